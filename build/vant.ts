@@ -1,0 +1,45 @@
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import type { Plugin } from 'vite'
+
+const iconStyle = 'node_modules/vant/es/icon/index.css'
+const fontFolder = 'node_modules/.cache/kit-icons'
+
+/**
+ * Brings the style of every control that a file imports from the kit, and keeps the kit's icon font out of the
+ * style sheet: it becomes a file of its own, fetched only where one of its icons is drawn.
+ */
+export function vant(): Plugin {
+  return {
+    name: 'vant',
+    enforce: 'pre',
+    buildStart() {
+      const font = /base64,([^)"']+)/.exec(readFileSync(iconStyle, 'utf8'))?.[1]
+      if (!font) throw new Error('The icon font of the kit was not found in its style')
+      mkdirSync(fontFolder, { recursive: true })
+      writeFileSync(`${fontFolder}/icons.woff2`, Buffer.from(font, 'base64'))
+    },
+    transform(code, id) {
+      if (id.endsWith(iconStyle)) {
+        return code
+          .replace(/url\(data:font[^)]*\)/, 'url(../../../.cache/kit-icons/icons.woff2)')
+          .replace(/,\s*url\(\/\/[^)]*\)\s*format\([^)]*\)/g, '')
+      }
+      if (id.includes('node_modules') || !/\.(vue|ts)$/.test(id)) return
+      const names = [...code.matchAll(/import \{([^}]*)\} from 'vant'/g)].flatMap((found) => found[1]?.split(',') ?? [])
+      if (!names.length) return
+      const imports = names.map((name) => styleOf(name.trim().replace(/ as .*/, ''))).join('')
+      const scriptStart = id.endsWith('.vue') ? (/<script[^>]*>/.exec(code)?.[0] ?? '') : ''
+      return scriptStart ? code.replace(scriptStart, scriptStart + imports) : imports + code
+    },
+  }
+}
+
+/** `SwipeItem` is styled by "swipe-item", `showToast` by "toast"; settings and types have no style. */
+function styleOf(name: string): string {
+  if (!name || name.startsWith('type ') || /^set|DefaultOptions$/.test(name)) return ''
+  const control = name
+    .replace(/^(show|close)(Loading|Confirm)?/, '')
+    .replace(/\B[A-Z]/g, '-$&')
+    .toLowerCase()
+  return `import 'vant/es/${control}/style/index.mjs';`
+}

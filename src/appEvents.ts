@@ -1,0 +1,13 @@
+import { createEmitter } from '@/platform/emitter'
+
+/** What pages tell each other, wherever they are: an event's name and what it carries. */
+export interface AppEvents {
+  appShow: void
+  appHide: void
+  /** A tab of the home shell, by its index. */
+  switchTab: number
+  /** Somebody liked an item (`type` 1) or took the like back (2). */
+  global_like_event: { id: string; genre: string | number; type: 1 | 2; from: string }
+}
+
+export const appEvents = createEmitter<AppEvents>()

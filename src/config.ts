@@ -1,0 +1,73 @@
+/**
+ * Every fixed setting of the app. What differs between deployments comes from the build's environment or, where a
+ * backend serves the page, from the settings that it writes into it. The local backend reads this file too.
+ */
+interface Settings {
+  BASE_URL: string
+  MALL_BASE_URL: string
+  IM_BASE_URL: string
+  BUCKET_URL: string
+  IM_IP: string
+  IM_PORT: string
+  IM_HTTP_BASE: string
+  AI_URL: string
+}
+
+declare global {
+  var appSettings: Partial<Settings> | undefined
+}
+
+/** The server has no build environment, a test has no page: both then work with the development values. */
+const environment = (import.meta.env ?? {}) as Record<string, string | undefined>
+const origin = globalThis.location?.origin ?? 'http://127.0.0.1:8080'
+
+function setting(name: keyof Settings, development: string): string {
+  return globalThis.appSettings?.[name] ?? environment['VITE_' + name] ?? development
+}
+
+export const BASE_URL = setting('BASE_URL', origin + '/api/main')
+export const MALL_BASE_URL = setting('MALL_BASE_URL', origin + '/api/mall')
+export const IM_BASE_URL = setting('IM_BASE_URL', origin + '/api/im')
+
+/** Salt of the request signature, shared with the servers. */
+export const sign = environment.VITE_SIGN ?? 'paws share'
+
+export const SCHEME = environment.VITE_SCHEME ?? ''
+export const H5_BASE = environment.VITE_H5_BASE ?? origin + '/#'
+export const ORIGIN_ID = ''
+export const PRODUCT_ID = ''
+
+export const Bucket = environment.VITE_BUCKET ?? 'lumeko-local'
+export const Region = 'ap-guangzhou'
+/** Endpoint of the bucket; the provider's host is built from bucket and region, the local one is handed over. */
+export const BUCKET_URL = setting('BUCKET_URL', origin + '/bucket')
+export const cloudSpaceConfig = { provider: '', spaceId: '', clientSecret: '' }
+
+export const storageKey = {
+  sessionUserInfo: 'sessionUserInfo',
+  sessionShopInfo: 'sessionShopInfo',
+  token: 'token',
+  userId: 'userId',
+  cart: 'shoppingCart',
+} as const
+
+export const unauthPath = '/pages/login/login-yzm'
+export const homePath = '/pages/home/home'
+
+export const IMConfig = {
+  protocol: 'ws://',
+  IP: setting('IM_IP', globalThis.location?.hostname ?? '127.0.0.1'),
+  port: setting('IM_PORT', '8084'),
+  method: 'GET',
+  httpBase: setting('IM_HTTP_BASE', origin + '/api/im'),
+}
+
+export const STAFF = { WEBSITE: '', H5: '', QQ: '', EMAIL: '', ABOUTURL: '' }
+export const templates = { follow: '', praise: '', comment: '', petBirthday: '', petAnniversary: '' }
+export const agora = { appId: '' }
+export const amapKey = environment.VITE_AMAP_KEY ?? '0'.repeat(32)
+
+/** Sent by `sendMobileCode` when its caller names no picture code. */
+export const defaultImageCode = environment.VITE_IMAGE_CODE ?? '1234'
+
+export const appVersion = { version: '2.8.8', versionCode: 288 }

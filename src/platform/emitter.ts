@@ -1,0 +1,67 @@
+/**
+ * Named events with a payload. Whoever subscribes gets back the function that ends it. A handler that throws stops
+ * neither the others nor the sender, and one that is added or removed during an event changes only the next one.
+ */
+export interface Emitter<Events> {
+  on<Name extends keyof Events>(name: Name, handler: (payload: Events[Name]) => void): () => void
+  emit<Name extends keyof Events>(name: Name, ...payload: Events[Name] extends void ? [] : [Events[Name]]): void
+}
+
+type Handler = (payload: unknown) => void
+
+export function createEmitter<Events>(): Emitter<Events> {
+  const handlers = new Map<keyof Events, Set<Handler>>()
+  return {
+    on(name, handler) {
+      const own: Handler = (payload) => handler(payload as Events[typeof name])
+      handlers.set(name, (handlers.get(name) ?? new Set()).add(own))
+      return () => handlers.get(name)?.delete(own)
+    },
+    emit(name, ...[payload]) {
+      for (const handler of [...(handlers.get(name) ?? [])]) {
+        try {
+          handler(payload)
+        } catch (error) {
+          reportError(error)
+        }
+      }
+    },
+  }
+}
+
+/**
+ * One end of the channel between a page and its opener. What one end sends before the other listens is kept and
+ * delivered when it does.
+ */
+export interface ChannelEnd {
+  on<Payload = void>(name: string, handler: (payload: Payload) => void): void
+  emit(name: string, payload?: unknown): void
+}
+
+export function createChannel(): [ChannelEnd, ChannelEnd] {
+  const [here, there] = [new Mailbox(), new Mailbox()]
+  const end = (inbox: Mailbox, outbox: Mailbox): ChannelEnd => ({
+    on: (name, handler) => inbox.listen(name, handler as Handler),
+    emit: (name, payload) => outbox.deliver(name, payload),
+  })
+  return [end(here, there), end(there, here)]
+}
+
+class Mailbox {
+  private readonly handlers = new Map<string, Handler>()
+  private readonly waiting: { name: string; payload: unknown }[] = []
+
+  listen(name: string, handler: Handler) {
+    this.handlers.set(name, handler)
+    for (const letter of this.waiting.filter((each) => each.name === name)) {
+      this.waiting.splice(this.waiting.indexOf(letter), 1)
+      handler(letter.payload)
+    }
+  }
+
+  deliver(name: string, payload: unknown) {
+    const handler = this.handlers.get(name)
+    if (handler) handler(payload)
+    else this.waiting.push({ name, payload })
+  }
+}

@@ -1,0 +1,87 @@
+/**
+ * The phone's HTTP client. `request` sends a text exactly as it gets it and gives back whatever the server answered,
+ * whatever its status; it rejects only when the transfer failed or took longer than a minute.
+ */
+export const timeLimit = 60_000
+
+export interface HttpRequest {
+  url: string
+  method?: string
+  header?: Record<string, string>
+  body?: string
+}
+
+export interface HttpResponse {
+  /** The body: read as JSON where it is JSON, else its text. */
+  data: unknown
+  statusCode: number
+  header: Record<string, string>
+}
+
+export async function request({ url, method = 'POST', header, body }: HttpRequest): Promise<HttpResponse> {
+  const response = await fetch(url, { method, headers: header, body, signal: AbortSignal.timeout(timeLimit) })
+  const text = await response.text()
+  return { data: readBody(text), statusCode: response.status, header: Object.fromEntries(response.headers) }
+}
+
+function readBody(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+export interface TransferProgress {
+  /** Whole percent, 0 to 100. */
+  progress: number
+  bytesDone: number
+  bytesExpected: number
+}
+
+export interface Upload {
+  url: string
+  file: Blob
+  fileName: string
+  /** Sent before the file, in this order. */
+  fields?: Record<string, string>
+  header?: Record<string, string>
+  onProgress?: (progress: TransferProgress) => void
+}
+
+/** Posts a form whose last part, "file", is the file. */
+export function upload({ url, file, fileName, fields = {}, header = {}, onProgress }: Upload): Promise<{ text: string; statusCode: number }> {
+  const form = new FormData()
+  for (const [name, value] of Object.entries(fields)) form.append(name, value)
+  form.append('file', file, fileName)
+  return new Promise((resolve, reject) => {
+    const transfer = new XMLHttpRequest()
+    transfer.open('POST', url)
+    transfer.timeout = timeLimit
+    for (const [name, value] of Object.entries(header)) transfer.setRequestHeader(name, value)
+    transfer.upload.onprogress = (event) => onProgress?.(progressOf(event.loaded, event.total))
+    transfer.onload = () => resolve({ text: transfer.responseText, statusCode: transfer.status })
+    transfer.onerror = transfer.ontimeout = () => reject(new Error('The upload failed'))
+    transfer.send(form)
+  })
+}
+
+/** Fetches a file; `onProgress` also gets the function that stops it, after which the download rejects. */
+export async function download(url: string, onProgress?: (progress: TransferProgress, abort: () => void) => void): Promise<{ file: Blob; statusCode: number }> {
+  const stopper = new AbortController()
+  const response = await fetch(url, { signal: AbortSignal.any([stopper.signal, AbortSignal.timeout(timeLimit)]) })
+  const expected = Number(response.headers.get('content-length') ?? 0)
+  const parts: Uint8Array<ArrayBuffer>[] = []
+  let done = 0
+  const reader = response.body?.getReader()
+  for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
+    parts.push(part.value)
+    done += part.value.length
+    onProgress?.(progressOf(done, expected), () => stopper.abort())
+  }
+  return { file: new Blob(parts, { type: response.headers.get('content-type') ?? '' }), statusCode: response.status }
+}
+
+function progressOf(bytesDone: number, bytesExpected: number): TransferProgress {
+  return { progress: bytesExpected ? Math.round((100 * bytesDone) / bytesExpected) : 0, bytesDone, bytesExpected }
+}

@@ -1,0 +1,43 @@
+import { markRaw, shallowReactive, type Component } from 'vue'
+import { topPage } from './pageStack'
+
+/**
+ * What lies over the pages for a moment and gives an answer: sheets, pickers, viewers, the phone's own screens. The
+ * component emits `answer` once; going back or closing its page answers with nothing.
+ */
+export interface Layer {
+  id: number
+  component: Component
+  props: object
+  answer: (value?: unknown) => void
+}
+
+export const layers: Layer[] = shallowReactive([])
+let lastId = 0
+
+export function openLayer<Answer>(component: Component, props: object = {}): Promise<Answer | undefined> {
+  const page = topPage()
+  return new Promise((resolve) => {
+    const layer: Layer = {
+      id: ++lastId,
+      component: markRaw(component),
+      props,
+      answer(value) {
+        const place = layers.indexOf(layer)
+        if (place < 0) return
+        layers.splice(place, 1)
+        page?.hooks.unload.delete(close)
+        page?.backGuards.splice(page.backGuards.indexOf(stay), 1)
+        resolve(value as Answer | undefined)
+      },
+    }
+    const close = () => layer.answer()
+    const stay = (source: string) => {
+      close()
+      return source === 'button'
+    }
+    page?.hooks.unload.add(close)
+    page?.backGuards.push(stay)
+    layers.push(layer)
+  })
+}

@@ -1,0 +1,29 @@
+import { shallowReactive } from 'vue'
+
+/**
+ * Short messages over everything else: a toast that goes by itself, or a loading mark that takes every tap until it
+ * is taken away or a toast replaces it.
+ */
+export type NoticeIcon = 'none' | 'success' | 'error' | 'loading'
+
+export const notice = shallowReactive<{ text: string; icon: NoticeIcon; isShown: boolean }>({ text: '', icon: 'none', isShown: false })
+let timer = 0
+
+export function showToast(text: string, { duration = 1500, icon = 'none' }: { duration?: number; icon?: NoticeIcon } = {}): void {
+  clearTimeout(timer)
+  Object.assign(notice, { text, icon, isShown: true })
+  timer = window.setTimeout(hide, duration)
+}
+
+export function showLoading(text = ''): void {
+  clearTimeout(timer)
+  Object.assign(notice, { text, icon: 'loading', isShown: true })
+}
+
+export function hideLoading(): void {
+  if (notice.icon === 'loading') hide()
+}
+
+function hide(): void {
+  notice.isShown = false
+}

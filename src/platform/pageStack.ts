@@ -1,0 +1,182 @@
+import { shallowReactive, type Component } from 'vue'
+import { createChannel, type ChannelEnd } from './emitter'
+import { followPages, type HistoryEntry, type HistoryFollower } from './pageHistory'
+
+/**
+ * The open pages, lowest first; the last one is what the user sees. Pages change at once in memory, the browser's
+ * history follows. Lower pages stay alive. After a reload they are asleep: known by their address, made again when
+ * they are on top.
+ */
+export type PageQuery = Record<string, string>
+
+export interface OpenPage {
+  readonly id: string
+  readonly route: string
+  readonly query: PageQuery
+  /** The channel to the page that opened this one. */
+  readonly opener: ChannelEnd
+  readonly hooks: { [Moment in PageMoment]: Set<() => void> }
+  /** Asked from the latest to the earliest; true means that the page stays. */
+  readonly backGuards: ((source: BackSource) => boolean)[]
+  isAwake: boolean
+}
+
+export type PageMoment = 'show' | 'hide' | 'unload'
+/** Whether the user went back by the phone's own control or a control of the page did. */
+export type BackSource = 'button' | 'code'
+
+export interface PageTable {
+  /** The page of every start: going back from it leaves the app. */
+  entry: string
+  has(route: string): boolean
+  /** The page's component, at once where its code is here already. */
+  load(route: string): Component | Promise<Component>
+}
+
+export const pages: OpenPage[] = shallowReactive([])
+
+let table: PageTable
+let browser: HistoryFollower
+
+export function startPages(pageTable: PageTable): void {
+  table = pageTable
+  browser = followPages({
+    pages: () => pages.map(({ id, route, query }) => ({ id, address: addressOf(route, query) })),
+    onTravel: travel,
+    onAddress: (address) => openPage(...readAddress(address)),
+  })
+  const stored = browser.stored().filter(({ address }) => table.has(readAddress(address)[0]))
+  if (stored.length) pages.push(...stored.map(wakeable))
+  else {
+    const [route, query] = readAddress(location.hash.replace(/^#\/?/, ''))
+    pages.push(table.has(route) ? createPage(route, query)[0] : createPage(table.entry)[0])
+  }
+  show()
+}
+
+export function pageTable(): PageTable {
+  return table
+}
+
+export function topPage(): OpenPage | undefined {
+  return pages.at(-1)
+}
+
+/** Opens a page above the others and gives the channel to it; a route that nobody knows opens nothing. */
+export function openPage(route: string, query?: PageQuery): ChannelEnd | undefined {
+  return change(route, query, () => topPage()?.hooks.hide.forEach(call))
+}
+
+/** Opens a page in place of the one on top. */
+export function replacePage(route: string, query?: PageQuery): ChannelEnd | undefined {
+  return change(route, query, () => close(1))
+}
+
+/** Closes every page and starts again with this one. */
+export function relaunch(route: string, query?: PageQuery): ChannelEnd | undefined {
+  return change(route, query, () => close(pages.length))
+}
+
+/**
+ * Closes pages from the top, asking each. False when one refused or when that many aren't there: the entry page is
+ * left only by leaving the app.
+ */
+export function back(count = 1, source: BackSource = 'code'): boolean {
+  const hasClosed = count < pages.length && closeAsking(count, source)
+  show()
+  return hasClosed
+}
+
+function change(route: string, query: PageQuery = {}, makeRoom: () => void): ChannelEnd | undefined {
+  const path = route.replace(/^\//, '')
+  if (!table.has(path)) return
+  makeRoom()
+  const [page, end] = createPage(path, query)
+  pages.push(page)
+  show()
+  return end
+}
+
+function createPage(route: string, query: PageQuery = {}, id = newId()): [OpenPage, ChannelEnd] {
+  const [end, opener] = createChannel()
+  const hooks = { show: new Set<() => void>(), hide: new Set<() => void>(), unload: new Set<() => void>() }
+  return [shallowReactive({ id, route, query, opener, hooks, backGuards: [], isAwake: false }), end]
+}
+
+/** Unlike any id that a reload brings back. */
+function newId(): string {
+  return `${Date.now().toString(36)}-${(pagesMade += 1)}`
+}
+let pagesMade = 0
+
+function wakeable({ id, address }: HistoryEntry): OpenPage {
+  return createPage(...readAddress(address), id)[0]
+}
+
+function closeAsking(count: number, source: BackSource): boolean {
+  for (let closed = 0; closed < count; closed++) {
+    const guards = topPage()?.backGuards ?? []
+    if ([...guards].reverse().some((refuses) => refuses(source))) return false
+    close(1)
+  }
+  return true
+}
+
+function close(count: number): void {
+  for (const page of pages.slice(pages.length - count).reverse()) {
+    page.hooks.unload.forEach(call)
+    pages.pop()
+  }
+}
+
+/** The user went through the browser's history: what the entry lacks closes, what it has beyond sleeps. */
+function travel(entries: HistoryEntry[]): void {
+  const shared = entries.findIndex(({ id }, index) => id !== pages[index]?.id)
+  const kept = shared < 0 ? entries.length : shared
+  if (closeAsking(Math.max(pages.length - kept, 0), 'button')) pages.push(...entries.slice(kept).map(wakeable))
+  show()
+}
+
+let shown: OpenPage | undefined
+
+function show(): void {
+  const page = topPage()
+  browser.follow()
+  if (!page || page === shown) return
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+  shown = page
+  if (page.isAwake) page.hooks.show.forEach(call)
+  page.isAwake = true
+}
+
+function call(hook: () => void): void {
+  try {
+    hook()
+  } catch (error) {
+    reportError(error)
+  }
+}
+
+export function addressOf(route: string, query: PageQuery): string {
+  const pairs = Object.entries(query).map(([name, value]) => `${name}=${encodeURIComponent(value)}`)
+  return pairs.length ? `${route}?${pairs.join('&')}` : route
+}
+
+/** Splits an address at the first "?", each "&" and a pair's first "="; what can't be decoded stays as it is. */
+export function readAddress(address: string): [route: string, query: PageQuery] {
+  const [route = '', ...rest] = address.replace(/^\//, '').split('?')
+  const query: PageQuery = {}
+  for (const pair of rest.join('?').split('&').filter(Boolean)) {
+    const [name = '', ...value] = pair.split('=')
+    query[name] = decoded(value.join('='))
+  }
+  return [route, query]
+}
+
+function decoded(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}

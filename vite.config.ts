@@ -1,0 +1,21 @@
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import icons from 'unplugin-icons/vite'
+import { defineConfig } from 'vitest/config'
+import { settings } from './build/settings.ts'
+import { vant } from './build/vant.ts'
+
+const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
+
+export default defineConfig({
+  plugins: [vant(), vue(), icons({ compiler: 'vue3', scale: 1 }), settings()],
+  resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
+  build: { target: ['chrome100', 'safari15.4'], assetsInlineLimit: 2048, modulePreload: { polyfill: false } },
+  worker: { format: 'es' },
+  server: { proxy: Object.fromEntries(['/api', '/bucket', '/world'].map((path) => [path, backend])) },
+  test: {
+    include: ['{src,server,build}/**/*.test.ts'],
+    environment: 'happy-dom',
+    restoreMocks: true,
+  },
+})
