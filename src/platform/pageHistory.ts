@@ -34,6 +34,7 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
   let entries: (HistoryEntry | undefined)[] = [...stackOf(history.state)]
   let position = Math.max(entries.length - 1, 0)
   let isRunning = false
+  let hasNews = false
   let ownStepDone: (() => void) | undefined
 
   window.addEventListener('popstate', (event) => {
@@ -84,9 +85,17 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
   }
 
   async function follow() {
+    hasNews = true
     if (isRunning) return
     isRunning = true
-    await catchUp().finally(() => (isRunning = false))
+    try {
+      while (hasNews) {
+        hasNews = false
+        await catchUp()
+      }
+    } finally {
+      isRunning = false
+    }
   }
 
   return { follow: () => void follow(), stored: () => stackOf(history.state) }

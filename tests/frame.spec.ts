@@ -1,0 +1,115 @@
+import { expect, test, type Page } from '@playwright/test'
+import { createServer, type ViteDevServer } from 'vite'
+
+let server: ViteDevServer
+let address: string
+
+test.beforeAll(async () => {
+  server = await createServer({ root: 'tests/frame', configFile: 'vite.config.ts', server: { port: 0, hmr: false }, logLevel: 'error' })
+  await server.listen()
+  address = server.resolvedUrls?.local[0] ?? ''
+})
+test.afterAll(() => server.close())
+
+const title = (page: Page) => page.locator('.page:not(.is-under) h1')
+const tap = (page: Page, name: string) => page.locator('.page:not(.is-under)').getByRole('button', { name, exact: true }).click()
+const log = (page: Page) => page.evaluate(() => (window as unknown as { log: string[] }).log.splice(0))
+
+test('pages keep their state and place, and are told what happens to them in order', async ({ page }) => {
+  await page.goto(address)
+  await page.getByLabel('home').fill('typed')
+  await page.locator('.scroll-area').evaluate((box) => (box.scrollTop = 300))
+  expect(await log(page)).toEqual(['home load', 'home show'])
+  await page.evaluate(() => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage('list'))
+  await expect(title(page)).toHaveText('list {}')
+  expect(await log(page)).toEqual(['home hide', 'list load', 'list show'])
+  await page.goBack()
+  await expect(title(page)).toHaveText('home {}')
+  expect(await log(page)).toEqual(['list unload', 'home show'])
+  expect(await page.locator('.scroll-area').evaluate((box) => box.scrollTop)).toBe(300)
+  await expect(page.getByLabel('home')).toHaveValue('typed')
+})
+
+test('the address carries the page: reload, forward and a shared link open it with its exact values', async ({ page, context }) => {
+  await page.goto(address)
+  await tap(page, 'list')
+  const shown = 'list {"of":"a&b=c?d#e%"}'
+  await expect(title(page)).toHaveText(shown)
+  await page.reload()
+  await expect(title(page)).toHaveText(shown)
+  await page.goBack()
+  await expect(title(page)).toHaveText('home {}')
+  await page.goForward()
+  await expect(title(page)).toHaveText(shown)
+  const shared = await context.newPage()
+  await shared.goto(page.url())
+  await expect(title(shared)).toHaveText(shown)
+  const lost = await context.newPage()
+  await lost.goto(address + '#/nowhere?x=1')
+  await expect(title(lost)).toHaveText('home {}')
+})
+
+test('a page that refuses to go stays, also for the back button, and lets go later', async ({ page }) => {
+  await page.goto(address)
+  await tap(page, 'form')
+  await page.getByLabel('form').fill('half a sentence')
+  for (const leave of [() => page.goBack(), () => tap(page, 'back')]) {
+    await leave()
+    await expect(page.getByLabel('form')).toHaveValue('half a sentence')
+    await expect(page).toHaveURL(/#\/form$/)
+  }
+  await page.goBack()
+  await expect(title(page)).toHaveText('home {}')
+  await expect(page).toHaveURL(/#\/home$/)
+})
+
+test('going back closes what lies over the page first', async ({ page }) => {
+  await page.goto(address)
+  await tap(page, 'list')
+  await tap(page, 'sheet')
+  await log(page)
+  await page.goBack()
+  await expect(page.locator('.sheet')).toHaveCount(0)
+  await expect(title(page)).toContainText('list')
+  expect(await log(page)).toEqual(['sheet closed'])
+  await expect(page).toHaveURL(/#\/list/)
+  await tap(page, 'sheet')
+  await tap(page, 'back')
+  await expect(title(page)).toHaveText('home {}')
+  await expect(page.locator('.sheet')).toHaveCount(0)
+})
+
+test('code that arrives late never covers what the user did meanwhile', async ({ page }) => {
+  await page.goto(address)
+  await tap(page, 'late')
+  await page.goBack()
+  await tap(page, 'list')
+  await page.waitForTimeout(600)
+  await expect(title(page)).toContainText('list')
+  expect((await log(page)).join()).not.toContain('late')
+})
+
+test('a broken page leaves the others usable', async ({ page }) => {
+  await page.goto(address + '#/broken')
+  await expect(page.getByText('页面没有打开')).toBeVisible()
+  await page.evaluate(() => (window as unknown as { stack: { relaunch(route: string): void } }).stack.relaunch('home'))
+  await tap(page, 'list')
+  await expect(title(page)).toContainText('list')
+})
+
+test('many quick moves end where the last one led, in the app and in the address', async ({ page }) => {
+  await page.goto(address)
+  await page.evaluate(() => {
+    const { openPage, back, replacePage, relaunch } = (window as unknown as { stack: Record<string, (...values: unknown[]) => void> }).stack
+    for (let round = 0; round < 5; round++) openPage?.('list', { n: String(round) })
+    back?.(3)
+    replacePage?.('form')
+    relaunch?.('home')
+    openPage?.('list', { n: 'last' })
+  })
+  await expect(page).toHaveURL(/#\/list\?n=last$/)
+  await expect(title(page)).toHaveText('list {"n":"last"}')
+  await page.goBack()
+  await expect(title(page)).toHaveText('home {}')
+  await expect(page).toHaveURL(/#\/home$/)
+})

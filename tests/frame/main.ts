@@ -1,0 +1,58 @@
+import { createApp, defineComponent, h, type Component } from 'vue'
+import '@/styles/base.css'
+import PageFrame from '@/platform/PageFrame.vue'
+import PhoneScreen from '@/platform/PhoneScreen.vue'
+import { openLayer } from '@/platform/layers'
+import { onBackPress, onHide, onLoad, onReachBottom, onShow, onUnload, usePage } from '@/platform/page'
+import { back, openPage, pages, relaunch, replacePage, startPages } from '@/platform/pageStack'
+
+/** A small app of plain pages on the real page frame. What happens to a page is written to `window.log`. */
+const log: string[] = []
+Object.assign(window, { log, stack: { openPage, back, replacePage, relaunch } })
+
+const button = (text: string, onClick: () => unknown) => h('button', { onClick }, text)
+const Sheet = defineComponent({ emits: ['answer'], setup: () => () => h('div', { class: 'sheet' }, 'sheet') })
+
+function page(name: string, parts: () => unknown[] = () => [], setup: () => void = () => {}): Component {
+  return defineComponent(() => {
+    const { query } = usePage()
+    onLoad(() => log.push(`${name} load`))
+    onShow(() => log.push(`${name} show`))
+    onHide(() => log.push(`${name} hide`))
+    onUnload(() => log.push(`${name} unload`))
+    setup()
+    return () => [
+      h('h1', `${name} ${JSON.stringify(query)}`),
+      h('input', { 'aria-label': name }),
+      button('list', () => openPage('list', { of: 'a&b=c?d#e%' })),
+      button('form', () => openPage('form')),
+      button('late', () => openPage('late')),
+      button('sheet', () => openLayer(Sheet).then(() => log.push('sheet closed'))),
+      button('back', () => back()),
+      ...(parts() as Component[]),
+    ]
+  })
+}
+
+const rows = Array.from({ length: 60 }, (_, index) => h('p', `row ${index}`))
+const components: Record<string, Component> = {
+  home: page('home', () => rows),
+  list: page('list', () => rows, () => onReachBottom((isByUser) => log.push(`list end ${isByUser}`))),
+  form: page('form', () => [], () => {
+    let asked = 0
+    onBackPress(() => (asked += 1) < 3)
+  }),
+  broken: defineComponent(() => {
+    throw new Error('This page is broken')
+  }),
+}
+
+startPages({
+  entry: 'home',
+  has: (route) => route === 'late' || route in components,
+  load: (route) => components[route] ?? new Promise((resolve) => setTimeout(() => resolve(page('late')), 400)),
+})
+createApp({
+  setup: () => () =>
+    h(PhoneScreen, () => pages.flatMap((each, index) => (each.isAwake ? h(PageFrame, { key: each.id, page: each, isTop: index === pages.length - 1 }) : []))),
+}).mount('#app')
