@@ -1,4 +1,4 @@
-import { createApp, defineComponent, h, type Component } from 'vue'
+import { createApp, defineComponent, h, type Component, type VNode } from 'vue'
 import '@/styles/base.css'
 import PageFrame from '@/platform/PageFrame.vue'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
@@ -13,7 +13,7 @@ Object.assign(window, { log, stack: { openPage, back, replacePage, relaunch } })
 const button = (text: string, onClick: () => unknown) => h('button', { onClick }, text)
 const Sheet = defineComponent({ emits: ['answer'], setup: () => () => h('div', { class: 'sheet' }, 'sheet') })
 
-function page(name: string, parts: () => unknown[] = () => [], setup: () => void = () => {}): Component {
+function page(name: string, parts: () => VNode[] = () => [], setup: () => void = () => {}): Component {
   return defineComponent(() => {
     const { query } = usePage()
     onLoad(() => log.push(`${name} load`))
@@ -29,7 +29,7 @@ function page(name: string, parts: () => unknown[] = () => [], setup: () => void
       button('late', () => openPage('late')),
       button('sheet', () => openLayer(Sheet).then(() => log.push('sheet closed'))),
       button('back', () => back()),
-      ...(parts() as Component[]),
+      ...parts(),
     ]
   })
 }
