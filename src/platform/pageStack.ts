@@ -19,6 +19,8 @@ export interface OpenPage {
   /** Asked from the latest to the earliest; true means that the page stays. */
   readonly backGuards: ((source: BackSource) => boolean)[]
   isAwake: boolean
+  /** Opened above another page by the user, so it comes in from the side. */
+  slidesIn: boolean
 }
 
 export type PageMoment = 'show' | 'hide' | 'unload'
@@ -64,7 +66,10 @@ export function topPage(): OpenPage | undefined {
 
 /** Opens a page above the others and gives the channel to it; a route that nobody knows opens nothing. */
 export function openPage(route: string, query?: PageQuery): ChannelEnd | undefined {
-  return change(route, query, () => topPage()?.hooks.hide.forEach(call))
+  const end = change(route, query, () => topPage()?.hooks.hide.forEach(call))
+  const page = topPage()
+  if (end && page) page.slidesIn = true
+  return end
 }
 
 /** Opens a page in place of the one on top. */
@@ -100,7 +105,7 @@ function change(route: string, query: PageQuery = {}, makeRoom: () => void): Cha
 function createPage(route: string, query: PageQuery = {}, id = newId()): [OpenPage, ChannelEnd] {
   const [end, opener] = createChannel()
   const hooks = { show: new Set<() => void>(), hide: new Set<() => void>(), unload: new Set<() => void>() }
-  return [shallowReactive({ id, route, query, opener, hooks, backGuards: [], isAwake: false }), end]
+  return [shallowReactive({ id, route, query, opener, hooks, backGuards: [], isAwake: false, slidesIn: false }), end]
 }
 
 /** Unlike any id that a reload brings back. */
