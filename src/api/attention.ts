@@ -1,0 +1,58 @@
+import { createLock, locked } from '@/utils/locked'
+import { post, rows } from './mainAjax'
+import type { Flag, Paging } from './records'
+import type { UserRow } from './user'
+
+/** A follow is known by its own id: following gives it, unfollowing takes it. The target is a user (1) or a pet (2). */
+export interface Acquaintance extends UserRow {
+  pendent: string
+  approve: Flag
+  sex: number
+  fansCount: number
+  profiles: string
+}
+
+export interface Followed extends Acquaintance {
+  /** The viewer's follow of this user, empty when none. */
+  attentionId: string
+}
+
+export interface Fan extends Acquaintance {
+  /** This user's follow of the listed person. */
+  followId: string
+  /** The viewer's follow of this user, empty when none. */
+  toFollowId: string
+  createDate: string
+}
+
+export interface Crony extends Acquaintance {
+  /** Set when the friend is already a member of the group that was asked about. */
+  groupRelId?: string
+}
+
+export interface BlackRecord {
+  id: string
+  toUserId: string
+}
+
+export const isFollow = (userId: string, type = 1) => post<string | undefined>('/attentionInfo/getByUserIdV2', { userId, type })
+export const follow = (toUserId: string, toType = 1) => post<string>('/attentionInfo/add', { toUserId, toType })
+export const unfollow = (id: string) => post('/attentionInfo/deleteV2', { id })
+
+/** Whom a user follows. */
+export const portalList = ({ toType = 1, userId, userName, pageNo = 1, pageSize = 10 }: Paging & { toType?: number; userId: string; userName?: string }) =>
+  rows<Followed>('/attentionInfo/portalList', { pageNo, pageSize, userName, toType, userId })
+export const fetchUserFans = ({ userId, userName, pageNo = 1, pageSize = 10 }: Paging & { userId: string; userName?: string }) =>
+  rows<Fan>('/attentionInfo/getPortalFansListV2', { toUserId: userId, userName, pageNo, pageSize })
+/** Whom the viewer may name in a text. */
+export const fetchAtUsers = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<Acquaintance>('/attentionInfo/atUserList', { pageNo, pageSize })
+export const fetchMyCronies = ({ gid, keyword, pageNo = 1, pageSize = 10 }: Paging & { gid?: string; keyword?: string }) =>
+  rows<Crony>('/attentionInfo/friendList', { groupId: gid, keyword, pageNo, pageSize })
+export const recUserDyanList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => post('/attentionInfo/recUserDyanList', { pageNo, pageSize })
+
+const blocking = createLock()
+export const addBlack = locked((toUserId: string) => post('/userBlacklist/add', { toUserId }), blocking)
+export const deleteByOne = locked((toUserId: string) => post('/userBlacklist/deleteByOne', { toUserId }), blocking)
+export const getBlack = locked((toUserId: string) => post<BlackRecord | undefined>('/userBlacklist/get', { toUserId }), blocking)
+export const removeBlack = locked((id: string) => post('/userBlacklist/delete', { id }))
+export const blacklist = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<BlackRecord>('/userBlacklist/list', { pageNo, pageSize })

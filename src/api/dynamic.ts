@@ -1,0 +1,251 @@
+import { createLock, locked } from '@/utils/locked'
+import { post, rows } from './mainAjax'
+import { isSet, parsed, withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
+import type { UserRow } from './user'
+import type { VoteInfo } from './vote'
+
+/** Where the review of a post, an article, a comment or an answer stands. */
+export const trialEnum = { reject: '0', pass: '1', trial: '2', retrial: '3' } as const
+
+export function isTrial(state: number | string): boolean {
+  return ([trialEnum.trial, trialEnum.retrial] as string[]).includes(String(state))
+}
+
+export interface DynamicInfo extends UserRow {
+  dynamicId: string
+  pendent?: string
+  approve: Flag
+  charm: number
+  /** Grams. */
+  canNumber: number
+  profiles: string
+  isAttention: Flag
+  /** The viewer's follow of the author, empty when none. */
+  attentionId: string
+  petId: string
+  /** "2" pictures, "3" a video. */
+  type: '2' | '3'
+  imageList: MediaItem[]
+  videoList: MediaItem[]
+  coverImage: string
+  /** Height of the video. */
+  height: number
+  title: string
+  /** Content markup. */
+  content: string
+  /** JSON text of the `Mention` list. */
+  at: string
+  topicList: { topicId: string; topicName: string }[]
+  /** Themes. */
+  circleList: { id: string; circleName: string }[]
+  circleId: string
+  circleName: string
+  /** The linked group chat. */
+  dyRelGroup?: { id: string; name: string; userCount: number }
+  addr: string
+  latitude?: number
+  longitude?: number
+  createDate: string
+  createRegion: string
+  /** One of `trialEnum`. */
+  isCheck: string
+  voteInfo?: VoteInfo
+  isPraise: Flag
+  praiseCount: number
+  commentCount: number
+  isStar: Flag
+  starCount: number
+  shareCount: number
+}
+
+/** What every card of a feed shows. */
+export interface CardFace extends UserRow {
+  coverImage: string
+  /** Pixels of the cover. */
+  width?: number
+  height?: number
+  /** Number of pictures. */
+  mediaCount?: number
+  title: string
+  /** Content markup. */
+  content: string
+  topicNames: string
+  addr: string
+  praiseCount: number
+  isPraise: Flag
+  isDelete?: Flag
+}
+
+export interface PostCard extends CardFace {
+  group: 'dynamic'
+  /** 2 pictures, 3 a video. */
+  type: 2 | 3
+  dynamicId: string
+}
+
+export interface ArticleCard extends CardFace {
+  group: 'article'
+  type?: undefined
+  articleId: string
+}
+
+export type FeedCard = PostCard | ArticleCard
+
+export interface PostRow extends DynamicInfo {
+  mention: Mention[]
+}
+
+type ReadByPlayer = 'dynamicId' | 'userId' | 'userName' | 'avatarUrl' | 'profiles' | 'content' | 'at' | 'coverImage' | 'voteInfo'
+type CountedByPlayer = 'isAttention' | 'isPraise' | 'praiseCount' | 'commentCount' | 'isStar' | 'starCount'
+
+/** A video as the player reads it. */
+export interface VideoRow extends Pick<DynamicInfo, ReadByPlayer | CountedByPlayer> {
+  mediaUrl: string
+}
+
+export interface PostDraft {
+  petId?: string
+  content: string
+  addr?: string
+  longitude?: number
+  latitude?: number
+  images?: MediaItem[]
+  videos?: MediaItem[]
+  /** Topic ids. */
+  topic?: string[]
+  mention?: Mention[]
+  /** The linked group chat. */
+  groupId?: string
+  voteInfo?: VoteInfo
+}
+
+export interface NewPost extends PostDraft {
+  /** Theme ids. */
+  circles?: string[]
+  circleId?: string
+  moduleId?: string
+}
+
+type SavedDraft = Pick<NewPost, 'content' | 'addr' | 'longitude' | 'latitude' | 'images' | 'videos' | 'circles'>
+
+/** The one draft that the server keeps for a user. */
+export interface DynamicDraft {
+  dynamicId: string
+  content: string
+  addr: string
+  longitude?: number
+  latitude?: number
+  /** "1" a picture, "2" a video. */
+  dynamicMedia: { type: '1' | '2'; mediaUrl: string }[]
+  /** The chosen themes. */
+  topicInfo: { id: string; circleName: string }[]
+}
+
+export interface ActivityInfo extends UserRow {
+  activityId: string
+  title: string
+  content: string
+  coverImage: string
+  topicInfos: { topicName: string }[]
+  topicNames: string
+  createDate: string
+  addr: string
+  commentCount: number
+  isJoin: Flag
+  /** The organiser. */
+  user: { userId: string; userName: string }
+  isPraise: Flag
+  praiseCount: number
+}
+
+interface CardOrder {
+  type?: string
+  sort?: string
+  order?: string
+}
+
+interface OfUser extends Paging {
+  userId: string
+}
+
+/** Asks for more of the same topics, without the post that is being read. */
+interface Related extends Paging {
+  /** Topic ids. */
+  topicList: string[]
+  dynamicId?: string
+}
+
+// Lists
+
+/** A card that can't be read is left out, so only an empty page means the end. */
+export const cardList = async ({ time, userId, pageNo = 1, pageSize = 10 }: Paging & { time?: string; userId?: string } = {}) => {
+  const texts = await rows<string>('/dynamicInfo/cardList', { time, pageNo, pageSize, userId })
+  return texts.map((text) => parsed<FeedCard>(text)).filter((card) => card !== undefined)
+}
+export const relatedList = ({ topicList, dynamicId, pageNo = 1, pageSize = 10 }: Related) =>
+  rows<PostCard>('/dynamicInfo/relatedList', { topicList, pageNo, pageSize, dynamicId }).then(asPosts)
+export const relatedVideos = ({ topicList, dynamicId, pageNo = 1, pageSize = 10 }: Related) =>
+  rows<VideoRow>('/dynamicInfo/relatedVideo', { topicList, pageNo, pageSize, dynamicId })
+export const userVideos = ({ userId, dynamicId, pageNo = 1, pageSize = 10 }: OfUser & { dynamicId?: string }) =>
+  rows<VideoRow>('/dynamicInfo/byUserRelatedVideo', { userId, pageNo, pageSize, dynamicId })
+export const getByTopicId = ({ topicId, sort, pageNo = 1 }: { topicId: string; sort?: string; pageNo?: number }) =>
+  rows<DynamicInfo>('/dynamicInfo/getByTopicId', { pageNo, topicId, sort }).then(withMentions)
+export const getByUserId = ({ userId, type, pageNo = 1, pageSize = 10 }: OfUser & { type?: string }) =>
+  rows<DynamicInfo>('/dynamicInfo/getByUserId', { userId, type, pageNo, pageSize }).then(withMentions)
+/** The posts that a user liked. */
+export const getPraiseByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) =>
+  rows<DynamicInfo>('/dynamicInfo/getPraiseByUserId', { userId, pageNo, pageSize }).then(withMentions)
+export const getPraiseByUserIdCount = ({ userId }: { userId: string }) =>
+  post('/dynamicInfo/getPraiseByUserIdCount', { userId }).then(Number)
+/** Posts of the users whom the viewer follows. */
+export const attentionList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
+  rows<DynamicInfo>('/dynamicInfo/attentionList', { pageNo, pageSize }).then(withMentions)
+export const pushList = ({ type, sort = 'weight', order = 'DESC', pageNo = 1 }: CardOrder & { pageNo?: number }) =>
+  post('/dynamicInfo/pushList', { pageNo, type, sort, order })
+export const getRealCards = ({ type, order, sort, longitude, latitude, pageNo = 1, pageSize = 10 }: CardOrder & Paging & { longitude?: number; latitude?: number }) =>
+  rows<PostCard>('/dynamicInfo/newCardList', { type, order, sort, longitude, latitude, pageNo, pageSize })
+    .then(asPosts)
+    .then((cards) => cards.map((card) => ({ ...card, isPraise: isSet(card.isPraise) })))
+/** The posts of a group chat. */
+export const getListByTopic = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id: string }) =>
+  rows<PostCard & { praiseId?: string }>('/dynamicInfo/getByGroupIdList', { id, pageNo, pageSize })
+    .then(asPosts)
+    .then((cards) => cards.map((card) => ({ ...card, isPraise: Boolean(card.praiseId) })))
+export const getBrowseHistory = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
+  rows<PostCard>('/dynamicViewLog/myList', { pageNo, pageSize }).then(asPosts)
+
+// One post
+
+export const getById = (id: string) => post<DynamicInfo>('/dynamicInfo/getByIdInfo', { id })
+export const remove = locked((id: string) => post('/dynamicInfo/delete', { id }))
+export const update = locked(({ mention, groupId, ...changed }: PostDraft & { dynamicId: string }) =>
+  post('/dynamicInfo/update', { ...changed, mentionList: mention, userGroupId: groupId }),
+)
+
+const publishing = createLock()
+/** The reply's `title` is what the writer reads, its `data` names the new post. */
+export const add = locked(
+  ({ mention = [], groupId, ...draft }: NewPost) =>
+    post<{ title: string; data: { id: string } }>('/dynamicInfo/add', { ...draft, mentionList: mention, userGroupId: groupId }),
+  publishing,
+)
+export const addDraft = locked((draft: SavedDraft) => post('/dynamicInfo/addDraft', draft), publishing)
+export const getDraft = () => post<DynamicDraft | null>('/dynamicInfo/getDraft')
+export const delDraft = (id: string) => post('/dynamicInfo/delDraft', { id })
+
+// Activities
+
+export const getActivitInfo = (activity: { id: string; userId: string }) => post<ActivityInfo>('/activityInfo/getById', activity)
+export const getActivitList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ActivityInfo>('/activityInfo/list', { pageNo, pageSize })
+export const getActivitListByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) =>
+  rows<ActivityInfo>('/activityInfo/list/user', { userId, pageNo, pageSize })
+export const joinActivity = (member: { userId: string; activityId: string }) => post('/activityInfo/joinActivity', member)
+export const quitActivity = (member: { userId: string; activityId: string }) => post('/activityInfo/quitActivity', member)
+
+function asPosts<Card extends object>(cards: Card[]) {
+  return cards.map((card) => ({ ...card, group: 'dynamic' as const }))
+}
+
+function withMentions(posts: DynamicInfo[]): PostRow[] {
+  return posts.map(withMention)
+}

@@ -1,0 +1,21 @@
+import { post, rows } from './mainAjax'
+import type { Paging } from './records'
+
+export interface BannerInfo {
+  imageUrl: string
+  href: string
+  /** How `href` opens: 0 a page, 1 outside the app, 2 in the web-page viewer. */
+  hrefType: number
+}
+
+export interface HomeMenu {
+  imageUrl: string
+  name: string
+}
+
+/** `type` is 1 for the home feed and 2 for the mall. */
+export const getBanner = ({ pageNo = 1, pageSize = 100, type = 1 }: Paging & { type?: number } = {}) =>
+  rows<BannerInfo>('/bannerInfo/list', { pageNo, pageSize, businessType: type })
+export const getCreatorBanner = () => rows<BannerInfo>('/bannerInfo/creatorList')
+export const getMenus = (businessType = 1) => rows<HomeMenu>('/homeMenu/list', { businessType })
+export const homeTopicGroups = () => post('/topicGroup/homeList')

@@ -1,0 +1,111 @@
+import { post, rows } from './mainAjax'
+import { parsed, type Paging } from './records'
+import type { UserRow } from './user'
+
+/** Notice categories. */
+export const types = { affiche: 1, interact: 2, comment: 3, dynamic: 4, article: 5, feed: 6, party: 7, follow: 8 } as const
+
+/** What a notice or a push is about. */
+export const tosEnum = { dynamic: 1, article: 2, comment: 3, pet: 4, like: 5, follow: 6, question: '问答', answer: '回答' } as const
+
+/** What happened; `dynamic` is a mention in a post. */
+export const tomEnum = { system: 1, like: 2, comment: 3, dynamic: 4, article: 5, feed: 6, party: 7, follow: 8, answer: '回答' } as const
+
+/** What exactly a notice is about; only the members that apply are there. */
+export interface NoticeItem {
+  /** The comment or reply that caused the notice. */
+  id?: string
+  /** Type "3" is a video post. */
+  dynInfo?: { id: string; type: string }
+  articleInfo?: { id: string }
+  questionReply?: { id: string }
+}
+
+interface NoticeRow extends UserRow {
+  id: string
+  /** One of `tomEnum`. */
+  type: number | string
+  /** One of `tosEnum`. */
+  businessType: number | string
+  businessId: string
+  content: string
+  /** Text of the item, in content markup, shown when it has no cover. */
+  coverText: string
+  coverImage: string
+  /** Seconds. */
+  createDate: number
+  isRead: '0' | '1'
+}
+
+/** A personal notice as servers send it. */
+export interface SentMessage extends NoticeRow {
+  /** JSON text of a `NoticeItem`. */
+  ext?: string
+}
+
+export interface SysMessage extends NoticeRow {
+  ext: NoticeItem
+}
+
+/** An announcement to everybody. */
+export interface SysNotice {
+  noticeId: string
+  /** A short label. */
+  noticeType: string
+  listClass: string
+  noticeTitle: string
+  /** HTML. */
+  noticeContent: string
+  /** The signature line. */
+  remark: string
+  createTime: string
+  href: string
+  /** How `href` opens: 0 a page, 1 outside the app, 2 in the web-page viewer. */
+  hrefType: number
+}
+
+export interface UnreadCount {
+  /** Likes and collections. */
+  praiseCount: number
+  /** Comments, replies and mentions. */
+  commentCount: number
+  /** New followers. */
+  fansCount: number
+}
+
+export interface Visitor extends UserRow {
+  lastLoginDate: string
+}
+
+/** `type` is one message type or several joined by ",". */
+type NoticeQuery = Paging & { type: number | string }
+
+export const getSysNotice = (pageNo = 1) => rows<SysNotice>('/sysNotice/list', { pageNo })
+
+/** The item's own fields lie on the row, its time is in milliseconds. */
+export const getUserNotice = async ({ type, pageNo = 1, pageSize = 10 }: NoticeQuery) => {
+  const messages = await rows<SentMessage>('/sysMessage/userList', { type, pageNo, pageSize })
+  return messages.map(({ ext, ...row }) => ({ ...row, createDate: row.createDate * 1000, ...parsed<NoticeItem>(ext) }))
+}
+
+export const getUserNoticeV2 = Object.assign(
+  async ({ type, pageNo = 1, pageSize = 10 }: NoticeQuery) =>
+    withItems(await rows<SentMessage>('/sysMessage/userListV2', { type, pageNo, pageSize })),
+  {
+    types: { system: 1, praise: 2, comment: 3, follow: 8 },
+    type2name: { 1: '系统消息', 2: '点赞', 3: '评论', 8: '关注' },
+  },
+)
+
+export const getUserNoticeV2Unread = async ({ type }: { type: number | string }) =>
+  withItems(await rows<SentMessage>('/sysMessage/userListV2Unread', { type }))
+
+export const visitLogByUserId = (userId: string) => rows<Visitor>('/sysMessage/visitLogByUserId', { userId })
+export const readStatus = (id: string) => post('/sysMessage/updateReadStatusV2', { id })
+export const getUnread = () => post<UnreadCount | undefined>('/sysMessage/userUnreadCount')
+/** Marks every notice of one or several types as read. */
+export const clearUnread = (id: number | string) => post('/sysMessage/batchUpRead', { id })
+
+function withItems(messages: SentMessage[]): SysMessage[] {
+  return messages.map((row) => ({ ...row, ext: parsed<NoticeItem>(row.ext) ?? {} }))
+}

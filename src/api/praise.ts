@@ -1,0 +1,23 @@
+import { locked } from '@/utils/locked'
+import { post, rows } from './mainAjax'
+import type { Paging } from './records'
+import type { UserRow } from './user'
+
+/** What can be liked, commented and reported. */
+export const genres = { dynamic: 1, article: 2, comment: 3, pet: 4, solution: '回答', question: '问题', discuss: '评论' } as const
+
+export interface PraiseLog extends UserRow {
+  profiles: string
+}
+
+interface Item {
+  id: string
+  genre: number | string
+}
+
+/** `type` 1 likes, 2 takes the like back. One like at a time for the whole app. */
+export const praise = locked(({ id, genre, type }: Item & { type: 1 | 2 }) =>
+  post('/praiseLog/add', { businessId: id, businessType: genre, operationType: type }),
+)
+export const getPraiseList = ({ id, genre, pageNo = 1, pageSize = 10 }: Item & Paging) =>
+  rows<PraiseLog>('/praiseLog/simpleList', { businessId: id, businessType: genre, pageNo, pageSize })

@@ -1,0 +1,50 @@
+/** What records of several families share. */
+
+/** A yes or no as servers send it; only 1, as a number or a text, is a yes. */
+export type Flag = boolean | 0 | 1 | '0' | '1'
+
+export function isSet(flag?: Flag | null): boolean {
+  return Number(flag) === 1
+}
+
+export interface Paging {
+  /** From 1. */
+  pageNo?: number
+  pageSize?: number
+}
+
+/** An uploaded picture or video; `smallUrl` is its reduced copy or its cover. */
+export interface MediaItem {
+  mediaUrl: string
+  smallUrl: string
+  width: number
+  height: number
+  /** A picture's place in its post, from 0. */
+  sortNo?: number
+}
+
+/** A user named in a text, one entry for each time. */
+export interface Mention {
+  userId: string
+  userName: string
+}
+
+/** Who is named in a text travels beside it as JSON text. */
+export function withMention<Row extends { at?: string }>(row: Row): Row & { mention: Mention[] } {
+  return { ...row, mention: parsed<Mention[]>(row.at) ?? [] }
+}
+
+/** Reads a JSON text inside a record. One that is broken counts as missing, so that it can't spoil a whole list. */
+export function parsed<Value>(text?: string | null): Value | undefined {
+  if (!text) return
+  try {
+    return JSON.parse(text) as Value
+  } catch (error) {
+    console.error('A record holds a text that is no JSON', error)
+  }
+}
+
+/** The named fields alone: what a call sends of a larger record. */
+export function pick<Row extends object, Name extends keyof Row>(row: Row, ...names: Name[]): Pick<Row, Name> {
+  return Object.fromEntries(names.map((name) => [name, row[name]])) as Pick<Row, Name>
+}

@@ -1,0 +1,50 @@
+import { locked } from '@/utils/locked'
+import type { CardFace } from './dynamic'
+import { post, rows } from './mainAjax'
+import type { Paging } from './records'
+
+/** What can be collected. */
+export const genres = { dynamic: 1, article: 2, eatery: 4 } as const
+
+/** A collected item as servers send it. */
+export interface StarRow extends CardFace {
+  businessId: string
+  businessType: number | string
+}
+
+export type UserStar = StarRow & ReturnType<typeof cardOf>
+
+interface Item {
+  id: string
+  genre: number
+}
+
+export const list = async ({ genre, pageNo = 1, pageSize = 10 }: Paging & { genre?: number }): Promise<UserStar[]> => {
+  const stars = await rows<StarRow>('/userStar/list', { businessType: genre, pageNo, pageSize })
+  return stars.map((row) => ({ ...row, ...cardOf(row) }))
+}
+/** `type` 0 collects, 1 takes the item out again. */
+export const add = locked(({ id, genre, type }: Item & { type: 0 | 1 }) => post('/userStar/add', { businessId: id, businessType: genre, type }))
+export const isLike = ({ id, genre }: Item) => post<boolean>('/userStar/isStar', { businessId: id, businessType: genre })
+
+interface Owner {
+  userId: string
+}
+export const myListCount = ({ userId }: Owner) => post('/userStar/myListCount', { userId }).then(Number)
+export const circleCount = ({ userId }: Owner) => post('/userStar/circleCount', { userId }).then(Number)
+export const topicCount = ({ userId }: Owner) => post('/userStar/topicCount', { userId }).then(Number)
+export const draftCount = ({ userId }: Owner) => post('/userStar/draftCount', { userId }).then(Number)
+
+/** What makes a collected item a card of a feed. */
+function cardOf({ businessId, businessType }: StarRow) {
+  switch (Number(businessType)) {
+    case genres.dynamic:
+      return { group: 'dynamic', dynamicId: businessId } as const
+    case genres.article:
+      return { group: 'article', articleId: businessId } as const
+    case genres.eatery:
+      return { group: 'eatery', id: businessId } as const
+    default:
+      return { group: undefined }
+  }
+}

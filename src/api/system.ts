@@ -1,0 +1,43 @@
+import { get, post, rows } from './mainAjax'
+import type { Flag } from './records'
+
+/** A switch that the server holds for the whole app. */
+export interface SysConfig {
+  configKey: string
+  configValue: string
+}
+
+export interface DictRow {
+  /** Text to show. */
+  dictLabel: string
+  /** Value to send. */
+  dictValue: string
+}
+
+export interface AppUpdate {
+  versionName: string
+  forceUpdate: Flag
+  /** 1 opens `apkUrl` outside the app on iOS, 2 restarts the app after installing. */
+  updateType: number
+  apkUrl: string
+  /** The package's size, as shown to the user. */
+  fileSize: string
+  upDesc: string
+}
+
+/** The picture of the start; `data` of its reply is the JSON text of this record. */
+export interface StartImage {
+  id: string
+  type: number
+  fileUrl: string
+  href: string
+  hrefType: number
+}
+
+export const getByKey = (key: string) => get<SysConfig | undefined>('/sysConfig/getByKey', { key })
+export const getBatchConfig = () => rows<SysConfig>('/sysConfig/list')
+export const getDict = (type: string) => get<DictRow[]>('/sysDictData/getByType', { type })
+/** `type` is 1 on Android and 2 on iOS, `version` the installed version's code. */
+export const latestVersion = (installed: { version: number | string; type: number }) => post<AppUpdate | undefined>('/appUpdate/news', installed)
+export const getStartImg = () => post<string | undefined>('/advertInfo/getStartImg')
+export const searchLog = (keywords: string, bizType: number) => post('/searchLog/add', { keywords, bizType })

@@ -1,0 +1,235 @@
+import { defaultImageCode } from '@/config'
+import { locked } from '@/utils/locked'
+import { get, post, rows } from './mainAjax'
+import type { PetInfo } from './pet'
+import { pick, type Flag, type Paging } from './records'
+import type { ShopInfo } from './shop'
+
+/** The logged-in user. */
+export interface UserInfo {
+  userId: string
+  /** The public number, shown on the user's card. */
+  userNum: number
+  userName: string
+  avatarUrl: string
+  /** Picture drawn over the avatar, empty when none. */
+  pendent: string
+  /** Set when the user is certified. */
+  approve: Flag
+  /** 1 male, 2 female, 0 not given. */
+  sex: number
+  /** The personal signature. */
+  profiles: string
+  /** Empty when no phone is bound. */
+  mobile: string
+  /** Points from which the level follows. */
+  charm: number
+  /** Grams. */
+  canNumber: number
+  attentionCount: number
+  fansCount: number
+  dynamicCount: number
+  praiseCount: number
+  starCount: number
+  /** The user's own invite code. */
+  spreadCode: string
+  /** 0 until the first order; true once the shop has asked for consent. */
+  hasOrder: number | boolean
+  province: string
+  city: string
+  country: string
+  language: string
+  aliPayId: string
+  weixinPayId: string
+}
+
+/** Another user, as the viewer sees them. */
+export interface UserProfile
+  extends Pick<UserInfo, 'userId' | 'userName' | 'userNum' | 'avatarUrl' | 'pendent' | 'approve' | 'sex' | 'profiles' | 'mobile'>,
+    Pick<UserInfo, 'province' | 'city' | 'charm' | 'canNumber' | 'attentionCount' | 'fansCount' | 'dynamicCount' | 'praiseCount'> {
+  /** Background of the user's page. */
+  bgImg: string
+  petList: PetInfo[]
+}
+
+const editableFields = [
+  ...(['userName', 'sex', 'avatarUrl', 'profiles', 'mobile', 'province', 'city', 'country', 'language'] as const),
+  ...(['aliPayId', 'weixinPayId'] as const),
+]
+
+const emptyConsumer = {
+  nickName: '',
+  gender: '',
+  avatarUrl: '',
+  mobile: '',
+  province: '',
+  city: '',
+  country: '',
+  language: '',
+  aliPayId: '',
+  weixinPayId: '',
+}
+type ConsumerInfo = Partial<typeof emptyConsumer>
+
+export interface UserRow {
+  userId: string
+  userName: string
+  avatarUrl: string
+}
+
+export interface SuggestedUser extends UserRow {
+  approve: Flag
+  desc: string
+  isAttention: Flag
+  /** The viewer's follow record, empty when there is none; servers use either name. */
+  attentionId?: string
+  toFollowId?: string
+}
+
+export interface NearbyUser extends UserRow {
+  sex: number
+  profiles: string
+  /** Metres. */
+  distance: number
+  petList: PetInfo[]
+}
+
+export interface LoginReply {
+  token: string
+  userInfo: UserInfo
+  hasOrder: number
+  shopInfo?: ShopInfo
+}
+
+/** Verification calls succeed even when they refuse: `message` then says why. */
+export interface CodeReply {
+  status: boolean
+  message: string
+  /** Seconds until another code may be asked for. */
+  time?: number
+}
+
+export interface SignState {
+  /** Whether the user has signed in today. */
+  sign: boolean
+  /** What today's sign-in gives. */
+  canVal: number
+}
+
+export interface DeviceReport {
+  /** The push service's name for this phone. */
+  pushId: string
+  brand: string
+  platform: string
+  model: string
+  system: string
+  event: 'start' | 'login'
+  deviceId: string
+}
+
+export interface AuthRequest {
+  /** 1 person, 2 organisation. */
+  authType: number
+  name: string
+  link: string
+  address: string
+  truename: string
+  mobile: string
+  email: string
+  authDesc: string
+}
+
+export interface AuthStatus {
+  /** 3 while a request is under review. */
+  isAuth: number
+  reason: string
+}
+
+export interface DestroyStatus {
+  /** 1 submitted, 2 rejected, 3 done. */
+  status: number
+  rejectReason: string
+}
+
+interface MobileCode {
+  mobile: string
+  verCode: string
+}
+
+interface CodeRequest {
+  mobile: string
+  /** What the code is for: "login", "bindMob" or "resetPwd". */
+  type?: string
+  imgCode?: string
+  imgToken?: string
+}
+
+interface Place {
+  longitude: number
+  latitude: number
+}
+
+// Ways in
+
+export const loginOrRegister = locked((code: MobileCode) => post<LoginReply>('/login/loginOrRegister', code))
+export const passLoginOrRegister = locked((form: { mobile: string; password: string }) => post<LoginReply>('/login/passLoginOrRegister', form))
+export const quickLogin = locked((grant: { openid: string; accessToken: string }) => post<LoginReply>('/login/phoneFast', grant))
+export const wxAppLogin = locked((code: string) => post<LoginReply>('/login/wxAppLogin', { code }))
+export const code2Session = locked((grant: { jsCode: string; encryptedData: string; iv: string }) => post<LoginReply>('/login/code2SessionV2', grant))
+export const emailLoginOrRegister = (code: { mail: string; verCode: string }) => post<LoginReply>('/login/mailLoginOrRegister', code)
+export const login = locked((code: MobileCode) => post<LoginReply>('/login/', code))
+export const register = locked(({ invite, ...code }: MobileCode & { invite?: string }) =>
+  post<LoginReply>('/login/register', { ...code, spreadCode: invite }),
+)
+export const logout = () => post('/login/quit')
+
+// Codes and captchas
+
+export const mustCaptcha = ({ mobile, type = 'login' }: CodeRequest) => post<boolean>('/sms/isVrCode', { mobile, type })
+export const getImageCode = () => post<{ imageBase64: string; token: string }>('/login/getImageCode')
+export const sendSms = ({ type = 'login', ...request }: CodeRequest) => post<CodeReply>('/sms/sendSms', { type, ...request })
+export const sendSmsNew = (request: CodeRequest) => post<CodeReply>('/sms/sendSmsNew', request)
+export const checkCode = (code: { mobile: string; smsCode: string }) => post<CodeReply>('/sms/checkCode', code)
+export const sendMobileCode = ({ type = 'login', imageCode = defaultImageCode, ...request }: { mobile: string; type?: string; imageCode?: string; imageToken?: string }) =>
+  post('/login/sendMobileCode', { type, imageCode, ...request })
+export const emailMustCaptcha = (request: { mail: string; type: string }) => post<boolean>('/mail/isVrCode', request)
+export const getEmailImgCode = () => post('/mail/getImageCode')
+export const sendEmailSecret = ({ type = 'login', ...request }: { mail: string; type?: string; imgCode?: string; imgToken?: string }) =>
+  post('/mail/send', { type, ...request })
+export const decodeEmailSecret = ({ verCode, ...code }: { mail: string; type: string; verCode: string }) =>
+  post('/mail/verifyCodeToken', { ...code, verifyCode: verCode })
+
+// The user's own account
+
+export const getUserInfo = () => get<{ userInfo: UserInfo; tagList: unknown[]; shopInfo?: ShopInfo | null }>('/user/getUserInfo')
+export const refreshUserInfo = () => post('/user/refreshUserInfo')
+export const saveUserInfo = locked((user: Partial<UserInfo>) => post('/user/saveUserInfo', pick(user, ...editableFields)))
+export const updateInfo = locked((info: ConsumerInfo) => post('/user/updateConsumerInfo', { ...emptyConsumer, ...info }))
+export const updateConsumerInfo = (info: ConsumerInfo) => post('/user/updateConsumerInfo', info)
+export const setMyAvatar = (avatarUrl: string) => post('/user/upAvatar', { avatarUrl })
+export const setMyNickname = (name: string) => post('/user/upUserName', { name })
+export const setMyBgImg = (bgImg: string) => post('/userExt/upBgImg', { bgImg })
+export const resetPassword = (form: { mobile: string; password: string; passwordValidate: string }) => post<CodeReply>('/login/resetPassword', form)
+export const bindMobile = locked((code: MobileCode) => post('/user/bindMobile', code))
+export const bindEmail = (proof: { mail: string; verToken: string }) => post('/user/bindMail', proof)
+export const decryptMobile = (grant: { iv: string; encryptedData: string; jsCode: string }) => post<string>('/user/wxDecryptMobileBind', grant)
+export const getTempToken = () => post<string>('/user/myTempToken')
+export const isSign = () => get<SignState>('/userSignRecord/isSign')
+export const sign = locked(() => post('/userSignRecord/sign'))
+export const addAuth = locked((form: AuthRequest) => post('/authInfo/add', form))
+export const authStatus = () => post<AuthStatus>('/authInfo/isAuth')
+export const reportDevice = (report: DeviceReport) => post('/user/reportDevice', { ...report, channel: 'APP' })
+export const setActive = (place?: Place) => post('/user/setActive', place)
+export const applyDestroy = () => post('/userLogoutLog/apply')
+export const getDestroyStatus = () => post<DestroyStatus | undefined>('/userLogoutLog/getStatus')
+
+// Other users
+
+/** The profile as the logged-in user sees it; `getUserVisitor` gives it to a guest. */
+export const getPortalUserInfo = (userId: string) => get<UserProfile>('/user/getPortalUserInfo', { userId })
+export const getUserVisitor = (userId: string) => get<UserProfile>('/user/getUserVisitor', { userId })
+export const searchUsers = ({ keyword = '', pageNo = 1, pageSize = 10 }: Paging & { keyword?: string }) =>
+  rows<UserRow>('/user/searchUser', { keyword, pageNo, pageSize })
+export const suggestedUserList = (pageNo = 1) => rows<SuggestedUser>('/attentionInfo/suggestedUserList', { pageNo })
+export const nearbyUsers = ({ longitude, latitude, pageNo = 1, pageSize = 10 }: Paging & Place) =>
+  rows<NearbyUser>('/user/nearUserListV2', { longitude, latitude, pageNo, pageSize })

@@ -1,0 +1,19 @@
+/** The poll of a post. */
+export interface VoteInfo {
+  /** "1" a vote with three to five options, "2" two sides against each other. */
+  type: '1' | '2'
+  title: string
+  options: VoteOption[]
+  totalCount?: number
+  /** The option that the viewer chose, empty when none. */
+  userVoteId?: string
+  /** Only when a post is saved: 0 unchanged, 1 added, 2 changed, 3 removed. */
+  operationType?: number
+}
+
+export interface VoteOption {
+  /** Given by the server. */
+  id?: string
+  content: string
+  count?: number
+}
