@@ -1,6 +1,7 @@
 /**
  * The phone's HTTP client. `request` sends a text exactly as it gets it and gives back whatever the server answered,
- * whatever its status; it rejects only when the transfer failed or took longer than a minute.
+ * whatever its status; it rejects only when the transfer failed or took longer than a minute. A file may take longer,
+ * as long as it moves.
  */
 export const timeLimit = 60_000
 
@@ -47,10 +48,12 @@ export interface Upload {
   fields?: Record<string, string>
   header?: Record<string, string>
   onProgress?: (progress: TransferProgress) => void
+  /** Ends the transfer, which then rejects. */
+  signal?: AbortSignal
 }
 
 /** Posts a form whose last part, "file", is the file. */
-export function upload({ url, file, fileName, fields = {}, header = {}, onProgress }: Upload): Promise<{ text: string; statusCode: number }> {
+export function upload({ url, file, fileName, fields = {}, header = {}, onProgress, signal }: Upload): Promise<{ text: string; statusCode: number }> {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) form.append(name, value)
   form.append('file', file, fileName)
@@ -59,9 +62,14 @@ export function upload({ url, file, fileName, fields = {}, header = {}, onProgre
     transfer.open('POST', url)
     transfer.timeout = timeLimit
     for (const [name, value] of Object.entries(header)) transfer.setRequestHeader(name, value)
-    transfer.upload.onprogress = (event) => onProgress?.(progressOf(event.loaded, event.total))
+    const start = performance.now()
+    transfer.upload.onprogress = (event) => {
+      transfer.timeout = performance.now() - start + timeLimit
+      onProgress?.(progressOf(event.loaded, event.total))
+    }
     transfer.onload = () => resolve({ text: transfer.responseText, statusCode: transfer.status })
-    transfer.onerror = transfer.ontimeout = () => reject(new Error('The upload failed'))
+    transfer.onerror = transfer.ontimeout = transfer.onabort = () => reject(new Error('The upload failed'))
+    signal?.addEventListener('abort', () => transfer.abort())
     transfer.send(form)
   })
 }
@@ -69,7 +77,9 @@ export function upload({ url, file, fileName, fields = {}, header = {}, onProgre
 /** Fetches a file; `onProgress` also gets the function that stops it, after which the download rejects. */
 export async function download(url: string, onProgress?: (progress: TransferProgress, abort: () => void) => void): Promise<{ file: Blob; statusCode: number }> {
   const stopper = new AbortController()
-  const response = await fetch(url, { signal: AbortSignal.any([stopper.signal, AbortSignal.timeout(timeLimit)]) })
+  const abort = () => stopper.abort()
+  let silence = setTimeout(abort, timeLimit)
+  const response = await fetch(url, { signal: stopper.signal })
   const expected = Number(response.headers.get('content-length') ?? 0)
   const parts: Uint8Array<ArrayBuffer>[] = []
   let done = 0
@@ -77,8 +87,11 @@ export async function download(url: string, onProgress?: (progress: TransferProg
   for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
     parts.push(part.value)
     done += part.value.length
-    onProgress?.(progressOf(done, expected), () => stopper.abort())
+    clearTimeout(silence)
+    silence = setTimeout(abort, timeLimit)
+    onProgress?.(progressOf(done, expected), abort)
   }
+  clearTimeout(silence)
   return { file: new Blob(parts, { type: response.headers.get('content-type') ?? '' }), statusCode: response.status }
 }
 
