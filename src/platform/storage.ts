@@ -39,13 +39,22 @@ export function write(key: string, value: unknown): Promise<void> {
   const text = JSON.stringify(value)
   texts.set(key, text)
   otherTabs?.postMessage({ key, text })
-  return inStore('readwrite', (store) => store.put(text, key))
+  return keep(key)
 }
 
 export function erase(key: string): Promise<void> {
   texts.delete(key)
   otherTabs?.postMessage({ key })
-  return inStore('readwrite', (store) => store.delete(key))
+  return keep(key)
+}
+
+/** Brings the disk to what is in memory by then: a change that had to be tried twice can't undo a later one. */
+function keep(key: string): Promise<void> {
+  return inStore('readwrite', (store) => {
+    const text = texts.get(key)
+    if (text === undefined) store.delete(key)
+    else store.put(text, key)
+  })
 }
 
 /** Phones drop the connection while the app is in the background, so a failed attempt is made once more on a new one. */
