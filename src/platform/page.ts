@@ -15,6 +15,8 @@ export interface Scroller {
   readonly atEnd: Set<(isByUser: boolean) => void>
   readonly onScroll: Set<(offset: number) => void>
   readonly onPullDown: Set<() => unknown>
+  /** For content that has grown without getting higher: tells again that the end is near. */
+  readonly lookAgain: () => void
 }
 
 export function usePage(): OpenPage {

@@ -1,0 +1,131 @@
+import { shallowReactive } from 'vue'
+
+/** What a loader is told. `offset` and `last` are for servers that don't count in pages. */
+export interface PageRequest<Row> {
+  pageNo: number
+  pageSize: number
+  offset: number
+  last?: Row
+}
+
+export interface Paged<Row> {
+  /** Each row can be changed in place; the list itself changes through the functions below. */
+  list: readonly Row[]
+  /** The last page that came, 0 before the first. */
+  pageNo: number
+  pageSize: number
+  loading: boolean
+  nomore: boolean
+  /** The last request failed. From then on only the user asks again. */
+  hasFailed: boolean
+  /** Asks the same question again; the old rows stay until the answer is there. */
+  refresh(): Promise<void>
+  /** Asks another question (a keyword, a group, a user): the old rows go at once. */
+  restart(): Promise<void>
+  /** Asks for the next page, once the list was started. */
+  more(isByUser?: boolean): Promise<void>
+  /** Puts a row first that the user has just made. */
+  add(row: Row): void
+  remove(key: unknown): void
+}
+
+interface Options<Row> {
+  key: keyof Row | ((row: Row) => unknown)
+  pageSize?: number
+  /** What ends the list: a page with fewer rows than asked for, or only one without any. */
+  endsOn?: 'short' | 'empty'
+}
+
+/**
+ * A list that loads page by page. No row is skipped and none comes twice, also when rows are removed or added
+ * meanwhile, here or by others. An answer that was asked for before the latest `refresh` or `restart` changes nothing.
+ */
+export function usePagedList<Row extends object>(
+  load: (page: PageRequest<Row>) => Promise<Row[]>,
+  { key, pageSize = 10, endsOn = 'short' }: Options<Row>,
+): Paged<Row> {
+  const keyOf = typeof key === 'function' ? key : (row: Row) => row[key]
+  const state: Paged<Row> = shallowReactive({
+    list: [],
+    pageNo: 0,
+    pageSize,
+    loading: false,
+    nomore: false,
+    hasFailed: false,
+    refresh: () => ask(true),
+    restart,
+    more,
+    add,
+    remove,
+  })
+
+  /** What the user did since the last refresh: a row of their own, or nothing in place of a removed one. */
+  const changes = new Map<unknown, Row | undefined>()
+  /** By so many rows the server's later ones have moved up since the last page. */
+  let removed = 0
+  /** Known rows that came again in a row; more of them than there are means that the server only repeats itself. */
+  let repeated = 0
+  let lastTurn = 0
+
+  function restart() {
+    Object.assign(state, { list: [], pageNo: 0, nomore: false })
+    return ask(true)
+  }
+
+  async function more(isByUser = true) {
+    const isStarted = state.pageNo > 0 || state.hasFailed
+    if (isStarted && !state.loading && !state.nomore && (isByUser || !state.hasFailed)) await ask(false)
+  }
+
+  async function ask(isAfresh: boolean) {
+    const turn = (lastTurn += 1)
+    const caughtUp = removed
+    const offset = isAfresh ? 0 : Math.max(0, state.pageNo * pageSize - removed)
+    const pageNo = Math.floor(offset / pageSize) + 1
+    const last = isAfresh ? undefined : state.list.at(-1)
+    if (isAfresh) changes.clear()
+    Object.assign(state, { loading: true, hasFailed: false })
+    try {
+      const rows = await load({ pageNo, pageSize, offset, last })
+      if (turn !== lastTurn) return
+      const kept = isAfresh ? ownRows() : state.list
+      const fresh = unknownAmong(rows, kept)
+      removed -= caughtUp
+      repeated = fresh.length ? 0 : repeated + rows.length
+      const nomore = rows.length < (endsOn === 'short' ? pageSize : 1) || repeated > kept.length + changes.size
+      Object.assign(state, { list: [...kept, ...fresh], pageNo, nomore, loading: false })
+      if (!fresh.length) await more(false)
+    } catch (error) {
+      if (turn !== lastTurn) return
+      console.error('A page of a list did not load', error)
+      Object.assign(state, { loading: false, hasFailed: true })
+    }
+  }
+
+  function ownRows(): Row[] {
+    return [...changes.values()].filter((row) => row !== undefined).reverse()
+  }
+
+  function unknownAmong(rows: Row[], kept: readonly Row[]): Row[] {
+    const known = new Set([...changes.keys(), ...kept.map(keyOf)])
+    const fresh = rows.filter((row) => !known.has(keyOf(row)) && known.add(keyOf(row)))
+    return fresh.map((row) => shallowReactive(row))
+  }
+
+  function add(row: Row) {
+    const own = shallowReactive(row)
+    changes.set(keyOf(row), own)
+    state.list = [own, ...state.list.filter((each) => keyOf(each) !== keyOf(row))]
+  }
+
+  function remove(gone: unknown) {
+    const isOwn = changes.get(gone) !== undefined
+    const isShown = state.list.some((row) => keyOf(row) === gone)
+    // A row on its way counts too: better a known row again than one that never comes.
+    if (!isOwn && (isShown || state.loading)) removed += 1
+    changes.set(gone, undefined)
+    state.list = state.list.filter((row) => keyOf(row) !== gone)
+  }
+
+  return state
+}

@@ -1,0 +1,3 @@
+/** What nearly every page uses, under one name. */
+export * from './navigation'
+export * from './notices'

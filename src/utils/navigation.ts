@@ -1,0 +1,52 @@
+import { appEvents } from '@/appEvents'
+import { homePath, storageKey } from '@/config'
+import { back, openPage, pages, readAddress, relaunch, topPage } from '@/platform/pageStack'
+import { openOutside } from '@/platform/runtime'
+import { read } from '@/platform/storage'
+import { openLogin } from './openLogin'
+import { get } from './storage'
+
+/** Opens an address as `type` says: 0 a page of the app, 1 outside the app, 2 a web page in the app's viewer. */
+export function jumpTo(address: string, type: number | string = 0): void {
+  const kind = Number(type)
+  if (kind === 0) openPage(...readAddress(absolute(address)))
+  if (kind === 1) openOutside(address)
+  // The viewer turns each "^" back.
+  if (kind === 2) openPage('pages/toHtml/toHtml', { url: address.replaceAll('&', '^') })
+}
+
+/** "./step2" is a neighbour of the page on top. */
+function absolute(address: string): string {
+  return address.startsWith('./') ? (topPage()?.route.replace(/[^/]*$/, '') ?? '') + address.slice(2) : address
+}
+
+/** Goes back, or home where there aren't that many pages to close. */
+export function goback(count = 1): void {
+  if (pages.length > count) back(count)
+  else relaunch(homePath)
+}
+
+/** Shows a tab of the home shell, whatever lies above it. */
+export function switchTab({ index = 0 }: { index?: number } = {}): void {
+  const home = pages.findIndex(({ route }) => homePath.endsWith(route))
+  if (home < 0) {
+    relaunch(homePath, { cur: String(index) })
+    return
+  }
+  const above = pages.length - 1 - home
+  if (above) back(above)
+  appEvents.emit('switchTab', index)
+}
+
+/** For actions that need a session: without one the login page opens and the action ends here. */
+export async function authBefore(): Promise<true> {
+  if (await get<string>(storageKey.token)) return true
+  openLogin()
+  throw new Error('用户未登录')
+}
+
+export function isLogin(): boolean {
+  const hasName = Boolean(read<{ userName?: string }>(storageKey.sessionUserInfo)?.userName)
+  if (!hasName) openLogin()
+  return hasName
+}
