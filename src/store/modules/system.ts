@@ -1,0 +1,99 @@
+import { defineStore } from 'pinia'
+import { ref, watch } from 'vue'
+import { getBatchConfig, getByKey } from '@/api/system'
+import { appVersion } from '@/config'
+import { systemInfo } from '@/platform/system'
+import { unreadCount } from '@/store'
+import { existApp } from '@/utils/device'
+
+export interface TabItem {
+  /** Names the tab; its icon and its component follow from it. */
+  ref: 'home' | 'topic' | 'mw' | 'message' | 'my'
+  text: string
+  /** The page that the tab shows. */
+  href: string
+  iconPath: string
+  selectedIconPath: string
+  count: number
+  /** Whether the badge is a dot in place of the number. */
+  isDot: boolean
+  /** Whether the tab has been shown in this run. */
+  load: boolean
+  customIcon: boolean
+  /** The raised button in the middle. */
+  midButton?: boolean
+  midButtonSize?: number
+}
+
+const unseen = { count: 0, isDot: true, load: false, customIcon: false }
+const raised = { customIcon: true, midButton: true, midButtonSize: 54 }
+
+function icons(plain: string, selected: string) {
+  return { iconPath: `/static/new/${plain}`, selectedIconPath: `/static/new/${selected}` }
+}
+
+/** On iPhones without WeChat the switch names the version that is under review, after a "1". */
+function isReviewedOnIos(setting: string) {
+  return systemInfo.platform === 'ios' && /^1/.test(setting) && setting.endsWith(appVersion.version) && !existApp(existApp.map.weixin)
+}
+
+/** What the server decides for the whole app, and the tab bar. */
+export const useSystemStore = defineStore('system', () => {
+  const downLoadUrl = ref('')
+  /** On while the app is being reviewed by a store; some entries are then hidden. */
+  const examine = ref(true)
+  const tabbar = ref<TabItem[]>([
+    { ref: 'home', text: '首页', href: '/pages/home/index', ...icons('home-icon.svg', 'home-icon-selected.svg'), ...unseen },
+    { ref: 'topic', text: '社区', href: '/pages/com/com', ...icons('com.png', 'com-act.png'), ...unseen },
+    { ref: 'mw', text: '', href: '/pages/mw/mw', ...icons('ai-btn.png', 'ai-btn.png'), ...unseen, ...raised },
+    { ref: 'message', text: '消息', href: '/pages/news/news', ...icons('msg.png', 'msg-act.png'), ...unseen },
+    { ref: 'my', text: '我的', href: '/pages/my/my', ...icons('my.png', 'my-act.png'), ...unseen, isDot: false },
+  ])
+  watch(unreadCount, (count) => setTabbarCount({ index: tabbar.value.findIndex(({ ref }) => ref === 'message'), count }), {
+    immediate: true,
+    flush: 'sync',
+  })
+
+  async function initSystem() {
+    const settings = await getBatchConfig()
+    const valueOf = (key: string) => settings.find(({ configKey }) => configKey === key)?.configValue ?? ''
+    const channel = valueOf('sys.cat.upload.type')
+    if (['1', '2', '4'].includes(channel)) (await import('@/utils/file/upload')).uploadFile.canal = channel
+    updateDownLoadUrl(valueOf('sys.cat.downLoadUrl'))
+    update_examine(String(valueOf('sys.cat.auth')) === '1' || isReviewedOnIos(valueOf('sys.cat.ios.auth')))
+    return settings
+  }
+
+  async function fetchDlUrl() {
+    updateDownLoadUrl((await getByKey('sys.cat.downLoadUrl'))?.configValue ?? '')
+    return downLoadUrl.value
+  }
+
+  async function fetchExamine() {
+    const value = (await getByKey('sys.cat.auth'))?.configValue ?? '0'
+    update_examine(!['', '0'].includes(String(value)))
+  }
+
+  function updateDownLoadUrl(address: string) {
+    downLoadUrl.value = address
+  }
+
+  function update_examine(isOn: boolean) {
+    examine.value = isOn
+  }
+
+  function setTabbarCount({ index, count }: { index: number; count: number }) {
+    const tab = tabbar.value[index]
+    if (tab) tab.count = count
+  }
+
+  /** The shell that has just been opened shows every tab for the first time again. */
+  function resetTabbar() {
+    for (const tab of tabbar.value) tab.load = false
+  }
+
+  return {
+    ...{ downLoadUrl, examine, tabbar },
+    ...{ initSystem, fetchDlUrl, fetchExamine, updateDownLoadUrl, update_examine, setTabbarCount, resetTabbar },
+  }
+})

@@ -1,0 +1,212 @@
+import { defineStore } from 'pinia'
+import { computed, ref, watch } from 'vue'
+import { getUnread, type UnreadCount } from '@/api/notice'
+import type { PetInfo } from '@/api/pet'
+import { isSet, type Flag } from '@/api/records'
+import type { ShopInfo } from '@/api/shop'
+import * as account from '@/api/user'
+import type { SignState, UserInfo } from '@/api/user'
+import { storageKey } from '@/config'
+import { read } from '@/platform/storage'
+import { systemInfo } from '@/platform/system'
+import { bindAlias, getClientInfo, unbindAlias } from '@/utils/device'
+import { jumpTo } from '@/utils/navigation'
+import { openLogin } from '@/utils/openLogin'
+import { set } from '@/utils/storage'
+
+interface Session {
+  token: string
+  userInfo: UserInfo
+  shopInfo?: ShopInfo | null
+}
+
+/** A link that the server configured. */
+interface Link {
+  url: string
+  /** How it opens: 0 a page, 1 outside the app, 2 in the web-page viewer. */
+  type?: number | string
+  /** Only for people who are logged in. */
+  isAuth?: Flag
+}
+
+const nothingUnread: UnreadCount = { praiseCount: 0, commentCount: 0, fansCount: 0 }
+
+/**
+ * The session: who is logged in and what belongs to them. It starts and ends nowhere else, and always at one moment
+ * here and in the phone's storage, where requests find their token. The request layer drops replies to an ended session.
+ */
+export const useUserStore = defineStore('user', () => {
+  const token = ref('')
+  const user = ref<UserInfo>()
+  const shopInfo = ref<ShopInfo>()
+  const pets = ref<PetInfo[]>([])
+  const sign = ref<Partial<SignState>>({})
+  const unread = ref(nothingUnread)
+
+  const userInfo = computed<Partial<UserInfo>>(() => user.value ?? {})
+  const userId = computed(() => user.value?.userId ?? '')
+  const isLogin = computed(() => Boolean(user.value?.userName && user.value.avatarUrl))
+
+  /** Brings the kept session back at once, then asks the server what has changed. */
+  async function initUser() {
+    const kept = read<string>(storageKey.token)
+    if (!kept) throw new Error('缓存中暂无登录对象')
+    hold({ token: kept, userInfo: read(storageKey.sessionUserInfo), shopInfo: read(storageKey.sessionShopInfo) })
+    fetchCounters()
+    return { token: kept, ...(await fetchUserInfo()) }
+  }
+
+  async function login(session: Session) {
+    if (!session.userInfo.userId) throw new Error('userId不能为空')
+    leave()
+    sign.value = {}
+    const isKept = keep(session)
+    hold(session)
+    introducePhone()
+    fetchCounters()
+    try {
+      await isKept
+    } catch (error) {
+      if (token.value === session.token) await logout()
+      throw error
+    }
+    return session
+  }
+
+  async function logout() {
+    // Sent first, while the storage still holds the token that it ends. Whether the server answers changes nothing.
+    if (token.value) account.logout().catch(() => {})
+    leave()
+    await keep({})
+  }
+
+  function leave() {
+    if (userId.value) unbindAlias(userId.value)
+    hold({})
+    pets.value = []
+    unread.value = nothingUnread
+  }
+
+  function hold(session: Partial<Session>) {
+    token.value = session.token ?? ''
+    user.value = session.userInfo
+    shopInfo.value = session.shopInfo ?? undefined
+  }
+
+  /** Tells the server and the push service who uses this phone. */
+  async function introducePhone() {
+    const introduced = token.value
+    try {
+      const { clientid } = await getClientInfo()
+      if (token.value !== introduced) return
+      account.reportDevice({ ...systemInfo, pushId: clientid, event: 'login' })
+      bindAlias(userId.value)
+    } catch (error) {
+      console.error('The push service does not know this phone', error)
+    }
+  }
+
+  function fetchCounters() {
+    fetchUnread()
+    fetchSign()
+  }
+
+  async function fetchUserInfo() {
+    const reply = await account.getUserInfo()
+    user.value = reply.userInfo
+    shopInfo.value = reply.shopInfo ?? undefined
+    await Promise.all([set(storageKey.sessionUserInfo, reply.userInfo), set(storageKey.sessionShopInfo, reply.shopInfo)])
+    return reply
+  }
+
+  async function fetchUnread() {
+    const counts = await getUnread()
+    mixUnread({ ...nothingUnread, ...counts })
+    return counts
+  }
+
+  async function fetchSign() {
+    sign.value = await account.isSign()
+    return sign.value
+  }
+
+  async function signIn() {
+    const reply = await account.sign()
+    sign.value = { ...sign.value, sign: true }
+    return reply
+  }
+
+  function mixUnread(counts: Partial<UnreadCount>) {
+    unread.value = { ...unread.value, ...counts }
+  }
+
+  /** Changes some fields of the user, here and on the phone. */
+  function mixUser(fields: Partial<UserInfo>) {
+    if (!user.value) return
+    user.value = { ...user.value, ...fields }
+    set(storageKey.sessionUserInfo, user.value)
+  }
+
+  function setCanNumber(grams: number) {
+    if (user.value) user.value.canNumber = grams
+  }
+
+  function updateShopInfo(shop?: ShopInfo) {
+    shopInfo.value = shop
+  }
+
+  function updatePets(list: PetInfo[]) {
+    pets.value = list
+  }
+
+  /** Stops whoever calls it without being logged in, and opens the login page. */
+  function loginGuard() {
+    if (isLogin.value) return
+    openLogin()
+    throw new Error('请登录')
+  }
+
+  function authJump({ url, type }: Link) {
+    if (isLogin.value) jumpTo(url, type)
+    else openLogin()
+  }
+
+  async function jumpWith({ isAuth, url, type }: Link) {
+    if (isSet(isAuth)) loginGuard()
+    const temporary = url.includes('${temp_token}') ? await account.getTempToken() : ''
+    jumpTo(url.replaceAll('${token}', () => token.value).replaceAll('${temp_token}', () => temporary), type)
+  }
+
+  return {
+    ...{ token, userInfo, userId, isLogin, shopInfo, pets, sign, unread },
+    ...{ initUser, login, logout, fetchUserInfo, fetchUnread, fetchSign, signIn },
+    ...{ mixUnread, mixUser, setCanNumber, updateShopInfo, updatePets },
+    ...{ loginGuard, authJump, jumpWith },
+  }
+})
+
+/**
+ * For what belongs to a person and is kept elsewhere: `start` runs for the running session and each later one, and what
+ * it gives back runs the moment that session ends.
+ */
+export function followSession(start: (userId: string) => (() => void) | void): void {
+  const user = useUserStore()
+  watch(
+    () => user.userId,
+    (userId, _before, onEnd) => {
+      const end = userId && start(userId)
+      if (end) onEnd(end)
+    },
+    { immediate: true, flush: 'sync' },
+  )
+}
+
+/** Writes a session's keys, or removes them, at one moment, so that none of an earlier session can remain. */
+function keep({ token, userInfo, shopInfo }: Partial<Session>) {
+  return Promise.all([
+    set(storageKey.token, token),
+    set(storageKey.sessionUserInfo, userInfo),
+    set(storageKey.sessionShopInfo, shopInfo),
+    set(storageKey.userId, userInfo?.userId),
+  ])
+}
