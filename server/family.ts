@@ -15,6 +15,8 @@ export interface Call {
   readonly userId: string
   /** The acting user, where guests are welcome too. */
   readonly visitorId?: string
+  /** What the session was opened with, empty for a guest. */
+  readonly token: string
 }
 
 /** Ends an answer: the user reads the text, and nothing has changed. */
@@ -49,6 +51,12 @@ export class Input {
 
   has(name: string): boolean {
     return this.fields[name] !== undefined && this.fields[name] !== null
+  }
+
+  /** A file of an upload form. */
+  file(name: string): { name: string; bytes: Buffer } | undefined {
+    const value = this.fields[name] as { name?: unknown; bytes?: unknown } | undefined
+    return value?.bytes instanceof Buffer ? { name: String(value.name), bytes: value.bytes } : undefined
   }
 
   /** A record inside the request. */

@@ -1,4 +1,4 @@
-import { mkdirSync } from 'node:fs'
+import { existsSync, mkdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import Database from 'libsql'
 
@@ -21,6 +21,7 @@ interface Line {
   text: string
 }
 
+const fileName = 'world.db'
 const refills = new Map<string, (lines: { id: string; text: string }[]) => void>()
 /** Texts by key, nothing for a removed row. */
 const unsaved = new Map<string, string | undefined>()
@@ -80,15 +81,27 @@ export function change<Result>(work: () => Result): Result {
 /** Opens the data in a folder, after every table was declared. Throws when another server works on it. */
 export function openRecords(folder: string): void {
   mkdirSync(folder, { recursive: true })
-  database = new Database(join(folder, 'world.db'))
-  database.exec('pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal')
-  database.exec('create table if not exists record (key text primary key, text text not null)')
+  database = new Database(join(folder, fileName))
+  try {
+    database.exec('pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal')
+    database.exec('create table if not exists record (key text primary key, text text not null)')
+  } catch (error) {
+    throw new Error(`Another server is working on ${folder}, or its data is broken`, { cause: error })
+  }
   load()
 }
 
 export function closeRecords(): void {
   database?.close()
   database = undefined
+}
+
+/** Removes the whole folder, but only one that holds such data and that no server works on. */
+export function removeRecords(folder: string): void {
+  if (!existsSync(join(folder, fileName))) return
+  openRecords(folder)
+  closeRecords()
+  rmSync(folder, { recursive: true })
 }
 
 /** Only JSON texts are bound: the driver ends the process at a flag and cuts other texts at a NUL. */

@@ -62,6 +62,12 @@ export const IMConfig = {
   httpBase: setting('IM_HTTP_BASE', origin + '/api/im'),
 }
 
+/** Lets the app, whoever uses it, into the chat server's socket. */
+export const imAccess = {
+  userName: environment.VITE_IM_USER ?? 'lumeko',
+  password: environment.VITE_IM_PASSWORD ?? 'lumeko',
+}
+
 export const STAFF = { WEBSITE: '', H5: '', QQ: '', EMAIL: '', ABOUTURL: '' }
 export const templates = { follow: '', praise: '', comment: '', petBirthday: '', petAnniversary: '' }
 export const agora = { appId: '' }

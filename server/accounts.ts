@@ -1,0 +1,35 @@
+import type { LoginReply } from '../src/api/user.ts'
+import { userInfoOf } from './profiles.ts'
+import { table } from './records.ts'
+import { openSession } from './sessions.ts'
+import { newUser, users, type User } from './users.ts'
+
+/** A user's account at another service, such as WeChat. */
+interface Link {
+  id: string
+  userId: string
+}
+
+const links = table<Link>('link', (link) => link.id)
+
+export function logIn(user: Readonly<User>): LoginReply {
+  return { token: openSession(user.userId), userInfo: userInfoOf(user), hasOrder: 0 }
+}
+
+export function userOfPhone(mobile: string): Readonly<User> | undefined {
+  return users.all().find((user) => user.mobile === mobile)
+}
+
+export function userOfLink(id: string): Readonly<User> {
+  const known = users.get(links.get(id)?.userId ?? '')
+  if (known) return known
+  const user = takeIn({})
+  links.put({ id, userId: user.userId })
+  return user
+}
+
+/** A new account has a name and an avatar from the start, since the app takes one without for a guest. */
+export function takeIn(known: Partial<User>): Readonly<User> {
+  const user = newUser({ userName: '', avatarUrl: '/icon.svg', ...known })
+  return users.put({ ...user, userName: `宠友${user.userNum}` })
+}

@@ -1,0 +1,110 @@
+import { createHash } from 'node:crypto'
+import { readdirSync } from 'node:fs'
+import { Readable } from 'node:stream'
+import type { FastifyInstance, FastifyRequest } from 'fastify'
+import { sign as salt } from '../src/config.ts'
+import { inputOf, Refusal, refuse, type Call, type Family } from './family.ts'
+import { change } from './records.ts'
+import { userOfToken } from './sessions.ts'
+
+/** Asked by pages and uploads that don't sign. */
+const unsigned = new Set(['/advertInfo/getStartImg', '/sysFileUpload/upload'])
+
+/** The three APIs: a request is checked, answered by its family in one transaction, and the reply wrapped. */
+export async function serveApis(app: FastifyInstance): Promise<void> {
+  const answers = await loadFamilies()
+
+  // The signature covers the text as it was sent.
+  app.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, body, done) => done(null, body))
+  app.addContentTypeParser('multipart/form-data', readForm)
+
+  app.route<{ Params: { '*': string } }>({
+    method: ['GET', 'POST'],
+    url: '/api/:name/*',
+    handler(request, reply) {
+      const path = '/' + request.params['*']
+      try {
+        const answer = answers.get(path) ?? refuse('该功能暂未开放')
+        const call = readCall(request, path)
+        const data = change(() => answer(call))
+        return reply.type('application/json').send(withHost(request, JSON.stringify({ retCode: '000000', retDesc: '', data })))
+      } catch (error) {
+        if (error instanceof Refusal) return reply.send({ retCode: error.code, retDesc: error.message })
+        console.error(path, error)
+        return reply.code(500).send({ retCode: '100500', retDesc: '服务器开小差了，请稍后再试' })
+      }
+    },
+  })
+}
+
+async function loadFamilies(): Promise<Map<string, Family[string]>> {
+  const folder = new URL('families/', import.meta.url)
+  const names = readdirSync(folder).filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts'))
+  const families = await Promise.all(
+    names.map(async (name) => {
+      const { default: family } = (await import(new URL(name, folder).href)) as { default: Family }
+      return Object.entries(family).map(([path, answer]) => [`/${name.replace('.ts', '')}/${path}`, answer] as const)
+    }),
+  )
+  return new Map(families.flat())
+}
+
+function readCall(request: FastifyRequest, path: string): Call {
+  const isGet = request.method === 'GET'
+  const query = [...new URL(request.url, 'http://host').searchParams]
+  const body = typeof request.body === 'string' ? request.body : ''
+  const header = (name: string) => String(request.headers[name] ?? '')
+
+  const signedText = isGet ? query.filter(([name]) => name !== 'sign').map((pair) => pair.join('=')).join('&') : body
+  const find = (name: string) => (isGet ? (query.find(([field]) => field === name)?.[1] ?? '') : header(name))
+  if (!unsigned.has(path) && find('sign') !== createHash('md5').update(signedText + salt + find('req-time')).digest('hex')) refuse('请求签名有误')
+
+  const token = find('token')
+  const userId = userOfToken(token)
+  return {
+    input: inputOf(isGet ? Object.fromEntries(query) : body ? readJson(withoutHost(request, body)) : request.body),
+    token,
+    visitorId: userId,
+    get userId() {
+      if (!userId) throw new Refusal('登录已失效，请重新登录', '12580')
+      return userId
+    },
+  }
+}
+
+function readJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    refuse('请求格式有误')
+  }
+}
+
+/** Records name the backend's own files by path; the app sends and gets whole addresses, as of any server. */
+function withoutHost(request: FastifyRequest, text: string): string {
+  const host = hostOf(request)
+  return text.replaceAll(`${host}/bucket/`, '/bucket/').replaceAll(`${host}/world/`, '/world/')
+}
+
+function withHost(request: FastifyRequest, text: string): string {
+  return text.replaceAll(/(?<=")\/(bucket|world)\//g, `${hostOf(request)}$&`)
+}
+
+function hostOf(request: FastifyRequest): string {
+  return `${request.protocol}://${request.host}`
+}
+
+/** A form becomes a record of texts and files; a broken one is the sender's fault. */
+async function readForm(request: FastifyRequest, stream: Readable): Promise<Record<string, unknown>> {
+  const headers = { 'content-type': request.headers['content-type'] ?? '' }
+  try {
+    const form = await new Response(Readable.toWeb(stream) as ReadableStream, { headers }).formData()
+    const fields = [...form].map(async ([name, value]) => {
+      const content = typeof value === 'string' ? value : { name: value.name, bytes: Buffer.from(await value.arrayBuffer()) }
+      return [name, content] as const
+    })
+    return Object.fromEntries(await Promise.all(fields))
+  } catch {
+    throw Object.assign(new Error('The form is broken'), { statusCode: 400 })
+  }
+}

@@ -1,0 +1,81 @@
+import { createHash, createHmac, randomBytes, randomUUID } from 'node:crypto'
+import { mkdirSync, renameSync, writeFileSync } from 'node:fs'
+import { dirname, join } from 'node:path'
+import fastifyStatic from '@fastify/static'
+import type { FastifyInstance } from 'fastify'
+import { inputOf, type Input } from './family.ts'
+
+/** The object store: a bucket of uploaded files with signed form uploads, as the provider documents them. */
+let folder = ''
+const secret = randomBytes(32)
+const longestKey = 200
+
+export async function serveBucket(app: FastifyInstance, dataFolder: string): Promise<void> {
+  folder = join(dataFolder, 'bucket')
+  mkdirSync(folder, { recursive: true })
+
+  await app.register(fastifyStatic, {
+    root: folder,
+    prefix: '/bucket/',
+    decorateReply: false,
+    maxAge: '365d',
+    immutable: true,
+    // An uploaded page must not act as the app.
+    setHeaders: (reply) => reply.setHeader('content-security-policy', 'sandbox'),
+  })
+
+  const openToAll = { 'access-control-allow-origin': '*', 'access-control-allow-methods': 'GET, POST', 'access-control-allow-headers': '*' }
+  for (const url of ['/bucket', '/bucket/']) {
+    app.options(url, (_request, reply) => reply.code(204).headers(openToAll).send())
+    app.post(url, (request, reply) => {
+      const form = inputOf(request.body)
+      const file = form.file('file')
+      const status = !file || !isKey(form.text('key')) ? 400 : isSigned(form) ? 204 : 403
+      if (file && status === 204) store(form.text('key'), file.bytes)
+      return reply.code(status).headers(openToAll).send()
+    })
+  }
+}
+
+/** Credentials for one upload. They are made from a secret of this run, so none is remembered. */
+export function newCredentials(): { tmpSecretId: string; tmpSecretKey: string; sessionToken: string } {
+  const tmpSecretId = randomUUID()
+  return { tmpSecretId, tmpSecretKey: keyOf(tmpSecretId), sessionToken: keyOf(tmpSecretId + ' session') }
+}
+
+/** The file stands under its name only once it is whole. Gives its path on this server. */
+export function store(key: string, bytes: Uint8Array): string {
+  const path = join(folder, key)
+  mkdirSync(dirname(path), { recursive: true })
+  const unfinished = `${path}.${randomUUID()}`
+  writeFileSync(unfinished, bytes)
+  renameSync(unfinished, path)
+  return `/bucket/${key}`
+}
+
+function isKey(key: string): boolean {
+  return key.length <= longestKey && /^([\w-]+\/)*[\w-]+\.\w+$/.test(key)
+}
+
+function isSigned(form: Input): boolean {
+  const id = form.text('q-ak')
+  const keyTime = form.text('q-key-time')
+  const policy = Buffer.from(form.text('policy'), 'base64').toString()
+  const [start = 0, end = 0] = keyTime.split(';').map(Number)
+  const time = Date.now() / 1000
+  return (
+    form.text('x-cos-security-token') === keyOf(id + ' session') &&
+    form.text('q-signature') === hmac(hmac(keyOf(id), keyTime), createHash('sha1').update(policy).digest('hex')) &&
+    policy.includes(`{"q-ak":"${id}"},{"q-sign-time":"${keyTime}"}`) &&
+    start - 60 <= time &&
+    time <= end
+  )
+}
+
+function keyOf(id: string): string {
+  return createHmac('sha256', secret).update(id).digest('hex')
+}
+
+function hmac(key: string, text: string): string {
+  return createHmac('sha1', key).update(text).digest('hex')
+}

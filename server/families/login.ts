@@ -1,0 +1,68 @@
+import { createHash } from 'node:crypto'
+import { logIn, takeIn, userOfLink, userOfPhone } from '../accounts.ts'
+import { newCaptcha } from '../captcha.ts'
+import { phoneOf, sendCode, takeProof, useCode } from '../codes.ts'
+import { refuse, refuseUnless, type Call, type Family } from '../family.ts'
+import { hasPassword, isPassword, passwordFault, setPassword } from '../passwords.ts'
+import { closeSession, closeSessionsOf } from '../sessions.ts'
+import { users } from '../users.ts'
+
+export default {
+  '': logInByCode,
+  register: logInByCode,
+  loginOrRegister: logInByCode,
+
+  mailLoginOrRegister({ input }) {
+    const mail = input.text('mail')
+    useCode('login', mail, input.text('verCode'))
+    return logIn(users.all().find((user) => user.mail === mail) ?? takeIn({ mail }))
+  },
+
+  passLoginOrRegister({ input }) {
+    const mobile = phoneOf(input)
+    const password = input.text('password')
+    const user = userOfPhone(mobile)
+    if (user) {
+      refuseUnless(hasPassword(user.userId), '该账号还没有密码，请使用验证码登录')
+      refuseUnless(isPassword(user.userId, password), '手机号或密码错误')
+      return logIn(user)
+    }
+    refuseUnless(!passwordFault(password), '密码过于简单')
+    const newcomer = takeIn({ mobile })
+    setPassword(newcomer.userId, password)
+    return logIn(newcomer)
+  },
+
+  /** The carrier knows the number behind its token; here every token has a number of its own. */
+  phoneFast({ input }) {
+    const token = input.text('accessToken') || refuse('一键登录失败，请使用验证码登录')
+    const digits = parseInt(createHash('sha1').update(token).digest('hex').slice(0, 8), 16) % 1e8
+    const mobile = `199${String(digits).padStart(8, '0')}`
+    return logIn(userOfPhone(mobile) ?? takeIn({ mobile }))
+  },
+
+  wxAppLogin: ({ input }) => logIn(userOfLink(input.text('code') || refuse('微信登录失败'))),
+  code2SessionV2: ({ input }) => logIn(userOfLink(input.text('jsCode') || refuse('微信登录失败'))),
+
+  quit: ({ token }) => closeSession(token),
+
+  getImageCode: newCaptcha,
+  sendMobileCode: ({ input }) => sendCode('login', phoneOf(input)),
+
+  resetPassword({ input }) {
+    const password = input.text('password')
+    const fault = passwordFault(password) ?? (password === input.text('passwordValidate') ? undefined : '两次输入的密码不一致')
+    if (fault) return { status: false, message: fault }
+    const user = userOfPhone(takeProof(`resetPwd ${phoneOf(input)}`) ?? '-')
+    if (!user) return { status: false, message: '请先验证手机号' }
+    setPassword(user.userId, password)
+    closeSessionsOf(user.userId)
+    return { status: true, message: '' }
+  },
+} satisfies Family
+
+function logInByCode({ input }: Call) {
+  const mobile = phoneOf(input)
+  useCode('login', mobile, input.text('verCode'))
+  return logIn(userOfPhone(mobile) ?? takeIn({ mobile }))
+}

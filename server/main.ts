@@ -1,0 +1,53 @@
+import { resolve } from 'node:path'
+import { parseArgs } from 'node:util'
+import Fastify from 'fastify'
+import { serveApis } from './api.ts'
+import { serveBucket } from './bucket.ts'
+import { resetCode, smsCode } from './codes.ts'
+import { servePages } from './pages.ts'
+import { change, closeRecords, openRecords, removeRecords } from './records.ts'
+import { seed } from './seed/index.ts'
+import { openSocket } from './socket.ts'
+import { users } from './users.ts'
+
+/**
+ * The local backend: it answers as the operator's servers would. When it is ready it prints one line of JSON with its
+ * address and its settings; everything else goes to stderr.
+ */
+const { values: options } = parseArgs({
+  options: {
+    port: { type: 'string', default: '8080' },
+    'im-port': { type: 'string', default: '8084' },
+    data: { type: 'string', default: 'data' },
+    dist: { type: 'string', default: 'dist' },
+    reset: { type: 'boolean', default: false },
+  },
+})
+const data = resolve(options.data)
+const largestUpload = 500 * 1024 * 1024
+
+try {
+  const app = Fastify({ bodyLimit: largestUpload, forceCloseConnections: true })
+  await serveApis(app)
+  await serveBucket(app, data)
+
+  if (options.reset) removeRecords(data)
+  openRecords(data)
+  if (!users.all().length) change(seed)
+
+  const socket = await openSocket(Number(options['im-port']))
+  await servePages(app, resolve(options.dist), { IM_PORT: String(socket.port) })
+  const address = await app.listen({ host: '127.0.0.1', port: Number(options.port) })
+  console.log(JSON.stringify({ address, imPort: socket.port, smsCode, resetCode }))
+
+  for (const signal of ['SIGINT', 'SIGTERM'] as const) {
+    process.once(signal, async () => {
+      socket.close()
+      await app.close()
+      closeRecords()
+    })
+  }
+} catch (error) {
+  console.error(error instanceof Error ? error.message : error)
+  process.exit(1)
+}

@@ -1,0 +1,45 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { readFile } from 'node:fs/promises'
+import { basename, extname, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { promisify } from 'node:util'
+import { brotliCompress, constants, gzip } from 'node:zlib'
+import fastifyStatic from '@fastify/static'
+import type { FastifyInstance } from 'fastify'
+
+/** The built app and the pictures of the demonstration world. */
+export async function servePages(app: FastifyInstance, dist: string, settings: object): Promise<void> {
+  const forever = { maxAge: '365d', immutable: true } as const
+  await app.register(fastifyStatic, { root: fileURLToPath(new URL('world', import.meta.url)), prefix: '/world/', ...forever })
+  if (!existsSync(join(dist, 'index.html'))) return
+
+  await app.register(fastifyStatic, { root: dist, decorateReply: false, index: false, cacheControl: false })
+
+  app.get('/', (_request, reply) => {
+    const page = readFileSync(join(dist, 'index.html'), 'utf8')
+    return reply
+      .type('text/html')
+      .header('cache-control', 'no-store')
+      .send(page.replace('<!--settings-->', `<script>appSettings = ${JSON.stringify(settings)}</script>`))
+  })
+
+  // Built files carry a digest in their names: each is compressed once and kept by the browser for good.
+  const compressed = new Map<string, Promise<Buffer>>()
+  app.get<{ Params: { name: string } }>('/assets/:name', async (request, reply) => {
+    const name = basename(request.params.name)
+    const type = { '.js': 'text/javascript', '.css': 'text/css', '.svg': 'image/svg+xml' }[extname(name)]
+    const encoding = ['br', 'gzip'].find((one) => request.headers['accept-encoding']?.includes(one))
+    if (!type || !encoding) return reply.sendFile(`assets/${name}`, dist, forever)
+
+    const key = `${encoding} ${name}`
+    if (!compressed.has(key)) compressed.set(key, readFile(join(dist, 'assets', name)).then(compressors[encoding]))
+    reply.header('vary', 'accept-encoding').header('cache-control', 'public, max-age=31536000, immutable')
+    return reply.type(type).header('content-encoding', encoding).send(await compressed.get(key))
+  })
+}
+
+const quality = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }
+const compressors: Record<string, (text: Buffer) => Promise<Buffer>> = {
+  br: (text) => promisify(brotliCompress)(text, quality),
+  gzip: (text) => promisify(gzip)(text),
+}
