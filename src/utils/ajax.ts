@@ -111,7 +111,7 @@ function readReply<Result>({ data: reply }: http.HttpResponse, options: RequestO
     console.error(path, reply)
     tell(failure.message)
   } else if (!path.endsWith('/login/quit')) {
-    if (currentToken()) endSession()
+    endSession()
     openLogin()
   }
   throw failure

@@ -99,16 +99,16 @@ export const useUserStore = defineStore('user', () => {
     try {
       const { clientid } = await getClientInfo()
       if (token.value !== introduced) return
-      account.reportDevice({ ...systemInfo, pushId: clientid, event: 'login' })
       bindAlias(userId.value)
+      await account.reportDevice({ ...systemInfo, pushId: clientid, event: 'login' })
     } catch (error) {
-      console.error('The push service does not know this phone', error)
+      console.error('This phone was not reported', error)
     }
   }
 
+  /** In the background: pages ask again when they show these. */
   function fetchCounters() {
-    fetchUnread()
-    fetchSign()
+    Promise.allSettled([fetchUnread(), fetchSign()])
   }
 
   async function fetchUserInfo() {

@@ -1,0 +1,165 @@
+import 'fake-indexeddb/auto'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { UserInfo } from '@/api/user'
+import { storageKey } from '@/config'
+import { pages, startPages } from '@/platform/pageStack'
+import * as storage from '@/platform/storage'
+import { onSessionExpired } from '@/utils/ajax'
+import { followSession, useUserStore } from './modules/user'
+
+/** The session as one thing: the store, the request layer, the storage and the page stack, with servers that take their time. */
+interface Call {
+  path: string
+  token: string
+  reply(data: unknown, retCode?: string): Promise<void>
+}
+let calls: Call[]
+
+const amy = { token: 'A', userInfo: { userId: 'amy', userName: 'Amy', avatarUrl: 'amy.webp', canNumber: 1 } as UserInfo }
+const bob = { token: 'B', userInfo: { userId: 'bob', userName: 'Bob', avatarUrl: 'bob.webp', canNumber: 2 } as UserInfo }
+
+beforeEach(async () => {
+  calls = []
+  vi.stubGlobal('fetch', (url: string, { headers }: { headers: { token: string } }) => {
+    return new Promise<Response>((resolve) => {
+      const reply = async (data: unknown, retCode = '000000') => {
+        resolve(new Response(JSON.stringify({ retCode, retDesc: '', data })))
+        await settled()
+      }
+      calls.push({ path: new URL(url).pathname.replace('/api/main', ''), token: headers.token, reply })
+    })
+  })
+  if (!pages.length) startPages({ entry: 'pages/home/home', has: (route) => route !== '', load: () => ({}) })
+  pages.splice(1)
+  await Promise.all(Object.values(storageKey).map(storage.erase))
+  restart()
+})
+
+/** The app's memory is new, the phone's storage is not. */
+function restart() {
+  setActivePinia(createPinia())
+  const user = useUserStore()
+  onSessionExpired(() => void user.logout())
+  return user
+}
+
+const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
+
+/** The requests for a path so far, in their order. */
+async function asked(path: string): Promise<Call[]> {
+  await settled()
+  return calls.filter((call) => call.path === path)
+}
+
+async function answer(path: string, token: string, data: unknown, retCode?: string) {
+  const waiting = (await asked(path)).filter((call) => call.token === token)
+  expect(waiting).not.toEqual([])
+  await Promise.all(waiting.map((call) => call.reply(data, retCode)))
+}
+
+/** What a phone that is killed now would find at its next start. */
+async function onDisk(): Promise<unknown[]> {
+  await settled()
+  vi.resetModules()
+  const disk = await import('@/platform/storage')
+  await disk.load()
+  return [storageKey.token, storageKey.sessionUserInfo, storageKey.sessionShopInfo, storageKey.userId].map((key) => disk.read(key))
+}
+
+test('a login outlives a restart, also without a network', async () => {
+  await useUserStore().login(amy)
+  expect(await onDisk()).toEqual(['A', amy.userInfo, undefined, 'amy'])
+
+  const user = restart()
+  const restored = user.initUser()
+  expect(user.isLogin).toBe(true)
+  await answer('/user/getUserInfo', 'A', { userInfo: { ...amy.userInfo, canNumber: 9 }, shopInfo: { id: 'shop' } })
+  expect(await restored).toMatchObject({ token: 'A', shopInfo: { id: 'shop' } })
+  expect(user.userInfo.canNumber).toBe(9)
+
+  await user.logout()
+  await expect(restart().initUser()).rejects.toThrow('缓存中暂无登录对象')
+})
+
+test('an expired session ends once and opens one login page', async () => {
+  const user = useUserStore()
+  await user.login(amy)
+  const requests = Promise.allSettled([user.fetchUserInfo(), user.fetchUserInfo(), user.fetchUserInfo()])
+  await answer('/user/getUserInfo', 'A', null, '12580')
+  expect((await requests).map(({ status }) => status)).toEqual(['rejected', 'rejected', 'rejected'])
+  expect(await asked('/login/quit')).toHaveLength(1)
+  await answer('/login/quit', 'A', null, '12580')
+  expect(user.isLogin).toBe(false)
+  const guest = Promise.allSettled([user.fetchSign()])
+  await answer('/userSignRecord/isSign', '', null, '12580')
+  await guest
+  expect(pages.map(({ route }) => route)).toEqual(['pages/home/home', 'pages/login/login-yzm'])
+})
+
+test('a logout in another window shows here with the next request', async () => {
+  const user = useUserStore()
+  await user.login(amy)
+  await storage.erase(storageKey.token)
+  const refused = Promise.allSettled([user.fetchUserInfo()])
+  await answer('/user/getUserInfo', '', null, '12580')
+  await refused
+  expect(user.isLogin).toBe(false)
+})
+
+test('a slow reply changes nothing after its session has ended', async () => {
+  const user = useUserStore()
+  await user.login(amy)
+  const late = Promise.allSettled([user.fetchUserInfo(), user.fetchSign()])
+  await user.logout()
+  await answer('/user/getUserInfo', 'A', { userInfo: amy.userInfo })
+  expect(user.userId).toBe('')
+
+  await user.login(bob)
+  await answer('/sysMessage/userUnreadCount', 'A', { praiseCount: 7 })
+  await answer('/userSignRecord/isSign', 'A', null, '12580')
+  expect((await late).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+  expect(user).toMatchObject({ userId: 'bob', token: 'B', unread: { praiseCount: 0 } })
+  expect(user.sign).toEqual({})
+  expect(pages).toHaveLength(1)
+  expect(await onDisk()).toEqual(['B', bob.userInfo, undefined, 'bob'])
+})
+
+test('logins and logouts in quick succession leave the last one, and nothing of the others', async () => {
+  const user = useUserStore()
+  const steps = [user.login({ ...amy, shopInfo: { id: 'shop' } as never }), user.logout(), user.login(bob)]
+  await Promise.all(steps)
+  expect((await asked('/login/quit')).map(({ token }) => token)).toEqual(['A'])
+  expect((await asked('/userSignRecord/isSign')).map(({ token }) => token)).toEqual(['A', 'B'])
+  expect(await onDisk()).toEqual(['B', bob.userInfo, undefined, 'bob'])
+  await Promise.all([user.login(amy), user.logout()])
+  expect(await onDisk()).toEqual([undefined, undefined, undefined, undefined])
+})
+
+test('what others keep for a person goes before the next one comes', async () => {
+  const log: string[] = []
+  followSession((userId) => {
+    log.push(`${userId} comes with ${storage.read<string>(storageKey.token)}`)
+    return () => log.push(`${userId} goes`)
+  })
+  const user = useUserStore()
+  await user.login(amy)
+  user.updatePets([{ petId: '1' } as never])
+  await user.login(bob)
+  expect(user.pets).toEqual([])
+  await user.logout()
+  expect(log).toEqual(['amy comes with A', 'amy goes', 'bob comes with B', 'bob goes'])
+})
+
+test('a login that the phone cannot keep ends as no login', async () => {
+  const user = useUserStore()
+  await expect(user.login({ token: 'A', userInfo: { ...amy.userInfo, userId: '' } })).rejects.toThrow('userId不能为空')
+  expect(user.token).toBe('')
+
+  vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
+    throw new DOMException('The disk is full', 'QuotaExceededError')
+  })
+  await expect(user.login(amy)).rejects.toThrow('The disk is full')
+  expect(user.isLogin).toBe(false)
+  expect(storage.read(storageKey.token)).toBeUndefined()
+})
