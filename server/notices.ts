@@ -1,6 +1,6 @@
 import type { NoticeItem, SentMessage } from '../src/api/notice.ts'
 import { newId, table } from './records.ts'
-import { now } from './users.ts'
+import { now } from './times.ts'
 
 /** A personal notice: what `userId` did that `toUserId` should know. The types are `types` and `tosEnum` of the app's notices. */
 export interface Notice extends Pick<SentMessage, 'id' | 'userId' | 'type' | 'businessType' | 'businessId' | 'content' | 'coverText' | 'coverImage' | 'createDate' | 'isRead'> {

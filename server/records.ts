@@ -18,13 +18,13 @@ export interface Table<Row extends object> {
 
 interface Line {
   key: string
-  text: string
+  /** Nothing for a removed row. */
+  text?: string
 }
 
 const fileName = 'world.db'
 const refills = new Map<string, (lines: { id: string; text: string }[]) => void>()
-/** Texts by key, nothing for a removed row. */
-const unsaved = new Map<string, string | undefined>()
+let unsaved: Line[] = []
 let database: Database.Database | undefined
 let isChanging = false
 
@@ -41,7 +41,7 @@ export function table<Row extends object>(name: string, idOf: (row: Row) => stri
 
   function note(id: string, text?: string) {
     if (!isChanging) throw new Error(`A row of "${name}" was changed outside a transaction`)
-    unsaved.set(JSON.stringify([name, id]), text)
+    unsaved.push({ key: JSON.stringify([name, id]), text })
     list = undefined
   }
 
@@ -67,13 +67,13 @@ export function change<Result>(work: () => Result): Result {
   isChanging = true
   try {
     const result = work()
-    if (unsaved.size) save()
+    if (unsaved.length) save()
     return result
   } catch (error) {
-    if (unsaved.size) load()
+    if (unsaved.length) load()
     throw error
   } finally {
-    unsaved.clear()
+    unsaved = []
     isChanging = false
   }
 }
@@ -110,7 +110,7 @@ function save(): void {
   const put = store.prepare('insert into record values (?, ?) on conflict do update set text = excluded.text')
   const remove = store.prepare('delete from record where key = ?')
   store.transaction(() => {
-    for (const [key, text] of unsaved) {
+    for (const { key, text } of unsaved) {
       if (text === undefined) remove.run(key)
       else put.run(key, text)
     }
@@ -119,7 +119,7 @@ function save(): void {
 
 function load(): void {
   const lines = new Map([...refills.keys()].map((name) => [name, [] as { id: string; text: string }[]]))
-  for (const { key, text } of opened().prepare('select key, text from record order by rowid').all() as Line[]) {
+  for (const { key, text } of opened().prepare('select key, text from record order by rowid').all() as Required<Line>[]) {
     const [name, id] = JSON.parse(key) as [string, string]
     lines.get(name)?.push({ id, text })
   }

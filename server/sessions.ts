@@ -1,6 +1,6 @@
 import { createHash, randomBytes } from 'node:crypto'
 import { table } from './records.ts'
-import { now } from './users.ts'
+import { now } from './times.ts'
 
 /** A session is known by the digest of its token, so the data holds nothing that opens one. */
 interface Session {

@@ -21,7 +21,7 @@ export async function openSocket(port: number): Promise<{ port: number; close: (
 
     answer(socket, commands.login, codes.loggedIn, '登录成功', { userId })
     socket.on('message', (frame) => {
-      const command = readCommand(String(frame))
+      const command = readCommand(frame instanceof Buffer ? frame.toString() : '')
       if (command === commands.heartbeat || command === commands.logout) answer(socket, command, codes.done, '')
     })
   })

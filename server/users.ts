@@ -1,6 +1,7 @@
 import type { UserInfo, UserRow } from '../src/api/user.ts'
 import { refuse } from './family.ts'
 import { newId, table } from './records.ts'
+import { now } from './times.ts'
 
 type Counted = 'attentionCount' | 'fansCount' | 'dynamicCount' | 'praiseCount' | 'starCount' | 'hasOrder'
 
@@ -50,9 +51,4 @@ export function userOf(userId: string): Readonly<User> {
 export function authorOf(userId: string): UserRow & Pick<User, 'pendent' | 'approve'> {
   const user = users.get(userId)
   return { userId, userName: user?.userName ?? '已注销用户', avatarUrl: user?.avatarUrl ?? '', pendent: user?.pendent ?? '', approve: user?.approve ?? 0 }
-}
-
-/** Seconds, the unit of most times that the servers send. */
-export function now(): number {
-  return Math.floor(Date.now() / 1000)
 }
