@@ -91,7 +91,7 @@ export function usePagedList<Row extends object>(
       const kept = isAfresh ? ownRows() : state.list
       const fresh = unknownAmong(rows, kept)
       removed -= caughtUp
-      repeated = fresh.length ? 0 : repeated + rows.length
+      repeated = fresh.length || caughtUp ? 0 : repeated + rows.length
       const nomore = rows.length < (endsOn === 'short' ? pageSize : 1) || repeated > kept.length + changes.size
       Object.assign(state, { list: [...kept, ...fresh], pageNo, nomore, loading: false })
       if (!fresh.length) await more(false)
@@ -119,10 +119,8 @@ export function usePagedList<Row extends object>(
   }
 
   function remove(gone: unknown) {
-    const isOwn = changes.get(gone) !== undefined
-    const isShown = state.list.some((row) => keyOf(row) === gone)
-    // A row on its way counts too: better a known row again than one that never comes.
-    if (!isOwn && (isShown || state.loading)) removed += 1
+    // Also counts where the row isn't shown: better some known rows again than one that never comes.
+    removed += 1
     changes.set(gone, undefined)
     state.list = state.list.filter((row) => keyOf(row) !== gone)
   }

@@ -1,0 +1,192 @@
+import { describe, expect, it, vi } from 'vitest'
+import { watchEffect } from 'vue'
+import { usePagedList, type PageRequest } from './usePagedList'
+
+interface Row {
+  id: number
+  likes: number
+}
+
+/** A server that answers when it is told to, with what it holds at that moment or held when it was asked. */
+function fakeServer(count: number) {
+  const rows: Row[] = Array.from({ length: count }, (_, index) => ({ id: index + 1, likes: 0 }))
+  const waiting: { answer: () => Promise<void>; fail: () => Promise<void> }[] = []
+  const asked: PageRequest<Row>[] = []
+  const load = (page: PageRequest<Row>) =>
+    new Promise<Row[]>((resolve, reject) => {
+      const { pageNo, pageSize } = page
+      const held = rows.slice((pageNo - 1) * pageSize, pageNo * pageSize).map((row) => ({ ...row }))
+      asked.push(page)
+      waiting.push({
+        answer: async () => settle(() => resolve(held)),
+        fail: async () => settle(() => reject(new Error('offline'))),
+      })
+    })
+  async function settle(work: () => void) {
+    work()
+    await new Promise((done) => setTimeout(done))
+  }
+  const next = () => waiting.shift() ?? { answer: async () => {}, fail: async () => {} }
+  return { rows, load, asked, answer: () => next().answer(), fail: () => next().fail(), next, isAsked: () => waiting.length > 0 }
+}
+
+function start(count: number, endsOn: 'short' | 'empty' = 'short') {
+  const server = fakeServer(count)
+  const paged = usePagedList(server.load, { key: 'id', pageSize: 3, endsOn })
+  const ids = () => paged.list.map(({ id }) => id)
+  return { server, paged, ids }
+}
+
+describe('pages of a list', () => {
+  it.each([
+    { count: 0, endsOn: 'short', requests: 1 },
+    { count: 4, endsOn: 'short', requests: 2 },
+    { count: 6, endsOn: 'short', requests: 3 },
+    { count: 4, endsOn: 'empty', requests: 3 },
+  ] as const)('ends after $requests requests: $count rows, $endsOn page', async ({ count, endsOn, requests }) => {
+    const { server, paged, ids } = start(count, endsOn)
+    paged.more()
+    expect(server.asked).toEqual([])
+    paged.refresh()
+    for (let turn = 0; turn < 5; turn++) {
+      await server.answer()
+      paged.more(false)
+      paged.more(false)
+    }
+    expect(ids()).toEqual(server.rows.map(({ id }) => id))
+    expect(server.asked.map(({ pageNo }) => pageNo)).toEqual(Array.from({ length: requests }, (_, index) => index + 1))
+    expect(paged).toMatchObject({ loading: false, nomore: true, hasFailed: false })
+  })
+
+  it('asks for a failed page again, but only when the user does', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const { server, paged, ids } = start(5)
+    paged.refresh()
+    await server.fail()
+    expect(paged).toMatchObject({ pageNo: 0, loading: false, hasFailed: true })
+    paged.more()
+    await server.answer()
+    paged.more(false)
+    await server.fail()
+    expect(paged).toMatchObject({ pageNo: 1, loading: false, hasFailed: true, nomore: false })
+    paged.more(false)
+    expect(server.isAsked()).toBe(false)
+    paged.more(true)
+    expect(paged.hasFailed).toBe(false)
+    await server.answer()
+    expect(ids()).toEqual([1, 2, 3, 4, 5])
+  })
+
+  it('keeps the rows while it refreshes and after a failure, and hears no answer from before', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const { server, paged, ids } = start(9)
+    paged.refresh()
+    await server.answer()
+    paged.more()
+    const latePage = server.next()
+    server.rows.unshift({ id: 100, likes: 0 })
+    paged.refresh()
+    await latePage.answer()
+    expect(ids()).toEqual([1, 2, 3])
+    expect(paged.loading).toBe(true)
+    await server.fail()
+    expect(ids()).toEqual([1, 2, 3])
+    paged.refresh()
+    await server.answer()
+    expect(ids()).toEqual([100, 1, 2])
+  })
+
+  it('shows nothing of the former question after a restart, whichever answer comes last', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const { server, paged, ids } = start(2)
+    paged.refresh()
+    await server.answer()
+    expect(paged.nomore).toBe(true)
+    paged.restart()
+    expect(paged).toMatchObject({ list: [], pageNo: 0, nomore: false, loading: true })
+    const former = server.next()
+    server.rows.splice(0, 2, { id: 7, likes: 0 })
+    paged.restart()
+    await server.answer()
+    await former.fail()
+    expect(ids()).toEqual([7])
+    expect(paged).toMatchObject({ loading: false, hasFailed: false })
+  })
+
+  it('redraws when a field of a row changes', async () => {
+    const { server, paged } = start(1)
+    paged.refresh()
+    await server.answer()
+    const seen: (number | undefined)[] = []
+    watchEffect(() => void seen.push(paged.list[0]?.likes), { flush: 'sync' })
+    const [row] = paged.list
+    if (row) row.likes += 1
+    expect(seen).toEqual([0, 1])
+  })
+
+  it('ends when a server that ignores the page number only repeats itself', async () => {
+    const load = vi.fn(() => Promise.resolve([{ id: 1 }, { id: 2 }, { id: 3 }]))
+    const paged = usePagedList(load, { key: 'id', pageSize: 3, endsOn: 'empty' })
+    await paged.refresh()
+    await paged.more()
+    expect(paged.list).toHaveLength(3)
+    expect(paged.nomore).toBe(true)
+    expect(load.mock.calls.length).toBeLessThan(5)
+  })
+})
+
+describe('a list that changes while it loads', () => {
+  it('shows neither a row that was removed nor loses one that was added while page 1 was on its way', async () => {
+    const { server, paged, ids } = start(5)
+    paged.refresh()
+    paged.remove(2)
+    paged.add({ id: 50, likes: 0 })
+    await server.answer()
+    expect(ids()).toEqual([50, 1, 3])
+  })
+
+  it('skips and repeats nothing in any mix of reading on, deleting, writing and new rows of others', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    for (let seed = 0; seed < 60; seed++) await useWildly(seed)
+  })
+})
+
+async function useWildly(seed: number) {
+  const random = dice(seed)
+  const { server, paged, ids } = start(40 + random(10), seed % 2 ? 'empty' : 'short')
+  const atFirst = server.rows.map(({ id }) => id)
+  const gone = new Set<number>()
+  paged.refresh()
+  await server.answer()
+  for (let step = 0; step < 80; step++) {
+    const chosen = server.rows[random(server.rows.length)]
+    const act = random(12)
+    if (act < 3 && chosen) {
+      server.rows.splice(server.rows.indexOf(chosen), 1)
+      gone.add(chosen.id)
+      paged.remove(chosen.id)
+    } else if (act === 3) server.rows.unshift({ id: 1000 + step, likes: 0 })
+    else if (act === 4) {
+      const own = { id: 2000 + step, likes: 0 }
+      server.rows.unshift(own)
+      paged.add({ ...own })
+    } else if (act === 5) await server.fail()
+    else if (act < 9) await server.answer()
+    else paged.more()
+  }
+  for (let turn = 0; turn < 60 && !paged.nomore; turn++) {
+    paged.more()
+    await server.answer()
+  }
+  expect(paged.nomore, `seed ${seed}`).toBe(true)
+  expect(new Set(ids()).size, `seed ${seed}`).toBe(ids().length)
+  expect(ids().filter((id) => id < 1000), `seed ${seed}`).toEqual(atFirst.filter((id) => !gone.has(id)))
+}
+
+function dice(seed: number) {
+  let state = seed + 1
+  return (sides: number) => {
+    state = (state * 48271) % 2147483647
+    return sides ? state % sides : 0
+  }
+}
