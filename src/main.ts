@@ -1,11 +1,17 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
-import * as storage from '@/platform/storage'
 import { startPages } from '@/platform/pageStack'
+import * as storage from '@/platform/storage'
 import App from './App.vue'
-import { pageTable } from './pageTable'
+import { fetchAhead, pageTable } from './pageTable'
 import './styles/base.css'
+
+window.addEventListener('unhandledrejection', (event) => {
+  event.preventDefault()
+  console.warn('未处理的promise', event.reason)
+})
 
 await storage.load()
 startPages(pageTable)
 createApp(App).use(createPinia()).mount('#app')
+void fetchAhead()

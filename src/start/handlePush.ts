@@ -1,0 +1,54 @@
+import { tosEnum } from '@/api/notice'
+import type { PageQuery } from '@/platform/pageStack'
+import { openPage, topPage } from '@/platform/pageStack'
+import { useUserStore } from '@/store/modules/user'
+import { delay } from '@/utils/common'
+
+/** What a notification carries: what it is about decides which page its tap opens. */
+export interface PushPayload {
+  busType: number | string
+  busId?: string | number
+  /** Of a chat message: the conversation, and whether it is a group (1) or one person (2). */
+  cId?: string
+  cType?: number
+}
+
+interface Target {
+  route: string
+  query?: (busId: string, userId: string) => PageQuery
+  /** The page shows the user's own figures, so they are read again first. */
+  needsUser?: boolean
+}
+
+const notices = 99
+const targets: Record<string | number, Target> = {
+  [notices]: { route: 'pagesSub/notice/notice' },
+  [tosEnum.dynamic]: { route: 'pages/dynamicInfo/index', query: (busId) => ({ busId }) },
+  [tosEnum.article]: { route: 'pages/home/article/index', query: (id) => ({ id }) },
+  [tosEnum.comment]: { route: 'pagesSub/notice/comment' },
+  [tosEnum.like]: { route: 'pagesSub/notice/interact' },
+  [tosEnum.follow]: { route: 'pagesSub/user/fans', query: (_, id) => ({ id }), needsUser: true },
+  [tosEnum.answer]: { route: 'pagesSub/forum/solution/detail', query: (id) => ({ id }), needsUser: true },
+  [tosEnum.question]: { route: 'pagesSub/forum/question/detail', query: (id) => ({ id }), needsUser: true },
+}
+const rooms: Record<number, string> = { 1: 'chatSub/room/multi', 2: 'chatSub/room/single' }
+
+/** Opens what a tapped notification is about. A chat room waits until the kept session is back. */
+export async function handlePush(payload: PushPayload, sessionIsBack: Promise<unknown>): Promise<void> {
+  const { busType, busId = '', cId = '', cType = 0 } = payload
+  if (busType === 'IM') {
+    await Promise.all([sessionIsBack, delay(500)])
+    const route = rooms[cType]
+    const isOpen = topPage()?.route === route && topPage()?.query.id === cId
+    if (route && !isOpen) openPage(route, { id: cId })
+    return
+  }
+  const target = targets[busType]
+  if (!target) {
+    if (String(busType) !== String(tosEnum.pet)) console.warn('未知的业务类型', busType)
+    return
+  }
+  const user = useUserStore()
+  if (target.needsUser) await user.fetchUserInfo()
+  openPage(target.route, target.query?.(String(busId), user.userId))
+}
