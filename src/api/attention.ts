@@ -35,17 +35,24 @@ export interface BlackRecord {
   toUserId: string
 }
 
+interface OfUser extends Paging {
+  userId: string
+  /** Only people whose name holds this. */
+  userName?: string
+}
+
 export const isFollow = (userId: string, type = 1) => post<string | undefined>('/attentionInfo/getByUserIdV2', { userId, type })
 export const follow = (toUserId: string, toType = 1) => post<string>('/attentionInfo/add', { toUserId, toType })
 export const unfollow = (id: string) => post('/attentionInfo/deleteV2', { id })
 
 /** Whom a user follows. */
-export const portalList = ({ toType = 1, userId, userName, pageNo = 1, pageSize = 10 }: Paging & { toType?: number; userId: string; userName?: string }) =>
+export const portalList = ({ userId, userName, toType = 1, pageNo = 1, pageSize = 10 }: OfUser & { toType?: number }) =>
   rows<Followed>('/attentionInfo/portalList', { pageNo, pageSize, userName, toType, userId })
-export const fetchUserFans = ({ userId, userName, pageNo = 1, pageSize = 10 }: Paging & { userId: string; userName?: string }) =>
+export const fetchUserFans = ({ userId, userName, pageNo = 1, pageSize = 10 }: OfUser) =>
   rows<Fan>('/attentionInfo/getPortalFansListV2', { toUserId: userId, userName, pageNo, pageSize })
 /** Whom the viewer may name in a text. */
-export const fetchAtUsers = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<Acquaintance>('/attentionInfo/atUserList', { pageNo, pageSize })
+export const fetchAtUsers = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
+  rows<Acquaintance>('/attentionInfo/atUserList', { pageNo, pageSize })
 export const fetchMyCronies = ({ gid, keyword, pageNo = 1, pageSize = 10 }: Paging & { gid?: string; keyword?: string }) =>
   rows<Crony>('/attentionInfo/friendList', { groupId: gid, keyword, pageNo, pageSize })
 export const recUserDyanList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => post('/attentionInfo/recUserDyanList', { pageNo, pageSize })

@@ -164,6 +164,11 @@ interface CardOrder {
   order?: string
 }
 
+interface Nearby {
+  longitude?: number
+  latitude?: number
+}
+
 interface OfUser extends Paging {
   userId: string
 }
@@ -202,7 +207,7 @@ export const attentionList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
   rows<DynamicInfo>('/dynamicInfo/attentionList', { pageNo, pageSize }).then(withMentions)
 export const pushList = ({ type, sort = 'weight', order = 'DESC', pageNo = 1 }: CardOrder & { pageNo?: number }) =>
   post('/dynamicInfo/pushList', { pageNo, type, sort, order })
-export const getRealCards = ({ type, order, sort, longitude, latitude, pageNo = 1, pageSize = 10 }: CardOrder & Paging & { longitude?: number; latitude?: number }) =>
+export const getRealCards = ({ type, order, sort, longitude, latitude, pageNo = 1, pageSize = 10 }: CardOrder & Paging & Nearby) =>
   rows<PostCard>('/dynamicInfo/newCardList', { type, order, sort, longitude, latitude, pageNo, pageSize })
     .then(asPosts)
     .then((cards) => cards.map((card) => ({ ...card, isPraise: isSet(card.isPraise) })))

@@ -1,3 +1,5 @@
+import { countsAsNumbers } from '@/utils/ajax'
+
 /** What records of several families share. */
 
 /** A yes or no as servers send it; only 1, as a number or a text, is a yes. */
@@ -38,7 +40,7 @@ export function withMention<Row extends { at?: string }>(row: Row): Row & { ment
 export function parsed<Value>(text?: string | null): Value | undefined {
   if (!text) return
   try {
-    return JSON.parse(text) as Value
+    return countsAsNumbers(JSON.parse(text) as Value)
   } catch (error) {
     console.error('A record holds a text that is no JSON', error)
   }

@@ -24,7 +24,9 @@ export const list = async ({ genre, pageNo = 1, pageSize = 10 }: Paging & { genr
   return stars.map((row) => ({ ...row, ...cardOf(row) }))
 }
 /** `type` 0 collects, 1 takes the item out again. */
-export const add = locked(({ id, genre, type }: Item & { type: 0 | 1 }) => post('/userStar/add', { businessId: id, businessType: genre, type }))
+export const add = locked(({ id, genre, type }: Item & { type: 0 | 1 }) =>
+  post('/userStar/add', { businessId: id, businessType: genre, type }),
+)
 export const isLike = ({ id, genre }: Item) => post<boolean>('/userStar/isStar', { businessId: id, businessType: genre })
 
 interface Owner {

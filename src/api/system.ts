@@ -38,6 +38,7 @@ export const getByKey = (key: string) => get<SysConfig | undefined>('/sysConfig/
 export const getBatchConfig = () => rows<SysConfig>('/sysConfig/list')
 export const getDict = (type: string) => get<DictRow[]>('/sysDictData/getByType', { type })
 /** `type` is 1 on Android and 2 on iOS, `version` the installed version's code. */
-export const latestVersion = (installed: { version: number | string; type: number }) => post<AppUpdate | undefined>('/appUpdate/news', installed)
+export const latestVersion = (installed: { version: number; type: number }) =>
+  post<AppUpdate | undefined>('/appUpdate/news', installed)
 export const getStartImg = () => post<string | undefined>('/advertInfo/getStartImg')
 export const searchLog = (keywords: string, bizType: number) => post('/searchLog/add', { keywords, bizType })

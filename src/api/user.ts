@@ -164,6 +164,19 @@ interface CodeRequest {
   imgToken?: string
 }
 
+interface OldCodeRequest {
+  mobile: string
+  type?: string
+  imageCode?: string
+  imageToken?: string
+}
+
+interface MiniProgramGrant {
+  jsCode: string
+  encryptedData: string
+  iv: string
+}
+
 interface Place {
   longitude: number
   latitude: number
@@ -172,10 +185,12 @@ interface Place {
 // Ways in
 
 export const loginOrRegister = locked((code: MobileCode) => post<LoginReply>('/login/loginOrRegister', code))
-export const passLoginOrRegister = locked((form: { mobile: string; password: string }) => post<LoginReply>('/login/passLoginOrRegister', form))
+export const passLoginOrRegister = locked((form: { mobile: string; password: string }) =>
+  post<LoginReply>('/login/passLoginOrRegister', form),
+)
 export const quickLogin = locked((grant: { openid: string; accessToken: string }) => post<LoginReply>('/login/phoneFast', grant))
 export const wxAppLogin = locked((code: string) => post<LoginReply>('/login/wxAppLogin', { code }))
-export const code2Session = locked((grant: { jsCode: string; encryptedData: string; iv: string }) => post<LoginReply>('/login/code2SessionV2', grant))
+export const code2Session = locked((grant: MiniProgramGrant) => post<LoginReply>('/login/code2SessionV2', grant))
 export const emailLoginOrRegister = (code: { mail: string; verCode: string }) => post<LoginReply>('/login/mailLoginOrRegister', code)
 export const login = locked((code: MobileCode) => post<LoginReply>('/login/', code))
 export const register = locked(({ invite, ...code }: MobileCode & { invite?: string }) =>
@@ -190,7 +205,7 @@ export const getImageCode = () => post<{ imageBase64: string; token: string }>('
 export const sendSms = ({ type = 'login', ...request }: CodeRequest) => post<CodeReply>('/sms/sendSms', { type, ...request })
 export const sendSmsNew = (request: CodeRequest) => post<CodeReply>('/sms/sendSmsNew', request)
 export const checkCode = (code: { mobile: string; smsCode: string }) => post<CodeReply>('/sms/checkCode', code)
-export const sendMobileCode = ({ type = 'login', imageCode = defaultImageCode, ...request }: { mobile: string; type?: string; imageCode?: string; imageToken?: string }) =>
+export const sendMobileCode = ({ type = 'login', imageCode = defaultImageCode, ...request }: OldCodeRequest) =>
   post('/login/sendMobileCode', { type, imageCode, ...request })
 export const emailMustCaptcha = (request: { mail: string; type: string }) => post<boolean>('/mail/isVrCode', request)
 export const getEmailImgCode = () => post('/mail/getImageCode')
@@ -209,10 +224,11 @@ export const updateConsumerInfo = (info: ConsumerInfo) => post('/user/updateCons
 export const setMyAvatar = (avatarUrl: string) => post('/user/upAvatar', { avatarUrl })
 export const setMyNickname = (name: string) => post('/user/upUserName', { name })
 export const setMyBgImg = (bgImg: string) => post('/userExt/upBgImg', { bgImg })
-export const resetPassword = (form: { mobile: string; password: string; passwordValidate: string }) => post<CodeReply>('/login/resetPassword', form)
+export const resetPassword = (form: { mobile: string; password: string; passwordValidate: string }) =>
+  post<CodeReply>('/login/resetPassword', form)
 export const bindMobile = locked((code: MobileCode) => post('/user/bindMobile', code))
 export const bindEmail = (proof: { mail: string; verToken: string }) => post('/user/bindMail', proof)
-export const decryptMobile = (grant: { iv: string; encryptedData: string; jsCode: string }) => post<string>('/user/wxDecryptMobileBind', grant)
+export const decryptMobile = (grant: MiniProgramGrant) => post<string>('/user/wxDecryptMobileBind', grant)
 export const getTempToken = () => post<string>('/user/myTempToken')
 export const isSign = () => get<SignState>('/userSignRecord/isSign')
 export const sign = locked(() => post('/userSignRecord/sign'))

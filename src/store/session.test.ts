@@ -163,3 +163,17 @@ test('a login that the phone cannot keep ends as no login', async () => {
   expect(user.isLogin).toBe(false)
   expect(storage.read(storageKey.token)).toBeUndefined()
 })
+
+test('a configured link opens with the tokens it asks for, and only for whom it is meant', async () => {
+  const user = useUserStore()
+  const link = { url: '/pages/x?a=${token}&b=${temp_token}&c=${token}', isAuth: '1' } as const
+  await expect(user.jumpWith(link)).rejects.toThrow('请登录')
+  expect(await asked('/user/myTempToken')).toEqual([])
+  pages.splice(1)
+
+  await user.login(amy)
+  const opened = user.jumpWith(link)
+  await answer('/user/myTempToken', 'A', '$&')
+  await opened
+  expect(pages.at(-1)).toMatchObject({ route: 'pages/x', query: { a: 'A', b: '$&', c: 'A' } })
+})

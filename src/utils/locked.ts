@@ -7,8 +7,9 @@ export function createLock(): Lock {
 }
 
 /** Makes an operation run one call at a time; a second call fails at once. Operations that exclude each other share a lock. */
-export function locked<Args extends unknown[], Result>(work: (...args: Args) => Promise<Result>, lock = createLock()): (...args: Args) => Promise<Result> {
-  return async (...args) => {
+/* @__NO_SIDE_EFFECTS__ */
+export function locked<Args extends unknown[], Result>(work: (...args: Args) => Promise<Result>, lock = createLock()) {
+  return async (...args: Args): Promise<Result> => {
     if (lock.isHeld) throw new Error('正在请求中')
     lock.isHeld = true
     try {

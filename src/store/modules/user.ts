@@ -174,7 +174,7 @@ export const useUserStore = defineStore('user', () => {
   async function jumpWith({ isAuth, url, type }: Link) {
     if (isSet(isAuth)) loginGuard()
     const temporary = url.includes('${temp_token}') ? await account.getTempToken() : ''
-    jumpTo(url.replaceAll('${token}', () => token.value).replaceAll('${temp_token}', () => temporary), type)
+    jumpTo(url.replaceAll('${token}', encodeURIComponent(token.value)).replaceAll('${temp_token}', encodeURIComponent(temporary)), type)
   }
 
   return {

@@ -1,0 +1,79 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import * as article from './article'
+import * as attention from './attention'
+import * as dynamic from './dynamic'
+import * as notice from './notice'
+import * as star from './star'
+import * as user from './user'
+
+const server = vi.fn<(url: string, sent: { body: string }) => Promise<Response>>()
+
+beforeEach(() => vi.stubGlobal('fetch', server))
+
+function answer(data: unknown) {
+  server.mockReset().mockImplementation(() => Promise.resolve(new Response(JSON.stringify({ retCode: '000000', retDesc: '', data }))))
+}
+
+function sent(): unknown {
+  return JSON.parse(server.mock.lastCall?.[1].body ?? '')
+}
+
+test('a broken text in one record spoils neither it nor its list', async () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  answer(['{"group":"dynamic","dynamicId":"1","praiseCount":"3"}', '{"group', '{"group":"article","articleId":"2"}'])
+  expect(await dynamic.cardList()).toEqual([
+    { group: 'dynamic', dynamicId: '1', praiseCount: 3 },
+    { group: 'article', articleId: '2' },
+  ])
+  answer([{ id: '1', ext: '{"id":"c1"}' }, { id: '2', ext: 'oops' }, { id: '3' }])
+  expect((await notice.getUserNoticeV2({ type: 2 })).map(({ ext }) => ext)).toEqual([{ id: 'c1' }, {}, {}])
+  answer([{ at: '[{"userId":"1","userName":"Amy"}]' }, { at: '[' }, { at: '' }])
+  expect((await dynamic.getByUserId({ userId: '1' })).map(({ mention }) => mention)).toEqual([[{ userId: '1', userName: 'Amy' }], [], []])
+  expect(log).toHaveBeenCalledTimes(3)
+})
+
+test('a list that the server leaves out is empty', async () => {
+  answer(null)
+  expect(await Promise.all([dynamic.cardList(), dynamic.getListByTopic({ id: '1' }), star.list({}), notice.getSysNotice()])).toEqual([[], [], [], []])
+})
+
+test('a notice of the first kind carries its item and milliseconds', async () => {
+  answer([{ id: 'n', createDate: 1700000000, ext: '{"id":"c1"}' }])
+  expect(await notice.getUserNotice({ type: 3 })).toEqual([{ id: 'c1', createDate: 1700000000000 }])
+})
+
+test('collected items become cards', async () => {
+  answer([1, '2', 4, 7].map((businessType) => ({ businessId: 'x', businessType })))
+  expect(await star.list({ genre: 1 })).toMatchObject([
+    { group: 'dynamic', dynamicId: 'x' },
+    { group: 'article', articleId: 'x' },
+    { group: 'eatery', id: 'x' },
+    { businessId: 'x' },
+  ])
+})
+
+test('a call sends what the server reads, under its names', async () => {
+  answer(null)
+  await user.saveUserInfo({ userId: '1', userName: 'Amy', fansCount: 3 })
+  expect(sent()).toEqual({ userName: 'Amy' })
+  await attention.fetchMyCronies({ gid: 'g' })
+  expect(sent()).toEqual({ groupId: 'g', pageNo: 1, pageSize: 10 })
+  await dynamic.add({ content: 'hi', groupId: 'g' })
+  expect(sent()).toEqual({ content: 'hi', mentionList: [], userGroupId: 'g' })
+  await article.remove('1')
+  expect(sent()).toEqual({ ids: '1' })
+})
+
+test('operations that share a lock exclude each other until the answer, good or bad', async () => {
+  answer(null)
+  const busy = '正在请求中'
+  const [blocked, unblocked, removed] = await Promise.allSettled([attention.addBlack('1'), attention.getBlack('1'), attention.removeBlack('2')])
+  expect([blocked.status, unblocked.status, removed.status]).toEqual(['fulfilled', 'rejected', 'fulfilled'])
+
+  server.mockReset().mockRejectedValue(new Error('no way'))
+  const lost = expect(dynamic.add({ content: '' })).rejects.toThrow('no way')
+  await expect(dynamic.addDraft({ content: '' })).rejects.toThrow(busy)
+  await lost
+  answer(null)
+  await dynamic.addDraft({ content: '' })
+})
