@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto'
 import type { LoginReply } from '../src/api/user.ts'
 import { userInfoOf } from './profiles.ts'
 import { table } from './records.ts'
@@ -18,6 +19,12 @@ export function logIn(user: Readonly<User>): LoginReply {
 
 export function userOfPhone(mobile: string): Readonly<User> | undefined {
   return users.all().find((user) => user.mobile === mobile)
+}
+
+/** Carriers and WeChat know the number behind what they hand out; here every such text has a number of its own. */
+export function phoneBehind(grant: string): string {
+  const digits = parseInt(createHash('sha1').update(grant).digest('hex').slice(0, 8), 16) % 1e8
+  return `199${String(digits).padStart(8, '0')}`
 }
 
 export function userOfLink(id: string): Readonly<User> {

@@ -1,9 +1,10 @@
 import { createHash, createHmac, randomBytes, randomUUID } from 'node:crypto'
-import { mkdirSync, renameSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
 import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
 import { inputOf, type Input } from './family.ts'
+import { writePng } from './png.ts'
 
 /** The object store: a bucket of uploaded files with signed form uploads, as the provider documents them. */
 let folder = ''
@@ -51,6 +52,17 @@ export function store(key: string, bytes: Uint8Array): string {
   writeFileSync(unfinished, bytes)
   renameSync(unfinished, path)
   return `/bucket/${key}`
+}
+
+/**
+ * Puts the reduced copy of a file beside it, unless the app has sent one. No picture is computed here: a picture's copy is
+ * the picture itself, a video gets a plain cover.
+ */
+export function storeSmallCopy(path: string, isVideo: boolean): void {
+  const key = path.replace(/^\/bucket\//, '')
+  const copy = `small/${isVideo ? key.replace(/\w+$/, 'jpg') : key}`
+  if (!isKey(key) || !existsSync(join(folder, key)) || existsSync(join(folder, copy))) return
+  store(copy, isVideo ? writePng(16, 9, [[60, 60, 66]], new Uint8Array(16 * 9)) : readFileSync(join(folder, key)))
 }
 
 function isKey(key: string): boolean {

@@ -38,10 +38,10 @@ export function refuseUnless(condition: unknown, text: string): asserts conditio
 export class Input {
   constructor(private readonly fields: Record<string, unknown>) {}
 
-  /** Empty when the field is missing. */
-  text(name: string): string {
+  text(name: string, otherwise = ''): string {
     const value = this.fields[name]
-    return typeof value === 'string' ? value : typeof value === 'number' || typeof value === 'boolean' ? String(value) : ''
+    if (typeof value === 'string') return value
+    return typeof value === 'number' || typeof value === 'boolean' ? String(value) : otherwise
   }
 
   number(name: string, otherwise = 0): number {

@@ -1,4 +1,5 @@
 import { table } from './records.ts'
+import { users, type User } from './users.ts'
 
 export interface Follow {
   id: string
@@ -14,4 +15,18 @@ export const follows = table<Follow>('follow', (follow) => follow.id)
 
 export function followOf(userId: string | undefined, toId: string, toType = 1): Readonly<Follow> | undefined {
   return follows.all().find((follow) => follow.userId === userId && follow.toId === toId && follow.toType === toType)
+}
+
+/** The latest fan first. */
+export function fansOf(userId: string): Readonly<User>[] {
+  return usersOf(follows.all().filter((follow) => follow.toId === userId && follow.toType === 1).map((follow) => follow.userId))
+}
+
+/** The latest follow first. */
+export function followedBy(userId?: string): Readonly<User>[] {
+  return usersOf(follows.all().filter((follow) => follow.userId === userId && follow.toType === 1).map((follow) => follow.toId))
+}
+
+function usersOf(ids: string[]): Readonly<User>[] {
+  return ids.reverse().flatMap((id) => users.get(id) ?? [])
 }

@@ -1,5 +1,4 @@
-import { createHash } from 'node:crypto'
-import { logIn, takeIn, userOfLink, userOfPhone } from '../accounts.ts'
+import { logIn, phoneBehind, takeIn, userOfLink, userOfPhone } from '../accounts.ts'
 import { newCaptcha } from '../captcha.ts'
 import { phoneOf, sendCode, takeProof, useCode } from '../codes.ts'
 import { refuse, refuseUnless, type Call, type Family } from '../family.ts'
@@ -33,11 +32,8 @@ export default {
     return logIn(newcomer)
   },
 
-  /** The carrier knows the number behind its token; here every token has a number of its own. */
   phoneFast({ input }) {
-    const token = input.text('accessToken') || refuse('一键登录失败，请使用验证码登录')
-    const digits = parseInt(createHash('sha1').update(token).digest('hex').slice(0, 8), 16) % 1e8
-    const mobile = `199${String(digits).padStart(8, '0')}`
+    const mobile = phoneBehind(input.text('accessToken') || refuse('一键登录失败，请使用验证码登录'))
     return logIn(userOfPhone(mobile) ?? takeIn({ mobile }))
   },
 

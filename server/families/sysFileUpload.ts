@@ -1,0 +1,12 @@
+import { randomUUID } from 'node:crypto'
+import { extname } from 'node:path'
+import { store } from '../bucket.ts'
+import { refuse, type Family } from '../family.ts'
+
+export default {
+  upload({ input, userId }) {
+    const file = input.file('file') ?? refuse('请选择文件')
+    const [extension] = /^\.\w+$/.exec(extname(file.name)) ?? refuse('不支持这种文件')
+    return { filePath: store(`${randomUUID()}${extension}`, file.bytes), userId }
+  },
+} satisfies Family
