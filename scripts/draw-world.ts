@@ -1,0 +1,43 @@
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+import { chromium } from '@playwright/test'
+import { findChromium } from './chromium.mjs'
+import { draw, pictureNames } from './draw/pictures.ts'
+
+/**
+ * Draws every picture that the seed names and that isn't there yet, and removes those that it no longer names. With --all
+ * it draws all of them anew: after a change of the drawings.
+ */
+const folder = fileURLToPath(new URL('../server/world/', import.meta.url))
+const seed = fileURLToPath(new URL('../server/seed/', import.meta.url))
+const sizesFile = folder + 'sizes.json'
+
+const texts = readdirSync(seed, { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.ts')).map((file) => readFileSync(seed + file, 'utf8'))
+const names = [...new Set(texts.flatMap((text) => text.match(pictureNames) ?? []))].sort()
+
+mkdirSync(folder, { recursive: true })
+for (const file of readdirSync(folder)) if (file.endsWith('.webp') && !names.includes(file.replace('.webp', ''))) rmSync(folder + file)
+
+const isComplete = process.argv.includes('--all')
+const missing = names.filter((name) => isComplete || !existsSync(`${folder}${name}.webp`))
+const browser = await chromium.launch({ executablePath: findChromium() })
+const page = await browser.newPage()
+for (const name of missing) {
+  const bytes = await page.evaluate(paint, draw(name))
+  writeFileSync(`${folder}${name}.webp`, Buffer.from(bytes, 'base64'))
+}
+await browser.close()
+
+const sizes = Object.fromEntries(names.map((name) => [name, [draw(name).width, draw(name).height]]))
+writeFileSync(sizesFile, `{\n${Object.entries(sizes).map(([name, size]) => `  "${name}": ${JSON.stringify(size)}`).join(',\n')}\n}\n`)
+console.log(`${missing.length} pictures drawn, ${names.length} in all`)
+
+async function paint({ svg, width, height }: { svg: string; width: number; height: number }): Promise<string> {
+  const image = new Image(width, height)
+  image.src = 'data:image/svg+xml,' + encodeURIComponent(svg)
+  await image.decode()
+  const canvas = new OffscreenCanvas(width, height)
+  canvas.getContext('2d')?.drawImage(image, 0, 0, width, height)
+  const file = await canvas.convertToBlob({ type: 'image/webp', quality: 0.8 })
+  return btoa(String.fromCharCode(...new Uint8Array(await file.arrayBuffer())))
+}
