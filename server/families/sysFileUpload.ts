@@ -7,6 +7,6 @@ export default {
   upload({ input, userId }) {
     const file = input.file('file') ?? refuse('请选择文件')
     const [extension] = /^\.\w+$/.exec(extname(file.name)) ?? refuse('不支持这种文件')
-    return { filePath: store(`${randomUUID()}${extension}`, file.bytes), userId }
+    return { filePath: store(`${userId}-${randomUUID()}${extension}`, file.bytes) }
   },
 } satisfies Family
