@@ -1,0 +1,17 @@
+import { dropFile } from '@/platform/localFiles'
+import { openPage } from '@/platform/pageStack'
+import { chooseImage } from '@/utils/file'
+
+/**
+ * Lets the user pick a picture and cut it to this size in pixels, a square unless a height is given. Gives the path of
+ * the JPEG, or nothing when the user leaves without one.
+ */
+export async function cropImage({ width, height = width }: { width: number; height?: number }): Promise<string | undefined> {
+  const picked = await chooseImage({ count: 1, sourceType: ['album'] }).catch(() => undefined)
+  const [path] = picked?.tempFilePaths ?? []
+  if (!path) return
+  const cropper = openPage('pages/cropper/cropper', { path, width: String(width), height: String(height) })
+  const result = await new Promise<string | undefined>((resolve) => cropper?.on('cropped', resolve))
+  dropFile(path)
+  return result
+}

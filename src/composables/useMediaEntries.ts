@@ -1,0 +1,129 @@
+import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
+import type { MediaItem } from '@/api/records'
+import { dropFile } from '@/platform/localFiles'
+import { showToast } from '@/platform/notices'
+import { chooseImage, chooseVideo, newRecord, previewImage, storePicture, storeVideo, type MediaRecord } from '@/utils/file'
+
+interface Wishes {
+  /** How many pictures there may be. Where it is one, a new pick takes the place of the old picture. */
+  pictures?: number
+  /** The longest video, in seconds. */
+  videoSeconds?: number
+  /** Whether pictures are stored with a reduced copy. */
+  hasSmallCopy?: boolean
+  /** Whether pictures are made quick to send when they are picked. */
+  isReduced?: boolean
+  /** Said when an upload fails, in place of the reason. */
+  failureText?: string
+}
+
+export interface MediaEntry extends MediaRecord {
+  id: number
+  kind: 'picture' | 'video'
+}
+
+let lastId = 0
+
+/**
+ * The pictures or the one video that a form gathers, uploaded while the user goes on. Each upload writes only into its
+ * own entry. An entry that is removed stops, one that fails leaves with a message.
+ */
+export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy = true, isReduced = false, failureText }: Wishes) {
+  const entries = shallowReactive<MediaEntry[]>([])
+  const endings = new Map<number, () => void>()
+
+  const hasVideo = computed(() => entries.some(({ kind }) => kind === 'video'))
+  const isUploading = computed(() => entries.some(({ finished }) => !finished))
+  const freePlaces = computed(() => pictures - ofKind('picture').length)
+
+  /** Whether something was picked. */
+  async function pickPictures(): Promise<boolean> {
+    const count = pictures === 1 ? 1 : freePlaces.value
+    const picked = await chooseImage({ count, sizeType: isReduced ? ['compressed'] : undefined }).catch(() => undefined)
+    if (!picked) return false
+    clear(pictures === 1 ? undefined : 'video')
+    for (const file of picked.tempFiles.slice(0, freePlaces.value)) {
+      upload(add('picture', newRecord(file.path)), (entry, signal) => storePicture(entry, file, { hasSmallCopy, signal }))
+    }
+    return true
+  }
+
+  async function pickVideo(): Promise<boolean> {
+    const picked = await chooseVideo().catch(() => undefined)
+    if (!picked) return false
+    if (picked.duration > videoSeconds) {
+      dropFile(picked.tempFilePath)
+      showToast(`请选择${videoSeconds}秒以下的视频!`)
+      return false
+    }
+    clear()
+    upload(add('video', newRecord(picked.tempFilePath, picked)), (entry, signal) => storeVideo(entry, picked, signal))
+    return true
+  }
+
+  /** Takes over what is stored already, from a record or a draft. */
+  function restore(kind: MediaEntry['kind'], items: MediaItem[]) {
+    for (const item of items) {
+      add(kind, { ...newRecord(item.mediaUrl), ...item, thumb: item.smallUrl || item.mediaUrl, percent: 100, finished: true })
+    }
+  }
+
+  function add(kind: MediaEntry['kind'], record: MediaRecord): MediaEntry {
+    const entry = shallowReactive({ ...record, kind, id: (lastId += 1) })
+    entries.push(entry)
+    return entry
+  }
+
+  function upload(entry: MediaEntry, work: (entry: MediaEntry, signal: AbortSignal) => Promise<void>) {
+    const stopper = new AbortController()
+    const { signal } = stopper
+    const done = work(entry, signal).catch((error: unknown) => {
+      if (signal.aborted) return
+      console.error('A picture or video was not uploaded', error)
+      remove(entry)
+      showToast(failureText ?? reasonOf(error))
+    })
+    endings.set(entry.id, () => {
+      stopper.abort()
+      void done.then(() => [entry.localUrl, entry.thumb].forEach(dropFile))
+    })
+  }
+
+  function remove(entry: MediaEntry) {
+    const place = entries.indexOf(entry)
+    if (place >= 0) entries.splice(place, 1)
+    endings.get(entry.id)?.()
+    endings.delete(entry.id)
+  }
+
+  function clear(kind?: MediaEntry['kind']) {
+    for (const entry of kind ? ofKind(kind) : [...entries]) remove(entry)
+  }
+
+  function move(entry: MediaEntry, place: number) {
+    const from = entries.indexOf(entry)
+    if (from >= 0) entries.splice(place, 0, ...entries.splice(from, 1))
+  }
+
+  function ofKind(wanted: MediaEntry['kind']) {
+    return entries.filter(({ kind }) => kind === wanted)
+  }
+
+  /** What the server gets, in the order of the grid. */
+  function stored(wanted: MediaEntry['kind']): MediaItem[] {
+    return ofKind(wanted).map(({ mediaUrl, smallUrl, width, height }, sortNo) => ({ sortNo, mediaUrl, smallUrl, width, height }))
+  }
+
+  function preview(entry: MediaEntry) {
+    const shown = ofKind('picture')
+    previewImage({ current: shown.indexOf(entry), urls: shown.map(({ localUrl }) => localUrl) })
+  }
+
+  onScopeDispose(() => clear())
+  return reactive({ entries, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, restore, remove, clear, move, stored, preview })
+}
+
+/** What the browser throws has a class of its own and tells the user nothing. */
+function reasonOf(error: unknown): string {
+  return error instanceof Error && error.constructor === Error ? error.message : '文件上传失败,请稍后尝试'
+}

@@ -1,0 +1,22 @@
+/** The phone's own choosers for pictures and videos. */
+export interface Picking {
+  kind: 'image' | 'video'
+  /** How many files may be taken at once. */
+  count?: number
+  /** Opens the camera in place of the album, on the front or the back. */
+  camera?: 'front' | 'back'
+}
+
+/** Rejects when the user picks nothing. Must be called from a tap. */
+export function pickFiles({ kind, count = 1, camera }: Picking): Promise<File[]> {
+  const input = document.createElement('input')
+  input.type = 'file'
+  input.accept = `${kind}/*`
+  input.multiple = count > 1
+  if (camera) input.capture = camera === 'front' ? 'user' : 'environment'
+  return new Promise((resolve, reject) => {
+    input.onchange = () => resolve([...(input.files ?? [])].slice(0, count))
+    input.oncancel = () => reject(new Error('已取消'))
+    input.click()
+  })
+}

@@ -1,0 +1,96 @@
+import {
+  BlobSource,
+  BufferTarget,
+  canEncodeAudio,
+  CanvasSink,
+  Conversion,
+  Input,
+  MATROSKA,
+  MP4,
+  Mp4OutputFormat,
+  Output,
+  QTFF,
+  Quality,
+  WEBM,
+  type InputVideoTrack,
+  type VideoSample,
+} from 'mediabunny'
+import type { Shrinking } from './videos'
+
+type Order = { video: Blob; wishes: Shrinking } | { video: Blob; second: number; maxWidth: number }
+
+addEventListener('message', ({ data }: MessageEvent<Order>) => {
+  const work = 'wishes' in data ? shrink(data.video, data.wishes) : drawFrame(data.video, data.second, data.maxWidth)
+  work.then(
+    (file) => postMessage({ file }),
+    (error: unknown) => postMessage({ error: String(error) }),
+  )
+})
+
+function open(video: Blob): Input {
+  return new Input({ formats: [MP4, QTFF, WEBM, MATROSKA], source: new BlobSource(video) })
+}
+
+async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking): Promise<Blob | undefined> {
+  const input = open(video)
+  const picture = await input.getPrimaryVideoTrack()
+  const sound = await input.getPrimaryAudioTrack()
+  if (!picture) throw new Error('The file holds no video')
+  const isBright = await picture.hasHighDynamicRange()
+  if (video.size < keptBelow && !isBright) return
+
+  if (sound && (await sound.getCodec()) !== 'aac' && !(await canEncodeAudio('aac'))) {
+    const { registerAacEncoder } = await import('@mediabunny/aac-encoder')
+    registerAacEncoder()
+  }
+  const ownBitrate = (video.size * 8) / (await input.computeDuration())
+  const target = new BufferTarget()
+  const conversion = await Conversion.init({
+    input,
+    output: new Output({ format: new Mp4OutputFormat({ fastStart: 'in-memory' }), target }),
+    tracks: 'primary',
+    video: {
+      ...(await sizeWithin(picture, maxWidth)),
+      codec: 'avc',
+      quality: new Quality({ bitrate: Math.min(bitrate, ownBitrate) }),
+      process: isBright ? dim : undefined,
+    },
+    // Sound that is AAC already is copied: older iPhones fall silent over sound that a browser has encoded.
+    audio: { codec: 'aac' },
+  })
+  // Tracks that this browser can't convert are left out without an error.
+  const isWhole = [picture, sound].every((track) => !track || conversion.utilizedTracks.includes(track))
+  if (!isWhole) return
+  conversion.onProgress = (part) => postMessage({ part })
+  await conversion.execute()
+  return new Blob([target.buffer ?? ''], { type: 'video/mp4' })
+}
+
+/** A drawn frame has the colours that every screen can show. */
+function dim(frame: VideoSample): OffscreenCanvas {
+  const canvas = new OffscreenCanvas(frame.displayWidth, frame.displayHeight)
+  const context = canvas.getContext('2d')
+  if (context) frame.draw(context, 0, 0)
+  return canvas
+}
+
+async function drawFrame(video: Blob, second: number, maxWidth: number): Promise<Blob> {
+  const picture = await open(video).getPrimaryVideoTrack()
+  if (!picture) throw new Error('The file holds no video')
+  const sink = new CanvasSink(picture, await sizeWithin(picture, maxWidth))
+  const first = await picture.getFirstTimestamp()
+  const frame = await sink.getCanvas(Math.max(second, first))
+  if (!(frame?.canvas instanceof OffscreenCanvas)) throw new Error('The video has no picture at that moment')
+  return frame.canvas.convertToBlob({ type: 'image/jpeg', quality: 0.85 })
+}
+
+/** Both sides even, as H.264 wants them. */
+async function sizeWithin(picture: InputVideoTrack, maxWidth: number) {
+  const [ownWidth, ownHeight] = [await picture.getDisplayWidth(), await picture.getDisplayHeight()]
+  const width = Math.min(ownWidth, maxWidth)
+  return { width: even(width), height: even((ownHeight * width) / ownWidth), fit: 'fill' } as const
+}
+
+function even(length: number): number {
+  return Math.max(2, Math.floor(length / 2) * 2)
+}

@@ -1,0 +1,39 @@
+import { keepFile, readFile } from '@/platform/localFiles'
+import { measurePicture, redraw } from '@/platform/pictures'
+import type { Size, SizeWish } from '@/platform/pictureSize'
+import type { PickedFile } from './pick'
+
+export async function getImageInfo({ src }: { src: string }): Promise<Size & { path: string }> {
+  return { path: src, ...(await measurePicture(src).catch(unreadable)) }
+}
+
+interface Compression extends SizeWish {
+  src: string
+  /** 0 to 100. */
+  quality?: number
+}
+
+/** Moving pictures stay as they are, or they would stand still. `own` is the size that the picture had. */
+export async function compressImage({ src, quality = 80, ...size }: Compression): Promise<{ tempFilePath: string; own: Size }> {
+  const file = await readFile(src).catch(unreadable)
+  if (file.type === 'image/gif') return { tempFilePath: src, own: await getImageInfo({ src }) }
+  const type = ['image/png', 'image/webp'].includes(file.type) ? 'image/webp' : 'image/jpeg'
+  const { picture, own } = await redraw(file, { ...size, quality: quality / 100, type }).catch(unreadable)
+  return { tempFilePath: keepFile(picture), own }
+}
+
+export async function quickToSend(picked: File): Promise<PickedFile> {
+  const { tempFilePath: path } = await compressImage({ src: keepFile(picked), longestSide: 1920 })
+  return { path, size: (await readFile(path)).size }
+}
+
+/** Most browsers and older phones can't show HEIC photos, so they become JPEGs; other files keep their path. */
+export async function formatHEIC(path: string): Promise<string> {
+  if (!/\.hei[cf]$/i.test(path)) return path
+  const { picture } = await redraw(await readFile(path), { quality: 0.92 }).catch(unreadable)
+  return keepFile(picture)
+}
+
+function unreadable(cause: unknown): never {
+  throw new Error('图片无法读取，请换一张', { cause })
+}

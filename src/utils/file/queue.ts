@@ -1,0 +1,16 @@
+/** Runs at most so many jobs at the same time and the others after them, in their order. */
+export function createQueue(limit: number) {
+  const waiting: (() => void)[] = []
+  let running = 0
+  return async <Result>(job: () => Promise<Result>): Promise<Result> => {
+    if (running === limit) await new Promise<void>((resolve) => waiting.push(resolve))
+    else running += 1
+    try {
+      return await job()
+    } finally {
+      const startNext = waiting.shift()
+      if (startNext) startNext()
+      else running -= 1
+    }
+  }
+}

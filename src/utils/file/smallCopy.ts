@@ -1,0 +1,15 @@
+import { ajax } from '@/api/mainAjax'
+import { uploadFile } from './upload'
+
+const coverQuery = '?x-oss-process=video/snapshot,t_1600,f_jpg,w_0,h_0,m_fast,ar_auto'
+
+/** The address of a stored picture's reduced copy (type 1) or a stored video's cover (2), which the server then makes. */
+export function compress(address = '', type: 1 | 2 = 1): string {
+  if (!address) return ''
+  if (uploadFile.canal === '4') return type === 2 ? address + coverQuery : address
+  if (!['1', '2'].includes(uploadFile.canal)) return address
+  // The request layer tells the user of a failure; the address is the same.
+  ajax({ url: '/dynamicMedia/pushMedia', data: { mediaUrl: address, type } }).catch(() => {})
+  const small = address.replace(/\/(?=[^/]*$)/, '/small/')
+  return type === 2 ? small.replace(/\.[^.]*$/, '.jpg') : small
+}

@@ -1,0 +1,72 @@
+import type { MediaItem } from '@/api/records'
+import { dropFile } from '@/platform/localFiles'
+import { compressImage, formatHEIC, getImageInfo } from './images'
+import type { PickedFile, PickedVideo } from './pick'
+import { uploadFile } from './upload'
+import { compressVideo, getVideoThumb, type CancelHandle } from './videos'
+
+/** A picture or video on its way to the server. */
+export interface MediaRecord extends MediaItem {
+  /** The file on this phone, or its address: what a full-screen preview opens. */
+  localUrl: string
+  /** A light picture of it for lists and grids; empty until it is made. */
+  thumb: string
+  /** Of the whole way, 0 to 100. */
+  percent: number
+  /** Every copy is stored, and the size is known. */
+  finished: boolean
+}
+
+export function newRecord(localUrl: string, { width = 0, height = 0 } = {}): MediaRecord {
+  return { localUrl, thumb: '', percent: 0, finished: false, mediaUrl: '', smallUrl: '', width, height }
+}
+
+interface PictureRoad {
+  /** Whether a reduced copy is stored beside the picture. */
+  hasSmallCopy: boolean
+  signal: AbortSignal
+}
+
+/** Brings a picked picture to the server and writes each step into its record. */
+export async function storePicture(record: MediaRecord, { size }: PickedFile, { hasSmallCopy, signal }: PictureRoad): Promise<void> {
+  const src = await formatHEIC(record.localUrl)
+  if (src !== record.localUrl) dropFile(record.localUrl)
+  record.localUrl = src
+  const { tempFilePath: thumb, own } = hasSmallCopy ? await compressImage({ src, ...reductionOf(size) }) : { tempFilePath: src, own: await sizeOf(src) }
+  Object.assign(record, { thumb, width: own.width, height: own.height })
+  record.mediaUrl = await uploadFile({ file: src, signal, onProgressUpdate: ({ progress }) => (record.percent = progress) })
+  if (hasSmallCopy) record.smallUrl = await storeSmall(record, signal)
+  record.finished = true
+}
+
+/** Brings a picked video and its cover to the server and writes each step into its record. */
+export async function storeVideo(record: MediaRecord, { duration, size }: PickedVideo, signal: AbortSignal): Promise<void> {
+  const untilStopped = ({ forgo }: CancelHandle) => signal.addEventListener('abort', forgo)
+  const percentFrom = (start: number, share: number) => (state: { progress: number }) => (record.percent = Math.round(start + share * state.progress))
+  record.thumb = await getVideoThumb({ path: record.localUrl }, untilStopped)
+  record.percent = 10
+  const file = await compressVideo({ src: record.localUrl, duration, size, onProgressUpdate: percentFrom(10, 0.4) }, untilStopped)
+  try {
+    record.mediaUrl = await uploadFile({ file, signal, onProgressUpdate: percentFrom(50, 0.5) })
+  } finally {
+    if (file !== record.localUrl) dropFile(file)
+  }
+  record.smallUrl = await storeSmall(record, signal)
+  record.finished = true
+}
+
+/** A picture whose size can't be read is stored all the same. */
+function sizeOf(src: string) {
+  return getImageInfo({ src }).catch(() => ({ width: 0, height: 0 }))
+}
+
+/** The larger the file, the more its small copy leaves out. */
+function reductionOf(size: number) {
+  if (size > 1_048_576) return { quality: 70, width: '40%', height: '40%' }
+  return size > 512_000 ? { quality: 80, width: '50%', height: '50%' } : { quality: 80, width: '60%', height: '60%' }
+}
+
+/** The small copy lies under the same name as the full file. */
+function storeSmall({ thumb, mediaUrl }: MediaRecord, signal: AbortSignal): Promise<string> {
+  return uploadFile({ file: thumb, pre: 'small/', key: mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
+}
