@@ -7,27 +7,28 @@ interface Row {
   likes: number
 }
 
-/** A server that answers when it is told to, with what it holds at that moment or held when it was asked. */
+/** A server that answers when it is told to, with what it held when it was asked or, looking late, with what it holds then. */
 function fakeServer(count: number) {
   const rows: Row[] = Array.from({ length: count }, (_, index) => ({ id: index + 1, likes: 0 }))
-  const waiting: { answer: () => Promise<void>; fail: () => Promise<void> }[] = []
+  const waiting: { answer: (looksLate?: boolean) => Promise<void>; fail: () => Promise<void> }[] = []
   const asked: PageRequest<Row>[] = []
   const load = (page: PageRequest<Row>) =>
     new Promise<Row[]>((resolve, reject) => {
       const { pageNo, pageSize } = page
-      const held = rows.slice((pageNo - 1) * pageSize, pageNo * pageSize).map((row) => ({ ...row }))
+      const look = () => rows.slice((pageNo - 1) * pageSize, pageNo * pageSize).map((row) => ({ ...row }))
+      const held = look()
       asked.push(page)
       waiting.push({
-        answer: async () => settle(() => resolve(held)),
+        answer: async (looksLate) => settle(() => resolve(looksLate ? look() : held)),
         fail: async () => settle(() => reject(new Error('offline'))),
       })
     })
   async function settle(work: () => void) {
     work()
-    await new Promise((done) => setTimeout(done))
+    await new Promise(setImmediate)
   }
   const next = () => waiting.shift() ?? { answer: async () => {}, fail: async () => {} }
-  return { rows, load, asked, answer: () => next().answer(), fail: () => next().fail(), next, isAsked: () => waiting.length > 0 }
+  return { rows, load, asked, answer: (looksLate?: boolean) => next().answer(looksLate), fail: () => next().fail(), next, isAsked: () => waiting.length > 0 }
 }
 
 function start(count: number, endsOn: 'short' | 'empty' = 'short') {
@@ -145,9 +146,25 @@ describe('a list that changes while it loads', () => {
     expect(ids()).toEqual([50, 1, 3])
   })
 
+  it('finds the row that slipped into the page before when another was deleted', async () => {
+    const { server, paged, ids } = start(5)
+    paged.refresh()
+    await server.answer()
+    paged.more()
+    server.rows.shift()
+    paged.remove(1)
+    await server.answer(true)
+    expect(ids()).toEqual([2, 3, 5])
+    while (!paged.nomore) {
+      paged.more()
+      await server.answer()
+    }
+    expect(ids()).toEqual([2, 3, 5, 4])
+  })
+
   it('skips and repeats nothing in any mix of reading on, deleting, writing and new rows of others', async () => {
     vi.spyOn(console, 'error').mockReturnValue()
-    for (let seed = 0; seed < 60; seed++) await useWildly(seed)
+    for (let seed = 0; seed < 100; seed++) await useWildly(seed)
   })
 })
 
@@ -171,7 +188,7 @@ async function useWildly(seed: number) {
       server.rows.unshift(own)
       paged.add({ ...own })
     } else if (act === 5) await server.fail()
-    else if (act < 9) await server.answer()
+    else if (act < 9) await server.answer(act === 6)
     else paged.more()
   }
   for (let turn = 0; turn < 60 && !paged.nomore; turn++) {
@@ -180,7 +197,8 @@ async function useWildly(seed: number) {
   }
   expect(paged.nomore, `seed ${seed}`).toBe(true)
   expect(new Set(ids()).size, `seed ${seed}`).toBe(ids().length)
-  expect(ids().filter((id) => id < 1000), `seed ${seed}`).toEqual(atFirst.filter((id) => !gone.has(id)))
+  const inOrder = ids().sort((one, other) => one - other)
+  expect(inOrder.filter((id) => id < 1000), `seed ${seed}`).toEqual(atFirst.filter((id) => !gone.has(id)))
 }
 
 function dice(seed: number) {

@@ -91,8 +91,11 @@ export function usePagedList<Row extends object>(
       const kept = isAfresh ? ownRows() : state.list
       const fresh = unknownAmong(rows, kept)
       removed -= caughtUp
+      // Rows that moved while this page was on its way may have slipped into the page before.
+      if (removed) removed += pageSize
       repeated = fresh.length || caughtUp ? 0 : repeated + rows.length
-      const nomore = rows.length < (endsOn === 'short' ? pageSize : 1) || repeated > kept.length + changes.size
+      const isLastPage = rows.length < (endsOn === 'short' ? pageSize : 1) || repeated > kept.length + changes.size
+      const nomore = isLastPage && !removed
       Object.assign(state, { list: [...kept, ...fresh], pageNo, nomore, loading: false })
       if (!fresh.length) await more(false)
     } catch (error) {
