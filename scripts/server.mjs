@@ -9,6 +9,7 @@ export async function startServer(args = []) {
   const world = await Promise.race([ready, ended.then((code) => Promise.reject(new Error(`The backend ended with ${code}`)))])
   return {
     ...world,
+    pid: server.pid,
     ended,
     stop: () => {
       server.kill('SIGTERM')

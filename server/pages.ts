@@ -27,12 +27,13 @@ export async function servePages(app: FastifyInstance, dist: string, settings: o
   const compressed = new Map<string, Promise<Buffer>>()
   app.get<{ Params: { name: string } }>('/assets/:name', async (request, reply) => {
     const name = basename(request.params.name)
+    const path = join(dist, 'assets', name)
     const type = { '.js': 'text/javascript', '.css': 'text/css', '.svg': 'image/svg+xml' }[extname(name)]
     const encoding = ['br', 'gzip'].find((one) => request.headers['accept-encoding']?.includes(one))
-    if (!type || !encoding) return reply.sendFile(`assets/${name}`, dist, forever)
+    if (!type || !encoding || !existsSync(path)) return reply.sendFile(`assets/${name}`, dist, forever)
 
     const key = `${encoding} ${name}`
-    if (!compressed.has(key)) compressed.set(key, readFile(join(dist, 'assets', name)).then(compressors[encoding]))
+    if (!compressed.has(key)) compressed.set(key, readFile(path).then(compressors[encoding]))
     reply.header('vary', 'accept-encoding').header('cache-control', 'public, max-age=31536000, immutable')
     return reply.type(type).header('content-encoding', encoding).send(await compressed.get(key))
   })

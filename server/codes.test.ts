@@ -1,0 +1,76 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { newCaptcha } from './captcha.ts'
+import { isBlocked, keepProof, resetCode, sendCode, smsCode, takeProof, useCode } from './codes.ts'
+import sms from './families/sms.ts'
+import { inputOf } from './family.ts'
+
+let phone = 13800000000
+beforeEach(() => {
+  vi.useFakeTimers()
+  phone++
+  return () => vi.useRealTimers()
+})
+
+const minute = 60_000
+
+test.each<[string, (mobile: string) => void, string]>([
+  ['nobody asked for', () => {}, '请先获取验证码'],
+  ['that went to somebody else', () => sendCode('login', '13911111111'), '请先获取验证码'],
+  ['that was for something else', (mobile) => sendCode('bindMob', mobile), '请先获取验证码'],
+  ['that is old', (mobile) => (sendCode('login', mobile), vi.advanceTimersByTime(6 * minute)), '验证码已过期，请重新获取'],
+  ['that was used', (mobile) => (sendCode('login', mobile), useCode('login', mobile, smsCode)), '验证码已使用，请重新获取'],
+])('a code %s is refused', (_kind, before, text) => {
+  before(String(phone))
+  expect(() => useCode('login', String(phone), smsCode)).toThrow(text)
+})
+
+test('five wrong tries spoil a code, and the next one works', () => {
+  const mobile = String(phone)
+  sendCode('login', mobile)
+  for (let count = 0; count < 5; count++) expect(() => useCode('login', mobile, '0000')).toThrow('验证码错误')
+  expect(() => useCode('login', mobile, smsCode)).toThrow('错误次数过多')
+  vi.advanceTimersByTime(minute)
+  sendCode('login', mobile)
+  expect(() => useCode('login', mobile, smsCode)).not.toThrow()
+})
+
+test('another code has to wait a minute, and after five in vain an hour', () => {
+  const mobile = String(phone)
+  expect(sendCode('login', mobile)).toMatchObject({ status: true, time: 60 })
+  vi.advanceTimersByTime(minute / 2)
+  expect(sendCode('login', mobile)).toMatchObject({ status: false, time: 30 })
+  for (let count = 0; count < 4; count++) {
+    vi.advanceTimersByTime(minute)
+    expect(sendCode('login', mobile).status).toBe(true)
+  }
+  vi.advanceTimersByTime(minute)
+  expect(isBlocked('login', mobile)).toBe(true)
+  expect(sendCode('login', mobile).status).toBe(false)
+  vi.advanceTimersByTime(60 * minute)
+  expect(sendCode('login', mobile).status).toBe(true)
+})
+
+test('to bind a number, a second code takes a picture that is good for one try', () => {
+  process.env.PICTURE_CODE = '4321'
+  const mobile = String(phone)
+  const ask = (imgCode = '', imgToken = '') => ({ input: inputOf({ mobile, type: 'bindMob', imgCode, imgToken }), userId: '', token: '' })
+  expect(sms.isVrCode(ask())).toBe(false)
+  expect(sms.sendSms(ask()).status).toBe(true)
+  expect(sms.isVrCode(ask())).toBe(true)
+  const [first, second] = [newCaptcha(), newCaptcha()]
+  expect(sms.sendSms(ask('4321', first.token)).message).toBe('请60秒后再获取验证码')
+  vi.advanceTimersByTime(minute)
+  expect(() => sms.sendSms(ask())).toThrow('图形码错误')
+  expect(() => sms.sendSms(ask('1234', second.token))).toThrow('图形码错误')
+  expect(() => sms.sendSms(ask('4321', second.token))).toThrow('图形码错误')
+  expect(sms.sendSms(ask('4321', first.token)).status).toBe(true)
+})
+
+test('a proof is good once and for ten minutes', () => {
+  keepProof('one', 'phone')
+  expect([takeProof('one'), takeProof('one')]).toEqual(['phone', undefined])
+  keepProof('two', 'phone')
+  vi.advanceTimersByTime(11 * minute)
+  expect(takeProof('two')).toBeUndefined()
+  expect(resetCode.startsWith(smsCode)).toBe(true)
+})

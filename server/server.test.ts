@@ -1,0 +1,209 @@
+// @vitest-environment node
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { WebSocket } from 'ws'
+import { getPostPolicy, type Credentials } from '../src/utils/file/postPolicy.ts'
+import type { LoginReply, UserInfo } from '../src/api/user.ts'
+import { get, newFolder, post, startBackend, type Backend, type Reply } from './testing.ts'
+
+const [data, dist] = [newFolder(), newFolder()]
+let backend: Backend
+
+beforeAll(async () => {
+  mkdirSync(join(dist, 'assets'))
+  writeFileSync(join(dist, 'index.html'), '<!--settings--><p>Lumeko</p>')
+  writeFileSync(join(dist, 'assets', 'main-1.js'), 'meow()')
+  backend = await startBackend(data, '--dist', dist)
+})
+afterAll(async () => {
+  await backend.stop()
+  rmSync(data, { recursive: true })
+  rmSync(dist, { recursive: true })
+})
+
+let lastPhone = 13000000000
+const newPhone = () => String(++lastPhone)
+
+async function logIn(mobile = newPhone()): Promise<LoginReply> {
+  await post(backend, '/sms/sendSms', { mobile, type: 'login' })
+  const reply = await post<LoginReply>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
+  expect(reply.retDesc).toBe('')
+  return reply.data
+}
+
+const nameOf = async (token: string) => (await get<{ userInfo: UserInfo }>(backend, '/user/getUserInfo', {}, token)).data?.userInfo.userName
+
+describe('a request', () => {
+  test('counts only with its own signature', async () => {
+    const headers = { 'content-type': 'application/json', 'req-time': '1', sign: '0'.repeat(32) }
+    const forged = await fetch(`${backend.address}/api/main/sysConfig/list`, { method: 'POST', body: '{}', headers })
+    expect(await forged.json()).toMatchObject({ retDesc: '请求签名有误' })
+    const unsigned = await fetch(`${backend.address}/api/main/ruleInfo/getById?id=shiyong`)
+    expect(await unsigned.json()).toMatchObject({ retDesc: '请求签名有误' })
+    const { data: user } = await logIn().then(({ userInfo }) => get<UserInfo>(backend, '/user/getPortalUserInfo', { userId: userInfo.userId }))
+    expect(user.mobile).toBe('')
+  })
+
+  test('acts for the user of its token, whoever its body names', async () => {
+    const [one, other] = [await logIn(), await logIn()]
+    await post(backend, '/user/upUserName', { name: '猫&狗=100% "一家"', userId: other.userInfo.userId }, one.token)
+    expect(await nameOf(one.token)).toBe('猫&狗=100% "一家"')
+    expect(await nameOf(other.token)).toBe(other.userInfo.userName)
+  })
+
+  test.each<[string, string, object, string]>([
+    ['without a session', '/user/upUserName', { name: '猫' }, '12580'],
+    ['that nobody answers', '/constructor/toString', {}, '100001'],
+  ])('%s is refused with a text', async (_kind, path, fields, retCode) => {
+    const reply = await post(backend, path, fields)
+    expect(reply).toEqual({ retCode, retDesc: expect.stringMatching(/\p{Script=Han}/u) as string })
+  })
+
+  test('that is refused halfway changes nothing', async () => {
+    const { token, userInfo } = await logIn()
+    expect(await post(backend, '/user/upUserName', { name: ' ' }, token)).toMatchObject({ retDesc: '昵称为1到20个字' })
+    expect(await nameOf(token)).toBe(userInfo.userName)
+  })
+})
+
+describe('an account', () => {
+  test('ends its session with the logout', async () => {
+    const { token, userInfo } = await logIn()
+    expect(userInfo).toMatchObject({ userName: expect.stringMatching(/./) as string, avatarUrl: expect.stringMatching(/./) as string })
+    await post(backend, '/login/quit', {}, token)
+    expect(await get(backend, '/user/getUserInfo', {}, token)).toMatchObject({ retCode: '12580' })
+  })
+
+  test('gets a new password with a checked code, once, and every session ends', async () => {
+    const mobile = newPhone()
+    const { token } = await logIn(mobile)
+    const reset = (password: string) => post(backend, '/login/resetPassword', { mobile, password, passwordValidate: password })
+    const enter = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
+
+    expect(await reset('Miaomiao1')).toMatchObject({ data: { status: false, message: '请先验证手机号' } })
+    await post(backend, '/sms/sendSmsNew', { mobile, type: 'resetPwd' })
+    expect(await post(backend, '/sms/checkCode', { mobile, smsCode: '000000' })).toMatchObject({ data: { status: false, message: '验证码错误' } })
+    expect(await post(backend, '/sms/checkCode', { mobile, smsCode: backend.resetCode })).toMatchObject({ data: { status: true } })
+    expect(await reset('miaomiao')).toMatchObject({ data: { status: false } })
+    expect(await reset('Miaomiao1')).toMatchObject({ data: { status: true } })
+    expect(await reset('Wangwang1')).toMatchObject({ data: { status: false } })
+
+    expect(await get(backend, '/user/getUserInfo', {}, token)).toMatchObject({ retCode: '12580' })
+    expect(await enter('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
+    expect(await enter('Miaomiao1')).toMatchObject({ retCode: '000000' })
+  })
+
+  test('binds a number that no other account has', async () => {
+    const mobile = newPhone()
+    const bind = async ({ token }: LoginReply) => {
+      await post(backend, '/sms/sendSms', { mobile, type: 'bindMob' }, token)
+      return post(backend, '/user/bindMobile', { mobile, verCode: backend.smsCode }, token)
+    }
+    expect(await bind(await logIn())).toMatchObject({ retCode: '000000' })
+    expect(await bind(await logIn())).toMatchObject({ retDesc: '该手机号已绑定其他账号' })
+  })
+
+  test('follows somebody once, who then finds a notice', async () => {
+    const [one, other] = [await logIn(), await logIn()]
+    const follow = () => post<string>(backend, '/attentionInfo/add', { toUserId: other.userInfo.userId }, one.token)
+    const [first, second] = [await follow(), await follow()]
+    expect(second.data).toBe(first.data)
+    expect(await post(backend, '/sysMessage/userUnreadCount', {}, other.token)).toMatchObject({ data: { fansCount: 1, praiseCount: 0 } })
+    expect(await post(backend, '/sysMessage/userListV2', { type: 8 }, other.token)).toMatchObject({ data: [{ userName: one.userInfo.userName, ext: '{}' }] })
+
+    await post(backend, '/attentionInfo/deleteV2', { id: first.data }, other.token)
+    const fans = () => post(backend, '/attentionInfo/getPortalFansListV2', { toUserId: other.userInfo.userId })
+    expect(await fans()).toMatchObject({ data: [{ userId: one.userInfo.userId, followId: first.data }] })
+    await post(backend, '/attentionInfo/deleteV2', { id: first.data }, one.token)
+    expect(await fans()).toMatchObject({ data: [] })
+  })
+})
+
+describe('the bucket', () => {
+  async function upload(change: (form: FormData) => void = () => {}) {
+    const { token } = await logIn()
+    const reply = await post<{ credentials: Credentials }>(backend, '/qcloud/sessionCredentialsV2', {}, token)
+    const { ak, signAlgorithm, keyTime, signature, policy, sessionToken } = getPostPolicy(reply.data.credentials)
+    const form = new FormData()
+    const fields = { key: 'small/cat.png', 'q-sign-algorithm': signAlgorithm, 'q-ak': ak, 'q-key-time': keyTime, 'q-signature': signature, policy }
+    for (const [name, value] of Object.entries({ ...fields, 'x-cos-security-token': sessionToken })) form.append(name, value)
+    form.append('file', new Blob(['a cat']), 'cat.png')
+    change(form)
+    return fetch(`${backend.address}/bucket/`, { method: 'POST', body: form })
+  }
+
+  test('keeps a signed upload and gives it back', async () => {
+    expect((await upload()).status).toBe(204)
+    const file = await fetch(`${backend.address}/bucket/small/cat.png`)
+    expect([await file.text(), file.headers.get('content-type')]).toEqual(['a cat', 'image/png'])
+  })
+
+  test.each<[string, (form: FormData) => void, number]>([
+    ['a forged signature', (form) => form.set('q-signature', '0'.repeat(40)), 403],
+    ['another time than the signed one', (form) => form.set('q-key-time', '1;9999999999'), 403],
+    ['a name outside the bucket', (form) => form.set('key', '../world.db'), 400],
+    ['no file', (form) => form.delete('file'), 400],
+  ])('refuses %s', async (_kind, change, status) => {
+    expect((await upload(change)).status).toBe(status)
+  })
+
+  test('answers a broken form and the question before an upload', async () => {
+    const headers = { 'content-type': 'multipart/form-data; boundary=x' }
+    expect((await fetch(`${backend.address}/bucket/`, { method: 'POST', headers, body: '--x\r\nno form' })).status).toBe(400)
+    const asked = await fetch(`${backend.address}/bucket/`, { method: 'OPTIONS', headers: { origin: 'http://elsewhere' } })
+    expect([asked.status, asked.headers.get('access-control-allow-origin')]).toEqual([204, '*'])
+  })
+})
+
+test('the page comes with its settings, its files compressed and kept for good', async () => {
+  const page = await fetch(backend.address)
+  expect(await page.text()).toBe(`<script>appSettings = {"IM_PORT":"${backend.imPort}"}</script><p>Lumeko</p>`)
+  const file = await fetch(`${backend.address}/assets/main-1.js`, { headers: { 'accept-encoding': 'br' } })
+  expect([await file.text(), file.headers.get('content-encoding')]).toEqual(['meow()', 'br'])
+  expect(file.headers.get('cache-control')).toContain('immutable')
+  expect((await fetch(`${backend.address}/assets/none.js`)).status).toBe(404)
+  expect((await fetch(`${backend.address}/assets/..%2F..%2Findex.html`)).status).toBe(404)
+})
+
+test('the chat server lets in who has a session and answers the heartbeat', async () => {
+  const { token, userInfo } = await logIn()
+  const talk = async (query: string, ...frames: object[]) => {
+    const socket = new WebSocket(`ws://127.0.0.1:${backend.imPort}?${query}`)
+    const answers: unknown[] = []
+    await new Promise<void>((resolve) => {
+      socket.on('message', (text: Buffer) => {
+        answers.push(JSON.parse(text.toString()))
+        const next = frames.shift()
+        if (next) socket.send(JSON.stringify(next))
+        else resolve()
+      })
+    })
+    socket.close()
+    return answers
+  }
+  const access = 'username=lumeko&password=lumeko'
+  expect(await talk(`token=${token}&${access}`, { cmd: 13, hbbyte: -127 })).toMatchObject([{ command: 6, code: 10007, data: { userId: userInfo.userId } }, { command: 13 }])
+  expect(await talk(`token=${token}&username=lumeko&password=guess`)).toMatchObject([{ command: 6, code: 10008 }])
+  expect(await talk(`token=guess&${access}`)).toMatchObject([{ command: 6, code: 10008 }])
+})
+
+test('nothing acknowledged is missing after a kill, no second server works on the data, and a reset removes it', async () => {
+  const kept: Reply<LoginReply>[] = []
+  const register = async (name: string) => {
+    for (let count = 0; ; count++) kept.push(await post<LoginReply>(backend, '/login/wxAppLogin', { code: `${name} ${count}` }))
+  }
+  const writers = ['a', 'b', 'c', 'd'].map((name) => register(name).catch(() => undefined))
+  await expect(startBackend(data)).rejects.toThrow('ended with 1')
+  process.kill(backend.pid, 'SIGKILL')
+  await Promise.all(writers)
+
+  backend = await startBackend(data)
+  expect(kept.length).toBeGreaterThan(100)
+  const names = await Promise.all(kept.map(({ data: { token } }) => nameOf(token)))
+  expect(names).toEqual(kept.map(({ data: { userInfo } }) => userInfo.userName))
+
+  await backend.stop()
+  backend = await startBackend(data, '--reset')
+  expect(await nameOf(kept[0]?.data.token ?? '')).toBeUndefined()
+})

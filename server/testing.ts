@@ -1,0 +1,51 @@
+import { createHash } from 'node:crypto'
+import { mkdtempSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { startServer } from '../scripts/server.mjs'
+import { sign as salt } from '../src/config.ts'
+
+/** For tests: a real backend with a folder of its own, and a client that signs as the app does. */
+export interface Backend {
+  address: string
+  imPort: number
+  smsCode: string
+  resetCode: string
+  pid: number
+  ended: Promise<number | null>
+  stop: () => Promise<unknown>
+}
+
+export interface Reply<Data = unknown> {
+  retCode: string
+  retDesc: string
+  data: Data
+}
+
+export function newFolder(): string {
+  return mkdtempSync(join(tmpdir(), 'lumeko-server-'))
+}
+
+export function startBackend(data: string, ...args: string[]): Promise<Backend> {
+  return startServer(['--port', '0', '--im-port', '0', '--data', data, ...args]) as Promise<Backend>
+}
+
+export async function post<Data>({ address }: Backend, path: string, fields: object = {}, token = ''): Promise<Reply<Data>> {
+  const body = JSON.stringify(fields)
+  const time = String(Date.now())
+  const headers = { 'content-type': 'application/json', token, 'req-time': time, sign: md5(body + salt + time) }
+  const response = await fetch(`${address}/api/main${path}`, { method: 'POST', body, headers })
+  return (await response.json()) as Reply<Data>
+}
+
+export async function get<Data>({ address }: Backend, path: string, fields: Record<string, string> = {}, token = ''): Promise<Reply<Data>> {
+  const time = String(Date.now())
+  const query = { ...fields, token, 'req-time': time }
+  const sign = md5(Object.entries(query).map((pair) => pair.join('=')).join('&') + salt + time)
+  const response = await fetch(`${address}/api/main${path}?${new URLSearchParams({ ...query, sign }).toString()}`)
+  return (await response.json()) as Reply<Data>
+}
+
+function md5(text: string): string {
+  return createHash('md5').update(text).digest('hex')
+}
