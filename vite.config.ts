@@ -12,7 +12,8 @@ export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: { target: ['chrome100', 'safari15.4'], assetsInlineLimit: 2048, modulePreload: { polyfill: false } },
   worker: { format: 'es' },
-  server: { proxy: Object.fromEntries(['/api', '/bucket', '/world'].map((path) => [path, backend])) },
+  // The backend sees the page's own host, by which it names its files.
+  server: { proxy: Object.fromEntries(['/api', '/bucket', '/world'].map((path) => [path, { target: backend }])) },
   test: {
     include: ['{src,server,build}/**/*.test.ts'],
     environment: 'happy-dom',

@@ -28,7 +28,7 @@ export async function servePages(app: FastifyInstance, dist: string, settings: o
   app.get<{ Params: { name: string } }>('/assets/:name', async (request, reply) => {
     const name = basename(request.params.name)
     const path = join(dist, 'assets', name)
-    const type = { '.js': 'text/javascript', '.css': 'text/css', '.svg': 'image/svg+xml' }[extname(name)]
+    const type = { '.js': 'text/javascript', '.css': 'text/css', '.svg': 'image/svg+xml', '.wasm': 'application/wasm' }[extname(name)]
     const encoding = ['br', 'gzip'].find((one) => request.headers['accept-encoding']?.includes(one))
     if (!type || !encoding || !existsSync(path)) return reply.sendFile(`assets/${name}`, dist, forever)
 
@@ -39,8 +39,10 @@ export async function servePages(app: FastifyInstance, dist: string, settings: o
   })
 }
 
-const quality = { params: { [constants.BROTLI_PARAM_QUALITY]: 9 } }
+/** The best quality takes seconds for a large file. */
+const largestForBest = 256 * 1024
+
 const compressors: Record<string, (text: Buffer) => Promise<Buffer>> = {
-  br: (text) => promisify(brotliCompress)(text, quality),
+  br: (text) => promisify(brotliCompress)(text, { params: { [constants.BROTLI_PARAM_QUALITY]: text.length > largestForBest ? 8 : 11 } }),
   gzip: (text) => promisify(gzip)(text),
 }
