@@ -20,6 +20,11 @@ function absolute(address: string): string {
   return address.startsWith('./') ? (topPage()?.route.replace(/[^/]*$/, '') ?? '') + address.slice(2) : address
 }
 
+/** Reads "id=7&name=Amy". */
+export function qs2obj(text: string): Record<string, string> {
+  return readAddress(`?${text}`)[1]
+}
+
 /** Goes back, or home where there aren't that many pages to close. */
 export function goback(count = 1): void {
   if (pages.length > count) back(count)

@@ -1,0 +1,37 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { dateDiff, dateFormat, Format } from './dates'
+
+const march = new Date(2024, 2, 5, 9, 7, 3)
+
+it('reads server texts, and writes nothing for what is no date', () => {
+  expect(dateFormat('yyyy-mm-dd hh:MM:ss', '2024-03-05 09:07:03')).toBe('2024-03-05 09:07:03')
+  expect(dateFormat('yyyy', '2024-03-05T09:07:03Z')).toBe('2024')
+  expect([dateFormat('yyyy', 'soon'), dateDiff('soon'), Format(new Date(NaN), 'yyyy')]).toEqual(['', '', ''])
+})
+
+it.each([
+  ['m/d', '3/5'],
+  ['yy', '2024'],
+  ['mm-mm', '03-mm'],
+  ['yyyy年mm月dd日 hh:MM', '2024年03月05日 09:07'],
+])('dateFormat writes %s as %s', (pattern, text) => expect(dateFormat(pattern, march)).toBe(text))
+
+it('Format has its own letters', () => {
+  expect(Format(march, 'yyyy.MM.dd HH:mm:ss')).toBe('2024.03.05 09:07:03')
+})
+
+describe('how long ago', () => {
+  beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 2, 5, 12, 0) }))
+  afterEach(() => vi.useRealTimers())
+
+  it.each([
+    ['2024-03-05 11:58:30', '刚刚'],
+    ['2024-03-05 18:00:00', '刚刚'],
+    ['2024-03-05 11:55:00', '不久前'],
+    ['2024-03-05 11:50:00', '11:50'],
+    ['2024-03-04 23:59:00', '03-04'],
+    ['2023-12-31 23:59:00', '2023-12-31'],
+    ['', ''],
+    [0, 0],
+  ])('%s is %s', (value, text) => expect(dateDiff(value)).toBe(text))
+})

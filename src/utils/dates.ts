@@ -1,0 +1,56 @@
+type DateLike = Date | string | number
+
+/** Servers send local time as "2024-03-05 09:07:00", which not every phone can read with dashes. */
+function readDate(value: DateLike): Date {
+  if (typeof value !== 'string') return new Date(value)
+  const date = new Date(value.replaceAll('-', '/'))
+  return isNaN(date.getTime()) ? new Date(value) : date
+}
+
+const twoDigits = (part: number) => String(part).padStart(2, '0')
+
+/** Writes a date by "yyyy", "MM", "dd", "HH", "mm", "ss"; empty for a date that is none. */
+export function Format(date: Date, pattern: string): string {
+  if (isNaN(date.getTime())) return ''
+  const parts: Record<string, string> = {
+    yyyy: String(date.getFullYear()),
+    MM: twoDigits(date.getMonth() + 1),
+    dd: twoDigits(date.getDate()),
+    HH: twoDigits(date.getHours()),
+    mm: twoDigits(date.getMinutes()),
+    ss: twoDigits(date.getSeconds()),
+  }
+  return pattern.replace(/yyyy|MM|dd|HH|mm|ss/g, (token) => parts[token] ?? '')
+}
+
+/** Another scheme: y year, m month, d day, h hour, M minute, s second, as wide as the first run of the letter. */
+export function dateFormat(pattern: string, value: DateLike): string {
+  const date = readDate(value)
+  if (isNaN(date.getTime())) return ''
+  const parts = {
+    y: date.getFullYear(),
+    m: date.getMonth() + 1,
+    d: date.getDate(),
+    h: date.getHours(),
+    M: date.getMinutes(),
+    s: date.getSeconds(),
+  }
+  const written = new Set<string>()
+  return pattern.replace(/([ymdhMs])\1*/g, (run, letter: keyof typeof parts) => {
+    if (written.has(letter)) return run
+    written.add(letter)
+    return String(parts[letter]).padStart(run.length, '0')
+  })
+}
+
+/** How long ago, as people say it: 刚刚, 不久前, the time of today, the day of this year, else the date. */
+export function dateDiff(value?: DateLike | null) {
+  if (!value) return value
+  const date = readDate(value)
+  const now = new Date()
+  if (date.getFullYear() !== now.getFullYear()) return Format(date, 'yyyy-MM-dd')
+  if (date.getMonth() !== now.getMonth() || date.getDate() !== now.getDate()) return Format(date, 'MM-dd')
+  const age = now.getTime() - date.getTime()
+  if (age < 120_000) return '刚刚'
+  return age < 600_000 ? '不久前' : Format(date, 'HH:mm')
+}

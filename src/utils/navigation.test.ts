@@ -1,0 +1,66 @@
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { appEvents } from '@/appEvents'
+import { openPage, pages, relaunch, startPages } from '@/platform/pageStack'
+import * as storage from '@/platform/storage'
+import { authBefore, goback, isLogin, jumpTo, switchTab } from './navigation'
+
+const home = 'pages/home/home'
+const routes = [home, 'pages/a/step1', 'pages/a/step2', 'pages/toHtml/toHtml', 'pages/login/login-yzm']
+const open = () => pages.map(({ route }) => route)
+
+beforeAll(() => startPages({ entry: home, has: (route) => routes.includes(route), load: () => ({}) }))
+beforeEach(() => void relaunch(home))
+
+it('opens an address as its type says', () => {
+  jumpTo('/pages/a/step1?name=a%26b&id=7')
+  expect(pages.at(-1)?.query).toEqual({ name: 'a&b', id: '7' })
+  jumpTo('./step2', '')
+  jumpTo('https://a.cn?x=1&y=2', '2')
+  expect(open()).toEqual([home, 'pages/a/step1', 'pages/a/step2', 'pages/toHtml/toHtml'])
+  expect(pages.at(-1)?.query).toEqual({ url: 'https://a.cn?x=1^y=2' })
+  jumpTo('/pages/a/step1', 5)
+  jumpTo('/pages/A/step1')
+  expect(open()).toHaveLength(4)
+})
+
+it('opens a link outside, but never a script', () => {
+  const opened = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  jumpTo('https://a.cn', 1)
+  jumpTo(' JavaScript:alert(1)', 1)
+  expect(opened).toHaveBeenCalledTimes(1)
+})
+
+it('goes back as far as asked, else home', () => {
+  openPage('pages/a/step1')
+  openPage('pages/a/step2')
+  goback()
+  expect(open()).toEqual([home, 'pages/a/step1'])
+  goback(2)
+  expect(open()).toEqual([home])
+  relaunch('pages/a/step1')
+  goback()
+  expect(open()).toEqual([home])
+})
+
+it('shows a tab of the home page, with or without one below', () => {
+  const tabs: number[] = []
+  const stop = appEvents.on('switchTab', (tab) => tabs.push(tab))
+  openPage('pages/a/step1')
+  openPage('pages/a/step2')
+  switchTab({ index: 3 })
+  switchTab()
+  expect([open(), tabs]).toEqual([[home], [3, 0]])
+  relaunch('pages/a/step1')
+  switchTab({ index: 4 })
+  expect([open(), pages[0]?.query, tabs]).toEqual([[home], { cur: '4' }, [3, 0]])
+  stop()
+})
+
+it('sends whoever is not logged in to the login page, once', async () => {
+  await expect(authBefore()).rejects.toThrow('用户未登录')
+  expect(isLogin()).toBe(false)
+  expect(open()).toEqual([home, 'pages/login/login-yzm'])
+  storage.write('token', 'secret').catch(() => {})
+  storage.write('sessionUserInfo', { userName: 'Amy' }).catch(() => {})
+  expect([await authBefore(), isLogin()]).toEqual([true, true])
+})
