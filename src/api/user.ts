@@ -247,5 +247,9 @@ export const getUserVisitor = (userId: string) => get<UserProfile>('/user/getUse
 export const searchUsers = ({ keyword = '', pageNo = 1, pageSize = 10 }: Paging & { keyword?: string }) =>
   rows<UserRow>('/user/searchUser', { keyword, pageNo, pageSize })
 export const suggestedUserList = (pageNo = 1) => rows<SuggestedUser>('/attentionInfo/suggestedUserList', { pageNo })
-export const nearbyUsers = ({ longitude, latitude, pageNo = 1, pageSize = 10 }: Paging & Place) =>
-  rows<NearbyUser>('/user/nearUserListV2', { longitude, latitude, pageNo, pageSize })
+export const nearbyUsers = Object.assign(
+  ({ longitude, latitude, pageNo = 1, pageSize = 10 }: Paging & Place) =>
+    rows<NearbyUser>('/user/nearUserListV2', { longitude, latitude, pageNo, pageSize }),
+  /** Made-up users, for a screen without a server. */
+  { mock: async () => (await import('./sampleUsers')).sampleUsers() },
+)

@@ -1,6 +1,7 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { appVersion, BASE_URL, sign as salt, storageKey } from '@/config'
+import { locale } from '@/i18n'
 import * as http from '@/platform/http'
 import { readNetworkType } from '@/platform/network'
 import { showToast } from '@/platform/notices'
@@ -42,7 +43,7 @@ const device = {
   'user-model': systemInfo.model,
   'user-platform': systemInfo.platform,
   'user-system': systemInfo.system,
-  'user-language': 'zh',
+  'user-language': locale,
   'user-channel': 'APP',
   'user-version': appVersion.version,
 }
@@ -54,7 +55,11 @@ export function onSessionExpired(handler: () => void): void {
   endSession = handler
 }
 
-export async function ajax<Result = unknown>(options: RequestOptions, before: Before = defaultBefore, after: After = defaultAfter): Promise<Result> {
+export async function ajax<Result = unknown>(
+  options: RequestOptions,
+  before: Before = defaultBefore,
+  after: After = defaultAfter,
+): Promise<Result> {
   const url = options.url.startsWith('http') ? options.url : BASE_URL + options.url
   try {
     const signed = await before({ ...options, url })
@@ -66,9 +71,9 @@ export async function ajax<Result = unknown>(options: RequestOptions, before: Be
 }
 
 /** Sends without a signature and gives the answer as it is, whatever its status. */
-export function request({ url, method = 'POST', data = {}, body = JSON.stringify(data), header }: RequestOptions): Promise<http.HttpResponse> {
+export function request({ url, method = 'POST', data = {}, body, header }: RequestOptions): Promise<http.HttpResponse> {
   if (method === 'GET') return http.request({ url: withQuery(url, data), method, header })
-  return http.request({ url, method, header: { 'content-type': 'application/json', ...header }, body })
+  return http.request({ url, method, header: { 'content-type': 'application/json', ...header }, body: body ?? JSON.stringify(data) })
 }
 
 export function defaultBefore({ getUserInfo, ...options }: RequestOptions): RequestOptions {
