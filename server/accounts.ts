@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import type { LoginReply } from '../src/api/user.ts'
 import { userInfoOf } from './profiles.ts'
 import { table } from './records.ts'
+import { newcomerAvatars } from './seed/pictures.ts'
 import { openSession } from './sessions.ts'
 import { newUser, users, type User } from './users.ts'
 
@@ -37,6 +38,7 @@ export function userOfLink(id: string): Readonly<User> {
 
 /** A new account has a name and an avatar from the start, since the app takes one without for a guest. */
 export function takeIn(known: Partial<User>): Readonly<User> {
-  const user = newUser({ userName: '', avatarUrl: '/icon.svg', ...known })
-  return users.put({ ...user, userName: `宠友${user.userNum}` })
+  const user = newUser({ userName: '', avatarUrl: '', ...known })
+  const avatarUrl = newcomerAvatars[user.userNum % newcomerAvatars.length] ?? newcomerAvatars[0]
+  return users.put({ ...user, userName: `宠友${user.userNum}`, avatarUrl })
 }
