@@ -8,7 +8,7 @@ import { change } from './records.ts'
 import { userOfToken } from './sessions.ts'
 
 /** Asked by pages and uploads that don't sign. */
-const unsigned = new Set(['/advertInfo/getStartImg', '/sysFileUpload/upload'])
+const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload'])
 
 /** The three APIs: a request is checked, answered by its family in one transaction, and the reply wrapped. */
 export async function serveApis(app: FastifyInstance): Promise<void> {
@@ -20,9 +20,9 @@ export async function serveApis(app: FastifyInstance): Promise<void> {
 
   app.route<{ Params: { '*': string } }>({
     method: ['GET', 'POST'],
-    url: '/api/:name/*',
+    url: '/api/*',
     handler(request, reply) {
-      const path = '/' + request.params['*']
+      const path = request.params['*']
       try {
         const answer = answers.get(path) ?? refuse('该功能暂未开放')
         const call = readCall(request, path)
@@ -37,13 +37,15 @@ export async function serveApis(app: FastifyInstance): Promise<void> {
   })
 }
 
+/** The main API's families stand in the folder itself, those of the others in folders named for them. */
 async function loadFamilies(): Promise<Map<string, Family[string]>> {
   const folder = new URL('families/', import.meta.url)
-  const names = readdirSync(folder).filter((name) => name.endsWith('.ts') && !name.endsWith('.test.ts'))
+  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => /(?<!\.test)\.ts$/.test(file))
   const families = await Promise.all(
-    names.map(async (name) => {
-      const { default: family } = (await import(new URL(name, folder).href)) as { default: Family }
-      return Object.entries(family).map(([path, answer]) => [`/${name.replace('.ts', '')}/${path}`, answer] as const)
+    files.map(async (file) => {
+      const { default: family } = (await import(new URL(file, folder).href)) as { default: Family }
+      const name = (file.includes('/') ? '' : 'main/') + file.replace('.ts', '')
+      return Object.entries(family).map(([path, answer]) => [`${name}/${path}`, answer] as const)
     }),
   )
   return new Map(families.flat())

@@ -1,10 +1,11 @@
 /**
- * How a path family answers: `server/families/sysNotice.ts` exports, as its default, the answers to "/sysNotice/...".
- * An answer runs as one transaction, reads what came in, checks it, and returns the reply's `data`:
+ * How a path family answers: `families/sysNotice.ts` exports, as its default, the answers to "/sysNotice/..." of the main
+ * API; `families/mall/` and `families/im/` are for the other two. An answer reads what came in, checks it, and returns the
+ * reply's `data`. It runs as one transaction, so it can't wait for anything.
  *
  *     export default {
- *       'getById': ({ input }) => notices.get(input.text('id')) ?? refuse('该公告已删除'),
- *       'list': ({ input }) => page(notices.all().toReversed(), input),
+ *       getById: ({ input }) => notices.get(input.text('id')) ?? refuse('该公告已删除'),
+ *       list: ({ input }) => page(notices.all().toReversed(), input),
  *     } satisfies Family
  */
 export type Family = Record<string, (call: Call) => unknown>

@@ -29,12 +29,12 @@ const largestUpload = 500 * 1024 * 1024
 try {
   const app = Fastify({ bodyLimit: largestUpload, forceCloseConnections: true })
   await serveApis(app)
-  await serveBucket(app, data)
 
   if (options.reset) removeRecords(data)
   openRecords(data)
   if (!users.all().length) change(seed)
 
+  await serveBucket(app, data)
   const socket = await openSocket(Number(options['im-port']))
   await servePages(app, resolve(options.dist), { IM_PORT: String(socket.port) })
   const address = await app.listen({ host: '127.0.0.1', port: Number(options.port) })

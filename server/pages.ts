@@ -13,13 +13,13 @@ export async function servePages(app: FastifyInstance, dist: string, settings: o
   await app.register(fastifyStatic, { root: fileURLToPath(new URL('world', import.meta.url)), prefix: '/world/', ...forever })
   if (!existsSync(join(dist, 'index.html'))) return
 
-  await app.register(fastifyStatic, { root: dist, decorateReply: false, index: false, cacheControl: false })
+  await app.register(fastifyStatic, { root: dist, decorateReply: false, index: false })
 
   app.get('/', (_request, reply) => {
     const page = readFileSync(join(dist, 'index.html'), 'utf8')
     return reply
       .type('text/html')
-      .header('cache-control', 'no-store')
+      .header('cache-control', 'no-cache')
       .send(page.replace('<!--settings-->', `<script>appSettings = ${JSON.stringify(settings)}</script>`))
   })
 

@@ -23,6 +23,8 @@ interface Line {
 }
 
 const fileName = 'world.db'
+/** Raise this when rows change their shape or the seed has more to tell: older data is dropped, and the world begins anew. */
+const version = 1
 const refills = new Map<string, (lines: { id: string; text: string }[]) => void>()
 let unsaved: Line[] = []
 let database: Database.Database | undefined
@@ -84,6 +86,8 @@ export function openRecords(folder: string): void {
   database = new Database(join(folder, fileName))
   try {
     database.exec('pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal')
+    const [kept] = database.prepare('pragma user_version').raw().get() as [number]
+    if (kept !== version) database.exec(`drop table if exists record; pragma user_version = ${version}`)
     database.exec('create table if not exists record (key text primary key, text text not null)')
   } catch (error) {
     throw new Error(`Another server is working on ${folder}, or its data is broken`, { cause: error })
