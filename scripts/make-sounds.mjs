@@ -1,0 +1,47 @@
+import { spawnSync } from 'node:child_process'
+import { mkdirSync } from 'node:fs'
+import { dirname } from 'node:path'
+
+/** Draws the app's short sounds. Needs ffmpeg; the results are kept in the project. Run it as `node scripts/make-sounds.mjs`. */
+const rate = 44_100
+
+/** Each note: when it begins in seconds, its pitch in hertz, how long it rings, how loud it is. */
+const sounds = {
+  // A new message: two soft drops.
+  'static/voice/news.mp3': { length: 0.7, notes: [[0, 880, 0.16, 0.8], [0.1, 1318.5, 0.22, 0.9]] },
+  // A call: a phrase that comes twice, then a breath before it starts again.
+  'static/voice/bell.mp3': { length: 3, notes: [0, 0.72].flatMap((start) => phrase(start)) },
+  // A gift: a run of chimes upwards.
+  'static/assets/voice/gifts.mp3': {
+    length: 1.9,
+    notes: [523.3, 659.3, 784, 1046.5, 1318.5, 1568, 2093].map((pitch, step) => [step * 0.075, pitch, 0.3 + step * 0.05, 0.55]),
+  },
+}
+
+function phrase(start) {
+  return [659.3, 830.6, 987.8, 830.6].map((pitch, step) => [start + step * 0.15, pitch, 0.28, 0.7])
+}
+
+/** A struck wooden bar: a tone with two high ones that fade sooner. */
+function strike(time, pitch, ring) {
+  if (time < 0) return 0
+  const attack = Math.min(1, time / 0.004)
+  const tone = (ratio, share, fade) => share * Math.sin(2 * Math.PI * pitch * ratio * time) * Math.exp((-time * fade) / ring)
+  return attack * (tone(1, 1, 1.6) + tone(3.93, 0.18, 5) + tone(9.2, 0.05, 12))
+}
+
+for (const [name, { length, notes }] of Object.entries(sounds)) {
+  const samples = Float32Array.from({ length: length * rate }, (_, index) => {
+    const time = index / rate
+    const fadeOut = Math.min(1, (length - time) / 0.05)
+    return 0.4 * fadeOut * notes.reduce((sum, [start, pitch, ring, volume]) => sum + volume * strike(time - start, pitch, ring), 0)
+  })
+  const file = `public/${name}`
+  mkdirSync(dirname(file), { recursive: true })
+  const format = ['-f', 'f32le', '-ar', String(rate), '-ac', '1', '-i', '-']
+  const { status } = spawnSync('ffmpeg', ['-v', 'error', '-y', ...format, '-b:a', '64k', '-map_metadata', '-1', file], {
+    input: Buffer.from(samples.buffer),
+    stdio: ['pipe', 'inherit', 'inherit'],
+  })
+  if (status !== 0) throw new Error(`${file} was not made`)
+}
