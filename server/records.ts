@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import Database from 'libsql'
@@ -147,4 +148,9 @@ let lastId = 0
 export function newId(): string {
   lastId = Math.max(lastId + 1, Date.now() * 1000)
   return String(lastId)
+}
+
+/** 32 hexadecimal digits: for what a poster names by a short code. */
+export function newGuid(): string {
+  return randomUUID().replaceAll('-', '')
 }
