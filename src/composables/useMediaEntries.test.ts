@@ -1,0 +1,115 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { effectScope, type EffectScope } from 'vue'
+import { notice } from '@/platform/notices'
+import { chooseImage, chooseVideo } from '@/utils/file/pick'
+import { storePicture, storeVideo, type MediaRecord } from '@/utils/file/storeMedia'
+import { useMediaEntries } from './useMediaEntries'
+
+vi.mock('@/utils/file/pick', () => ({ chooseImage: vi.fn(), chooseVideo: vi.fn() }))
+vi.mock('@/utils/file/storeMedia', async (original) => ({ ...(await original<object>()), storePicture: vi.fn(), storeVideo: vi.fn() }))
+
+/** Uploads under way: each ends when the test says so. */
+const uploads: { record: MediaRecord; signal: AbortSignal; finish: () => void; fail: (error: Error) => void }[] = []
+let scope: EffectScope
+
+const form = (wishes: Parameters<typeof useMediaEntries>[0]) => {
+  const media = scope.run(() => useMediaEntries(wishes))
+  if (!media) throw new Error('The scope has ended')
+  return media
+}
+const picks = (...paths: string[]) =>
+  vi.mocked(chooseImage).mockResolvedValueOnce({ tempFilePaths: paths, tempFiles: paths.map((path) => ({ path, size: 1 })) })
+const shown = (media: ReturnType<typeof useMediaEntries>) => media.entries.map(({ localUrl }) => localUrl).join('')
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+beforeEach(() => {
+  scope = effectScope()
+  uploads.length = 0
+  const start = (record: MediaRecord, signal: AbortSignal) =>
+    new Promise<void>((resolve, reject) => {
+      const finish = () => {
+        Object.assign(record, { mediaUrl: `/${record.localUrl}`, finished: true })
+        resolve()
+      }
+      uploads.push({ record, signal, finish, fail: reject })
+    })
+  vi.mocked(storePicture).mockImplementation((record, _file, { signal }) => start(record, signal))
+  vi.mocked(storeVideo).mockImplementation((record, _video, signal) => start(record, signal))
+  vi.spyOn(console, 'error').mockReturnValue()
+})
+afterEach(() => scope.stop())
+
+test('pictures can be removed and moved while they upload, and are sent in the order of the grid', async () => {
+  const media = form({ pictures: 4 })
+  picks('a', 'b', 'c', 'd', 'e')
+  await media.pickPictures()
+  expect(shown(media)).toBe('abcd')
+  const [a, b, , d] = media.entries
+  if (!a || !b || !d) throw new Error('Entries are missing')
+  media.remove(b)
+  media.move(d, 0)
+  expect(uploads.map(({ signal }) => signal.aborted)).toEqual([false, true, false, false])
+
+  uploads[1]?.fail(new Error('late'))
+  uploads[0]?.finish()
+  uploads[2]?.finish()
+  await settled()
+  expect(media.isUploading).toBe(true)
+  uploads[3]?.finish()
+  expect(media.isUploading).toBe(false)
+  expect(media.stored('picture').map(({ sortNo, mediaUrl }) => `${sortNo}${mediaUrl}`)).toEqual(['0/d', '1/a', '2/c'])
+  expect(notice.isShown).toBe(false)
+})
+
+test('a failed upload takes away its own picture and says why', async () => {
+  const media = form({ pictures: 9 })
+  picks('a', 'b')
+  await media.pickPictures()
+  uploads[0]?.fail(new Error('文件上传失败'))
+  await settled()
+  expect(shown(media)).toBe('b')
+  expect(notice.text).toBe('文件上传失败')
+  uploads[1]?.fail(new TypeError('Failed to fetch'))
+  await settled()
+  expect(notice.text).toBe('文件上传失败,请稍后尝试')
+})
+
+test('where there is one picture a new one takes its place, whatever becomes of the old upload', async () => {
+  const media = form({ pictures: 1 })
+  picks('a')
+  await media.pickPictures()
+  picks('b')
+  await media.pickPictures()
+  uploads[0]?.fail(new Error('late'))
+  uploads[1]?.finish()
+  await settled()
+  expect(media.stored('picture')).toMatchObject([{ mediaUrl: '/b' }])
+})
+
+test('pictures and a video exclude each other, a long video is refused, a cancelled pick changes nothing', async () => {
+  const media = form({ pictures: 9, videoSeconds: 40 })
+  const video = { tempFilePath: 'v', tempFile: { path: 'v', size: 1 }, size: 1, width: 16, height: 9 }
+  picks('a')
+  await media.pickPictures()
+  vi.mocked(chooseVideo).mockResolvedValueOnce({ ...video, duration: 40.5 })
+  expect(await media.pickVideo()).toBe(false)
+  expect(notice.text).toBe('请选择40秒以下的视频!')
+  vi.mocked(chooseImage).mockResolvedValueOnce(undefined).mockRejectedValueOnce(new Error('已取消'))
+  expect([await media.pickPictures(), await media.pickPictures()]).toEqual([false, false])
+  expect(shown(media)).toBe('a')
+
+  vi.mocked(chooseVideo).mockResolvedValueOnce({ ...video, duration: 40 })
+  expect(await media.pickVideo()).toBe(true)
+  expect([shown(media), media.hasVideo, uploads[0]?.signal.aborted]).toEqual(['v', true, true])
+  picks('b')
+  await media.pickPictures()
+  expect([shown(media), media.hasVideo]).toEqual(['b', false])
+})
+
+test('leaving the form stops its uploads', async () => {
+  const media = form({ pictures: 9 })
+  picks('a', 'b')
+  await media.pickPictures()
+  scope.stop()
+  expect(uploads.every(({ signal }) => signal.aborted)).toBe(true)
+})

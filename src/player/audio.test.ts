@@ -1,0 +1,69 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+
+/** Plays nothing, but tells what a real player tells. */
+class Player {
+  static current: Player
+  loop = false
+  src = ''
+  error = null
+  onplaying = () => {}
+  onended = () => {}
+  onerror = () => {}
+  pause = vi.fn()
+  play = vi.fn(() => Promise.resolve())
+  constructor() {
+    Player.current = this
+  }
+}
+vi.stubGlobal('Audio', Player)
+const { getPaused, loopPlay, oncePlay, stop } = await import('./audio')
+
+const heard: string[] = []
+const owner = (name: string) => ['play', 'ended', 'stop'].map((event) => () => heard.push(`${name} ${event}`))
+const news = () => heard.splice(0).join(', ')
+
+beforeEach(() => {
+  stop()
+  news()
+})
+
+test('a sound that takes over tells the one before, and each owner hears its own events once', () => {
+  oncePlay('a.mp3', ...owner('a'))
+  Player.current.onplaying()
+  Player.current.onplaying()
+  expect(news()).toBe('a play')
+  oncePlay('b.mp3', ...owner('b'))
+  expect(news()).toBe('a stop')
+  Player.current.onended()
+  stop()
+  expect(news()).toBe('b ended')
+  expect(getPaused()).toBe(true)
+})
+
+test('asking for the playing sound again stops it', () => {
+  oncePlay('a.mp3', ...owner('a'))
+  oncePlay('a.mp3', ...owner('again'))
+  expect(news()).toBe('a stop')
+  expect(getPaused()).toBe(true)
+})
+
+test('the bell tells the voice message that it interrupts, and rings until it is stopped', () => {
+  oncePlay('a.mp3', ...owner('a'))
+  loopPlay('bell.mp3')
+  expect(news()).toBe('a stop')
+  expect(Player.current.loop).toBe(true)
+  oncePlay('a.mp3')
+  expect(Player.current.loop).toBe(false)
+})
+
+test('a sound that fails counts as stopped', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  oncePlay('broken.mp3', ...owner('a'))
+  Player.current.onerror()
+  expect(news()).toBe('a stop')
+  Player.current.play.mockRejectedValueOnce(new Error('Not allowed'))
+  oncePlay('b.mp3', ...owner('b'))
+  await Promise.resolve().then(() => {})
+  expect(news()).toBe('b stop')
+  expect(getPaused()).toBe(true)
+})
