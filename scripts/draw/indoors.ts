@@ -136,7 +136,7 @@ const christmas: Scene = ({ w, h, tone, random, cast }) => {
 const carpet: Scene = ({ w, h, tone, random, cast }) =>
   box(0, 0, w, h, tone.floor) + faint(times(9, (index) => stroke(`M0 ${(index * h) / 8}H${w}M${(index % 3) * w * 0.34 + 60} ${(index * h) / 8}V${((index + 1) * h) / 8}`, darker(tone.floor, 0.3), 4)), 0.3) +
   at(w / 2, h / 2, ellipse(10, 16, w * 0.46, h * 0.42, '#3b2440', 'opacity=".12"') + ellipse(0, 0, w * 0.46, h * 0.42, lighter(tone.cloth, 0.2)) + ellipse(0, 0, w * 0.4, h * 0.365, 'none', `stroke="#fffaf2" stroke-width="9" stroke-dasharray="4 22" stroke-linecap="round"`) + ellipse(0, 0, w * 0.34, h * 0.3, lighter(tone.cloth, 0.42))) +
-  cast(w * 0.5, h * 0.43, 1.5, 'belly', pickFrom(random, ['happy', 'asleep', 'wink'])) + mouse(w * 0.16, h * 0.2, '#9aa6b8') + ball(w * 0.84, h * 0.82, 40, tone.accent) + yarn(w * 0.12, h * 0.86, 32, tone.leaf)
+  cast(w * 0.5, h * 0.43, h / 650, 'belly', pickFrom(random, ['happy', 'asleep', 'wink'])) + mouse(w * 0.16, h * 0.2, '#9aa6b8') + ball(w * 0.84, h * 0.82, 40, tone.accent) + yarn(w * 0.12, h * 0.86, 32, tone.leaf)
 
 const play: Scene = ({ w, h, tone, random, cast }) =>
   room(w, h, tone, 0.62) + frame(w * 0.72, h * 0.2, 170, 130, tone, random) + plant(w * 0.12, h * 0.68, 1.2, tone, random) + rug(w * 0.5, h * 0.84, w * 0.46, h * 0.13, lighter(tone.accent, 0.2)) +

@@ -19,6 +19,8 @@ export const looks = {
   doudou: { ...cat, base: '#b9b4b0', light: '#f7f3ee', dark: '#8a8480', pattern: 'tabby', eyes: '#7fb27a', neck: { kind: 'tag', colour: '#f0b13f' } },
   mianhua: { ...cat, base: '#dfe3ea', light: '#ffffff', dark: '#b7bfcc', pattern: 'bicolour', fur: 'long', tail: 'plume', eyes: '#86b9c9' },
   xuegao: { ...cat, base: '#f4e6d6', light: '#fffaf2', dark: '#a8826f', pattern: 'points', eyes: '#79b4e2' },
+  sanmao: { ...cat, base: '#cba37c', light: '#fff3e0', dark: '#93704f', pattern: 'tabby', eyes: '#8fb46a' },
+  niunai: { ...cat, base: '#4a4650', light: '#fffdf8', dark: '#4a4650', pattern: 'patch', eyes: '#d9b44a' },
   // Dogs
   chaiqi: { ...dog, base: '#e9a35f', light: '#fff3df', dark: '#cc8242', pattern: 'cheeks', neck: { kind: 'scarf', colour: '#5f9ea0' } },
   jimao: { ...dog, ears: 'flop', tail: 'plume', fur: 'long', base: '#f0c27f', light: '#fbe3bb', dark: '#d9a25c', pattern: 'plain', neck: { kind: 'tag', colour: '#d9604f' } },
@@ -33,6 +35,8 @@ export const looks = {
   dahuang: { ...dog, ears: 'tipped', tail: 'curl', base: '#dcae72', light: '#f6e3c2', dark: '#b98a4e', pattern: 'cheeks', neck: { kind: 'tag', colour: '#c8553d' } },
   banban: { ...dog, ears: 'flop', tail: 'long', base: '#ffffff', light: '#fffefb', dark: '#4d4650', pattern: 'patch', neck: { kind: 'scarf', colour: '#e9a13b' } },
   mantou: { ...dog, ears: 'flop', tail: 'puff', fur: 'curly', base: '#fffaf2', light: '#ffffff', dark: '#eadfce', pattern: 'plain', neck: { kind: 'bow', colour: '#7fb5d9' } },
+  laifu: { ...dog, ears: 'flop', tail: 'long', base: '#f3dfba', light: '#fff8ea', dark: '#c98f55', pattern: 'patch', neck: { kind: 'tag', colour: '#5f9ea0' } },
+  xiaohei: { ...dog, ears: 'tipped', tail: 'long', base: '#4d4853', light: '#6a6470', dark: '#3d3944', pattern: 'plain', neck: { kind: 'scarf', colour: '#e6a93c' } },
   // Rabbits
   tutu: { kind: 'rabbit', ears: 'long', tail: 'puff', base: '#f7f1e8', light: '#ffffff', dark: '#dccfc0', pattern: 'plain' },
   kele: { kind: 'rabbit', ears: 'lop', tail: 'puff', base: '#a87d62', light: '#ead6c3', dark: '#87604a', pattern: 'plain', neck: { kind: 'bow', colour: '#f2c14e' } },

@@ -4,7 +4,7 @@ import { indoors } from './indoors.ts'
 import { looks, smallLooks, type Name } from './looks.ts'
 import { outdoors } from './outdoors.ts'
 import { badge, people, portrait } from './portraits.ts'
-import { at, between, box, faint, pickFrom, randomFrom, startPicture as begin, type Random } from './shapes.ts'
+import { at, between, box, pickFrom, randomFrom, startPicture as begin, type Random } from './shapes.ts'
 import { smallAnimal } from './smallAnimals.ts'
 import { casting, type Actor, type Scene } from './stage.ts'
 import { still, stills } from './stills.ts'
@@ -57,16 +57,17 @@ function compose(subject: string, scene: string, words: string[], random: Random
   const mood = words.find((word) => moods.includes(word)) as Mood | undefined
   const actors: Actor[] = subject.split('+').map((each) => ({ name: each as Name, pose, mood }))
   const drawing = scenes[scene]?.({ w: width, h: height, tone, random, cast: casting(actors, random) }) ?? ''
-  return [width, height, filmed(drawing, width, height, scene !== 'newYear', random)]
+  return [width, height, filmed(drawing, width, height, scene, random)]
 }
 
 /** Every photographer stands somewhere else, and the light of every day is another. */
-function filmed(drawing: string, width: number, height: number, canMirror: boolean, random: Random): string {
-  const zoom = between(random, 1, 1.2)
-  const isMirrored = canMirror && random() > 0.5
+function filmed(drawing: string, width: number, height: number, scene: string, random: Random): string {
+  const zoom = scene === 'carpet' ? 1 : between(random, 1, 1.28)
+  // Writing can't be mirrored.
+  const isMirrored = scene !== 'newYear' && random() > 0.5
   const light = pickFrom(random, ['', '', '#ffb066', '#8fb4ff', '#ff9fa8'])
   const framed = at(isMirrored ? width * (1 + (zoom - 1) * 0.48) : -width * (zoom - 1) * 0.48, -height * (zoom - 1) * 0.8, drawing, { size: zoom, isMirrored })
-  return framed + (light ? faint(box(0, 0, width, height, light, 0, 'style="mix-blend-mode:soft-light"'), 0.45) : '')
+  return framed + (light ? box(0, 0, width, height, light, 0, 'style="mix-blend-mode:soft-light" opacity=".4"') : '')
 }
 
 function face(name: Name, random: Random): string {

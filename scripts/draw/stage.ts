@@ -49,7 +49,10 @@ function beside(pose: Pose): Pose {
 }
 
 function one(name: Name, pose: Pose, mood: Mood, { isParty, scarf, bow }: Dress): string {
-  if (name in smallLooks) return smallAnimal(smallLooks[name as keyof typeof smallLooks], mood === 'happy' || mood === 'asleep' ? 'happy' : 'open')
+  if (name in smallLooks) {
+    const drawing = smallAnimal(smallLooks[name as keyof typeof smallLooks], mood === 'happy' || mood === 'asleep' ? 'happy' : 'open')
+    return pose === 'bust' ? at(0, 90, drawing, { size: 1.15 }) : drawing
+  }
   const look: Look = looks[name as keyof typeof looks]
   const dressed: Look = scarf ? { ...look, neck: { kind: 'scarf', colour: scarf } } : look
   const [x, y] = crowns[pose]

@@ -1,11 +1,12 @@
 import type { Name } from './names.ts'
+import type { Place } from './places.ts'
 import type { Topic } from './topics.ts'
 
 /**
  * Author, pictures, text, topics joined by a blank, place. The first picture is the cover; a number behind it adds that many
  * other pictures of the same animals. A text in 【】 at the beginning is the title.
  */
-type Row = [author: Name, pictures: string, text: string, topics?: Topic | `${Topic} ${Topic}`, place?: string]
+export type Row = [author: Name, pictures: string, text: string, topics?: Topic | `${Topic} ${Topic}`, place?: Place]
 
 export const posts: Row[] = [
   // 林夏：布丁和汤圆

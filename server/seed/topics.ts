@@ -1,8 +1,17 @@
 import type { Name } from './names.ts'
 
-export const groups = ['猫猫', '狗狗', '小宠', '吃喝', '健康', '出门', '一起玩'] as const
+/** Categories of topics and circles, each with its picture. */
+export const groups = {
+  猫猫: 'buding-avatar',
+  狗狗: 'chaiqi-avatar',
+  小宠: 'huasheng-avatar',
+  吃喝: 'juanjuan-avatar',
+  健康: 'jingzhang-avatar',
+  出门: 'erha-avatar',
+  一起玩: 'tutu-avatar',
+}
 
-/** Topic, its group, who made it, and a line about it. */
+/** Topic, its category, who made it, and a line about it. */
 export const topics = {
   猫咪日常: ['猫猫', 'linxia', '没有大事发生，只有猫'],
   猫咪迷惑行为: ['猫猫', 'xiaoman', '它到底在想什么'],
@@ -30,6 +39,6 @@ export const topics = {
   多宠家庭: ['一起玩', 'linxia', '和平共处的第无数天'],
   领养代替购买: ['一起玩', 'shelter', '给它一个家'],
   上镜瞬间: ['一起玩', 'abu', '按下快门的那一秒'],
-} satisfies Record<string, [group: (typeof groups)[number], author: Name, brief: string]>
+} satisfies Record<string, [group: keyof typeof groups, author: Name, brief: string]>
 
 export type Topic = keyof typeof topics

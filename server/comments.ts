@@ -1,0 +1,35 @@
+import type { MediaItem, Mention } from '../src/api/records.ts'
+import { gathered } from './gathered.ts'
+import { addKind } from './items.ts'
+import { table } from './records.ts'
+
+export interface Comment {
+  commentId: string
+  /** The item that it is about. */
+  businessId: string
+  businessType: string
+  /** For a reply: the comment that its thread began with, and the one that it answers. Empty for a comment. */
+  threadId: string
+  parentId: string
+  userId: string
+  /** Content markup. */
+  content: string
+  mention: Mention[]
+  media: MediaItem[]
+  /** Seconds. */
+  createDate: number
+  createRegion: string
+  isCheck: string
+}
+
+export const comments = table<Comment>('comment', (comment) => comment.commentId)
+
+const byItem = gathered(comments, (comment) => `${comment.businessType} ${comment.businessId}`)
+
+/** Comments and replies of an item, the oldest first. */
+export const commentsOf = (businessType: string, id: string) => byItem(`${businessType} ${id}`)
+
+addKind('3', (id) => {
+  const comment = comments.get(id)
+  return comment && { userId: comment.userId, coverImage: '', coverText: comment.content, ext: { id }, isVisible: true }
+})

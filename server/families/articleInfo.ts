@@ -1,0 +1,79 @@
+import type { ArticleInfo } from '../../src/api/article.ts'
+import { articleInfoOf, articleRowOf, articles, type Article } from '../articles.ts'
+import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../family.ts'
+import { isVisible } from '../posts.ts'
+import { newGuid } from '../records.ts'
+import { now } from '../times.ts'
+
+const summaryLength = 60
+
+export default {
+  getById: ({ input, visitorId }): ArticleInfo => articleInfoOf(seenArticle(input.text('id'), visitorId), visitorId),
+
+  viewAddV2({ input, visitorId }) {
+    const article = seenArticle(input.text('id'), visitorId)
+    articles.put({ ...article, visitCount: article.visitCount + 1 })
+  },
+
+  /** Type -1 stands for what is recommended: what most people read. */
+  getCategoryList(call) {
+    const type = call.input.text('type', '-1')
+    if (type !== '-1') return rows(call, (article) => article.category === type)
+    const all = seenBy(call.visitorId).sort((one, other) => other.visitCount - one.visitCount)
+    return page(all, call.input).map((article) => articleRowOf(article, call.visitorId))
+  },
+  topicList: (call) => rows(call, (article) => article.topicIds.includes(call.input.text('topicId'))),
+  userList: (call) => rows(call, (article) => article.userId === call.input.text('userId')),
+
+  add({ input, userId }) {
+    articles.put({
+      ...written(input),
+      articleId: newGuid(),
+      userId,
+      author: '',
+      sourceUrl: '',
+      category: '',
+      circleId: input.text('circleId'),
+      moduleId: input.text('moduleId'),
+      visitCount: 0,
+      createDate: now(),
+      isCheck: '1',
+      isDeleted: false,
+    })
+  },
+
+  delete({ input, userId }) {
+    for (const id of input.texts('ids')) {
+      const article = seenArticle(id, userId)
+      refuseUnless(article.userId === userId, '只能删除自己的文章')
+      articles.put({ ...article, isDeleted: true })
+    }
+  },
+} satisfies Family
+
+function seenArticle(id: string, visitorId?: string): Readonly<Article> {
+  const article = articles.get(id)
+  return article && isVisible(article, visitorId) ? article : refuse('该文章已被删除')
+}
+
+function seenBy(visitorId?: string): Readonly<Article>[] {
+  return articles.all().filter((article) => isVisible(article, visitorId)).reverse()
+}
+
+function rows({ input, visitorId }: Call, isAsked: (article: Article) => boolean): ArticleInfo[] {
+  return page(seenBy(visitorId).filter(isAsked), input).map((article) => articleRowOf(article, visitorId))
+}
+
+function written(input: Input) {
+  const [title, content, cover] = [input.text('title').trim(), input.text('content'), input.record('coverImage')]
+  refuseUnless(title, '请填写标题')
+  refuseUnless(content, '请填写内容')
+  const text = content.replace(/<[^>]*>/g, ' ').replace(/&nbsp;|\s+/g, ' ').trim()
+  return {
+    title,
+    content,
+    summary: text.slice(0, summaryLength),
+    coverImage: { mediaUrl: cover.text('mediaUrl'), width: cover.number('width'), height: cover.number('height') },
+    topicIds: input.texts('topic'),
+  }
+}

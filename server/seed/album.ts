@@ -1,0 +1,23 @@
+import type { MediaItem } from '../../src/api/records.ts'
+import drawn from '../world/sizes.json' with { type: 'json' }
+
+/** The drawn pictures, each known by its name; `scripts/draw-world.ts` draws every name that the seed mentions. */
+const sizes: Partial<Record<string, number[]>> = drawn
+
+export function picture(name: string): MediaItem {
+  const [width, height] = sizes[name] ?? []
+  if (!width || !height) throw new Error(`There is no picture "${name}" yet: run npx tsx scripts/draw-world.ts`)
+  const mediaUrl = `/world/${name}.webp`
+  return { mediaUrl, smallUrl: mediaUrl, width, height }
+}
+
+/** Other pictures of the same animals as on this one, as many as there are up to `count`. */
+export function morePictures(name: string, count: number): MediaItem[] {
+  const others = Object.keys(sizes).filter((other) => other !== name && other.startsWith(subjectOf(name) + '-') && !other.includes('avatar'))
+  const alone = Object.keys(sizes).filter((other) => subjectOf(name).split('+').includes(subjectOf(other)) && !other.includes('avatar') && other !== name)
+  return [...new Set([...others, ...alone])].slice(0, count).map(picture)
+}
+
+function subjectOf(name: string): string {
+  return name.split('-')[0] ?? ''
+}

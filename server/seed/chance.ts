@@ -1,0 +1,43 @@
+import { now } from '../times.ts'
+
+/** Chance with a fixed beginning: every new world is the same, only its days move along with the calendar. */
+let state = 20
+
+export function chance(): number {
+  state = (state + 0x6d2b79f5) | 0
+  let value = Math.imul(state ^ (state >>> 15), 1 | state)
+  value = (value + Math.imul(value ^ (value >>> 7), 61 | value)) ^ value
+  return ((value ^ (value >>> 14)) >>> 0) / 4294967296
+}
+
+export function between(low: number, high: number): number {
+  return Math.floor(low + chance() * (high - low + 1))
+}
+
+export function shuffled<Item>(items: readonly Item[]): Item[] {
+  return items.map((item) => [chance(), item] as const).sort(([one], [other]) => one - other).map(([, item]) => item)
+}
+
+export const day = 24 * 3600
+export const present = now()
+
+/** Some time in the last days, more often lately; people are awake then. */
+export function recently(days: number): number {
+  const date = new Date((present - chance() ** 1.7 * days * day) * 1000)
+  date.setHours(between(7, 23), between(0, 59), between(0, 59))
+  const time = Math.floor(date.getTime() / 1000)
+  return time < present ? time : present - between(60, 6 * 3600)
+}
+
+/** Between then and now, and within some days of then. */
+export function after(time: number, days = 4): number {
+  return Math.floor(time + chance() * Math.min(present - time, days * day))
+}
+
+/** About the last time that it was this day of the year. */
+export function lastAround(month: number, dayOfMonth: number): number {
+  const date = new Date(present * 1000)
+  date.setMonth(month - 1, dayOfMonth)
+  if (date.getTime() > present * 1000) date.setFullYear(date.getFullYear() - 1)
+  return Math.min(date.getTime() / 1000 + between(-9 * day, 9 * day), present - between(600, day)) | 0
+}

@@ -1,0 +1,74 @@
+import type { Mention } from '../../src/api/records.ts'
+import { pets as petTable } from '../pets.ts'
+import { posts as postTable, type Post } from '../posts.ts'
+import { morePictures, picture } from './album.ts'
+import { between, chance, lastAround, present, recently } from './chance.ts'
+import { circles } from './circles.ts'
+import { idOf, userIdOf } from './ids.ts'
+import { names } from './names.ts'
+import { people } from './people.ts'
+import { places } from './places.ts'
+import { posts, unpassed, type Row } from './posts.ts'
+
+/** Scenes that belong to a time of the year, by month and day. */
+const seasons: Record<string, [number, number]> = {
+  snow: [1, 10], newYear: [2, 5], festival: [2, 18], blossom: [3, 28], garden: [4, 16], pool: [7, 8], summer: [7, 20], beach: [8, 6], autumn: [11, 8], christmas: [12, 21],
+}
+
+export function seedPosts(): void {
+  const times = timesOf(posts)
+  const written = posts.map((row, index) => postOf(row, times[index] ?? present))
+  const waiting = unpassed.map(([state, row]) => ({ ...postOf(row, present - between(600, 20_000)), isCheck: state }))
+  for (const post of [...written, ...waiting].sort((one, other) => one.createDate - other.createDate)) postTable.put(post)
+}
+
+/** What one person tells comes in the order in which it is written down, but for what belongs to a season. */
+function timesOf(rows: readonly Row[]): number[] {
+  const free = new Map(names.map((name) => [name, rows.filter((row) => row[0] === name).map(() => recently(150)).sort((one, other) => one - other)]))
+  return rows.map(([author, pictures]) => {
+    const season = seasons[pictures.split(/[- ]/)[1] ?? '']
+    const next = free.get(author)?.shift() ?? present
+    return season ? lastAround(...season) : next
+  })
+}
+
+function postOf([author, pictures, text, topicNames, place]: Row, createDate: number): Post {
+  const [cover = '', more = '0'] = pictures.split(' ')
+  const [, title = '', content = ''] = /^(?:【(.*?)】)?(.*)$/s.exec(text) ?? []
+  const topics = topicNames?.split(' ') ?? []
+  const circle = Object.entries(circles).find(([, { topics: own }]) => own.some((topic) => topics.includes(topic)))
+  const isInCircle = circle && chance() > 0.4
+  const userId = userIdOf(author)
+  const pet = petTable.get(idOf('pet', `${cover.split(/[+-]/)[0]}-avatar`))
+  return {
+    dynamicId: idOf('post', `${author} ${pictures}`),
+    userId,
+    petId: pet?.userId === userId ? pet.petId : '',
+    type: '2',
+    media: [picture(cover), ...morePictures(cover, Number(more))].map((media, sortNo) => ({ ...media, sortNo })),
+    title,
+    content,
+    mention: mentionsIn(content),
+    topicIds: topics.map((topic) => idOf('topic', topic)),
+    circleIds: circle ? [idOf('circle', circle[0])] : [],
+    circleId: isInCircle ? idOf('circle', circle[0]) : '',
+    moduleId: isInCircle ? idOf('section', `${circle[0]} ${circle[1].sections[0]}`) : '',
+    groupId: '',
+    addr: place ?? '',
+    longitude: place && places[place][0],
+    latitude: place && places[place][1],
+    createDate,
+    createRegion: people[author].place[0],
+    isCheck: '1',
+    shareCount: between(0, 12),
+    isDeleted: false,
+  }
+}
+
+export function mentionsIn(content: string): Mention[] {
+  return [...content.matchAll(/<u>(.*?)<\/u>/g)].map(([, userName = '']) => {
+    const name = names.find((each) => people[each].name === userName)
+    if (!name) throw new Error(`Nobody is called ${userName}`)
+    return { userId: userIdOf(name), userName }
+  })
+}
