@@ -1,3 +1,4 @@
+import { gathered } from './gathered.ts'
 import { table } from './records.ts'
 import { users, type User } from './users.ts'
 
@@ -13,18 +14,21 @@ export interface Follow {
 
 export const follows = table<Follow>('follow', (follow) => follow.id)
 
+const byUser = gathered(follows, (follow) => `${follow.userId} ${follow.toType}`)
+const byTarget = gathered(follows, (follow) => `${follow.toId} ${follow.toType}`)
+
 export function followOf(userId: string | undefined, toId: string, toType = 1): Readonly<Follow> | undefined {
-  return follows.all().find((follow) => follow.userId === userId && follow.toId === toId && follow.toType === toType)
+  return byTarget(`${toId} ${toType}`).find((follow) => follow.userId === userId)
 }
 
 /** The latest fan first. */
 export function fansOf(userId: string): Readonly<User>[] {
-  return usersOf(follows.all().filter((follow) => follow.toId === userId && follow.toType === 1).map((follow) => follow.userId))
+  return usersOf(byTarget(`${userId} 1`).map((follow) => follow.userId))
 }
 
 /** The latest follow first. */
 export function followedBy(userId?: string): Readonly<User>[] {
-  return usersOf(follows.all().filter((follow) => follow.userId === userId && follow.toType === 1).map((follow) => follow.toId))
+  return usersOf(byUser(`${userId} 1`).map((follow) => follow.toId))
 }
 
 function usersOf(ids: string[]): Readonly<User>[] {

@@ -2,6 +2,7 @@ import type { UserInfo, UserProfile, UserRow } from '../../src/api/user.ts'
 import { phoneBehind, userOfPhone } from '../accounts.ts'
 import { phoneOf, takeProof, useCode } from '../codes.ts'
 import { page, refuse, refuseUnless, type Call, type Family } from '../family.ts'
+import { petsOf } from '../pets.ts'
 import { userInfoOf } from '../profiles.ts'
 import { openSession } from '../sessions.ts'
 import { authorOf, userOf, users, type User } from '../users.ts'
@@ -70,7 +71,7 @@ function profile({ input, visitorId }: Call): UserProfile {
     ...{ userNum, sex, profiles, province, city, charm, canNumber, attentionCount, fansCount, dynamicCount, praiseCount },
     mobile: user.userId === visitorId ? user.mobile : '',
     bgImg: user.bgImg,
-    petList: [],
+    petList: [...petsOf(user.userId)],
   }
 }
 
