@@ -21,6 +21,8 @@ export interface OpenPage {
   isAwake: boolean
   /** Opened above another page by the user, so it comes in from the side. */
   slidesIn: boolean
+  /** Closes by itself in a moment and takes no more taps. */
+  isLeaving: boolean
 }
 
 export type PageMoment = 'show' | 'hide' | 'unload'
@@ -105,7 +107,7 @@ function change(route: string, query: PageQuery = {}, makeRoom: () => void): Cha
 function createPage(route: string, query: PageQuery = {}, id = newId()): [OpenPage, ChannelEnd] {
   const [end, opener] = createChannel()
   const hooks = { show: new Set<() => void>(), hide: new Set<() => void>(), unload: new Set<() => void>() }
-  return [shallowReactive({ id, route, query, opener, hooks, backGuards: [], isAwake: false, slidesIn: false }), end]
+  return [shallowReactive({ id, route, query, opener, hooks, backGuards: [], isAwake: false, slidesIn: false, isLeaving: false }), end]
 }
 
 /** Unlike any id that a reload brings back. */

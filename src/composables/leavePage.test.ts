@@ -1,0 +1,64 @@
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { notice } from '@/platform/notices'
+import { back, openPage, pages, relaunch, startPages, topPage, type OpenPage } from '@/platform/pageStack'
+import { leavePage } from './leavePage'
+
+const home = 'pages/home/home'
+const open = () => pages.map(({ route }) => route)
+let form: OpenPage | undefined
+
+beforeAll(() => startPages({ entry: home, has: (route) => route !== 'nowhere', load: () => ({}) }))
+beforeEach(() => {
+  vi.useFakeTimers()
+  relaunch(home)
+  openPage('form')
+  form = topPage()
+})
+afterEach(() => vi.useRealTimers())
+
+function leave(farewell: Parameters<typeof leavePage>[1]) {
+  if (form) void leavePage(form, farewell)
+}
+
+it('says so, takes no more taps, and goes back once, whatever the page would ask', async () => {
+  form?.backGuards.push(() => true)
+  leave({ message: '保存成功', wait: 500 })
+  leave({ wait: 0 })
+  expect([notice.text, form?.isLeaving]).toEqual(['保存成功', true])
+  await vi.advanceTimersByTimeAsync(499)
+  expect(open()).toEqual([home, 'form'])
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(open()).toEqual([home])
+})
+
+it('gives its place to the next page, or goes back where that one is missing', async () => {
+  leave({ next: ['circle', { id: '7' }] })
+  await vi.runAllTimersAsync()
+  expect([open(), topPage()?.query]).toEqual([[home, 'circle'], { id: '7' }])
+  form = topPage()
+  leave({ next: ['nowhere'] })
+  await vi.runAllTimersAsync()
+  expect(open()).toEqual([home])
+})
+
+it('waits under another page until it shows again', async () => {
+  leave({ wait: 500 })
+  openPage('chat')
+  openPage('user')
+  await vi.runAllTimersAsync()
+  back()
+  await vi.runAllTimersAsync()
+  expect(open()).toEqual([home, 'form', 'chat'])
+  back()
+  await vi.runAllTimersAsync()
+  expect(open()).toEqual([home])
+})
+
+it('moves nothing once the user has closed the page', async () => {
+  openPage('list')
+  form = topPage()
+  leave({ wait: 500 })
+  back()
+  await vi.runAllTimersAsync()
+  expect(open()).toEqual([home, 'form'])
+})

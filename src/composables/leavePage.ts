@@ -1,0 +1,27 @@
+import { showToast, type NoticeIcon } from '@/platform/notices'
+import { replacePage, topPage, type OpenPage, type PageQuery } from '@/platform/pageStack'
+import { delay, goback } from '@/utils/common'
+
+interface Farewell {
+  message?: string
+  icon?: NoticeIcon
+  /** Milliseconds until the page goes, in which the message can be read. */
+  wait?: number
+  /** The page that takes its place; without one the app goes back. */
+  next?: [route: string, query?: PageQuery]
+}
+
+/**
+ * Ends a page whose work is done. From now on it takes no taps. Where another page lies above, it goes when it shows
+ * again; where the user has closed it already, nothing happens.
+ */
+export async function leavePage(page: OpenPage, { message, icon, wait = message ? 1000 : 0, next }: Farewell = {}): Promise<void> {
+  if (page.isLeaving) return
+  page.isLeaving = true
+  if (message) showToast(message, { icon, duration: Math.max(wait, 1000) })
+  await delay(wait)
+  while (topPage() !== page) await new Promise<void>((resolve) => page.hooks.show.add(resolve))
+  // What is done needs no question whether to throw it away.
+  page.backGuards.length = 0
+  if (!next || !replacePage(...next)) goback()
+}

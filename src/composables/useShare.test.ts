@@ -1,0 +1,48 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { notice } from '@/platform/notices'
+import { pages, relaunch, startPages, topPage } from '@/platform/pageStack'
+import { useUserStore } from '@/store/modules/user'
+import { forward, useShare } from './useShare'
+
+vi.mock('@/pageTable', () => ({ isBuilt: () => true }))
+
+const message = { msgType: 14, content: '[动态]', extras: { id: '7' } }
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  setActivePinia(createPinia())
+  startPages({ entry: 'home', has: () => true, load: () => ({}) })
+  relaunch('home')
+  notice.text = ''
+})
+afterEach(() => vi.useRealTimers())
+
+it('hands a message to the page that forwards it, and tells how it went', async () => {
+  vi.spyOn(useUserStore(), 'loginGuard').mockReturnValue()
+  forward(message)
+  const opener = topPage()?.opener
+  const received = vi.fn()
+  opener?.on('init_msg', received)
+  expect(received).toHaveBeenCalledWith(message)
+  opener?.emit('relay_fail', { retDesc: '对方已拉黑你' })
+  await vi.advanceTimersByTimeAsync(500)
+  expect(notice.text).toBe('对方已拉黑你')
+})
+
+it('sends a guest to the login page instead', () => {
+  expect(() => forward(message)).toThrow('请登录')
+  expect(pages.map(({ route }) => route)).toEqual(['home', 'pages/login/login-yzm'])
+})
+
+it('tells of a failed share, but not when the user leaves the share sheet', async () => {
+  const share = vi.fn().mockRejectedValueOnce(new DOMException('', 'AbortError')).mockRejectedValueOnce(new Error('no target'))
+  vi.stubGlobal('navigator', { share })
+  const { toSystem } = useShare({ summary: '猫会开门', route: '/pages/dynamicInfo/index?busId=7' })
+  await toSystem()
+  expect(notice.text).toBe('')
+  await toSystem()
+  expect(notice.text).toBe('分享失败')
+  expect(share).toHaveBeenCalledWith({ text: '猫会开门', url: expect.stringMatching('/#/pages/dynamicInfo/index\\?busId=7$') as string })
+  vi.unstubAllGlobals()
+})
