@@ -165,7 +165,7 @@ export function head(look: Look, mood: Mood = 'open'): string {
   return (
     (isHanging ? '' : ears(look)) +
     edge(shape, look, ground) + topKnot + path(shape, ground) +
-    within(shape, markings(look) + ellipse(46, 70, 110, 60, '#7a3d52', 'opacity=".07"') + ellipse(-30, -62, 56, 26, '#fff', 'opacity=".14"')) +
+    within(shape, markings(look) + glow(62, 86, 120, '#7a3d52', 0.2) + glow(-34, -64, 84, '#ffffff', 0.3)) +
     (isHanging ? ears(look) : '') +
     face(look, mood)
   )
@@ -179,7 +179,7 @@ function headBehind(look: Look): string {
     pattern === 'tabby' ? stroke('M0-90V-20M-26-84L-22-26M26-84L22-26', dark, 11)
     : pattern === 'calico' || pattern === 'patch' ? ellipse(-50, -50, 60, 50, dark) + ellipse(60, -40, 44, 52, base)
     : ''
-  return ears({ ...look }).replaceAll(mix(pink, ground, 0.25), darker(ground, 0.08)) + edge(shape, look, ground) + path(shape, ground) + within(shape, marks + ellipse(40, 60, 110, 60, '#7a3d52', 'opacity=".08"'))
+  return ears({ ...look }).replaceAll(mix(pink, ground, 0.25), darker(ground, 0.08)) + edge(shape, look, ground) + path(shape, ground) + within(shape, marks + glow(50, 80, 130, '#7a3d52', 0.2))
 }
 
 // Bodies
@@ -191,7 +191,7 @@ function coat(look: Look, shape: string, { stripes, belly, patches }: { stripes:
   const marks =
     pattern === 'tabby' ? stroke(stripes, dark, 12) : pattern === 'calico' ? path(patches, base) : pattern === 'patch' ? path(patches, dark) : ''
   const hasBelly = !['plain', 'points'].includes(pattern)
-  return edge(shape, look, ground) + path(shape, ground) + within(shape, marks + (hasBelly ? path(belly, light) : '') + ellipse(60, 10, 120, 60, '#7a3d52', 'opacity=".08"'))
+  return edge(shape, look, ground) + path(shape, ground) + within(shape, marks + (hasBelly ? path(belly, light) : '') + glow(70, 10, 130, '#7a3d52', 0.22))
 }
 
 function pawColour({ pattern, base, dark, light }: Look): string {

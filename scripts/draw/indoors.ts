@@ -219,7 +219,7 @@ const studio: Scene = ({ w, h, tone, random, cast }) => {
     : kind === 1 ? circle(w * 0.5, h * 0.46, Math.min(w, h) * 0.42, lighter(tone.cloth, 0.1)) + times(16, (index) => at(w * 0.5, h * 0.46, box(-7, -Math.min(w, h) * 0.5, 14, 34, tone.cloth, 7), { turn: index * 22.5 }))
     : kind === 2 ? times(40, (index) => circle(((index % 6) + (Math.floor(index / 6) % 2) * 0.5) * (w / 5.4), Math.floor(index / 6) * (h / 6), 17, lighter(tone.accent, 0.35)))
     : times(8, (index) => at(w * (0.02 + index * 0.14), h * 0.98, times(4, (leaf) => at(0, -leaf * 90, path('M0 0C-50-14-66-60-60-90C-24-80 2-44 0 0Z', lighter(tone.leaf, 0.15 + leaf * 0.12)) + path('M0-30C50-44 66-90 60-120C24-110-2-74 0-30Z', lighter(tone.leaf, 0.2 + leaf * 0.12))))))
-  return fading([lighter(tone.wall, 0.2), darker(tone.wall, 0.03)], (fill) => box(0, 0, w, h, fill)) + back + cast(w * 0.5, h - 330, 1.72, 'bust')
+  return fading([lighter(tone.wall, 0.2), darker(tone.wall, 0.03)], (fill) => box(0, 0, w, h, fill)) + back + cast(w * 0.5, h * 0.62, Math.min(w, h) / 385, 'bust')
 }
 
 export const indoors = { sink, summer, washer, train, backpack, blanket, studio, sofa, rain, sunbeam, bath, meal, clinic, bed, carton, tower, desk, basket, birthday, newYear, christmas, carpet, play, salon, balcony, entrance, library, perch, tank, nest }

@@ -21,6 +21,7 @@ export const looks = {
   xuegao: { ...cat, base: '#f4e6d6', light: '#fffaf2', dark: '#a8826f', pattern: 'points', eyes: '#79b4e2' },
   sanmao: { ...cat, base: '#cba37c', light: '#fff3e0', dark: '#93704f', pattern: 'tabby', eyes: '#8fb46a' },
   niunai: { ...cat, base: '#4a4650', light: '#fffdf8', dark: '#4a4650', pattern: 'patch', eyes: '#d9b44a' },
+  heitang: { ...cat, base: '#3f3b47', light: '#57525f', dark: '#33303a', pattern: 'plain', eyes: '#a9c766' },
   // Dogs
   chaiqi: { ...dog, base: '#e9a35f', light: '#fff3df', dark: '#cc8242', pattern: 'cheeks', neck: { kind: 'scarf', colour: '#5f9ea0' } },
   jimao: { ...dog, ears: 'flop', tail: 'plume', fur: 'long', base: '#f0c27f', light: '#fbe3bb', dark: '#d9a25c', pattern: 'plain', neck: { kind: 'tag', colour: '#d9604f' } },

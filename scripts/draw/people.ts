@@ -1,4 +1,4 @@
-import { both, box, circle, darker, ellipse, faint, lighter, path, stroke, times, within } from './shapes.ts'
+import { both, circle, darker, ellipse, faint, glow, lighter, path, stroke, times, within } from './shapes.ts'
 
 const ink = '#4b3640'
 
@@ -58,11 +58,11 @@ export function person(look: Person): string {
   return (
     hairBehind(look) + path(shoulders, clothes) +
     within(shoulders, path('M-30 50H30C34 104 20 118 0 118C-20 118-34 104-30 50Z', darker(skin, 0.08)) + path('M-44 88C-30 130 30 130 44 88L66 98C50 156-50 156-66 98Z', lighter(clothes, 0.35))) +
-    both(ellipse(-66, 2, 12, 17, darker(skin, 0.06))) + path(face, skin) + within(face, ellipse(34, 56, 70, 40, '#b0503c', 'opacity=".08"') + (hasBeard ? path('M-70 10C-50 30-30 26 0 26C30 26 50 30 70 10V80H-70Z', hair) : '')) +
+    both(ellipse(-66, 2, 12, 17, darker(skin, 0.06))) + path(face, skin) + within(face, glow(40, 66, 90, '#b0503c', 0.2) + (hasBeard ? path('M-70 10C-50 30-30 26 0 26C30 26 50 30 70 10V80H-70Z', hair) : '')) +
     eyes + both(stroke('M-40-22Q-28-29-17-23', darker(hair, 0.1), 4.5)) + both(ellipse(-44, 20, 13, 8, '#f27f6f', 'opacity=".36"')) + stroke('M-3 12Q0 17 5 13', darker(skin, 0.3), 4) +
     (isLaughing ? path('M-18 32Q0 38 18 32Q14 54 0 54Q-14 54-18 32Z', '#c9565a') + path('M-12 35Q0 39 12 35L10 41H-10Z', '#fff') : stroke('M-14 34Q0 46 14 34', hasBeard ? '#f6d9c9' : '#a8524e', 4.5)) +
     hairInFront(look) +
     (hasGlasses ? both(circle(-28, -2, 20, 'none', `stroke="${ink}" stroke-width="4.5"`) + faint(circle(-28, -2, 18, '#fff'), 0.18)) + stroke('M-8-4Q0-9 8-4', ink, 4.5) : '') +
-    (hair === '#d8d4d0' ? faint(both(stroke('M-46 4L-54 8M-46 8L-53 14', darker(skin, 0.3), 2.6)), 0.7) : '') + box(0, 0, 0, 0, 'none')
+    (hair === '#d8d4d0' ? faint(both(stroke('M-46 4L-54 8M-46 8L-53 14', darker(skin, 0.3), 2.6)), 0.7) : '')
   )
 }

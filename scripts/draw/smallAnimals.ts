@@ -1,4 +1,4 @@
-import { at, both, box, circle, darker, ellipse, faint, lighter, path, stroke, times, within } from './shapes.ts'
+import { at, both, box, circle, darker, ellipse, faint, glow, lighter, path, stroke, times, within } from './shapes.ts'
 
 const ink = '#4b3640'
 
@@ -21,7 +21,7 @@ function hamster({ base, light, dark, hasCrest }: SmallLook, mood: SmallMood): s
   const body = 'M0-176C58-176 84-140 88-100C100-60 98 0 40 0H-40C-98 0-100-60-88-100C-84-140-58-176 0-176Z'
   return (
     shadow(84) + both(circle(-62, -158, 24, darker(base, 0.08)) + circle(-60, -154, 14, '#f2b3a8')) + path(body, base) +
-    within(body, ellipse(0, -40, 62, 62, light) + both(ellipse(-46, -96, 44, 34, light)) + ellipse(0, -92, 26, 30, light) + (hasCrest ? stroke('M0-190V-140', dark, 18) : '') + ellipse(50, -10, 90, 40, '#7a3d52', 'opacity=".07"')) +
+    within(body, ellipse(0, -40, 62, 62, light) + both(ellipse(-46, -96, 44, 34, light)) + ellipse(0, -92, 26, 30, light) + (hasCrest ? stroke('M0-190V-140', dark, 18) : '') + glow(50, -4, 100, '#7a3d52', 0.2)) +
     dot(-34, -122, 11, mood) + dot(34, -122, 11, mood) + both(ellipse(-60, -92, 15, 10, '#f4877f', 'opacity=".4"')) +
     path('M-7-106Q0-111 7-106Q4-98 0-98Q-4-98-7-106Z', '#e58d8d') + stroke('M0-98V-92M-9-88Q-4-84 0-91Q4-84 9-88', ink, 3.2) +
     path('M0-74C-18-60-14-36 0-32C14-36 18-60 0-74Z', '#8d6b52') + stroke('M0-68V-38M-6-62V-44M6-62V-44', '#f1dfc4', 2.4) +
@@ -33,7 +33,7 @@ function cavy({ base, light, dark }: SmallLook, mood: SmallMood): string {
   const body = 'M-136-50C-136-110-90-132-30-132C60-136 134-110 136-50C136-10 110 0 80 0H-90C-124 0-136-20-136-50Z'
   return (
     shadow(130) + path(body, light) +
-    within(body, path('M-20-140C40-150 60-60 30 10H-30C-50-40-50-100-20-140Z', base) + path('M80-140H150V10H96C70-40 70-100 80-140Z', dark) + path('M-150-140H-80C-70-100-90-70-150-60Z', base) + ellipse(20, 0, 160, 30, '#7a3d52', 'opacity=".08"')) +
+    within(body, path('M-20-140C40-150 60-60 30 10H-30C-50-40-50-100-20-140Z', base) + path('M80-140H150V10H96C70-40 70-100 80-140Z', dark) + path('M-150-140H-80C-70-100-90-70-150-60Z', base) + glow(30, 20, 130, '#7a3d52', 0.22)) +
     path('M-54-116C-40-140-14-128-22-104C-28-90-46-94-54-116Z', darker(dark, 0.05)) +
     dot(-84, -78, 11, mood) + ellipse(-62, -52, 14, 9, '#f4877f', 'opacity=".4"') + ellipse(-128, -56, 9, 7, '#d98080') + stroke('M-124-46Q-116-38-106-42', ink, 3.6) +
     times(4, (index) => ellipse([-96, -62, 60, 92][index] ?? 0, -4, 17, 9, '#f0b9a8'))

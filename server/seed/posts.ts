@@ -277,14 +277,14 @@ export const posts: Row[] = [
   ['huihui', 'huihui-bed', '说好只在客厅活动，现在连枕头都有她的牙印。', '兔兔生活'],
 
   // 豚鼠和刺猬
-  ['bobo', 'bobo-meal', '冰箱门一响，全楼都知道我家养了豚鼠。', '水里和壳里'],
+  ['bobo', 'bobo-meal', '冰箱门一响，全楼都知道我家养了豚鼠。', '仓鼠囤粮记'],
   ['bobo', 'bobo-nest', '波波今天吃了八顿草，其中两顿是趴着吃的。', '仓鼠囤粮记'],
   ['bobo', 'bobo-sunbeam', '豚鼠自己不能合成维生素C，每天一小片彩椒就够了，比吃药片强。', '看病经验'],
   ['bobo', 'bobo-basket', '害羞的时候会把头藏起来，以为别人看不见它的屁股。', '睡姿大赏'],
   ['bobo', 'bobo-studio', '请给这位先生一个合适的相框。', '上镜瞬间'],
   ['liulian', 'liulian-nest', '昨天还是一个球，今天肯露出鼻子了。养刺猬就是等。', '仓鼠囤粮记'],
   ['liulian', 'liulian-bath', '刺猬洗脚水五分钟，水深到肚皮，水温三十五度，牙刷轻轻刷背。', '洗澡大作战'],
-  ['liulian', 'liulian-carton', '榴莲开箱。', '猫咪迷惑行为'],
+  ['liulian', 'liulian-carton', '榴莲开箱。', '上镜瞬间'],
   ['liulian', 'liulian-desk', '夜猫子和夜刺猬的默契。', '睡姿大赏'],
   ['liulian', 'liulian-autumn', '落叶堆里请小心，有一片会动。', '上镜瞬间', '佛山·千灯湖'],
 
@@ -337,17 +337,17 @@ export const posts: Row[] = [
   ['shelter', 'still-arrival', '【接它回家之前】准备好这几样：粮、水碗、猫砂盆、一个能躲起来的窝，再加一个不着急的你。前三天别抱，让它自己来。', '领养代替购买'],
   ['shelter', 'sanmao+niunai-tower 2', '两个小朋友感情很好，希望能一起被接走。', '领养代替购买 多宠家庭'],
   ['shelter', 'laifu-bath', '本周末洗狗志愿者还差四位，包午饭，包一身泡泡。', '洗澡大作战 领养代替购买', '上海·闵行'],
-  ['shelter', 'xiaohei-snow', '降温了，停车的朋友发动前请敲一敲引擎盖，里面可能有一只取暖的猫。', '领养代替购买'],
+  ['shelter', 'sanmao-snow', '降温了，停车的朋友发动前请敲一敲引擎盖，里面可能有一只取暖的猫。', '领养代替购买'],
   ['shelter', 'banban-studio', '回访：斑斑现在十四公斤，会自己上沙发。<u>斑斑和我</u> 谢谢你。', '领养代替购买'],
   ['shelter', 'still-newborn', '捡到没睁眼的小奶猫，先保温再喂奶。用热水瓶裹毛巾，不要喂牛奶，去买宠物奶粉。妈妈可能就在附近，先远远看两个小时。', '领养代替购买 看病经验'],
 
   // 月亮邮递员：小区的猫
   ['yueliang', 'sanmao-wallTop-sit', '小区一号猫，每天下午五点在这里开会。', '猫咪日常', '兰州·黄河边'],
   ['yueliang', 'niunai-night', '冬天的水碗半夜会冻上，放一点白糖不如换成厚一点的泡沫盒。', '领养代替购买'],
-  ['yueliang', 'meiqiu-night-sit-2', '黑猫最难送出去，可是它每天都第一个来接我。', '黑猫白猫'],
+  ['yueliang', 'heitang-night-sit', '黑猫最难送出去，可是它每天都第一个来接我。', '黑猫白猫'],
   ['yueliang', 'niunai-garden-happy', '第九只绝育完成，耳朵剪了一个小角，是它的毕业证。', '领养代替购买'],
   ['yueliang', 'sanmao-puddle', '下雨了，给它们搭的小棚子派上了用场。', '猫咪日常'],
-  ['yueliang', 'sanmao+meiqiu-autumn', '六号和一号终于不打架了，原来是为了同一片太阳。', '猫咪日常'],
+  ['yueliang', 'sanmao+heitang-autumn', '六号和一号终于不打架了，原来是为了同一片太阳。', '猫咪日常'],
 
   // 还没有宠物的人和新手
   ['ningmeng', 'buding+tangyuan-sofa', '借<u>林夏</u> 家的猫吸了一个下午，回家觉得房间好空。', '猫咪日常'],
@@ -359,6 +359,28 @@ export const posts: Row[] = [
   ['tudou', 'laifu-blanket-asleep', '第一晚，它哼哼了一会儿，我把手伸过去，它就睡了。', '领养代替购买'],
   ['tudou', 'still-litter', '请问猫砂到底选哪种？豆腐的、膨润土的、混合的，看得眼都花了。', '猫咪日常'],
   ['tudou', 'laifu-park-run', '来福学会的第一件事是坐下，我学会的第一件事是早起。', '训犬笔记', '沈阳·南湖公园'],
+
+  // 大家的日常
+  ['linxia', 'buding-washer', '洗衣机停了，他还坐在里面等下一场。', '猫咪迷惑行为'],
+  ['achen', 'bianbian-train', '带闪电回老家，一路上它把每一站都看清楚了。', '带宠出行'],
+  ['xiaoman', 'meiqiu-backpack-happy', '新猫包到了，煤球自己走进去试坐，五星好评。', '带宠出行'],
+  ['suyi', 'naigai-library', '他把我最喜欢的那本当枕头，我只好换一本看。', '猫咪日常'],
+  ['doctorxu', 'jingzhang-entrance', '诊所八点开门，警长七点五十已经就位。', '猫咪日常'],
+  ['jiangnan', 'xiaohu-snow', '江南的雪存不住，小虎踩出的梅花倒是留了一上午。', '上镜瞬间'],
+  ['moli', 'lanlan-sunbeam', '蓝猫晒透了，是暖灰色。', '睡姿大赏'],
+  ['shiyu', 'duanduan-pool', '柯基游泳全靠屁股的浮力。', '短腿联盟'],
+  ['nana', 'huahua-meal', '她吃饭要有人陪，吃两口，抬头看看你还在不在。', '空碗挑战'],
+  ['fangfang', 'bige-carton', '气味游戏：三个纸箱，一个里面有肉干。玩十分钟，比跑一小时还累。', '训犬笔记'],
+  ['changchang', 'changchang-beach', '在沙滩上留下了一条长长的、不知道是什么动物的痕迹。', '海边'],
+  ['niuniu', 'niuniu-blanket-asleep', '盖好被子的牛牛，是一块会打呼的面包。', '睡姿大赏'],
+  ['boluo', 'boluo-night', '夜市收摊了，菠萝还在等最后一家烤鸡。', '猫咪日常'],
+  ['doudou', 'doudou-birthday', '四岁的豆豆，愿望是每天都有罐头。这个可以实现。', '毛孩子生日'],
+  ['xuegao', 'xuegao-desk', '我写周报，他写差评。', '猫咪迷惑行为'],
+  ['kele', 'kele-entrance', '今天第一次自己走到门口接我，用蹦的。', '兔兔生活'],
+  ['yangyang', 'xiaotaiyang-birthday', '生日歌终于学会了后半首，就在生日这天。', '毛孩子生日 鸟鸟会说话'],
+  ['banban', 'banban-autumn-happy', '去年秋天她不敢踩落叶，今年她追着跑。', '领养代替购买'],
+  ['qiqi', 'chaiqi-lake', '绕湖一圈六公里，七七走了一公里，剩下五公里我走的。', '汪星人日记'],
+  ['xueqiu', 'xueqiu-car', '加油站的小哥说，副驾这位笑得比我甜。', '微笑天使'],
 ]
 
 /** What the operator still looks at ("2"), looks at again ("3") or didn't pass ("0"): only their authors see these. */

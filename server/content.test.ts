@@ -1,0 +1,111 @@
+// @vitest-environment node
+import { rmSync } from 'node:fs'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { DynamicInfo, FeedCard } from '../src/api/dynamic.ts'
+import type { LoginReply } from '../src/api/user.ts'
+import { newFolder, post, startBackend, type Backend } from './testing.ts'
+
+const data = newFolder()
+let backend: Backend
+let reader: string
+let writer: string
+
+beforeAll(async () => {
+  backend = await startBackend(data)
+  reader = await logIn('reader')
+  writer = await logIn('writer')
+})
+afterAll(async () => {
+  await backend.stop()
+  rmSync(data, { recursive: true })
+})
+
+async function logIn(code: string): Promise<string> {
+  return (await post<LoginReply>(backend, '/login/wxAppLogin', { code })).data.token
+}
+
+async function publish(content: string): Promise<string> {
+  return (await post<{ data: { id: string } }>(backend, '/dynamicInfo/add', { content }, writer)).data.data.id
+}
+
+const infoOf = (id: string, token = '') => post<DynamicInfo>(backend, '/dynamicInfo/getByIdInfo', { id }, token)
+
+async function cards(pageNo: number, pageSize: number, token = reader): Promise<FeedCard[]> {
+  const { data: texts } = await post<string[]>(backend, '/dynamicInfo/cardList', { pageNo, pageSize }, token)
+  return texts.map((text) => JSON.parse(text) as FeedCard)
+}
+
+async function rest(pageNo: number, pageSize: number): Promise<string[]> {
+  const page = (await cards(pageNo, pageSize)).map(idOf)
+  return page.length ? [...page, ...(await rest(pageNo + 1, pageSize))] : []
+}
+
+const idOf = (card: FeedCard) => (card.group === 'dynamic' ? card.dynamicId : card.articleId)
+
+test('a feed that is read to its end shows everything once, while others post and delete', async () => {
+  const doomed = await publish('马上就删')
+  const all = await rest(1, 100)
+  expect(all.length).toBeGreaterThan(300)
+
+  const first = (await cards(1, 10)).map(idOf)
+  await publish('刚刚发生')
+  await post(backend, '/dynamicInfo/delete', { id: doomed }, writer)
+  const second = (await cards(2, 10)).map(idOf)
+  await publish('又来一条')
+  expect([...first, ...second, ...(await rest(3, 10))]).toEqual(all)
+  expect((await cards(2, 10)).map(idOf)).toEqual(second)
+
+  const [latest] = await cards(1, 10)
+  expect(latest).toMatchObject({ group: 'dynamic', content: '又来一条' })
+  expect((await infoOf(doomed)).retDesc).toBe('该动态已被删除')
+})
+
+test('a like counts once, shows to who gave it, and is told once', async () => {
+  const id = await publish('第一次洗澡')
+  const like = (operationType: number) => post(backend, '/praiseLog/add', { businessId: id, businessType: 1, operationType }, reader)
+  await like(1)
+  await like(1)
+  expect((await infoOf(id, reader)).data).toMatchObject({ praiseCount: 1, isPraise: 1 })
+  expect((await infoOf(id, writer)).data).toMatchObject({ praiseCount: 1, isPraise: 0 })
+  await like(2)
+  await like(1)
+  expect((await post(backend, '/sysMessage/userUnreadCount', {}, writer)).data).toMatchObject({ praiseCount: 1 })
+  expect(await post(backend, '/praiseLog/add', { businessId: 'nothing', businessType: 1, operationType: 1 }, reader)).toMatchObject({ retCode: '100001' })
+})
+
+test('only its author changes or deletes a post', async () => {
+  const id = await publish('这是我的')
+  for (const path of ['/dynamicInfo/update', '/dynamicInfo/delete']) {
+    expect(await post(backend, path, { dynamicId: id, id, content: '现在是我的' }, reader)).toMatchObject({ retDesc: '只能修改自己的动态' })
+  }
+  expect((await infoOf(id)).data.content).toBe('这是我的')
+  await post(backend, '/dynamicInfo/update', { dynamicId: id, content: '改好了' }, writer)
+  expect((await infoOf(id)).data.content).toBe('改好了')
+})
+
+test('what is under review is there for its author alone', async () => {
+  const mobile = '13800000001'
+  await post(backend, '/sms/sendSms', { mobile, type: 'login' })
+  const { data: author } = await post<LoginReply>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
+  const list = async (token: string) => (await post<DynamicInfo[]>(backend, '/dynamicInfo/getByUserId', { userId: author.userInfo.userId, pageSize: 100 }, token)).data
+  const waiting = (await list(author.token)).filter((row) => row.isCheck !== '1')
+
+  expect(waiting).toHaveLength(1)
+  const id = waiting[0]?.dynamicId ?? ''
+  expect((await list(reader)).map((row) => row.dynamicId)).not.toContain(id)
+  expect((await infoOf(id, author.token)).retCode).toBe('000000')
+  expect((await infoOf(id, reader)).retDesc).toBe('该动态已被删除')
+  expect((await cards(1, 100)).map(idOf)).not.toContain(id)
+})
+
+test('a collection keeps a deleted post, marked, until it is taken out', async () => {
+  const id = await publish('收藏我')
+  const star = (type: 0 | 1) => post(backend, '/userStar/add', { businessId: id, businessType: 1, type }, reader)
+  await star(0)
+  await post(backend, '/dynamicInfo/delete', { id }, writer)
+  const collection = () => post(backend, '/userStar/list', { businessType: 1 }, reader)
+  expect((await collection()).data).toMatchObject([{ businessId: id, isDelete: 1 }])
+  expect((await star(0)).retDesc).toBe('内容不存在或已被删除')
+  await star(1)
+  expect((await collection()).data).toEqual([])
+})
