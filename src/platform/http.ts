@@ -58,6 +58,7 @@ export function upload({ url, file, fileName, fields = {}, header = {}, onProgre
   for (const [name, value] of Object.entries(fields)) form.append(name, value)
   form.append('file', file, fileName)
   return new Promise((resolve, reject) => {
+    signal?.throwIfAborted()
     const transfer = new XMLHttpRequest()
     transfer.open('POST', url)
     transfer.timeout = timeLimit

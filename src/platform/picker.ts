@@ -1,3 +1,5 @@
+import { showToast } from './notices'
+
 /** The phone's own choosers for pictures and videos. */
 export interface Picking {
   kind: 'image' | 'video'
@@ -15,7 +17,11 @@ export function pickFiles({ kind, count = 1, camera }: Picking): Promise<File[]>
   input.multiple = count > 1
   if (camera) input.capture = camera === 'front' ? 'user' : 'environment'
   return new Promise((resolve, reject) => {
-    input.onchange = () => resolve([...(input.files ?? [])].slice(0, count))
+    input.onchange = () => {
+      const files = [...(input.files ?? [])]
+      if (files.length > count) showToast(`最多选择${count}张图片`)
+      resolve(files.slice(0, count))
+    }
     input.oncancel = () => reject(new Error('已取消'))
     input.click()
   })

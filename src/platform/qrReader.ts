@@ -1,18 +1,21 @@
 // The reader's program comes with the detector, in the version that it expects.
 import readerAddress from 'zxing-wasm/reader/zxing_reader.wasm?url'
+import { wishedSize, type Size } from './pictureSize'
 
-/** Finds a QR code in a picture and gives its text. Phones that can't do that themselves fetch a reader first. */
-export async function readQrCode(picture: ImageBitmap): Promise<string | undefined> {
-  const [code] = await (await detector).detect(picture)
-  return code?.rawValue
-}
+/** Small codes in a picture can still be read at this size, and large photos don't take long. */
+const longestSide = 1600
 
-const detector = createDetector()
-
-async function createDetector(): Promise<BarcodeDetector> {
+/** Gives a function that finds a QR code in a picture and reads its text. Phones that can't do that fetch a reader. */
+export async function createQrReader(): Promise<(source: ImageBitmapSource, own: Size) => Promise<string | undefined>> {
   if (!('BarcodeDetector' in globalThis)) {
     const { prepareZXingModule } = await import('barcode-detector/polyfill')
     prepareZXingModule({ overrides: { locateFile: () => readerAddress } })
   }
-  return new BarcodeDetector({ formats: ['qr_code'] })
+  const detector = new BarcodeDetector({ formats: ['qr_code'] })
+  return async (source, own) => {
+    const { width, height } = wishedSize(own, { longestSide })
+    const picture = await createImageBitmap(source, { resizeWidth: width, resizeHeight: height })
+    const [code] = await detector.detect(picture).finally(() => picture.close())
+    return code?.rawValue
+  }
 }

@@ -1,4 +1,4 @@
-import { keepFile, readFile } from '@/platform/localFiles'
+import { dropFile, keepFile, readFile } from '@/platform/localFiles'
 import { measurePicture, redraw } from '@/platform/pictures'
 import type { Size, SizeWish } from '@/platform/pictureSize'
 import type { PickedFile } from './pick'
@@ -23,7 +23,9 @@ export async function compressImage({ src, quality = 80, ...size }: Compression)
 }
 
 export async function quickToSend(picked: File): Promise<PickedFile> {
-  const { tempFilePath: path } = await compressImage({ src: keepFile(picked), longestSide: 1920 })
+  const src = keepFile(picked)
+  const { tempFilePath: path } = await compressImage({ src, longestSide: 1920 })
+  if (path !== src) dropFile(src)
   return { path, size: (await readFile(path)).size }
 }
 

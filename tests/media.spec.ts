@@ -1,0 +1,103 @@
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { expect, test, type Page } from '@playwright/test'
+import { build } from 'vite'
+import type { MediaItem } from '../src/api/records'
+import { startServer } from '../scripts/server.mjs'
+
+/** A small form, built as the app is, on a backend with the real bucket. */
+const folder = mkdtempSync(join(tmpdir(), 'lumeko-media-'))
+let backend: Awaited<ReturnType<typeof startServer>>
+
+test.describe.configure({ mode: 'default' })
+test.beforeAll(async () => {
+  const dist = join(folder, 'dist')
+  await build({ root: 'tests/media', configFile: 'vite.config.ts', build: { outDir: dist }, logLevel: 'error' })
+  backend = await startServer(['--port', '0', '--im-port', '0', '--data', join(folder, 'data'), '--dist', dist])
+})
+test.afterAll(async () => {
+  await backend.stop()
+  rmSync(folder, { recursive: true })
+})
+test.beforeEach(({ page }) => page.goto(backend.address))
+
+interface PickedFile {
+  name: string
+  mimeType: string
+  buffer: Buffer
+}
+const photo = (name: string): PickedFile => ({ name, mimeType: 'image/jpeg', buffer: readFileSync('tests/media/sideways.jpg') })
+const heic: PickedFile = { name: 'IMG_1.HEIC', mimeType: '', buffer: readFileSync('tests/media/photo.heic') }
+
+async function pick(page: Page, kind: string, files: PickedFile[]) {
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: kind, exact: true }).click()
+  if (kind === 'pictures') await page.getByText('从相册选择').click()
+  await (await chooser).setFiles(files)
+}
+
+async function stored(page: Page): Promise<MediaItem[]> {
+  await expect(page.locator('output')).not.toBeEmpty()
+  return JSON.parse((await page.locator('output').textContent()) ?? '') as MediaItem[]
+}
+
+const sizeOf = (page: Page, address: string) =>
+  page.evaluate(async (src) => {
+    const { width, height } = await createImageBitmap(await (await fetch(src)).blob())
+    return `${width}x${height}`
+  }, address)
+
+test('pictures upload while one leaves and another moves; all are upright, in order and have a small copy', async ({ page }) => {
+  await page.route('**/bucket/', (route) => setTimeout(() => route.continue(), 100))
+  const photos = Array.from({ length: 8 }, (_, index) => photo(`${index}.jpg`))
+  await pick(page, 'pictures', [...photos, heic])
+  await page.getByRole('button', { name: 'remove' }).nth(2).click()
+  await page.getByRole('button', { name: 'first' }).last().click()
+
+  const items = await stored(page)
+  expect(items.map(({ sortNo, width, height }) => `${sortNo}: ${width}x${height}`)).toEqual(['0: 160x120', ...[1, 2, 3, 4, 5, 6, 7].map((place) => `${place}: 120x160`)])
+  const [converted, sideways] = items
+  expect(converted?.mediaUrl).toMatch(/\.jpg$/)
+  expect(sideways?.smallUrl).toBe(sideways?.mediaUrl.replace(/\/(?=[^/]*$)/, '/small/'))
+  expect(await sizeOf(page, converted?.mediaUrl ?? '')).toBe('160x120')
+  expect(await sizeOf(page, sideways?.smallUrl ?? '')).toBe('72x96')
+})
+
+test('a file that is no picture leaves with a message, the others stay', async ({ page }) => {
+  await pick(page, 'pictures', [{ name: 'broken.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('no picture') }, photo('1.jpg')])
+  await expect(page.getByText('图片无法读取，请换一张')).toBeVisible()
+  expect(await stored(page)).toHaveLength(1)
+})
+
+test('a large video becomes smaller, keeps its sound and stands upright, with a cover beside it', async ({ page }) => {
+  // Four megabytes of nothing behind the clip make it large.
+  const nothing = Buffer.alloc(4_000_000)
+  nothing.writeUInt32BE(nothing.length)
+  nothing.write('free', 4)
+  await pick(page, 'video', [{ name: 'clip.mov', mimeType: 'video/quicktime', buffer: Buffer.concat([readFileSync('tests/media/clip.mp4'), nothing]) }])
+  const [video] = await stored(page)
+  expect(video).toMatchObject({ width: 720, height: 1280, smallUrl: video?.mediaUrl.replace(/([^/]*)\.mp4$/, 'small/$1.jpg') })
+  expect(await sizeOf(page, video?.smallUrl ?? '')).toBe('720x1280')
+  const body = await (await page.request.get(video?.mediaUrl ?? '')).body()
+  expect(body.length).toBeLessThan(100_000)
+  expect(['avc1', 'mp4a'].filter((codec) => body.includes(codec))).toHaveLength(2)
+})
+
+test('an avatar is cut from a photo; leaving the cropper changes nothing', async ({ page }) => {
+  const avatar = page.getByAltText('avatar')
+  await pick(page, 'avatar', [photo('me.jpg')])
+  await page.getByRole('button', { name: '完成' }).click()
+  await expect(avatar).toHaveAttribute('src', /^blob:.*\.jpg$/)
+  expect(await sizeOf(page, (await avatar.getAttribute('src')) ?? '')).toBe('600x600')
+  await pick(page, 'avatar', [photo('me.jpg')])
+  await page.goBack()
+  await expect(avatar).toHaveAttribute('src', 'none')
+})
+
+test('a QR code that the app draws can be scanned from a picture', async ({ page }) => {
+  const buffer = await page.getByAltText('code').screenshot()
+  await page.getByRole('button', { name: 'scan' }).click()
+  await pick(page, '相册', [{ name: 'code.png', mimeType: 'image/png', buffer }])
+  await expect(page.getByRole('note')).toHaveText('https://example.com/#/pages/my?name=猫&狗')
+})
