@@ -1,197 +1,24 @@
-import { at, both, box, circle, darker, ellipse, faint, glow, lighter, mix, path, stroke, times, within } from './shapes.ts'
-
-/** How one cat, dog or rabbit looks, whatever it does. */
-export interface Look {
-  kind: 'cat' | 'dog' | 'rabbit'
-  ears: 'cat' | 'folded' | 'prick' | 'bat' | 'flop' | 'tipped' | 'long' | 'lop'
-  fur?: 'long' | 'curly'
-  base: string
-  /** Chest, muzzle and paws. */
-  light: string
-  /** Stripes, patches, points. */
-  dark: string
-  pattern: 'plain' | 'tabby' | 'bicolour' | 'calico' | 'points' | 'cheeks' | 'mask' | 'blaze' | 'patch' | 'tan'
-  eyes?: string
-  neck?: { kind: 'bell' | 'tag' | 'scarf' | 'bow'; colour: string }
-  tail: 'long' | 'plume' | 'curl' | 'stub' | 'puff'
-  hasShortLegs?: boolean
-}
-
-export type Mood = 'open' | 'left' | 'right' | 'up' | 'happy' | 'asleep' | 'wink' | 'wide'
-export type Pose = 'sit' | 'loaf' | 'curled' | 'stand' | 'run' | 'bow' | 'back' | 'peek' | 'bust' | 'belly'
-
-const ink = '#4b3640'
-const pink = '#f2a7a0'
-
-/** A closed outline whose left side mirrors its right one: from the top middle through curves to the bottom middle. */
-function outline(top: number, curves: number[][]): string {
-  let from = [0, top]
-  const back: string[] = []
-  const right = curves.map(([ax = 0, ay = 0, bx = 0, by = 0, x = 0, y = 0]) => {
-    back.unshift(`C${-bx} ${by} ${-ax} ${ay} ${-(from[0] ?? 0)} ${from[1]}`)
-    from = [x, y]
-    return `C${ax} ${ay} ${bx} ${by} ${x} ${y}`
-  })
-  return `M0 ${top}${right.join('')}${back.join('')}Z`
-}
-
-const heads = {
-  cat: outline(-82, [[50, -82, 86, -62, 98, -24], [108, 12, 98, 46, 70, 64], [50, 78, 26, 84, 0, 84]]),
-  dog: outline(-84, [[46, -84, 80, -64, 88, -24], [94, 10, 88, 46, 64, 68], [46, 84, 22, 90, 0, 90]]),
-  rabbit: outline(-78, [[40, -78, 72, -54, 80, -14], [88, 22, 78, 54, 50, 70], [32, 80, 16, 82, 0, 82]]),
-}
-
-/** Fur that stands off: dots along the edge. */
-function edge(d: string, { fur, base }: Look, colour = base, size = 1): string {
-  if (!fur) return ''
-  const [width, step] = fur === 'curly' ? [38, 27] : [20, 17]
-  return stroke(d, colour, width * size, `stroke-dasharray="0 ${step * size}"`)
-}
-
-function ears(look: Look): string {
-  const { base, dark, pattern, kind } = look
-  const isDark = ['points', 'mask', 'tan', 'patch'].includes(pattern)
-  const colour = pattern === 'calico' ? dark : isDark ? dark : pattern === 'blaze' && kind === 'dog' ? darker(base, 0.12) : base
-  const inner = mix(pink, colour, 0.25)
-  const shapes: Record<Look['ears'], string> = {
-    cat:
-      path('M-97-14C-106-58-106-100-95-124C-90-133-80-131-72-125C-50-110-26-92-12-72Z', colour) +
-      path('M-86-38C-93-68-93-92-86-108C-70-98-52-84-38-70Z', inner),
-    folded: path('M-88-30C-98-62-88-90-70-92C-50-92-30-82-18-68Z', colour) + path('M-90-46C-92-30-72-34-58-46C-46-56-34-66-22-70C-44-90-84-92-90-46Z', darker(colour, 0.13)),
-    prick:
-      path('M-84-22C-98-70-98-116-86-130C-78-138-66-130-58-120C-42-104-26-88-14-70Z', colour) +
-      path('M-76-42C-86-76-86-102-78-112C-64-100-48-84-36-70Z', inner),
-    bat: path('M-82-20C-106-64-110-120-90-134C-66-144-34-104-20-70Z', colour) + path('M-76-40C-92-70-94-108-84-116C-68-116-46-90-36-70Z', inner),
-    flop: path('M-46-80C-92-92-124-46-126 6C-127 50-104 66-88 50C-72 32-84-14-62-42Z', pattern === 'tan' ? dark : darker(colour, 0.1)),
-    tipped: path('M-84-20C-100-60-104-96-90-112C-76-120-34-92-16-70Z', colour) + path('M-90-112C-104-104-122-70-112-58C-98-50-76-66-62-88C-72-104-82-116-90-112Z', darker(colour, 0.16)),
-    long: path('M-62-44C-88-110-84-196-62-206C-38-212-18-150-10-66Z', colour) + path('M-54-70C-70-124-68-176-58-184C-44-184-32-134-26-78Z', inner),
-    lop: path('M-40-70C-84-92-116-50-116 14C-116 76-90 96-74 78C-60 58-76 0-56-34Z', darker(colour, 0.07)),
-  }
-  if (pattern === 'calico') return shapes[look.ears] + `<g transform="scale(-1 1)">${shapes[look.ears].replaceAll(colour, base)}</g>`
-  return both(shapes[look.ears])
-}
-
-/** What the fur of the face shows, inside the head's outline. */
-function markings({ pattern, base, light, dark, kind }: Look): string {
-  const muzzle = ellipse(0, kind === 'cat' ? 46 : 50, kind === 'cat' ? 40 : 48, 34, light)
-  switch (pattern) {
-    case 'tabby':
-      return (
-        muzzle +
-        stroke('M0-96V-54M-24-92L-19-58M24-92L19-58M-112 4L-78 10M-108 28L-76 27M112 4L78 10M108 28L76 27', dark, 11) +
-        both(ellipse(-40, -20, 20, 9, light, 'opacity=".5"'))
-      )
-    case 'bicolour':
-      return path(outline(-46, [[10, -14, 30, 6, 62, 14], [92, 24, 110, 50, 100, 100], [50, 104, 20, 104, 0, 104]]), light)
-    case 'calico':
-      return path('M-120-100H4C-2-56-12-30-44-14C-70-2-100-4-120 0Z', dark) + path('M120-100H14C16-58 34-22 62-14C86-8 100-14 120-10Z', base) + muzzle
-    case 'points':
-      return glow(0, 30, 92, dark, 0.95) + glow(0, 34, 60, dark, 0.7)
-    case 'cheeks':
-      return both(ellipse(-52, 56, 48, 44, light)) + ellipse(0, 50, 40, 44, light) + both(ellipse(-32, -36, 11, 8, light))
-    case 'mask':
-      return both(ellipse(-40, 6, 40, 40, light)) + ellipse(0, 62, 82, 56, light) + both(ellipse(-30, -44, 9, 12, light))
-    case 'blaze':
-      return path(outline(-90, [[14, -60, 8, -20, 24, 6], [40, 24, 60, 40, 52, 96], [30, 100, 10, 100, 0, 100]]), light)
-    case 'patch':
-      return path('M-120-110H-8C4-60-2 6-46 20C-80 26-104 10-120 4Z', dark) + muzzle
-    case 'tan':
-      return both(ellipse(-33, -34, 12, 9, light)) + both(ellipse(-40, 50, 36, 26, light)) + ellipse(0, 46, 42, 34, light)
-    default:
-      return faint(muzzle, 0.75)
-  }
-}
-
-function eye(x: number, y: number, mood: Mood, look: Look): string {
-  if (mood === 'happy') return stroke(`M${x - 15} ${y + 5}Q${x} ${y - 17} ${x + 15} ${y + 5}`, ink, 6.5)
-  if (mood === 'asleep') return stroke(`M${x - 15} ${y}Q${x} ${y + 14} ${x + 15} ${y}`, ink, 6)
-  const shift = mood === 'left' ? -5 : mood === 'right' ? 5 : 0
-  const rise = mood === 'up' ? -5 : 0
-  const size = mood === 'wide' ? 1.18 : 1
-  if (look.kind === 'cat') {
-    const iris = look.eyes ?? '#b9c46a'
-    return (
-      ellipse(x, y, 19 * size, 20 * size, ink) +
-      ellipse(x, y + 1, 16 * size, 17 * size, iris) +
-      ellipse(x, y + 7, 12 * size, 9 * size, lighter(iris, 0.45), 'opacity=".7"') +
-      ellipse(x + shift, y + rise, 10.5 * size, 14 * size, '#2d2230') +
-      circle(x + shift - 5, y + rise - 7, 5 * size, '#fff') +
-      circle(x + shift + 4, y + rise + 6, 2.4, '#fff', 'opacity=".85"')
-    )
-  }
-  return (
-    ellipse(x, y, 14.5 * size, 16 * size, look.eyes ?? '#3a2629') +
-    (look.eyes ? ellipse(x + shift, y + rise, 8, 10, '#2d2230') : ellipse(x, y + 7, 8, 5, '#7a4f45', 'opacity=".7"')) +
-    circle(x + shift - 4, y + rise - 6, 5 * size, '#fff') +
-    circle(x + shift + 5, y + rise + 5, 2.2, '#fff', 'opacity=".8"')
-  )
-}
-
-function face(look: Look, mood: Mood): string {
-  const { kind, pattern, dark } = look
-  const [spread, height] = kind === 'cat' ? [41, 4] : kind === 'dog' ? [37, -7] : [45, -2]
-  const eyes = eye(-spread, height, mood, look) + eye(spread, height, mood === 'wink' ? 'happy' : mood, look)
-  const blush = both(ellipse(kind === 'dog' ? -60 : -66, 32, 15, 9, '#f4877f', 'opacity=".38"'))
-  const isOpen = mood === 'happy' || mood === 'wink'
-  const mouthInk = pattern === 'points' ? '#33252b' : ink
-
-  if (kind === 'dog') {
-    const tongue = isOpen ? path('M-13 49Q0 57 13 49V66A13 13 0 0 1-13 66Z', '#ef8c8c') + stroke('M0 56V66', '#d86f74', 3) : ''
-    return (
-      eyes + blush + tongue + ellipse(0, 24, 18, 13, '#3b2b30') + ellipse(-5, 19, 6, 3.5, '#fff', 'opacity=".55"') +
-      stroke('M0 36V44M-22 43Q-11 56 0 45Q11 56 22 43', mouthInk, 4.5)
-    )
-  }
-  if (kind === 'rabbit') {
-    return (
-      eyes + blush + path('M-9 20Q0 15 9 20Q5 31 0 31Q-5 31-9 20Z', '#e58d8d') +
-      stroke('M0 30V38M-14 42Q-6 48 0 39Q6 48 14 42', mouthInk, 4) + (isOpen ? box(-6, 43, 12, 11, '#fff', 3) : '')
-    )
-  }
-  const mouth = isOpen ? path('M-8 42Q0 46 8 42Q8 58 0 58Q-8 58-8 42Z', '#e7797c') : ''
-  return (
-    eyes + blush + mouth + path('M-10 24Q0 19 10 24Q6 34 0 35Q-6 34-10 24Z', pattern === 'points' || dark === '#33303a' ? '#6d4a4e' : '#e88f88') +
-    stroke('M0 34Q0 44-14 44M0 34Q0 44 14 44', mouthInk, 4.2) +
-    faint(both(stroke('M-70 36L-116 28M-70 44L-114 50', mouthInk, 2.6)), 0.4)
-  )
-}
-
-export function head(look: Look, mood: Mood = 'open'): string {
-  const shape = heads[look.kind]
-  const { base, light, pattern, fur } = look
-  const ground = pattern === 'calico' || pattern === 'patch' ? light : pattern === 'mask' || pattern === 'tan' ? look.dark : base
-  const isHanging = look.ears === 'flop' || look.ears === 'lop'
-  const topKnot = fur === 'curly' ? both(circle(-34, -80, 34, ground)) + circle(0, -96, 36, ground) : ''
-  return (
-    (isHanging ? '' : ears(look)) +
-    edge(shape, look, ground) + topKnot + path(shape, ground) +
-    within(shape, markings(look) + glow(62, 86, 120, '#7a3d52', 0.2) + glow(-34, -64, 84, '#ffffff', 0.3)) +
-    (isHanging ? ears(look) : '') +
-    face(look, mood)
-  )
-}
-
-function headBehind(look: Look): string {
-  const shape = heads[look.kind]
-  const { pattern, light, dark, base } = look
-  const ground = pattern === 'calico' || pattern === 'patch' ? light : pattern === 'mask' || pattern === 'tan' ? dark : base
-  const marks =
-    pattern === 'tabby' ? stroke('M0-90V-20M-26-84L-22-26M26-84L22-26', dark, 11)
-    : pattern === 'calico' || pattern === 'patch' ? ellipse(-50, -50, 60, 50, dark) + ellipse(60, -40, 44, 52, base)
-    : ''
-  return ears({ ...look }).replaceAll(mix(pink, ground, 0.25), darker(ground, 0.08)) + edge(shape, look, ground) + path(shape, ground) + within(shape, marks + glow(50, 80, 130, '#7a3d52', 0.2))
-}
-
-// Bodies
+import { edge, head, headBehind, ink, type Look, type Mood, outline, type Pose } from './heads.ts'
+import { at, both, circle, darker, ellipse, faint, glow, lighter, mix, path, stroke, within } from './shapes.ts'
 
 /** The coat of a body, and where its patches lie. */
 function coat(look: Look, shape: string, { stripes, belly, patches }: { stripes: string; belly: string; patches: string }): string {
   const { pattern, base, dark, light } = look
   const ground = pattern === 'calico' || pattern === 'patch' ? light : pattern === 'mask' || pattern === 'tan' ? dark : base
   const marks =
-    pattern === 'tabby' ? stroke(stripes, dark, 12) : pattern === 'calico' ? path(patches, base) : pattern === 'patch' ? path(patches, dark) : ''
+    pattern === 'tabby'
+      ? stroke(stripes, dark, 12)
+      : pattern === 'calico'
+        ? path(patches, base)
+        : pattern === 'patch'
+          ? path(patches, dark)
+          : ''
   const hasBelly = !['plain', 'points'].includes(pattern)
-  return edge(shape, look, ground) + path(shape, ground) + within(shape, marks + (hasBelly ? path(belly, light) : '') + glow(70, 10, 130, '#7a3d52', 0.22))
+  return (
+    edge(shape, look, ground) +
+    path(shape, ground) +
+    within(shape, marks + (hasBelly ? path(belly, light) : '') + glow(70, 10, 130, '#7a3d52', 0.22))
+  )
 }
 
 function pawColour({ pattern, base, dark, light }: Look): string {
@@ -207,7 +34,9 @@ function tail(look: Look, d: string, reach = 1): string {
   const colour = pattern === 'points' || pattern === 'patch' || pattern === 'calico' ? dark : limbColour(look)
   const width = { long: look.kind === 'cat' ? 26 : 18, plume: 40, curl: 34, stub: 30, puff: 44 }[look.tail] * (fur ? 1.25 : 1) * reach
   const rings = pattern === 'tabby' ? path(d, 'none', `stroke="${dark}" stroke-width="${width}" stroke-dasharray="9 24"`) : ''
-  return stroke(d, colour, width) + rings + (look.tail === 'plume' || look.tail === 'curl' ? faint(stroke(d, light, width * 0.4), 0.35) : '')
+  return (
+    stroke(d, colour, width) + rings + (look.tail === 'plume' || look.tail === 'curl' ? faint(stroke(d, light, width * 0.4), 0.35) : '')
+  )
 }
 
 function collar(look: Look, x: number, y: number, width = 52): string {
@@ -220,9 +49,22 @@ function collar(look: Look, x: number, y: number, width = 52): string {
     case 'tag':
       return band + circle(x, y + 20, 11, '#f4e3b5') + circle(x, y + 20, 4, neck.colour)
     case 'bow':
-      return band + at(x, y + 14, both(path('M0 0C-12-20-32-20-34-12C-36 0-34 14-28 16C-18 18-8 8 0 0Z', neck.colour)) + circle(0, 0, 8, darker(neck.colour, 0.2)))
+      return (
+        band +
+        at(
+          x,
+          y + 14,
+          both(path('M0 0C-12-20-32-20-34-12C-36 0-34 14-28 16C-18 18-8 8 0 0Z', neck.colour)) + circle(0, 0, 8, darker(neck.colour, 0.2)),
+        )
+      )
     case 'scarf':
-      return band + path(`M${x - 34} ${y + 4}L${x + 34} ${y + 4}L${x + 2} ${y + 52}Z`, neck.colour) + circle(x - 8, y + 18, 4, '#fff', 'opacity=".7"') + circle(x + 10, y + 20, 4, '#fff', 'opacity=".7"') + circle(x + 1, y + 34, 4, '#fff', 'opacity=".7"')
+      return (
+        band +
+        path(`M${x - 34} ${y + 4}L${x + 34} ${y + 4}L${x + 2} ${y + 52}Z`, neck.colour) +
+        circle(x - 8, y + 18, 4, '#fff', 'opacity=".7"') +
+        circle(x + 10, y + 20, 4, '#fff', 'opacity=".7"') +
+        circle(x + 1, y + 34, 4, '#fff', 'opacity=".7"')
+      )
   }
 }
 
@@ -232,7 +74,11 @@ const paw = (x: number, y: number, colour: string, size = 1) =>
 const shadow = (x: number, width: number) => ellipse(x, 0, width, 13, '#3b2440', 'opacity=".16"')
 
 function sit(look: Look, mood: Mood): string {
-  const body = outline(-168, [[34, -168, 62, -140, 78, -84], [88, -46, 92, 0, 62, 0], [40, 0, 20, 0, 0, 0]])
+  const body = outline(-168, [
+    [34, -168, 62, -140, 78, -84],
+    [88, -46, 92, 0, 62, 0],
+    [40, 0, 20, 0, 0, 0],
+  ])
   const limb = limbColour(look)
   const tails = {
     long: 'M58-20C120-6 148-48 126-88',
@@ -243,37 +89,75 @@ function sit(look: Look, mood: Mood): string {
   }
   const leg = path('M-46-96C-48-60-46-30-45-8H-8C-6-40-6-70-8-96Z', limb)
   return (
-    shadow(0, 104) + tail(look, tails[look.tail]) +
+    shadow(0, 104) +
+    tail(look, tails[look.tail]) +
     coat(look, body, {
       stripes: 'M-100-110L-64-102M-104-80L-68-74M-104-50L-72-46M100-110L64-102M104-80L68-74M104-50L72-46',
-      belly: outline(-150, [[40, -140, 44, -90, 30, -40], [20, -30, 10, -30, 0, -30]]),
+      belly: outline(-150, [
+        [40, -140, 44, -90, 30, -40],
+        [20, -30, 10, -30, 0, -30],
+      ]),
       patches: 'M20-170C70-150 110-100 100-60C70-50 30-80 20-170ZM-110-60C-70-70-50-30-60 10H-110Z',
     }) +
     both(ellipse(-64, -24, 32, 28, darker(limb, 0.05)) + paw(-64, -8, pawColour(look), 0.95)) +
-    both(leg) + both(paw(-27, -9, pawColour(look))) + faint(stroke('M0-70V-14', ink, 3), 0.22) +
-    faint(ellipse(0, -132, 56, 18, '#4b2038'), 0.16) + collar(look, 0, -126) + at(0, -206, head(look, mood))
+    both(leg) +
+    both(paw(-27, -9, pawColour(look))) +
+    faint(stroke('M0-70V-14', ink, 3), 0.22) +
+    faint(ellipse(0, -132, 56, 18, '#4b2038'), 0.16) +
+    collar(look, 0, -126) +
+    at(0, -206, head(look, mood))
   )
 }
 
 function back(look: Look): string {
-  const body = outline(-172, [[40, -172, 72, -140, 88, -84], [100, -40, 98, 0, 64, 0], [40, 0, 20, 0, 0, 0]])
-  const tails = { long: 'M20-14C90 14 130 0 150-30', plume: 'M20-20C90 0 120-10 140-44', curl: 'M0-90C60-130 70-60 24-66', stub: 'M0-24V-20', puff: 'M0-30V-28' }
+  const body = outline(-172, [
+    [40, -172, 72, -140, 88, -84],
+    [100, -40, 98, 0, 64, 0],
+    [40, 0, 20, 0, 0, 0],
+  ])
+  const tails = {
+    long: 'M20-14C90 14 130 0 150-30',
+    plume: 'M20-20C90 0 120-10 140-44',
+    curl: 'M0-90C60-130 70-60 24-66',
+    stub: 'M0-24V-20',
+    puff: 'M0-30V-28',
+  }
   return (
     shadow(0, 104) +
-    coat(look, body, { stripes: 'M0-160V-30M-100-110L-40-100M-104-76L-40-68M-104-40L-44-36M100-110L40-100M104-76L40-68M104-40L44-36', belly: '', patches: 'M20-170C70-150 110-100 100-60C60-40 0-80 20-170ZM-110-90C-40-80-30-20-60 10H-110Z' }) +
-    tail(look, tails[look.tail]) + (look.neck ? stroke('M-50-136Q0-118 50-136', look.neck.colour, 11) : '') + at(0, -206, headBehind(look))
+    coat(look, body, {
+      stripes: 'M0-160V-30M-100-110L-40-100M-104-76L-40-68M-104-40L-44-36M100-110L40-100M104-76L40-68M104-40L44-36',
+      belly: '',
+      patches: 'M20-170C70-150 110-100 100-60C60-40 0-80 20-170ZM-110-90C-40-80-30-20-60 10H-110Z',
+    }) +
+    tail(look, tails[look.tail]) +
+    (look.neck ? stroke('M-50-136Q0-118 50-136', look.neck.colour, 11) : '') +
+    at(0, -206, headBehind(look))
   )
 }
 
 function loaf(look: Look, mood: Mood): string {
   const body = 'M-128-20C-138-84-84-122-6-122C84-122 142-78 138-22C136-2 120 0 96 0H-96C-118 0-126-4-128-20Z'
-  const tails = { long: 'M118-20C160 4 110 12 40-4', plume: 'M120-30C170 0 110 6 60-8', curl: 'M92-104C140-146 160-84 118-86', stub: 'M134-44L142-50', puff: 'M132-46L134-48' }
+  const tails = {
+    long: 'M118-20C160 4 110 12 40-4',
+    plume: 'M120-30C170 0 110 6 60-8',
+    curl: 'M92-104C140-146 160-84 118-86',
+    stub: 'M134-44L142-50',
+    puff: 'M132-46L134-48',
+  }
   return (
-    shadow(4, 150) + (look.tail === 'long' || look.tail === 'plume' ? '' : tail(look, tails[look.tail])) +
-    coat(look, body, { stripes: 'M20-126V-84M56-122L58-80M92-108L90-72M122-84L110-56', belly: 'M-130-80C-60-90-10-60-16 4H-140Z', patches: 'M30-130C80-130 140-100 140-50C100-40 40-60 30-130Z' }) +
+    shadow(4, 150) +
+    (look.tail === 'long' || look.tail === 'plume' ? '' : tail(look, tails[look.tail])) +
+    coat(look, body, {
+      stripes: 'M20-126V-84M56-122L58-80M92-108L90-72M122-84L110-56',
+      belly: 'M-130-80C-60-90-10-60-16 4H-140Z',
+      patches: 'M30-130C80-130 140-100 140-50C100-40 40-60 30-130Z',
+    }) +
     (look.tail === 'long' || look.tail === 'plume' ? tail(look, tails[look.tail]) : '') +
-    paw(-92, -10, pawColour(look), 1.1) + paw(-36, -10, pawColour(look), 1.1) +
-    faint(ellipse(-60, -52, 66, 18, '#4b2038'), 0.14) + collar(look, -60, -50, 54) + at(-60, -122, head(look, mood))
+    paw(-92, -10, pawColour(look), 1.1) +
+    paw(-36, -10, pawColour(look), 1.1) +
+    faint(ellipse(-60, -52, 66, 18, '#4b2038'), 0.14) +
+    collar(look, -60, -50, 54) +
+    at(-60, -122, head(look, mood))
   )
 }
 
@@ -281,9 +165,14 @@ function curled(look: Look): string {
   const body = 'M-136-50C-140-110-70-150 6-148C92-146 146-104 144-50C142-8 90 0 0 0C-88 0-134-8-136-50Z'
   return (
     shadow(0, 150) +
-    coat(look, body, { stripes: 'M10-150L6-104M52-144L42-100M92-126L74-90M124-94L96-72M140-56L108-48', belly: 'M-20 6C0-40 50-50 70-20L60 10Z', patches: 'M30-150C100-150 150-110 146-60C100-50 40-80 30-150Z' }) +
+    coat(look, body, {
+      stripes: 'M10-150L6-104M52-144L42-100M92-126L74-90M124-94L96-72M140-56L108-48',
+      belly: 'M-20 6C0-40 50-50 70-20L60 10Z',
+      patches: 'M30-150C100-150 150-110 146-60C100-50 40-80 30-150Z',
+    }) +
     tail(look, look.tail === 'long' || look.tail === 'plume' || look.tail === 'curl' ? 'M128-44C130 0 50-6-20-16' : 'M126-40L132-44') +
-    at(-58, -74, head(look, 'asleep'), { size: 0.94, turn: -10 }) + paw(4, -18, pawColour(look), 1.05)
+    at(-58, -74, head(look, 'asleep'), { size: 0.94, turn: -10 }) +
+    paw(4, -18, pawColour(look), 1.05)
   )
 }
 
@@ -293,51 +182,106 @@ function upright(look: Look, mood: Mood, stride: number): string {
   const limb = limbColour(look)
   const top = -leg - 104
   const body = `M-104 ${top + 46}C-104 ${top} -60 ${top + 4} 0 ${top + 8}C70 ${top} 112 ${top + 12} 112 ${top + 56}C112 ${-leg + 10} 70 ${-leg + 16} 0 ${-leg + 8}C-70 ${-leg + 20} -104 ${-leg + 8} -104 ${top + 46}Z`
-  const limbAt = (x: number, lean: number, colour: string) => stroke(`M${x} ${-leg - 26}Q${x + lean * 0.3} ${-leg / 2} ${x + lean} -14`, colour, 32) + paw(x + lean - 4, -10, pawColour(look), 0.8)
-  const tails = { long: `M100 ${top + 40}C150 ${top + 30} 160 ${top - 40} 136 ${top - 70}`, plume: `M100 ${top + 36}C160 ${top + 20} 170 ${top - 30} 140 ${top - 50}`, curl: `M96 ${top + 26}C150 ${top - 30} 60 ${top - 60} 74 ${top - 6}`, stub: `M108 ${top + 30}L118 ${top + 20}`, puff: `M112 ${top + 34}L114 ${top + 32}` }
+  const limbAt = (x: number, lean: number, colour: string) =>
+    stroke(`M${x} ${-leg - 26}Q${x + lean * 0.3} ${-leg / 2} ${x + lean} -14`, colour, 32) + paw(x + lean - 4, -10, pawColour(look), 0.8)
+  const tails = {
+    long: `M100 ${top + 40}C150 ${top + 30} 160 ${top - 40} 136 ${top - 70}`,
+    plume: `M100 ${top + 36}C160 ${top + 20} 170 ${top - 30} 140 ${top - 50}`,
+    curl: `M96 ${top + 26}C150 ${top - 30} 60 ${top - 60} 74 ${top - 6}`,
+    stub: `M108 ${top + 30}L118 ${top + 20}`,
+    puff: `M112 ${top + 34}L114 ${top + 32}`,
+  }
   return (
-    shadow(0, 134) + tail(look, tails[look.tail]) +
-    limbAt(-50, stride, darker(limb, 0.14)) + limbAt(94, stride, darker(limb, 0.14)) +
-    coat(look, body, { stripes: `M-10 ${top}V${top + 44}M26 ${top}V${top + 48}M62 ${top}V${top + 44}M94 ${top + 4}L90 ${top + 44}`, belly: `M-110 ${top + 40}C-60 ${top + 60} 0 ${-leg - 20} 60 ${-leg - 10}L40 0H-110Z`, patches: `M10 ${top - 6}H90C100 ${top + 60} 40 ${top + 70} 10 ${top - 6}Z` }) +
-    limbAt(-76, -stride, limb) + limbAt(76, -stride, limb) +
-    faint(ellipse(-84, top + 46, 50, 20, '#4b2038'), 0.12) + collar(look, -84, top + 44, 46) + at(-88, top - 30, head(look, mood), { size: 0.92 })
+    shadow(0, 134) +
+    tail(look, tails[look.tail]) +
+    limbAt(-50, stride, darker(limb, 0.14)) +
+    limbAt(94, stride, darker(limb, 0.14)) +
+    coat(look, body, {
+      stripes: `M-10 ${top}V${top + 44}M26 ${top}V${top + 48}M62 ${top}V${top + 44}M94 ${top + 4}L90 ${top + 44}`,
+      belly: `M-110 ${top + 40}C-60 ${top + 60} 0 ${-leg - 20} 60 ${-leg - 10}L40 0H-110Z`,
+      patches: `M10 ${top - 6}H90C100 ${top + 60} 40 ${top + 70} 10 ${top - 6}Z`,
+    }) +
+    limbAt(-76, -stride, limb) +
+    limbAt(76, -stride, limb) +
+    faint(ellipse(-84, top + 46, 50, 20, '#4b2038'), 0.12) +
+    collar(look, -84, top + 44, 46) +
+    at(-88, top - 30, head(look, mood), { size: 0.92 })
   )
 }
 
 function bow(look: Look, mood: Mood): string {
   const limb = limbColour(look)
   const body = 'M-104-30C-100-70-40-70 20-110C70-146 116-130 118-90C118-50 70-30 10-16C-50 0-104 0-104-30Z'
-  const tails = { long: 'M104-116C130-160 120-190 104-210', plume: 'M104-116C140-160 130-190 104-200', curl: 'M96-118C150-170 70-200 78-140', stub: 'M110-120L120-134', puff: 'M112-118L116-122' }
+  const tails = {
+    long: 'M104-116C130-160 120-190 104-210',
+    plume: 'M104-116C140-160 130-190 104-200',
+    curl: 'M96-118C150-170 70-200 78-140',
+    stub: 'M110-120L120-134',
+    puff: 'M112-118L116-122',
+  }
   return (
-    shadow(0, 140) + tail(look, tails[look.tail]) + stroke('M104-80V-16', darker(limb, 0.14), 34) + paw(102, -10, pawColour(look), 0.8) +
-    coat(look, body, { stripes: 'M30-120L44-80M62-136L72-92M92-134L96-90', belly: 'M-100-20C0-30 60-50 90-60L60 10H-100Z', patches: 'M30-120C80-140 120-120 110-80C70-70 50-80 30-120Z' }) +
-    stroke('M78-80V-16', limb, 34) + paw(74, -10, pawColour(look), 0.8) +
-    stroke('M-70-30L-130-14M-50-22L-96-10', limb, 30) + paw(-142, -11, pawColour(look), 0.85) + paw(-104, -8, pawColour(look), 0.85) +
-    collar(look, -72, -58, 46) + at(-76, -116, head(look, mood), { size: 0.94, turn: -6 })
+    shadow(0, 140) +
+    tail(look, tails[look.tail]) +
+    stroke('M104-80V-16', darker(limb, 0.14), 34) +
+    paw(102, -10, pawColour(look), 0.8) +
+    coat(look, body, {
+      stripes: 'M30-120L44-80M62-136L72-92M92-134L96-90',
+      belly: 'M-100-20C0-30 60-50 90-60L60 10H-100Z',
+      patches: 'M30-120C80-140 120-120 110-80C70-70 50-80 30-120Z',
+    }) +
+    stroke('M78-80V-16', limb, 34) +
+    paw(74, -10, pawColour(look), 0.8) +
+    stroke('M-70-30L-130-14M-50-22L-96-10', limb, 30) +
+    paw(-142, -11, pawColour(look), 0.85) +
+    paw(-104, -8, pawColour(look), 0.85) +
+    collar(look, -72, -58, 46) +
+    at(-76, -116, head(look, mood), { size: 0.94, turn: -6 })
   )
 }
 
 function belly(look: Look, mood: Mood): string {
-  const body = outline(-40, [[60, -40, 84, 10, 92, 80], [98, 150, 70, 196, 0, 196]])
+  const body = outline(-40, [
+    [60, -40, 84, 10, 92, 80],
+    [98, 150, 70, 196, 0, 196],
+  ])
   const limb = limbColour(look)
   const soft = mix(look.light, '#ffffff', 0.2)
   return (
-    ellipse(8, 70, 118, 166, '#3b2440', 'opacity=".12"') + tail(look, look.tail === 'puff' || look.tail === 'stub' ? 'M0 200V206' : 'M10 186C20 240 70 250 104 226') +
+    ellipse(8, 70, 118, 166, '#3b2440', 'opacity=".12"') +
+    tail(look, look.tail === 'puff' || look.tail === 'stub' ? 'M0 200V206' : 'M10 186C20 240 70 250 104 226') +
     both(stroke('M-60 160L-96 196', limb, 44) + paw(-100, 200, pawColour(look), 1.05)) +
-    coat(look, body, { stripes: 'M-100 40L-62 44M-104 76L-66 78M-104 112L-64 110M100 40L62 44M104 76L66 78M104 112L64 110', belly: '', patches: 'M40-40C110 0 110 80 90 100C50 90 40 20 40-40Z' }) +
+    coat(look, body, {
+      stripes: 'M-100 40L-62 44M-104 76L-66 78M-104 112L-64 110M100 40L62 44M104 76L66 78M104 112L64 110',
+      belly: '',
+      patches: 'M40-40C110 0 110 80 90 100C50 90 40 20 40-40Z',
+    }) +
     ellipse(0, 104, 56, 74, soft, 'opacity=".9"') +
     both(stroke('M-58 10C-84 34-70 62-44 60', limb, 34) + paw(-40, 58, pawColour(look), 0.95)) +
     at(0, -62, head(look, mood))
   )
 }
 
-const peek = (look: Look, mood: Mood) => at(0, -58, head(look, mood)) + both(stroke('M-74 6V-12', limbColour(look), 40) + paw(-74, -12, pawColour(look), 1.1))
+const peek = (look: Look, mood: Mood) =>
+  at(0, -58, head(look, mood)) + both(stroke('M-74 6V-12', limbColour(look), 40) + paw(-74, -12, pawColour(look), 1.1))
 
 function bust(look: Look, mood: Mood): string {
-  const shoulders = outline(-20, [[60, -10, 104, 40, 116, 120], [126, 200, 128, 300, 128, 420], [60, 420, 20, 420, 0, 420]])
+  const shoulders = outline(-20, [
+    [60, -10, 104, 40, 116, 120],
+    [126, 200, 128, 300, 128, 420],
+    [60, 420, 20, 420, 0, 420],
+  ])
   return (
-    coat(look, shoulders, { stripes: 'M-130 70L-86 74M-134 104L-88 106M130 70L86 74M134 104L88 106', belly: outline(0, [[54, 10, 60, 80, 44, 420], [20, 420, 10, 420, 0, 420]]), patches: 'M30 0C110 10 130 100 130 420H60C70 120 40 60 30 0Z' }) +
-    faint(ellipse(0, 30, 70, 22, '#4b2038'), 0.15) + collar(look, 0, 40, 66) + at(0, -52, head(look, mood))
+    coat(look, shoulders, {
+      stripes: 'M-130 70L-86 74M-134 104L-88 106M130 70L86 74M134 104L88 106',
+      belly: outline(0, [
+        [54, 10, 60, 80, 44, 420],
+        [20, 420, 10, 420, 0, 420],
+      ]),
+      patches: 'M30 0C110 10 130 100 130 420H60C70 120 40 60 30 0Z',
+    }) +
+    faint(ellipse(0, 30, 70, 22, '#4b2038'), 0.15) +
+    collar(look, 0, 40, 66) +
+    at(0, -52, head(look, mood))
   )
 }
 
@@ -366,6 +310,3 @@ export function animal(look: Look, pose: Pose, mood: Mood = 'open'): string {
       return bust(look, mood)
   }
 }
-
-export const snore = (x: number, y: number) =>
-  times(3, (index) => at(x + index * 24, y - index * 26, stroke('M-7-8H7L-7 8H7', '#fff', 4.5), { size: 0.8 + index * 0.3 }))

@@ -2,7 +2,8 @@ import { animal } from './animals.ts'
 import { looks, smallLooks } from './looks.ts'
 import { at, between, both, box, circle, darker, ellipse, fading, faint, stroke, times, type Random } from './shapes.ts'
 import { smallAnimal } from './smallAnimals.ts'
-import { balloon, cloud, flower, hill, sun, tree } from './things.ts'
+import { cloud, flower, hill, sun, tree } from './nature.ts'
+import { balloon } from './toys.ts'
 
 const print = (x: number, y: number, size: number, turn: number) =>
   at(x, y, ellipse(0, 12, 20, 16, '#fff') + both(ellipse(-22, -8, 8, 11, '#fff') + ellipse(-8, -20, 8, 11, '#fff')), { size, turn })
@@ -16,26 +17,70 @@ export const bannerSize = [1035, 414] as const
 /** Wide pictures with words, for the top of pages. */
 export const banners = {
   winter: (random: Random) =>
-    fading(['#a9cbe6', '#e6f0f6'], (fill) => box(0, 0, 1035, 414, fill)) + hill(1035, 414, 330, '#d6e5f0', random, 90) + hill(1035, 414, 372, '#ffffff', random, 40) + words(70, 190, '冬日毛孩子', '晒出TA最暖的一刻', '#3f5f86') +
-    at(700, 392, animal({ ...looks.chaiqi, neck: { kind: 'scarf', colour: '#d9604f' } }, 'sit', 'happy'), { size: 1.02 }) + at(900, 396, animal({ ...looks.tangyuan, neck: { kind: 'scarf', colour: '#5f8fb4' } }, 'sit', 'open'), { size: 0.86, isMirrored: true }) + times(50, () => circle(random() * 1035, random() * 414, between(random, 3, 8), '#fff', 'opacity=".9"')),
+    fading(['#a9cbe6', '#e6f0f6'], (fill) => box(0, 0, 1035, 414, fill)) +
+    hill(1035, 414, 330, '#d6e5f0', random, 90) +
+    hill(1035, 414, 372, '#ffffff', random, 40) +
+    words(70, 190, '冬日毛孩子', '晒出TA最暖的一刻', '#3f5f86') +
+    at(700, 392, animal({ ...looks.chaiqi, neck: { kind: 'scarf', colour: '#d9604f' } }, 'sit', 'happy'), { size: 1.02 }) +
+    at(900, 396, animal({ ...looks.tangyuan, neck: { kind: 'scarf', colour: '#5f8fb4' } }, 'sit', 'open'), {
+      size: 0.86,
+      isMirrored: true,
+    }) +
+    times(50, () => circle(random() * 1035, random() * 414, between(random, 3, 8), '#fff', 'opacity=".9"')),
   vaccine: () =>
-    fading(['#bfe3d6', '#e7f5ea'], (fill) => box(0, 0, 1035, 414, fill)) + circle(820, 220, 190, '#fffaf2', 'opacity=".6"') + words(70, 190, '疫苗和驱虫', '一张表看懂什么时候打', '#3d7a6b') + at(820, 396, animal(looks.boluo, 'sit', 'wide'), { size: 1.12 }) + at(610, 120, box(-12, -40, 24, 80, '#fff', 5) + box(-40, -12, 80, 24, '#fff', 5)) + at(960, 90, box(-9, -30, 18, 60, '#fff', 4) + box(-30, -9, 60, 18, '#fff', 4)) + print(560, 340, 1, 20),
+    fading(['#bfe3d6', '#e7f5ea'], (fill) => box(0, 0, 1035, 414, fill)) +
+    circle(820, 220, 190, '#fffaf2', 'opacity=".6"') +
+    words(70, 190, '疫苗和驱虫', '一张表看懂什么时候打', '#3d7a6b') +
+    at(820, 396, animal(looks.boluo, 'sit', 'wide'), { size: 1.12 }) +
+    at(610, 120, box(-12, -40, 24, 80, '#fff', 5) + box(-40, -12, 80, 24, '#fff', 5)) +
+    at(960, 90, box(-9, -30, 18, 60, '#fff', 4) + box(-30, -9, 60, 18, '#fff', 4)) +
+    print(560, 340, 1, 20),
   walk: (random: Random) =>
-    fading(['#aadcf0', '#f6f3d8'], (fill) => box(0, 0, 1035, 414, fill)) + sun(540, 80, 34) + cloud(660, 90, 0.8) + hill(1035, 414, 300, '#c3dda4', random, 50) + tree(980, 330, 1, '#86b77a', random) + hill(1035, 414, 346, '#a5cf86', random, 20) + words(70, 180, '周末去哪儿遛', '同城毛孩子聚会开始报名', '#4f7a4a') +
-    at(640, 392, animal(looks.duanduan, 'run', 'happy'), { size: 0.84 }) + at(860, 392, animal(looks.jimao, 'run', 'happy'), { size: 0.98 }) + times(5, (index) => flower(60 + index * 90, 410, 0.6, index % 2 ? '#fffaf2' : '#f6b7c0', '#6f9f62')),
+    fading(['#aadcf0', '#f6f3d8'], (fill) => box(0, 0, 1035, 414, fill)) +
+    sun(540, 80, 34) +
+    cloud(660, 90, 0.8) +
+    hill(1035, 414, 300, '#c3dda4', random, 50) +
+    tree(980, 330, 1, '#86b77a', random) +
+    hill(1035, 414, 346, '#a5cf86', random, 20) +
+    words(70, 180, '周末去哪儿遛', '同城毛孩子聚会开始报名', '#4f7a4a') +
+    at(640, 392, animal(looks.duanduan, 'run', 'happy'), { size: 0.84 }) +
+    at(860, 392, animal(looks.jimao, 'run', 'happy'), { size: 0.98 }) +
+    times(5, (index) => flower(60 + index * 90, 410, 0.6, index % 2 ? '#fffaf2' : '#f6b7c0', '#6f9f62')),
   food: () =>
-    fading(['#fbd9a8', '#fdf0d6'], (fill) => box(0, 0, 1035, 414, fill)) + times(12, (index) => print(60 + index * 90, index % 2 ? 60 : 360, 0.7, index * 24)) + words(70, 190, '今天吃什么', '自制鲜食菜谱大集合', '#a3622c') + at(760, 392, animal(looks.buding, 'loaf', 'happy'), { size: 1.05 }) + at(950, 400, smallAnimal(smallLooks.huasheng, 'happy'), { size: 0.78 }),
+    fading(['#fbd9a8', '#fdf0d6'], (fill) => box(0, 0, 1035, 414, fill)) +
+    times(12, (index) => print(60 + index * 90, index % 2 ? 60 : 360, 0.7, index * 24)) +
+    words(70, 190, '今天吃什么', '自制鲜食菜谱大集合', '#a3622c') +
+    at(760, 392, animal(looks.buding, 'loaf', 'happy'), { size: 1.05 }) +
+    at(950, 400, smallAnimal(smallLooks.huasheng, 'happy'), { size: 0.78 }),
   creator: () =>
-    fading(['#d9cdf0', '#f4e4ee'], (fill) => box(0, 0, 1035, 414, fill)) + balloon(600, 120, '#f08a8a', 200) + balloon(980, 100, '#f2c14e', 200) + words(70, 190, '创作者计划', '认真写的内容会被看见', '#6b5598') + at(800, 396, animal(looks.huahua, 'sit', 'wink'), { size: 1.1 }),
+    fading(['#d9cdf0', '#f4e4ee'], (fill) => box(0, 0, 1035, 414, fill)) +
+    balloon(600, 120, '#f08a8a', 200) +
+    balloon(980, 100, '#f2c14e', 200) +
+    words(70, 190, '创作者计划', '认真写的内容会被看见', '#6b5598') +
+    at(800, 396, animal(looks.huahua, 'sit', 'wink'), { size: 1.1 }),
 }
 
 /** The picture that fills the phone while the app starts. */
 export function startPicture(random: Random): string {
   const [w, h] = [900, 1500]
   return (
-    fading(['#ffd36b', '#ffe9b0', '#fff6e0'], (fill) => box(0, 0, w, h, fill)) + sun(690, 300, 84) + cloud(190, 260, 1.6) + cloud(620, 470, 1.1) + hill(w, h, 860, '#f7d488', random, 160) + hill(w, h, 960, '#d9d98a', random, 90) + tree(70, 1110, 2, '#a9c46f', random) + tree(860, 1070, 1.6, '#94b765', random) + hill(w, h, 1090, '#b7cf7c', random, 50) +
+    fading(['#ffd36b', '#ffe9b0', '#fff6e0'], (fill) => box(0, 0, w, h, fill)) +
+    sun(690, 300, 84) +
+    cloud(190, 260, 1.6) +
+    cloud(620, 470, 1.1) +
+    hill(w, h, 860, '#f7d488', random, 160) +
+    hill(w, h, 960, '#d9d98a', random, 90) +
+    tree(70, 1110, 2, '#a9c46f', random) +
+    tree(860, 1070, 1.6, '#94b765', random) +
+    hill(w, h, 1090, '#b7cf7c', random, 50) +
     `<g font-family="Noto Sans CJK SC" fill="#8a5a1c" text-anchor="middle"><text x="450" y="640" font-size="78" font-weight="700">分享主子的</text><text x="450" y="746" font-size="78" font-weight="700">美好世界</text></g>` +
-    at(236, 1290, animal(looks.jimao, 'sit', 'happy'), { size: 1.5 }) + at(650, 1300, animal(looks.chaiqi, 'sit', 'wink'), { size: 1.34, isMirrored: true }) + at(450, 1390, animal(looks.buding, 'sit', 'open'), { size: 1.22 }) + at(770, 1410, animal(looks.tutu, 'loaf', 'happy'), { size: 0.86 }) + at(150, 1420, smallAnimal(smallLooks.huasheng, 'happy'), { size: 0.86 }) + at(600, 1440, smallAnimal(smallLooks.gaga, 'happy'), { size: 0.8 }) +
-    times(9, (index) => flower(40 + index * 104, 1498, 1.05, ['#fffaf2', '#f6a7b3', '#f08c5a'][index % 3] ?? '#fff', '#7fa055')) + faint(stroke('M120 980q10-14 20 0q10-14 20 0M330 900q8-12 17 0q8-12 17 0', darker('#f7d488', 0.4), 5), 0.6)
+    at(236, 1290, animal(looks.jimao, 'sit', 'happy'), { size: 1.5 }) +
+    at(650, 1300, animal(looks.chaiqi, 'sit', 'wink'), { size: 1.34, isMirrored: true }) +
+    at(450, 1390, animal(looks.buding, 'sit', 'open'), { size: 1.22 }) +
+    at(770, 1410, animal(looks.tutu, 'loaf', 'happy'), { size: 0.86 }) +
+    at(150, 1420, smallAnimal(smallLooks.huasheng, 'happy'), { size: 0.86 }) +
+    at(600, 1440, smallAnimal(smallLooks.gaga, 'happy'), { size: 0.8 }) +
+    times(9, (index) => flower(40 + index * 104, 1498, 1.05, ['#fffaf2', '#f6a7b3', '#f08c5a'][index % 3] ?? '#fff', '#7fa055')) +
+    faint(stroke('M120 980q10-14 20 0q10-14 20 0M330 900q8-12 17 0q8-12 17 0', darker('#f7d488', 0.4), 5), 0.6)
   )
 }

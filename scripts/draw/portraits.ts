@@ -31,7 +31,10 @@ export function badge(drawing: string, random: Random): string {
   const ground = pickFrom(random, grounds)
   return (
     fading([lighter(ground, 0.3), ground], (fill) => box(0, 0, 240, 240, fill)) +
-    (random() > 0.5 ? circle(120, 118, 92, lighter(ground, 0.4)) : times(5, (index) => circle(40 + index * 44, index % 2 ? 30 : 60, 13, lighter(ground, 0.5)))) + drawing
+    (random() > 0.5
+      ? circle(120, 118, 92, lighter(ground, 0.4))
+      : times(5, (index) => circle(40 + index * 44, index % 2 ? 30 : 60, 13, lighter(ground, 0.5)))) +
+    drawing
   )
 }
 

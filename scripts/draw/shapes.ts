@@ -33,7 +33,16 @@ function parts(colour: string): number[] {
 
 export function mix(one: string, other: string, share: number): string {
   const [from, to] = [parts(one), parts(other)]
-  return '#' + from.map((value, index) => Math.round(value + ((to[index] ?? 0) - value) * share).toString(16).padStart(2, '0')).join('')
+  return (
+    '#' +
+    from
+      .map((value, index) =>
+        Math.round(value + ((to[index] ?? 0) - value) * share)
+          .toString(16)
+          .padStart(2, '0'),
+      )
+      .join('')
+  )
 }
 
 export const darker = (colour: string, share = 0.15) => mix(colour, '#4a2f3f', share)
@@ -83,7 +92,10 @@ export function within(d: string, content: string): string {
 export function fading(colours: string[], draw: (fill: string) => string, isAcross = false): string {
   const id = `fade${ids++}`
   const stops = colours.map((colour, index) => `<stop offset="${n(index / (colours.length - 1))}" stop-color="${colour}"/>`).join('')
-  return `<linearGradient id="${id}" x1="0" y1="0" x2="${isAcross ? 1 : 0}" y2="${isAcross ? 0 : 1}">${stops}</linearGradient>` + draw(`url(#${id})`)
+  return (
+    `<linearGradient id="${id}" x1="0" y1="0" x2="${isAcross ? 1 : 0}" y2="${isAcross ? 0 : 1}">${stops}</linearGradient>` +
+    draw(`url(#${id})`)
+  )
 }
 
 /** A round glow that ends in nothing. */
@@ -107,7 +119,8 @@ export function blob(x: number, y: number, rx: number, ry: number, random: Rando
 }
 
 function smooth(points: (readonly [number, number])[]): string {
-  const middle = (one: readonly [number, number], other: readonly [number, number]) => [(one[0] + other[0]) / 2, (one[1] + other[1]) / 2] as const
+  const middle = (one: readonly [number, number], other: readonly [number, number]) =>
+    [(one[0] + other[0]) / 2, (one[1] + other[1]) / 2] as const
   const first = points[0] ?? [0, 0]
   const start = middle(points.at(-1) ?? first, first)
   const curves = points.map((point, index) => {

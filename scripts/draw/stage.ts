@@ -1,8 +1,9 @@
-import { animal, type Look, type Mood, type Pose } from './animals.ts'
+import { animal } from './animals.ts'
+import type { Look, Mood, Pose } from './heads.ts'
 import { looks, smallLooks, type Name } from './looks.ts'
 import { at, both, circle, darker, path, type Random } from './shapes.ts'
 import { smallAnimal } from './smallAnimals.ts'
-import type { Tone } from './things.ts'
+import type { Tone } from './tones.ts'
 
 /** What a scene is given: its size and colours, and `cast`, which puts the picture's animals into it. */
 export interface Stage {
@@ -26,7 +27,18 @@ interface Dress {
 export type Actor = Name | { name: Name; pose?: Pose; mood?: Mood }
 
 /** Where the head is, so that hats sit on it. */
-const crowns: Record<Pose, [number, number]> = { sit: [0, -282], back: [0, -282], loaf: [-60, -198], curled: [-60, -140], stand: [-88, -270], run: [-88, -270], bow: [-76, -190], peek: [0, -134], bust: [0, -128], belly: [0, -138] }
+const crowns: Record<Pose, [number, number]> = {
+  sit: [0, -282],
+  back: [0, -282],
+  loaf: [-60, -198],
+  curled: [-60, -140],
+  stand: [-88, -270],
+  run: [-88, -270],
+  bow: [-76, -190],
+  peek: [0, -134],
+  bust: [0, -128],
+  belly: [0, -138],
+}
 
 export function casting(actors: Actor[], random: Random): Stage['cast'] {
   return (x, y, size, pose, mood, dress = {}) => {
@@ -35,8 +47,16 @@ export function casting(actors: Actor[], random: Random): Stage['cast'] {
       .map((actor, index) => {
         const wish = typeof actor === 'string' ? { name: actor } : actor
         const offset = (index - (actors.length - 1) / 2) * 236 * scale
-        const drawing = one(wish.name, wish.pose ?? (index % 2 ? beside(pose) : pose), wish.mood ?? mood ?? (['open', 'happy', 'open', 'right'] as const)[Math.floor(random() * 4)] ?? 'open', dress)
-        return at(x + offset, y + (index % 2 ? 10 : 0), drawing, { size: scale, isMirrored: index % 2 === 1 || (actors.length === 1 && random() > 0.6 && pose !== 'peek') })
+        const drawing = one(
+          wish.name,
+          wish.pose ?? (index % 2 ? beside(pose) : pose),
+          wish.mood ?? mood ?? (['open', 'happy', 'open', 'right'] as const)[Math.floor(random() * 4)] ?? 'open',
+          dress,
+        )
+        return at(x + offset, y + (index % 2 ? 10 : 0), drawing, {
+          size: scale,
+          isMirrored: index % 2 === 1 || (actors.length === 1 && random() > 0.6 && pose !== 'peek'),
+        })
       })
       .join('')
   }
@@ -56,7 +76,21 @@ function one(name: Name, pose: Pose, mood: Mood, { isParty, scarf, bow }: Dress)
   const look: Look = looks[name as keyof typeof looks]
   const dressed: Look = scarf ? { ...look, neck: { kind: 'scarf', colour: scarf } } : look
   const [x, y] = crowns[pose]
-  const hat = isParty ? at(x, y + 6, path('M-34 0L0-84L34 0Q0 14-34 0Z', '#f2b63c') + path('M-24-26L-14-50L26-20L30-8Z', '#ef7f73') + circle(0, -86, 11, '#fffaf2'), { turn: 6 }) : ''
-  const ribbon = bow ? at(x - 52, y + 14, both(path('M0 0C-14-24-38-24-42-14C-44 0-42 16-34 18C-22 20-8 10 0 0Z', bow)) + circle(0, 0, 10, darker(bow, 0.2)), { turn: -18, size: 0.9 }) : ''
+  const hat = isParty
+    ? at(
+        x,
+        y + 6,
+        path('M-34 0L0-84L34 0Q0 14-34 0Z', '#f2b63c') + path('M-24-26L-14-50L26-20L30-8Z', '#ef7f73') + circle(0, -86, 11, '#fffaf2'),
+        { turn: 6 },
+      )
+    : ''
+  const ribbon = bow
+    ? at(
+        x - 52,
+        y + 14,
+        both(path('M0 0C-14-24-38-24-42-14C-44 0-42 16-34 18C-22 20-8 10 0 0Z', bow)) + circle(0, 0, 10, darker(bow, 0.2)),
+        { turn: -18, size: 0.9 },
+      )
+    : ''
   return animal(dressed, pose, mood) + hat + ribbon
 }
