@@ -49,6 +49,19 @@ test('a list fills the screen, goes on at its end and lets the user try again af
   await expect.poll(() => asked(page)).toEqual(['second 2'])
 })
 
+test('pulling the page down asks the list in sight again', async ({ page }) => {
+  await open(page, 'list')
+  await expect(page.getByText('row 19')).toBeAttached()
+  await asked(page)
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove', y: number) => phone.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] })
+  await touch('touchStart', 200)
+  for (let y = 220; y <= 400; y += 20) await touch('touchMove', y)
+  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect.poll(() => asked(page)).toContain('first 1')
+  await expect(page.locator('.van-pull-refresh__head > .spinner')).toHaveCount(0)
+})
+
 const attack = `<p id="app" class="phone-panel" style="position: fixed; inset: 0; z-index: 9999; background: red">猫粮</p>
   <style>header { display: none }</style><script>window.isHacked = true</script><img src="/none" onerror="window.isHacked = true">
   <svg onload="window.isHacked = true"></svg><iframe srcdoc="<script>parent.isHacked = true</script>"></iframe>
