@@ -86,5 +86,6 @@ export function articleCardOf({ articleId, userId, title, coverImage, topicIds, 
 addKind(articleType, (id, visitorId) => {
   const article = articles.get(id)
   if (!article) return
-  return { userId: article.userId, coverImage: article.coverImage.mediaUrl, coverText: article.title, ext: { articleInfo: { id } }, isVisible: isVisible(article, visitorId) }
+  const { userId, coverImage, title } = article
+  return { userId, coverImage: coverImage.mediaUrl, coverText: title, ext: { articleInfo: { id } }, isVisible: isVisible(article, visitorId) }
 })

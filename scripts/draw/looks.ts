@@ -234,5 +234,3 @@ export const smallLooks = {
   manman: { kind: 'turtle', base: '#a9c77a', light: '#dfc98a', dark: '#6f9460' },
   jinyu: { kind: 'fish', base: '#f28b4b', light: '#ffd9b0', dark: '#e0633a' },
 } satisfies Record<string, SmallLook>
-
-export type Name = keyof typeof looks | keyof typeof smallLooks

@@ -1,8 +1,8 @@
 import { animal } from './animals.ts'
 import type { Look, Mood, Pose } from './heads.ts'
-import { looks, smallLooks, type Name } from './looks.ts'
-import { at, both, circle, darker, path, type Random } from './shapes.ts'
-import { smallAnimal } from './smallAnimals.ts'
+import { looks, smallLooks } from './looks.ts'
+import { at, both, circle, darker, path, pickFrom, type Random } from './shapes.ts'
+import { smallAnimal, type SmallLook } from './smallAnimals.ts'
 import type { Tone } from './tones.ts'
 
 /** What a scene is given: its size and colours, and `cast`, which puts the picture's animals into it. */
@@ -23,8 +23,15 @@ interface Dress {
   bow?: string
 }
 
-/** An animal of a picture: its name, and how it behaves where that isn't left to the scene. */
-export type Actor = Name | { name: Name; pose?: Pose; mood?: Mood }
+/** An animal of a picture, and how it behaves where that isn't left to the scene. */
+interface Actor {
+  name: string
+  pose?: Pose
+  mood?: Mood
+}
+
+const animals: Partial<Record<string, Look>> = looks
+const smallAnimals: Partial<Record<string, SmallLook>> = smallLooks
 
 /** Where the head is, so that hats sit on it. */
 const crowns: Record<Pose, [number, number]> = {
@@ -45,12 +52,11 @@ export function casting(actors: Actor[], random: Random): Stage['cast'] {
     const scale = actors.length > 1 ? size * (actors.length > 2 ? 0.66 : 0.8) : size
     return actors
       .map((actor, index) => {
-        const wish = typeof actor === 'string' ? { name: actor } : actor
         const offset = (index - (actors.length - 1) / 2) * 236 * scale
         const drawing = one(
-          wish.name,
-          wish.pose ?? (index % 2 ? beside(pose) : pose),
-          wish.mood ?? mood ?? (['open', 'happy', 'open', 'right'] as const)[Math.floor(random() * 4)] ?? 'open',
+          actor.name,
+          actor.pose ?? (index % 2 ? beside(pose) : pose),
+          actor.mood ?? mood ?? pickFrom(random, ['open', 'happy', 'open', 'right']),
           dress,
         )
         return at(x + offset, y + (index % 2 ? 10 : 0), drawing, {
@@ -68,12 +74,13 @@ function beside(pose: Pose): Pose {
   return others[pose] ?? pose
 }
 
-function one(name: Name, pose: Pose, mood: Mood, { isParty, scarf, bow }: Dress): string {
-  if (name in smallLooks) {
-    const drawing = smallAnimal(smallLooks[name as keyof typeof smallLooks], mood === 'happy' || mood === 'asleep' ? 'happy' : 'open')
+function one(name: string, pose: Pose, mood: Mood, { isParty, scarf, bow }: Dress): string {
+  const [look, smallLook] = [animals[name], smallAnimals[name]]
+  if (smallLook) {
+    const drawing = smallAnimal(smallLook, mood === 'happy' || mood === 'asleep' ? 'happy' : 'open')
     return pose === 'bust' ? at(0, 90, drawing, { size: 1.15 }) : drawing
   }
-  const look: Look = looks[name as keyof typeof looks]
+  if (!look) throw new Error(`Nobody is called ${name}`)
   const dressed: Look = scarf ? { ...look, neck: { kind: 'scarf', colour: scarf } } : look
   const [x, y] = crowns[pose]
   const hat = isParty

@@ -205,9 +205,11 @@ export const stills = {
   diary: ['notebook', 'pencil', 'collar', 'bone'],
 } satisfies Record<string, Item[]>
 
+const sets: Partial<Record<string, Item[]>> = stills
+
 /** Things on a cloth, seen from above. */
-export function still(name: keyof typeof stills, w: number, h: number, tone: Tone, random: Random): string {
-  const chosen: readonly Item[] = stills[name]
+export function still(name: string, w: number, h: number, tone: Tone, random: Random): string {
+  const chosen = sets[name] ?? []
   const places = [
     [0.27, 0.28],
     [0.73, 0.32],

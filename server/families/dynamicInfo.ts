@@ -142,7 +142,13 @@ function placeOf(input: Input) {
 
 function mediaOf(item: Input): MediaItem {
   const mediaUrl = item.text('mediaUrl')
-  return { mediaUrl, smallUrl: item.text('smallUrl', mediaUrl), width: item.number('width'), height: item.number('height'), sortNo: item.number('sortNo') }
+  return {
+    mediaUrl,
+    smallUrl: item.text('smallUrl', mediaUrl),
+    width: item.number('width'),
+    height: item.number('height'),
+    sortNo: item.number('sortNo'),
+  }
 }
 
 /** `operationType` 0 leaves a poll as it is and 3 removes it. */

@@ -13,7 +13,8 @@ export default {
     const [type, id] = [input.text('businessType'), input.text('businessId')]
     if (input.number('type') === 1) return void stars.set(userId, type, id, false)
     const { userId: toUserId, coverImage, coverText, ext } = itemOf(type, id, userId)
-    if (stars.set(userId, type, id, true)) notify({ userId, toUserId, type: 2, businessType: type, businessId: id, content: '收藏了你的内容', coverImage, coverText, ext })
+    if (!stars.set(userId, type, id, true)) return
+    notify({ userId, toUserId, type: 2, businessType: type, businessId: id, content: '收藏了你的内容', coverImage, coverText, ext })
   },
 
   isStar: ({ input, visitorId }) => stars.has(visitorId, input.text('businessType'), input.text('businessId')),

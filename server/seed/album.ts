@@ -11,11 +11,13 @@ export function picture(name: string): MediaItem {
   return { mediaUrl, smallUrl: mediaUrl, width, height }
 }
 
-/** Other pictures of the same animals as on this one, as many as there are up to `count`. */
+/** Other pictures of the same animals as on this one, as many as there are up to `count`: first of all together, then of each. */
 export function morePictures(name: string, count: number): MediaItem[] {
-  const others = Object.keys(sizes).filter((other) => other !== name && other.startsWith(subjectOf(name) + '-') && !other.includes('avatar'))
-  const alone = Object.keys(sizes).filter((other) => subjectOf(name).split('+').includes(subjectOf(other)) && !other.includes('avatar') && other !== name)
-  return [...new Set([...others, ...alone])].slice(0, count).map(picture)
+  const animals = subjectOf(name)
+  const others = Object.keys(sizes).filter((other) => other !== name && !other.includes('avatar'))
+  const together = others.filter((other) => subjectOf(other) === animals)
+  const alone = others.filter((other) => animals.split('_').includes(subjectOf(other)))
+  return [...new Set([...together, ...alone])].slice(0, count).map(picture)
 }
 
 function subjectOf(name: string): string {

@@ -127,7 +127,7 @@ export const articles: Text[] = [
 第四天早上，布丁从沙发底下走出来，踩着我的脸叫早饭。那一刻，我知道我们家多了一个主人。`,
   },
   {
-    author: 'linxia', category: '1', cover: 'buding+tangyuan-tower-wide', topics: ['多宠家庭'],
+    author: 'linxia', category: '1', cover: 'buding_tangyuan-tower-wide', topics: ['多宠家庭'],
     title: '两只猫怎么介绍认识：我们花了十九天',
     body: `
 别把两只猫直接放在一个房间里“让它们自己解决”。它们会解决的，用爪子。

@@ -58,7 +58,13 @@ export function seedPeople(): void {
   for (const name of names) {
     const known = shuffled(names).sort((one, other) => people[other].charm * between(1, 9) - people[one].charm * between(1, 9))
     for (const other of known.filter((each) => each !== name).slice(0, between(6, 16))) {
-      follows.put({ id: idOf('follow', `${name} ${other}`), userId: userIdOf(name), toId: userIdOf(other), toType: 1, createDate: after(present - 150 * day, 150) })
+      follows.put({
+        id: idOf('follow', `${name} ${other}`),
+        userId: userIdOf(name),
+        toId: userIdOf(other),
+        toType: 1,
+        createDate: after(present - 150 * day, 150),
+      })
     }
   }
 }
@@ -68,7 +74,20 @@ function lasting(days: number): string {
   return `${years ? `${years}岁` : ''}${months ? `${months}个月` : ''}`
 }
 
-const signs = [[120, '摩羯座'], [219, '水瓶座'], [321, '双鱼座'], [420, '白羊座'], [521, '金牛座'], [622, '双子座'], [723, '巨蟹座'], [823, '狮子座'], [923, '处女座'], [1024, '天秤座'], [1123, '天蝎座'], [1222, '射手座']] as const
+const signs = [
+  [120, '摩羯座'],
+  [219, '水瓶座'],
+  [321, '双鱼座'],
+  [420, '白羊座'],
+  [521, '金牛座'],
+  [622, '双子座'],
+  [723, '巨蟹座'],
+  [823, '狮子座'],
+  [923, '处女座'],
+  [1024, '天秤座'],
+  [1123, '天蝎座'],
+  [1222, '射手座'],
+] as const
 
 function zodiacOf(date: Date): string {
   const place = (date.getMonth() + 1) * 100 + date.getDate()

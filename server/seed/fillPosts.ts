@@ -12,7 +12,16 @@ import { posts, unpassed, type Row } from './posts.ts'
 
 /** Scenes that belong to a time of the year, by month and day. */
 const seasons: Record<string, [number, number]> = {
-  snow: [1, 10], newYear: [2, 5], festival: [2, 18], blossom: [3, 28], garden: [4, 16], pool: [7, 8], summer: [7, 20], beach: [8, 6], autumn: [11, 8], christmas: [12, 21],
+  snow: [1, 10],
+  newYear: [2, 5],
+  festival: [2, 18],
+  blossom: [3, 28],
+  garden: [4, 16],
+  pool: [7, 8],
+  summer: [7, 20],
+  beach: [8, 6],
+  autumn: [11, 8],
+  christmas: [12, 21],
 }
 
 export function seedPosts(): void {
@@ -24,7 +33,15 @@ export function seedPosts(): void {
 
 /** What one person tells comes in the order in which it is written down, but for what belongs to a season. */
 function timesOf(rows: readonly Row[]): number[] {
-  const free = new Map(names.map((name) => [name, rows.filter((row) => row[0] === name).map(() => recently(150)).sort((one, other) => one - other)]))
+  const free = new Map(
+    names.map((name) => [
+      name,
+      rows
+        .filter((row) => row[0] === name)
+        .map(() => recently(150))
+        .sort((one, other) => one - other),
+    ]),
+  )
   return rows.map(([author, pictures]) => {
     const season = seasons[pictures.split(/[- ]/)[1] ?? '']
     const next = free.get(author)?.shift() ?? present
@@ -39,7 +56,7 @@ function postOf([author, pictures, text, topicNames, place]: Row, createDate: nu
   const circle = Object.entries(circles).find(([, { topics: own }]) => own.some((topic) => topics.includes(topic)))
   const isInCircle = circle && chance() > 0.4
   const userId = userIdOf(author)
-  const pet = petTable.get(idOf('pet', `${cover.split(/[+-]/)[0]}-avatar`))
+  const pet = petTable.get(idOf('pet', `${cover.split(/[_-]/)[0]}-avatar`))
   return {
     dynamicId: idOf('post', `${author} ${pictures}`),
     userId,

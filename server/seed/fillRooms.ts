@@ -42,10 +42,17 @@ export function seedRooms(): void {
       groupId: idOf('group', group),
       createDate,
     })
-    sections.forEach((moduleName, index) => circleSections.put({ id: idOf('section', `${circleName} ${moduleName}`), circleId: id, moduleName, sortNo: index + 1 }))
+    for (const [index, moduleName] of sections.entries()) {
+      circleSections.put({ id: idOf('section', `${circleName} ${moduleName}`), circleId: id, moduleName, sortNo: index + 1 })
+    }
     const members = shuffled(names.filter((name) => name !== owner)).slice(0, between(8, 26))
     for (const [index, member] of [owner, ...members].entries()) {
-      circleMembers.put({ circleId: id, userId: userIdOf(member), vest: index === 0 ? '圈主' : index === 1 ? '管理员' : '成员', createDate: index ? after(createDate, 150) : createDate })
+      circleMembers.put({
+        circleId: id,
+        userId: userIdOf(member),
+        vest: index === 0 ? '圈主' : index === 1 ? '管理员' : '成员',
+        createDate: index ? after(createDate, 150) : createDate,
+      })
     }
   }
 

@@ -1,11 +1,12 @@
 import { activities, activityType } from '../activities.ts'
 import { articles, articleType } from '../articles.ts'
 import { comments, type Comment } from '../comments.ts'
-import { likes, stars, type Mark } from '../marks.ts'
+import { follows } from '../follows.ts'
+import { itemOf } from '../items.ts'
+import { likes, stars } from '../marks.ts'
 import { notices, type Notice } from '../notices.ts'
 import { posts, postType } from '../posts.ts'
 import { topicsNamed } from '../topics.ts'
-import { itemOf } from '../items.ts'
 import { after, between, chance, day, present, shuffled } from './chance.ts'
 import { mentionsIn } from './fillPosts.ts'
 import { idOf, userIdOf } from './ids.ts'
@@ -14,62 +15,99 @@ import { people } from './people.ts'
 import { answers, remarksFor } from './remarks.ts'
 import type { Topic } from './topics.ts'
 
+interface Item {
+  type: string
+  id: string
+  userId: string
+  createDate: number
+  topicIds: readonly string[]
+}
+
 /** Likes, collections and comments of everything, and the notices that people got for them lately. */
 export function seedTalk(): void {
-  const told: Notice[] = []
-  const items = [
+  const told = allItems().flatMap((item) => {
+    const popularity = chance() ** 1.6
+    const readers = shuffled(names.filter((name) => userIdOf(name) !== item.userId))
+    const fans = readers.slice(0, 1 + Math.floor(popularity * (readers.length - 3)))
+    const talkers = shuffled(fans).slice(0, Math.round(popularity * 7 + chance() * 2))
+    return [...fans.map((name) => like(item, name)), ...discuss(item, talkers, readers.at(-1))]
+  })
+  const recent = [...told, ...newFollowers()].filter((notice) => notice.createDate > present - 21 * day)
+  for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
+}
+
+function allItems(): Item[] {
+  return [
     ...posts.all().filter((post) => post.isCheck === '1').map((post) => ({ ...post, type: postType, id: post.dynamicId })),
     ...articles.all().map((article) => ({ ...article, type: articleType, id: article.articleId })),
     ...activities.all().map((activity) => ({ ...activity, type: activityType, id: activity.activityId })),
   ]
+}
 
-  for (const { type, id, userId, createDate, topicIds } of items) {
-    const readers = shuffled(names.filter((name) => userIdOf(name) !== userId))
-    const popularity = chance() ** 1.6
-    const { coverImage, coverText, ext } = itemOf(type, id)
+function like(item: Item, name: Name): Notice {
+  const mark = { userId: userIdOf(name), businessType: item.type, businessId: item.id, createDate: after(item.createDate) }
+  likes.put(mark)
+  if (item.type !== activityType && chance() > 0.85) stars.put(mark)
+  return noticeOf(item, name, 2, '赞了你', mark.createDate)
+}
 
-    function tell(from: Name, kind: number, content: string, time: number, cause = {}) {
-      if (time < present - 21 * day) return
-      const key = idOf('notice', `${from} ${kind} ${id} ${time}`)
-      const isRead = time < present - 2 * day ? '1' : '0'
-      told.push({ id: key, userId: userIdOf(from), toUserId: userId, type: kind, businessType: type, businessId: id, content, coverText, coverImage, ext: { ...ext, ...cause }, createDate: time, isRead })
-    }
+/** Some name a friend who should look as well, and some authors answer. */
+function discuss(item: Item, talkers: Name[], friend?: Name): Notice[] {
+  const topics = topicsNamed(item.topicIds).map((topic) => topic.topicName as Topic)
+  const remarks = shuffled([...new Set(remarksFor(topics))])
+  const author = names.find((name) => userIdOf(name) === item.userId)
+  const times = talkers.map(() => after(item.createDate)).sort((one, other) => one - other)
+  return talkers.map((name, index) => {
+    const [remark = '', time = present] = [remarks[index], times[index]]
+    const comment = say(item, name, friend && chance() > 0.92 ? `<u>${people[friend].name}</u> 快来看，${remark}` : remark, time)
+    if (author && chance() > 0.7) say(item, author, answers[between(0, answers.length - 1)] ?? '', after(time, 1), comment.commentId)
+    return noticeOf(item, name, 3, comment.content, time, comment.commentId)
+  })
+}
 
-    const fans = readers.slice(0, 1 + Math.floor(popularity * (readers.length - 3)))
-    for (const mark of fans.map((name): [Name, Mark] => [name, { userId: userIdOf(name), businessType: type, businessId: id, createDate: after(createDate) }])) {
-      likes.put(mark[1])
-      tell(mark[0], 2, '赞了你', mark[1].createDate)
-      if (type !== activityType && chance() > 0.85) stars.put(mark[1])
-    }
+function say(item: Item, name: Name, content: string, createDate: number, answered = ''): Comment {
+  return comments.put({
+    commentId: idOf('comment', `${name} ${item.id} ${content} ${answered}`),
+    businessId: item.id,
+    businessType: item.type,
+    threadId: answered,
+    parentId: answered,
+    userId: userIdOf(name),
+    content,
+    mention: mentionsIn(content),
+    media: [],
+    createDate,
+    createRegion: people[name].place[0],
+    isCheck: '1',
+  })
+}
 
-    const topics = topicsNamed(topicIds).map((topic) => topic.topicName as Topic)
-    const said = shuffled([...new Set(remarksFor(topics))]).slice(0, Math.round(popularity * 7 + chance() * 2))
-    const talkers = shuffled(fans)
-    for (const { name, content, time } of said.flatMap((remark, index) => (talkers[index] ? [{ name: talkers[index], content: remark, time: after(createDate) }] : [])).sort((one, other) => one.time - other.time)) {
-      const friend = chance() > 0.92 ? readers.find((each) => !talkers.includes(each)) : undefined
-      const comment = put(name, friend ? `<u>${people[friend].name}</u> 快来看，${content}` : content, time)
-      tell(name, 3, comment.content, time, { id: comment.commentId })
-      const author = names.find((each) => userIdOf(each) === userId)
-      if (author && chance() > 0.7) put(author, answers[between(0, answers.length - 1)] ?? '谢谢！', after(time, 1), comment)
-    }
+function newFollowers(): Notice[] {
+  return follows.all().map(({ id, userId, toId, createDate }) => {
+    const item = { businessType: 6, businessId: userId, coverText: '', coverImage: '', ext: {} }
+    return { ...item, id, userId, toUserId: toId, type: 8, content: '关注了你', createDate, isRead: isReadBy(createDate) }
+  })
+}
 
-    function put(name: Name, content: string, time: number, answered?: Comment): Comment {
-      return comments.put({
-        commentId: idOf('comment', `${name} ${id} ${content} ${answered?.commentId}`),
-        businessId: id,
-        businessType: type,
-        threadId: answered?.commentId ?? '',
-        parentId: answered?.commentId ?? '',
-        userId: userIdOf(name),
-        content,
-        mention: mentionsIn(content),
-        media: [],
-        createDate: time,
-        createRegion: people[name].place[0],
-        isCheck: '1',
-      })
-    }
+/** Whatever is older than two days has been read. */
+function isReadBy(createDate: number): '0' | '1' {
+  return createDate < present - 2 * day ? '1' : '0'
+}
+
+function noticeOf(item: Item, from: Name, type: number, content: string, createDate: number, commentId?: string): Notice {
+  const { userId, coverImage, coverText, ext } = itemOf(item.type, item.id)
+  return {
+    id: idOf('notice', `${from} ${type} ${item.id}`),
+    userId: userIdOf(from),
+    toUserId: userId,
+    type,
+    businessType: item.type,
+    businessId: item.id,
+    content,
+    coverText,
+    coverImage,
+    ext: commentId ? { ...ext, id: commentId } : ext,
+    createDate,
+    isRead: isReadBy(createDate),
   }
-
-  for (const notice of told.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
 }

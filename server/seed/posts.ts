@@ -11,16 +11,16 @@ export type Row = [author: Name, pictures: string, text: string, topics?: Topic 
 export const posts: Row[] = [
   // 林夏：布丁和汤圆
   ['linxia', 'buding-sofa-loaf', '新沙发到家第一天，我还没坐过。<e>白眼</e>', '橘猫重量级'],
-  ['linxia', 'buding+tangyuan-sunbeam 3', '下午三点，太阳正好走到地毯中间，它俩准时来上班。', '多宠家庭 猫咪日常'],
+  ['linxia', 'buding_tangyuan-sunbeam 3', '下午三点，太阳正好走到地毯中间，它俩准时来上班。', '多宠家庭 猫咪日常'],
   ['linxia', 'buding-meal-happy', '【减肥第一天】医生说七公斤不能再涨了。它看着空碗，我看着它，谁都没有说话。', '橘猫重量级 空碗挑战'],
   ['linxia', 'tangyuan-tower-curled', '汤圆终于肯去最高的那层睡了，搬家第十九天。', '睡姿大赏'],
   ['linxia', 'tangyuan-rain-back', '下了一天雨，她就看了一天。', '黑猫白猫', '上海·徐汇'],
   ['linxia', 'buding-carton', '快递箱里的东西三百块，它只要箱子。', '猫咪迷惑行为'],
   ['linxia', 'buding-carpet-belly-asleep', '毫无防备，甚至有点过分。', '睡姿大赏 橘猫重量级'],
-  ['linxia', 'buding+tangyuan-bed-peek 2', '早上六点的闹钟，有两个，关不掉。', '多宠家庭'],
+  ['linxia', 'buding_tangyuan-bed-peek 2', '早上六点的闹钟，有两个，关不掉。', '多宠家庭'],
   ['linxia', 'tangyuan-birthday 2', '汤圆两岁半啦，半岁也要过！蛋糕是鸡胸肉和南瓜，布丁负责把剩下的吃完。<e>蛋糕</e>', '毛孩子生日'],
   ['linxia', 'buding-sink', '洗手台上又长出一只猫。刷牙请排队。', '猫咪迷惑行为'],
-  ['linxia', 'buding+tangyuan-newYear', '给大家拜年啦，愿家家的毛孩子都平平安安。<e>鞭炮</e>', '多宠家庭'],
+  ['linxia', 'buding_tangyuan-newYear', '给大家拜年啦，愿家家的毛孩子都平平安安。<e>鞭炮</e>', '多宠家庭'],
   ['linxia', 'buding-blanket-asleep', '天一冷它就把自己裹成一个卷，我只配用毯子的一个角。', '睡姿大赏'],
 
   // 阿晨：边牧闪电
@@ -52,7 +52,7 @@ export const posts: Row[] = [
   ['laozhou', 'jimao-autumn 2', '银杏黄了，大壮也黄了，找狗全靠舌头。<e>憨笑</e>', '汪星人日记', '成都·电子科大'],
   ['laozhou', 'jimao-meal-happy', '每顿都像第一次吃饭。', '空碗挑战'],
   ['laozhou', 'jimao-pool', '金毛游泳不用教，教的是怎么上岸。', '汪星人日记'],
-  ['laozhou', 'jimao+duanduan-park 2', '今天和<u>是诗雨呀</u> 家的短短一起遛，一个跑一步，一个跑八步。', '汪星人日记 短腿联盟'],
+  ['laozhou', 'jimao_duanduan-park 2', '今天和<u>是诗雨呀</u> 家的短短一起遛，一个跑一步，一个跑八步。', '汪星人日记 短腿联盟'],
   ['laozhou', 'jimao-bed-asleep', '说好只上来五分钟。', '睡姿大赏'],
   ['laozhou', 'jimao-lake', '在湖边坐了半小时，它看鸭子，我看它。', '汪星人日记'],
   ['laozhou', 'jimao-snow', '成都难得下雪，大壮把整条街的雪都踩了一遍才肯回家。', '汪星人日记'],
@@ -102,7 +102,7 @@ export const posts: Row[] = [
   ['kiki', 'tutu-sunbeam', '兔兔今天跺了三次脚，原因分别是：饭晚了，抱久了，不知道。', '兔兔生活'],
   ['kiki', 'mantou-salon', '比熊剪毛之前，先想好要圆的还是更圆的。', '汪星人日记'],
   ['kiki', 'mantou-bath', '【洗澡大作战】我湿了，浴室湿了，只有馒头是甩干的。', '洗澡大作战'],
-  ['kiki', 'tutu+mantou-sofa 2', '一开始担心它们打架，现在担心它们合伙。', '多宠家庭 兔兔生活'],
+  ['kiki', 'tutu_mantou-sofa 2', '一开始担心它们打架，现在担心它们合伙。', '多宠家庭 兔兔生活'],
   ['kiki', 'tutu-basket', '新草窝，一晚上吃掉了半个。', '兔兔生活'],
   ['kiki', 'mantou-beach', '出门时是馒头，回来时是豆沙包。', '海边', '厦门·环岛路'],
   ['kiki', 'tutu-blossom', '春天就该把兔子放在花下面。', '兔兔生活 上镜瞬间'],
@@ -175,7 +175,7 @@ export const posts: Row[] = [
   ['fangfang', 'bige-play', '比格也能教好，就是零食要准备三倍。', '训犬笔记'],
   ['fangfang', 'bige-entrance', '分离焦虑不是它不乖，是它害怕。从离开十秒开始练，回来的时候别太激动。', '训犬笔记'],
   ['fangfang', 'bige-meal-sit', '护食的狗不要去抢碗。每次路过，往碗里添一块更好吃的，它就会盼着你过来。', '训犬笔记'],
-  ['fangfang', 'bige+chaiqi-park', '今天的课堂：学会从别的狗旁边走过去。七七合格，比格去闻了人家三次，补考。', '训犬笔记', '天津·水上公园'],
+  ['fangfang', 'bige_chaiqi-park', '今天的课堂：学会从别的狗旁边走过去。七七合格，比格去闻了人家三次，补考。', '训犬笔记', '天津·水上公园'],
   ['fangfang', 'bige-sofa', '老师也有下班的时候，比格也有上沙发的时候。', '汪星人日记'],
 
   // 柴七七
@@ -224,7 +224,7 @@ export const posts: Row[] = [
   ['banban', 'banban-blossom', '她的第一个春天。', '领养代替购买'],
   ['banban', 'banban-meal', '流浪过的狗都吃得很快，用了慢食碗以后好多了，推荐给大家。', '领养代替购买 空碗挑战'],
   ['banban', 'banban-hammock', '现在她会在任何地方睡着，这大概就是安全感。', '睡姿大赏'],
-  ['banban', 'banban+banban-studio', '左边是刚接回来那天，右边是现在。', '领养代替购买'],
+  ['banban', 'banban_banban-studio', '左边是刚接回来那天，右边是现在。', '领养代替购买'],
 
   // 菠萝
   ['boluo', 'boluo-beach', '海边的猫不怕水，只怕浪花突然变大。', '海边', '海口·假日海滩'],
@@ -290,14 +290,14 @@ export const posts: Row[] = [
 
   // 鸟
   ['douya', 'douya-perch 1', '【豆芽的第四句话】学会了“上班去”，每天早上六点准时对我说。', '鸟鸟会说话'],
-  ['douya', 'douya+lantian-perch', '它说，她听，从早到晚。', '鸟鸟会说话 多宠家庭'],
+  ['douya', 'douya_lantian-perch', '它说，她听，从早到晚。', '鸟鸟会说话 多宠家庭'],
   ['douya', 'lantian-perch', '蓝天换完羽毛了，像一小块天空。', '鸟鸟会说话'],
   ['douya', 'lantian-studio', '嘴上还有早饭。', '上镜瞬间'],
   ['douya', 'douya-perch-2', '开窗之前先数鸟，开窗之后再数一遍。纱窗一定要检查。', '鸟鸟会说话'],
   ['yangyang', 'xiaotaiyang-perch', '半首生日歌循环了一早上，后半首她说不会。', '鸟鸟会说话'],
   ['yangyang', 'xiaotaiyang-studio', '问我用的什么腮红，天生的。', '上镜瞬间 鸟鸟会说话'],
   ['yangyang', 'xiaotaiyang-perch-2', '玄凤怕黑，晚上留一盏小夜灯，就不会半夜乱飞撞伤自己。', '鸟鸟会说话'],
-  ['yangyang', 'xiaotaiyang+lantian-perch', '和<u>豆芽说你好</u> 家的蓝天见面了，两位女士一句话没说，互相看了一下午。', '鸟鸟会说话'],
+  ['yangyang', 'xiaotaiyang_lantian-perch', '和<u>豆芽说你好</u> 家的蓝天见面了，两位女士一句话没说，互相看了一下午。', '鸟鸟会说话'],
 
   // 龟和鱼
   ['manman', 'manman-sunbeam', '晒背时间，请勿催促。', '水里和壳里'],
@@ -307,12 +307,12 @@ export const posts: Row[] = [
   ['manman', 'manman-lake', '请不要把巴西龟放生到湖里。也请不要把我的慢慢认成巴西龟。', '水里和壳里'],
   ['yugang', 'jinyu-tank 1', '换水三分之一，等它们重新认识这个世界。', '水里和壳里'],
   ['yugang', 'jinyu-tank-2', '新手养鱼死得快，多半不是鱼的问题，是水没养够。开缸先空养两周，别急。', '水里和壳里'],
-  ['yugang', 'jinyu+jinyu-tank', '添了一位新成员，追了一晚上，天亮就一起吃早饭了。', '水里和壳里 多宠家庭'],
+  ['yugang', 'jinyu_jinyu-tank', '添了一位新成员，追了一晚上，天亮就一起吃早饭了。', '水里和壳里 多宠家庭'],
   ['yugang', 'jinyu-tank-wide', '看鱼十分钟，血压降五点。', '水里和壳里'],
 
   // 小助手
-  ['helper', 'banban+buding-park', '【本周话题】晒出你家毛孩子最想去的地方，带上话题 带宠出行，点赞前十名送主题周边。', '带宠出行'],
-  ['helper', 'chaiqi+buding-birthday', '十二月生日的毛孩子请举爪！在评论里留下名字，小助手给大家画一张合影。<e>彩带</e>', '毛孩子生日'],
+  ['helper', 'banban_buding-park', '【本周话题】晒出你家毛孩子最想去的地方，带上话题 带宠出行，点赞前十名送主题周边。', '带宠出行'],
+  ['helper', 'chaiqi_buding-birthday', '十二月生日的毛孩子请举爪！在评论里留下名字，小助手给大家画一张合影。<e>彩带</e>', '毛孩子生日'],
   ['helper', 'still-diary', '宠物日记怎么写才不会断？每天只记一件事，写一句就算数。', '毛孩子生日'],
 
   // 阿布：给大家拍照
@@ -322,12 +322,12 @@ export const posts: Row[] = [
   ['abu', 'naigai-garden', '奶盖是我拍过最安静的模特，全程只动了一次耳朵。', '上镜瞬间'],
   ['abu', 'erha-beach', '一百二十张，清楚的只有这一张。', '上镜瞬间 海边'],
   ['abu', 'huahua-autumn', '猫和落叶都不听指挥，那就等。', '上镜瞬间'],
-  ['abu', 'chaiqi+bianbian-mountain', '两位主角，一条山路，一个跟不上的摄影师。', '上镜瞬间 带宠出行', '大理·苍山'],
+  ['abu', 'chaiqi_bianbian-mountain', '两位主角，一条山路，一个跟不上的摄影师。', '上镜瞬间 带宠出行', '大理·苍山'],
   ['abu', 'xueqiu-lake-happy', '清晨的光最软，狗也最有精神，所以请大家早起。', '上镜瞬间'],
   ['abu', 'tutu-garden', '用零食袋的声音可以换到两秒钟的竖耳朵。', '上镜瞬间 兔兔生活'],
   ['abu', 'buding-wallTop', '它从墙头看下来，像是我闯进了它的画面。', '上镜瞬间'],
   ['abu', 'banban-camp', '篝火边的斑斑，眼睛里有两颗小小的火。', '上镜瞬间 露营'],
-  ['abu', 'mantou+xueqiu-snow', '快门速度五百分之一，才能让它们停下来。', '上镜瞬间'],
+  ['abu', 'mantou_xueqiu-snow', '快门速度五百分之一，才能让它们停下来。', '上镜瞬间'],
 
   // 救助站
   ['shelter', 'sanmao-basket', '【等家】三毛，一岁半，已绝育，已免疫。会用头顶你的手，喜欢安静的家庭。<e>爱心</e>', '领养代替购买', '上海·闵行'],
@@ -335,7 +335,7 @@ export const posts: Row[] = [
   ['shelter', 'xiaohei-sofa', '小黑回家啦！原来它不是不爱笑，是以前没有沙发。', '领养代替购买'],
   ['shelter', 'niunai-clinic', '牛奶的腿接好了，再休息六周就能跑。谢谢<u>许医生聊宠物</u> 连夜做的手术。', '领养代替购买 看病经验'],
   ['shelter', 'still-arrival', '【接它回家之前】准备好这几样：粮、水碗、猫砂盆、一个能躲起来的窝，再加一个不着急的你。前三天别抱，让它自己来。', '领养代替购买'],
-  ['shelter', 'sanmao+niunai-tower 2', '两个小朋友感情很好，希望能一起被接走。', '领养代替购买 多宠家庭'],
+  ['shelter', 'sanmao_niunai-tower 2', '两个小朋友感情很好，希望能一起被接走。', '领养代替购买 多宠家庭'],
   ['shelter', 'laifu-bath', '本周末洗狗志愿者还差四位，包午饭，包一身泡泡。', '洗澡大作战 领养代替购买', '上海·闵行'],
   ['shelter', 'sanmao-snow', '降温了，停车的朋友发动前请敲一敲引擎盖，里面可能有一只取暖的猫。', '领养代替购买'],
   ['shelter', 'banban-studio', '回访：斑斑现在十四公斤，会自己上沙发。<u>斑斑和我</u> 谢谢你。', '领养代替购买'],
@@ -347,10 +347,10 @@ export const posts: Row[] = [
   ['yueliang', 'heitang-night-sit', '黑猫最难送出去，可是它每天都第一个来接我。', '黑猫白猫'],
   ['yueliang', 'niunai-garden-happy', '第九只绝育完成，耳朵剪了一个小角，是它的毕业证。', '领养代替购买'],
   ['yueliang', 'sanmao-puddle', '下雨了，给它们搭的小棚子派上了用场。', '猫咪日常'],
-  ['yueliang', 'sanmao+heitang-autumn', '六号和一号终于不打架了，原来是为了同一片太阳。', '猫咪日常'],
+  ['yueliang', 'sanmao_heitang-autumn', '六号和一号终于不打架了，原来是为了同一片太阳。', '猫咪日常'],
 
   // 还没有宠物的人和新手
-  ['ningmeng', 'buding+tangyuan-sofa', '借<u>林夏</u> 家的猫吸了一个下午，回家觉得房间好空。', '猫咪日常'],
+  ['ningmeng', 'buding_tangyuan-sofa', '借<u>林夏</u> 家的猫吸了一个下午，回家觉得房间好空。', '猫咪日常'],
   ['ningmeng', 'naigai-cafe', '猫咖办了年卡，店员说我比猫来得早。', '猫咪日常', '上海·静安'],
   ['nanfeng', 'mantou-cafe-happy', '在路边被一只比熊选中，蹲了十分钟，差点误了火车。', '汪星人日记', '珠海·情侣路'],
   ['nanfeng', 'tutu-sofa', '朋友出差，兔子托我照顾三天。第一天，它跺脚。第二天，它还跺脚。第三天，它不想走了。', '兔兔生活'],
