@@ -34,7 +34,7 @@ const Form = defineComponent(() => {
     h('img', { src: drawQrCode('https://example.com/#/pages/my?name=猫&狗'), alt: 'code', width: 200 }),
     h('img', { src: avatar.value, alt: 'avatar' }),
     h('p', { role: 'note' }, scanned.value),
-    h('output', media.isUploading ? '' : JSON.stringify([...media.stored('picture'), ...media.stored('video')])),
+    h('output', media.isUploading || !media.entries.length ? '' : JSON.stringify([...media.stored('picture'), ...media.stored('video')])),
   ]
 })
 
