@@ -1,5 +1,6 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
+import { watchPictures } from '@/platform/brokenPictures'
 import { startPages } from '@/platform/pageStack'
 import * as storage from '@/platform/storage'
 import App from './App.vue'
@@ -11,6 +12,7 @@ window.addEventListener('unhandledrejection', (event) => {
   console.warn('未处理的promise', event.reason)
 })
 
+watchPictures()
 await storage.load()
 startPages(pageTable)
 createApp(App).use(createPinia()).mount('#app')
