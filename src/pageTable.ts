@@ -26,9 +26,9 @@ export function optionsOf(route: string): Route {
   return routes[route] ?? { about: '' }
 }
 
-/** Fetches the packages that most taps lead to, one page after the other, once the entry page stands. */
+/** Fetches the other tabs and the packages that most taps lead to, one page after the other, once the entry page stands. */
 export async function fetchAhead(): Promise<void> {
-  for (const route of Object.keys(routes).filter((each) => /^(pagesSub|chatSub)\//.test(each) && isBuilt(each))) {
+  for (const route of Object.keys(routes).filter((each) => /^(pagesSub|chatSub|pages\/(com|news|my))\//.test(each) && isBuilt(each))) {
     await new Promise((resolve) => (globalThis.requestIdleCallback ?? setTimeout)(resolve))
     await load(route)
   }

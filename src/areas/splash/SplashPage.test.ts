@@ -1,0 +1,64 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { jumpTo } from '@/utils/navigation'
+import SplashPage from './SplashPage.vue'
+
+vi.mock('@/utils/navigation', () => ({ jumpTo: vi.fn() }))
+
+const image = { id: '1', type: 1, fileUrl: '/start.webp', href: '/pages/com/com', hrefType: 0 }
+const reply = (data: unknown, retCode = '000000') => Response.json({ retCode, retDesc: '', data })
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+/** Opens the splash as the app does: closing it takes it away. */
+async function open(answer: Promise<Response>) {
+  vi.stubGlobal('fetch', () => answer)
+  const close = vi.fn(() => splash.unmount())
+  const splash = mount(SplashPage, { props: { onClose: close } })
+  await flushPromises()
+  return { splash, close, isOpen: () => !close.mock.calls.length }
+}
+const start = () => open(Promise.resolve(reply(JSON.stringify(image))))
+
+it('counts 3, 2, 1 and goes', async () => {
+  const { splash, isOpen } = await start()
+  const seen = []
+  while (isOpen()) {
+    seen.push(splash.get('.splash-skip').text())
+    await vi.advanceTimersByTimeAsync(1000)
+  }
+  expect(seen).toEqual(['跳过 3', '跳过 2', '跳过 1'])
+})
+
+it('goes at a tap on its control, a broken picture and a tap on a picture with a link, which then opens', async () => {
+  for (const [part, event] of [['.splash-skip', 'click'], ['.splash-picture img', 'error'], ['.splash-picture', 'click']] as const) {
+    const { splash, isOpen } = await start()
+    expect(isOpen()).toBe(true)
+    await splash.get(part).trigger(event)
+    expect(isOpen()).toBe(false)
+  }
+  expect(vi.mocked(jumpTo).mock.calls).toEqual([['/pages/com/com', 0]])
+})
+
+it.each([
+  ['the server refuses', () => Promise.resolve(reply(null, '500'))],
+  ['the record is no text', () => Promise.resolve(reply(image))],
+  ['the reply is no envelope', () => Promise.resolve(new Response('<html>', { status: 502 }))],
+  ['there is no network', () => Promise.reject(new TypeError('Failed to fetch'))],
+])('goes at once when %s', async (_, answer) => {
+  vi.spyOn(console, 'warn').mockReturnValue()
+  expect((await open(answer())).isOpen()).toBe(false)
+})
+
+it('waits ten seconds at most, and an answer that comes later starts nothing', async () => {
+  let answer: (response: Response) => void = () => {}
+  const { close, isOpen } = await open(new Promise((resolve) => (answer = resolve)))
+  await vi.advanceTimersByTimeAsync(9_999)
+  expect(isOpen()).toBe(true)
+  await vi.advanceTimersByTimeAsync(1)
+  expect(isOpen()).toBe(false)
+  answer(reply(JSON.stringify(image)))
+  await flushPromises()
+  expect([vi.getTimerCount(), close.mock.calls.length]).toEqual([0, 1])
+})
