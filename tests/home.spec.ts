@@ -1,0 +1,78 @@
+import { expect, test } from './app'
+
+test('the feed shows every card once, keeps each in its place and draws only what is near', async ({ page }) => {
+  let sent = 0
+  page.on('response', async (response) => {
+    if (response.url().endsWith('/cardList')) sent += ((await response.json()) as { data: string[] }).data.length
+  })
+  await page.goto('/')
+  await page.locator('.feed-card').first().hover()
+
+  const places = new Map<string, string>()
+  const room = new Set<number>()
+  for (let isAtEnd = false; !isAtEnd; await page.mouse.wheel(0, 700)) {
+    isAtEnd = await page.getByText('没有更多了').isVisible()
+    const { cards, elements } = await page.evaluate(() => ({
+      elements: document.querySelectorAll('*').length,
+      cards: [...document.querySelectorAll<HTMLElement>('.feed-place')].map((place) => ({
+        name: `${place.querySelector('button')?.ariaLabel} ${place.querySelector('footer')?.innerText}`,
+        at: `${place.offsetLeft} ${place.offsetTop}`,
+        below: place.offsetHeight - (place.firstElementChild?.clientHeight ?? 0),
+      })),
+    }))
+    expect(elements).toBeLessThan(500)
+    for (const { name, at, below } of cards) {
+      expect(places.get(name) ?? at, name).toBe(at)
+      places.set(name, at)
+      room.add(below)
+    }
+  }
+  expect(places.size).toBe(sent)
+  expect([...room], 'a card is exactly as high as it was said to be').toEqual([9])
+})
+
+test('a failed start can be tried again', async ({ page }) => {
+  await page.route('**/cardList', (route) => route.fulfill({ status: 502, body: '<html>' }), { times: 1 })
+  await page.goto('/')
+  await page.getByRole('button', { name: '点击重试' }).click()
+  await expect(page.locator('.feed-card').first()).toBeVisible()
+})
+
+test('an iPhone that finds its network again starts the feed anew, but takes no other page away', async ({ browser, baseURL }) => {
+  const phone = await browser.newContext({ baseURL, userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X)' })
+  const page = await phone.newPage()
+  const reconnect = async () => {
+    await phone.setOffline(true)
+    await page.waitForTimeout(100)
+    await phone.setOffline(false)
+  }
+  await page.route('**/advertInfo/getStartImg', (route) => route.abort())
+  await page.goto('/')
+  await expect(page.locator('.feed-card').first()).toBeVisible()
+  await page.evaluate(() => (location.hash = '#/pages/home/index'))
+  const top = page.locator('.page:not(.is-under)')
+  await expect(top).toHaveAttribute('data-route', 'pages/home/index')
+  await reconnect()
+  await page.waitForTimeout(300)
+  await expect(top).toHaveAttribute('data-route', 'pages/home/index')
+
+  await page.goBack()
+  const asked = page.waitForRequest('**/cardList')
+  await reconnect()
+  await asked
+  await phone.close()
+})
+
+test.describe('with a splash', () => {
+  test.use({ hasSplash: true })
+
+  test('the first page loads beneath it, however long the picture takes', async ({ page }) => {
+    await page.route('**/advertInfo/getStartImg', (route) => setTimeout(() => route.continue(), 1500))
+    await page.goto('/')
+    await expect(page.locator('.feed-card').first()).toBeAttached({ timeout: 1400 })
+    const skip = page.getByRole('button', { name: '跳过' })
+    await expect(skip).toHaveText('跳过 3')
+    await skip.click()
+    await expect(page.locator('.splash')).toHaveCount(0)
+  })
+})
