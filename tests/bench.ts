@@ -15,19 +15,26 @@ interface Measurement {
   measure: (browser: Browser, address: string) => Promise<number>
 }
 
-const firstCard = '[data-card]'
+const firstCard = '.feed-card'
+const cardCount = 1000
 
 const measurements: Measurement[] = [
   { what: 'first load: script, style and fonts', limit: 110, unit: 'kB', measure: firstLoad },
   { what: 'start to first screen', limit: 1000, unit: 'ms', measure: firstScreen },
   { what: 'tap to the next page, 20 pages open', limit: 100, unit: 'ms', measure: nextPage },
-  { what: 'elements left by 200 pages', limit: 0, unit: '', measure: async (...where) => (await leftovers(...where)).Nodes },
-  { what: 'listeners left by 200 pages', limit: 0, unit: '', measure: async (...where) => (await leftovers(...where)).JSEventListeners },
-  { what: 'memory left by 200 pages', limit: 200, unit: 'kB', measure: async (...where) => (await leftovers(...where)).JSHeapUsedSize / 1024 },
+  { what: 'elements left by 200 pages', limit: 0, unit: '', measure: async (...where) => (await left(...where)).Nodes },
+  { what: 'listeners left by 200 pages', limit: 0, unit: '', measure: async (...where) => (await left(...where)).JSEventListeners },
+  { what: 'memory left by 200 pages', limit: 200, unit: 'kB', measure: async (...where) => (await left(...where)).JSHeapUsedSize / 1024 },
+  { what: 'scrolling 1000 cards: 95 of 100 frames', limit: 34, unit: 'ms', measure: async (...where) => (await scrolled(...where)).usualFrame },
+  { what: 'scrolling 1000 cards: frames above 100 ms', limit: 3, unit: '', measure: async (...where) => (await scrolled(...where)).longFrames },
+  { what: 'scrolling 1000 cards: elements at most', limit: 500, unit: '', measure: async (...where) => (await scrolled(...where)).elements },
+  { what: 'scrolling 1000 cards: memory a card', limit: 2, unit: 'kB', measure: async (...where) => (await scrolled(...where)).memory },
 ]
 
 async function phone(browser: Browser): Promise<{ page: Page; devtools: CDPSession }> {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, hasTouch: true, locale: 'zh-CN' })
+  // The loader of this file names functions with a helper that a page doesn't have.
+  await context.addInitScript('globalThis.__name = (named) => named')
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
@@ -95,6 +102,8 @@ async function nextPage(browser: Browser, address: string): Promise<number> {
   return time
 }
 
+const left = inTurns(leftovers, 3)
+
 async function leftovers(browser: Browser, address: string) {
   const { page, devtools } = await phone(browser)
   await page.goto(address)
@@ -116,21 +125,94 @@ async function leftovers(browser: Browser, address: string) {
   return { Nodes: grown('Nodes'), JSEventListeners: grown('JSEventListeners'), JSHeapUsedSize: grown('JSHeapUsedSize') }
 }
 
+/** One run answers the four questions about scrolling. */
+const scrolled = inTurns(scrollFeed, 4)
+
+async function scrollFeed(browser: Browser, address: string) {
+  const { page, devtools } = await phone(browser)
+  await lengthenFeed(page)
+  await page.goto(address)
+  await page.waitForSelector(firstCard)
+  await page.waitForTimeout(5000)
+  const heap = async () => {
+    await devtools.send('HeapProfiler.collectGarbage')
+    return (await devtools.send('Runtime.getHeapUsage')).usedSize
+  }
+  const before = await heap()
+  await page.evaluate(() => {
+    const seen = { frames: [] as number[], elements: 0 }
+    Object.assign(window, { seen })
+    let last = performance.now()
+    const step = () => {
+      const now = performance.now()
+      seen.frames.push(now - last)
+      seen.elements = Math.max(seen.elements, document.getElementsByTagName('*').length)
+      last = now
+      requestAnimationFrame(step)
+    }
+    requestAnimationFrame(step)
+  })
+  await page.mouse.move(180, 500)
+  const start = Date.now()
+  for (let sent = 0, isOver = false; !isOver; ) {
+    const due = (Date.now() - start) * 2
+    await page.mouse.wheel(0, due - sent)
+    sent = due
+    await new Promise((resolve) => setTimeout(resolve, 8))
+    if (due > 150_000) isOver = await page.getByText('没有更多了').isVisible()
+    if (due > 600_000) throw new Error('The feed has no end')
+  }
+  const { frames, elements } = await page.evaluate(() => (window as unknown as { seen: { frames: number[]; elements: number } }).seen)
+  const memory = ((await heap()) - before) / 1024 / cardCount
+  await page.context().close()
+  frames.sort((one, other) => one - other)
+  return { usualFrame: frames[Math.floor(frames.length * 0.95)] ?? Infinity, longFrames: frames.filter((frame) => frame > 100).length, elements, memory }
+}
+
+/** The world's own cards, then the same ones again under new ids until there are enough. */
+async function lengthenFeed(page: Page): Promise<void> {
+  const known: string[] = []
+  await page.route('**/dynamicInfo/cardList', async (route) => {
+    const { pageNo } = route.request().postDataJSON() as { pageNo: number }
+    if (pageNo > cardCount / 10) return route.fulfill({ json: { retCode: '000000', retDesc: '', data: [] } })
+    if (pageNo <= 25) {
+      const response = await route.fetch()
+      known.push(...((await response.json()) as { data: string[] }).data)
+      return route.fulfill({ response })
+    }
+    const start = (pageNo * 10) % (known.length - 10)
+    const again = known.slice(start, start + 10).map((text) => text.replace(/"(dynamicId|articleId)":"/, `$&${pageNo}-`))
+    return route.fulfill({ json: { retCode: '000000', retDesc: '', data: again } })
+  })
+}
+
+/** Measures once for so many questions in a row, which are asked round by round. */
+function inTurns<Result>(measure: (browser: Browser, address: string) => Promise<Result>, questions: number) {
+  const results: Promise<Result>[] = []
+  let asked = 0
+  return (browser: Browser, address: string): Promise<Result> => {
+    const round = asked % rounds
+    asked = (asked + 1) % (rounds * questions)
+    return (results[round] ??= measure(browser, address))
+  }
+}
+
 const data = mkdtempSync(join(tmpdir(), 'lumeko-'))
 const server = await startServer(['--port', '0', '--im-port', '0', '--data', data])
 const browser = await chromium.launch({ executablePath: findChromium() })
 const wanted = process.argv[2] ?? ''
-let isTooSlow = false
+try {
+  for (const each of measurements.filter(({ what }) => what.includes(wanted))) await report(each)
+} finally {
+  await browser.close()
+  await server.stop()
+  rmSync(data, { recursive: true })
+}
 
-for (const { what, limit, unit, measure } of measurements.filter((each) => each.what.includes(wanted))) {
+async function report({ what, limit, unit, measure }: Measurement) {
   const values: number[] = []
   for (let round = 0; round < rounds; round++) values.push(await measure(browser, server.address))
   const median = values.sort((one, other) => one - other)[Math.floor(rounds / 2)] ?? Infinity
-  isTooSlow ||= median > limit
+  if (median > limit) process.exitCode = 1
   console.log(`${median > limit ? '✗' : '✓'} ${what.padEnd(44)} ${median.toFixed(0).padStart(6)} ${unit.padEnd(3)} (at most ${limit})`)
 }
-
-await browser.close()
-await server.stop()
-rmSync(data, { recursive: true })
-process.exitCode = isTooSlow ? 1 : 0

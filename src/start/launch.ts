@@ -1,10 +1,11 @@
 import { appEvents } from '@/appEvents'
 import { reportDevice } from '@/api/user'
-import { SCHEME } from '@/config'
+import { SCHEME, storageKey } from '@/config'
 import { watchKeyboard } from '@/platform/keyboard'
 import { notificationEvents, notify } from '@/platform/notifications'
 import { pushEvents, watchPush } from '@/platform/push'
 import { clearLaunchArgument, hasConsent, lockPortrait, readLaunchArgument, setBadge } from '@/platform/runtime'
+import { read } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
 import { useSystemStore } from '@/store/modules/system'
 import { useUserStore } from '@/store/modules/user'
@@ -19,8 +20,8 @@ export function launch(onOpened: () => void): void {
   lockPortrait()
   watchKeyboard()
 
-  const sessionIsBack = user.initUser().catch((reason: unknown) => console.info('No session was kept', reason))
-  useSystemStore().initSystem().catch((reason: unknown) => console.warn('The server settings did not come', reason))
+  const sessionIsBack = read(storageKey.token) ? user.initUser().catch(logged('The kept session')) : Promise.resolve()
+  useSystemStore().initSystem().catch(logged('The server settings'))
 
   watchPush()
   pushEvents.on('receive', ({ title, content, extras }) => {
@@ -36,6 +37,8 @@ export function launch(onOpened: () => void): void {
   void reportStart()
   followForeground()
 }
+
+const logged = (what: string) => (reason: unknown) => console.warn(`${what} could not be read`, reason)
 
 /** On Android the phone is reported only after the user has agreed to it. */
 async function reportStart(): Promise<void> {
