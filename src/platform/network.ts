@@ -1,0 +1,26 @@
+/** The phone's way to the network: "none" when it has no way out. */
+export type NetworkType = 'none' | 'wifi' | 'cellular' | 'unknown'
+
+export async function readNetworkType(): Promise<NetworkType> {
+  if (!navigator.onLine && !(await reachesOwnServer())) return 'none'
+  const kind = (navigator as { connection?: { type?: string } }).connection?.type
+  return kind === 'wifi' || kind === 'cellular' ? kind : 'unknown'
+}
+
+/** Gives back the function that ends it. */
+export function onNetworkChange(handler: (type: NetworkType) => void): () => void {
+  const stopper = new AbortController()
+  const report = async () => handler(await readNetworkType())
+  for (const name of ['online', 'offline']) window.addEventListener(name, () => void report(), stopper)
+  return () => stopper.abort()
+}
+
+/** A machine without a network counts as offline, although it may serve the app itself. */
+async function reachesOwnServer(): Promise<boolean> {
+  try {
+    await fetch(location.origin, { method: 'HEAD', cache: 'no-store' })
+    return true
+  } catch {
+    return false
+  }
+}

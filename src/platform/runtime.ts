@@ -1,0 +1,71 @@
+import { saveToAlbum } from './album'
+import { read, write } from './storage'
+import { settings } from './system'
+
+/** The app as the phone runs it: how it was started, what it may do to itself, and the other apps beside it. */
+
+/** The address with which another app opened this one. A browser hands it over as `?launch=…` in front of the "#". */
+export function readLaunchArgument(): string {
+  return new URLSearchParams(location.search).get('launch') ?? ''
+}
+
+export function clearLaunchArgument(): void {
+  history.replaceState(history.state, '', location.pathname + location.hash)
+}
+
+/** The number on the app's icon; 0 takes it away. */
+export function setBadge(count: number): void {
+  navigator.setAppBadge?.(count).catch(() => {})
+}
+
+export function lockPortrait(): void {
+  const orientation = screen.orientation as (ScreenOrientation & { lock?: (kind: string) => Promise<void> }) | undefined
+  orientation?.lock?.('portrait').catch(() => {})
+}
+
+/**
+ * Settles when the package is installed. A phone installs only what bears the signature of the installed app and
+ * rejects anything else. A browser saves the package instead; the phone's installer checks it when the user opens it.
+ */
+export function installPackage(path: string): Promise<void> {
+  return saveToAlbum(path)
+}
+
+/** Begins again at the entry page. */
+export function restart(): void {
+  history.replaceState(null, '', location.pathname)
+  location.reload()
+}
+
+/** A browser keeps windows that the user opened, so the app at least leaves the screen. */
+export function quit(): void {
+  window.close()
+  location.replace('about:blank')
+}
+
+/** Hands an address to the browser or to the app that it belongs to. One that would run as a script opens nothing. */
+export function openOutside(address: string): void {
+  const link = Object.assign(document.createElement('a'), { href: address, target: '_blank', rel: 'noopener' })
+  if (!['javascript:', 'data:', 'blob:'].includes(link.protocol)) link.click()
+}
+
+export interface OtherApp {
+  /** Its package name on Android. */
+  pname: string
+  /** The scheme that it answers to on iOS. */
+  action: string
+}
+
+/** A browser can't look, so an app counts as installed unless the phone's settings name it as missing. */
+export function isInstalled({ pname }: OtherApp): boolean {
+  return !settings.missingApps?.includes(pname)
+}
+
+/** Whether the user has accepted the terms on personal data that are shown at the first start. */
+export function hasConsent(): boolean {
+  return read<boolean>('phone.consent') ?? false
+}
+
+export function recordConsent(): Promise<void> {
+  return write('phone.consent', true)
+}

@@ -1,0 +1,18 @@
+import { showModal } from './dialogs'
+
+/**
+ * The system's settings screens. A browser can't open its own, so the user reads where to find them; notifications can
+ * be asked for as long as the user hasn't decided.
+ */
+const ways = {
+  app: '请点击浏览器地址栏左侧的图标，在网站设置中允许所需的权限',
+  notifications: '请点击浏览器地址栏左侧的图标，在网站设置中允许通知',
+  location: '请在手机的系统设置中打开定位服务',
+  network: '请检查手机的无线网络或移动数据是否已打开',
+}
+
+export async function openSettings(screen: keyof typeof ways): Promise<void> {
+  const isUndecided = screen === 'notifications' && 'Notification' in window && Notification.permission === 'default'
+  if (isUndecided) await Notification.requestPermission()
+  else await showModal({ title: '提示', content: ways[screen], confirmText: '知道了', hasCancel: false })
+}

@@ -1,0 +1,33 @@
+import { openLayer } from './layers'
+import StandInSheet from './StandInSheet.vue'
+
+/**
+ * Some services come only with the operator's contract. A sheet stands in for their screens: whoever uses the app, a
+ * person or a test, chooses how the service answers.
+ */
+export interface StandIn {
+  /** What the service's own screen would say. */
+  title: string
+  text: string
+  /** The button for success. */
+  confirmText: string
+  /** A further way that the screen offers. */
+  otherText?: string
+}
+
+const refusals = { cancel: ['用户取消', -2], failure: ['业务内部错误', -100], other: ['用户选择了其他方式', 30002] } as const
+
+export type StandInAnswer = 'success' | keyof typeof refusals
+
+/** Settles on success and rejects with the reason otherwise. */
+export async function callService(service: StandIn): Promise<void> {
+  const answer = (await openLayer<StandInAnswer>(StandInSheet, service)) ?? 'cancel'
+  if (answer !== 'success') throw new ServiceError(...refusals[answer])
+}
+
+/** `code` is the number that the service gives for the reason. */
+export class ServiceError extends Error {
+  constructor(message: string, readonly code: number) {
+    super(message)
+  }
+}

@@ -1,0 +1,121 @@
+import { appVersion } from '@/config'
+import { copyText } from '@/platform/clipboard'
+import type { MapPoint, Place, PlaceWishes, ShownPlace } from '@/platform/location'
+import { readNetworkType, type NetworkType } from '@/platform/network'
+import { showToast } from '@/platform/notices'
+import { areNotificationsEnabled } from '@/platform/notifications'
+import { bindPushAlias, readPushClient, unbindPushAlias } from '@/platform/push'
+import { installPackage, isInstalled, restart, type OtherApp } from '@/platform/runtime'
+import { systemInfo } from '@/platform/system'
+import { vibrate } from '@/platform/vibration'
+import type { Permission } from './permission'
+
+/** The phone's services as pages call them, with the app's own rules. What a start doesn't need is fetched when used. */
+const isIos = systemInfo.platform === 'ios'
+
+/** Rejects unless the user grants the permission; iOS asks by itself. */
+export async function checkPermission(permission: Permission): Promise<void> {
+  if (isIos) return
+  const { requestAndroidPermission } = await import('./permission')
+  const answer = await requestAndroidPermission(permission)
+  if (answer === 0) throw new Error('用户放弃了授权')
+  if (answer === -1) throw new Error('用户禁止了授权')
+}
+
+export async function getLocation(): Promise<MapPoint> {
+  return (await import('@/platform/location')).readPosition()
+}
+
+/** Lets the user pick a place; leaving the picker rejects with Error "已取消". */
+export async function chooseLocation(wishes: PlaceWishes = {}): Promise<Place> {
+  await checkPermission('android.permission.ACCESS_COARSE_LOCATION')
+  return (await import('@/platform/location')).pickPlace(wishes)
+}
+
+export async function openMap({ latitude, longitude, scale = 18, address }: ShownPlace): Promise<void> {
+  return (await import('@/platform/location')).showPlace({ latitude, longitude, scale, address })
+}
+
+/** Tells the user what keeps the app from knowing the place, and opens the settings for it. */
+export async function authLocation(): Promise<void> {
+  const [{ showModal }, { openSettings }, { checkSystemEnableLocation }] = await Promise.all([
+    import('@/platform/dialogs'),
+    import('@/platform/settingsScreens'),
+    import('./permission'),
+  ])
+  const isOn = !isIos && checkSystemEnableLocation()
+  const question = { title: '提示', content: isOn ? '请授予位置权限' : '请打开定位服务功能', hasCancel: false }
+  void showModal(question).then((isConfirmed) => {
+    if (isConfirmed) void openSettings(isOn || isIos ? 'app' : 'location')
+  })
+}
+
+export async function getClientInfo(): Promise<{ clientid: string }> {
+  return { clientid: await readPushClient() }
+}
+
+/** Pushes for this alias, a user's id, reach this phone from now on. */
+export const bindAlias = (alias: string) => bindPushAlias(alias)
+export const unbindAlias = (alias: string) => unbindPushAlias(alias)
+
+export const getVersion = () => Promise.resolve(appVersion)
+
+/** Whether the first version name is later than the second, number by number; a missing one counts as 0. */
+export function compareVer(candidate: string, reference: string): boolean {
+  const [later, earlier] = [candidate.split('.'), reference.split('.')]
+  for (let place = 0; place < Math.max(later.length, earlier.length); place++) {
+    const difference = parseInt(later[place] ?? '0') - parseInt(earlier[place] ?? '0')
+    if (difference) return difference > 0
+  }
+  return false
+}
+
+/** Some phones add ".1" to the name of a package that they fetch a second time. */
+export function install(path: string): Promise<void> {
+  return installPackage(path.replace(/\.1$/, '.apk'))
+}
+
+export const appRestart = restart
+export const appPlatform = () => (isIos ? 'iOS' : 'Android')
+
+export function existApp(app: OtherApp): boolean {
+  return isInstalled(app)
+}
+existApp.map = {
+  weixin: { pname: 'com.tencent.mm', action: 'weixin://' },
+  qq: { pname: 'com.tencent.mobileqq', action: 'mqq://' },
+}
+
+/** For a phone without a network. */
+export async function openAppSetting(): Promise<void> {
+  if (isIos) showToast('暂无网络连接\n请您检查是否系统设置=>蜂窝移动网络\n中是否允许Lumeko使用蜂窝移动网络的流量')
+  else (await import('@/platform/settingsScreens')).openSettings('network')
+}
+
+export const getNotificationsEnabled = areNotificationsEnabled
+
+export async function openNotificationsSetting(): Promise<void> {
+  const { openSettings } = await import('@/platform/settingsScreens')
+  openSettings('notifications')
+}
+
+/** Asks for the messages of a mini-program, by their template ids. */
+export async function requestSubscribeMessage(templates: string[]) {
+  return (await import('@/platform/miniProgram')).askForMessages(templates)
+}
+
+export async function getNetworkType(): Promise<{ networkType: NetworkType }> {
+  return { networkType: await readNetworkType() }
+}
+
+export async function copy(text: string): Promise<void> {
+  try {
+    await copyText(text)
+    showToast('已复制')
+  } catch {
+    showToast('复制失败，请长按文字复制')
+  }
+}
+
+export const vibrateLong = () => vibrate('long')
+export const vibrateShort = () => vibrate('short')
