@@ -15,19 +15,26 @@ export interface StandIn {
   otherText?: string
 }
 
-const refusals = { cancel: ['用户取消', -2], failure: ['业务内部错误', -100], other: ['用户选择了其他方式', 30002] } as const
+export type StandInAnswer = 'success' | 'cancel' | 'failure' | 'other'
 
-export type StandInAnswer = 'success' | keyof typeof refusals
+const refusals = {
+  cancel: { message: '用户取消', code: -2 },
+  failure: { message: '业务内部错误', code: -100 },
+  other: { message: '用户选择了其他方式', code: 30002 },
+}
 
 /** Settles on success and rejects with the reason otherwise. */
 export async function callService(service: StandIn): Promise<void> {
   const answer = (await openLayer<StandInAnswer>(StandInSheet, service)) ?? 'cancel'
-  if (answer !== 'success') throw new ServiceError(...refusals[answer])
+  if (answer !== 'success') throw new ServiceError(refusals[answer])
 }
 
 /** `code` is the number that the service gives for the reason. */
 export class ServiceError extends Error {
-  constructor(message: string, readonly code: number) {
+  readonly code: number
+
+  constructor({ message, code }: { message: string; code: number }) {
     super(message)
+    this.code = code
   }
 }
