@@ -16,7 +16,7 @@ const { calls, tab } = vi.hoisted(() => {
   })
   return { calls, tab }
 })
-vi.mock('@/areas/home/HomeFeed.vue', () => ({ default: tab('home') }))
+vi.mock('@/areas/feed/HomeFeed.vue', () => ({ default: tab('home') }))
 vi.mock('@/pageTable', () => ({
   isBuilt: (address: string) => !address.includes('pages/com/'),
   optionsOf: () => ({}),
