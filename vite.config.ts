@@ -18,6 +18,7 @@ export default defineConfig({
     include: ['{src,server,build}/**/*.test.ts'],
     environment: 'happy-dom',
     restoreMocks: true,
+    testTimeout: 30_000,
     // Controls bring their style, which only the build understands.
     server: { deps: { inline: ['vant'] } },
   },

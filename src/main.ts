@@ -1,6 +1,7 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { watchPictures } from '@/platform/brokenPictures'
+import { showToast } from '@/platform/notices'
 import { startPages } from '@/platform/pageStack'
 import * as storage from '@/platform/storage'
 import App from './App.vue'
@@ -13,6 +14,9 @@ window.addEventListener('unhandledrejection', (event) => {
 })
 
 watchPictures()
+/** Parts of the app that are fetched when first used don't arrive without a network. */
+window.addEventListener('vite:preloadError', () => showToast('网络连接断开，请检查网络设置'))
+
 await storage.load()
 startPages(pageTable)
 createApp(App).use(createPinia()).mount('#app')
