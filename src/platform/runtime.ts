@@ -1,4 +1,3 @@
-import { saveToAlbum } from './album'
 import { read, write } from './storage'
 import { settings } from './system'
 
@@ -27,8 +26,9 @@ export function lockPortrait(): void {
  * Settles when the package is installed. A phone installs only what bears the signature of the installed app and
  * rejects anything else. A browser saves the package instead; the phone's installer checks it when the user opens it.
  */
-export function installPackage(path: string): Promise<void> {
-  return saveToAlbum(path)
+export async function installPackage(path: string): Promise<void> {
+  const { saveToAlbum } = await import('./album')
+  await saveToAlbum(path)
 }
 
 /** Begins again at the entry page. */
