@@ -30,7 +30,7 @@ export function startBackend(data: string, ...args: string[]): Promise<Backend> 
   return startServer(['--port', '0', '--im-port', '0', '--data', data, ...args]) as Promise<Backend>
 }
 
-export async function post<Data>({ address }: Backend, path: string, fields: object = {}, token = ''): Promise<Reply<Data>> {
+export async function post<Data>({ address }: Pick<Backend, 'address'>, path: string, fields: object = {}, token = ''): Promise<Reply<Data>> {
   const body = JSON.stringify(fields)
   const time = String(Date.now())
   const headers = { 'content-type': 'application/json', token, 'req-time': time, sign: md5(body + salt + time) }

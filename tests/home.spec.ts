@@ -1,4 +1,22 @@
 import { expect, test } from './app'
+import { startLoggedIn } from './session'
+
+test('a like counts at one tap, and is still there after a new start', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  const heart = page.getByRole('button', { name: '赞', pressed: false }).first()
+  const card = page.locator('.feed-card').filter({ has: heart }).first()
+  const name = await card.getByRole('button').first().getAttribute('aria-label')
+  const likes = Number(await card.locator('.feed-like').innerText())
+  await heart.click()
+  const isLiked = async () => {
+    const like = page.locator('.feed-card', { hasText: name ?? '' }).locator('.feed-like')
+    await expect(like).toHaveText(String(likes + 1))
+    await expect(like).toHaveAttribute('aria-pressed', 'true')
+  }
+  await isLiked()
+  await page.reload()
+  await isLiked()
+})
 
 test('the feed shows every card once, keeps each in its place and draws only what is near', async ({ page }) => {
   let sent = 0

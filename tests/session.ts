@@ -1,0 +1,22 @@
+import type { Page } from '@playwright/test'
+import { post, type Backend } from '../server/testing.ts'
+
+/** Starts the app as one of the world's people: puts a fresh session where the app keeps it. */
+export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address' | 'smsCode'>, mobile = '13800000001'): Promise<void> {
+  await post(backend, '/sms/sendSms', { mobile, type: 'login' })
+  const { data } = await post<{ token: string; userInfo: object }>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
+  await page.goto('/')
+  await page.evaluate(
+    ({ token, userInfo }) =>
+      new Promise((resolve) => {
+        indexedDB.open('lumeko').onsuccess = ({ target }) => {
+          const transaction = (target as IDBOpenDBRequest).result.transaction('values', 'readwrite')
+          transaction.objectStore('values').put(JSON.stringify(token), 'token')
+          transaction.objectStore('values').put(JSON.stringify(userInfo), 'sessionUserInfo')
+          transaction.oncomplete = resolve
+        }
+      }),
+    data,
+  )
+  await page.reload()
+}
