@@ -36,18 +36,10 @@ export async function openMap({ latitude, longitude, scale = 18, address }: Show
   return (await import('@/platform/location')).showPlace({ latitude, longitude, scale, address })
 }
 
-/** Tells the user what keeps the app from knowing the place, and opens the settings for it. */
+/** Tells the user what keeps the app from knowing the place, and offers the settings for it. */
 export async function authLocation(): Promise<void> {
-  const [{ showModal }, { openSettings }, { checkSystemEnableLocation }] = await Promise.all([
-    import('@/platform/dialogs'),
-    import('@/platform/settingsScreens'),
-    import('./permission'),
-  ])
-  const isOn = !isIos && checkSystemEnableLocation()
-  const question = { title: '提示', content: isOn ? '请授予位置权限' : '请打开定位服务功能', hasCancel: false }
-  void showModal(question).then((isConfirmed) => {
-    if (isConfirmed) void openSettings(isOn || isIos ? 'app' : 'location')
-  })
+  const { offerLocationSettings } = await import('./permission')
+  void offerLocationSettings()
 }
 
 export async function getClientInfo(): Promise<{ clientid: string }> {

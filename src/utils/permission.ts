@@ -1,3 +1,4 @@
+import { showModal } from '@/platform/dialogs'
 import { openLayer } from '@/platform/layers'
 import { askPermissions, isGranted, permissionEvents } from '@/platform/permissions'
 import PermissionTip from '@/platform/PermissionTip.vue'
@@ -86,7 +87,6 @@ export function initPermissionMonitor(): void {
 }
 
 async function offerSettings(name: string): Promise<void> {
-  const { showModal } = await import('@/platform/dialogs')
   const wants = await showModal({ content: `${name}已被拒绝，请手动前往设置`, confirmText: '立即设置' })
   if (wants) void gotoAppPermissionSetting()
 }
@@ -105,6 +105,15 @@ export function judgeIosPermission(permission: string): boolean {
 /** Whether the phone's location service is on. */
 export function checkSystemEnableLocation(): boolean {
   return 'geolocation' in navigator
+}
+
+export async function offerLocationSettings(): Promise<void> {
+  const isIos = systemInfo.platform === 'ios'
+  const lacksPermission = !isIos && checkSystemEnableLocation()
+  const content = lacksPermission ? '请授予位置权限' : '请打开定位服务功能'
+  const hasConfirmed = await showModal({ title: '提示', content, hasCancel: false })
+  const { openSettings } = await import('@/platform/settingsScreens')
+  if (hasConfirmed) await openSettings(lacksPermission || isIos ? 'app' : 'location')
 }
 
 export default { judgeIosPermission, judgeAndroidPermission, requestAndroidPermission, checkSystemEnableLocation, gotoAppPermissionSetting }

@@ -1,0 +1,54 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { latestVersion, type AppUpdate } from '@/api/system'
+import { BASE_URL } from '@/config'
+import { installPackage } from '@/platform/runtime'
+import { downloadFile } from '@/utils/file'
+import { get } from '@/utils/storage'
+import { check, installUpdate } from './appUpdate'
+
+vi.mock('@/api/system')
+vi.mock('@/utils/storage')
+vi.mock('@/utils/file')
+vi.mock('@/platform/runtime')
+
+const offer = (versionName: string, apkUrl = '') =>
+  vi.mocked(latestVersion).mockResolvedValue({ versionName, apkUrl, updateType: 1 } as AppUpdate)
+
+beforeEach(() => {
+  vi.mocked(get).mockResolvedValue(undefined)
+  vi.mocked(installPackage).mockClear()
+})
+
+test.each([
+  ['2.9', undefined, true],
+  ['2.10.0', '2.9.0', true],
+  ['2.9', '2.9', false],
+  ['2.8.8', undefined, false],
+  // The user skipped an old version and has installed a later one since.
+  ['2.8.8', '2.7', false],
+])('with 2.8.8 installed, %s is due after skipping %s: %s', async (offered, skipped, isDue) => {
+  offer(offered)
+  vi.mocked(get).mockResolvedValue(skipped)
+  expect(await check()).toMatchObject({ needUp: isDue })
+})
+
+test('no update is due when the server can not say', async () => {
+  vi.mocked(latestVersion).mockResolvedValue(undefined)
+  expect(await check()).toEqual({ needUp: false })
+  vi.mocked(latestVersion).mockRejectedValue(new Error('offline'))
+  expect(await check()).toEqual({ needUp: false })
+})
+
+test.each([
+  ['https://cdn.example.com/app.apk', true],
+  [`${BASE_URL}/app.apk`, true],
+  ['http://cdn.example.com/app.apk', false],
+  ['file:///app.apk', false],
+])('a package from %s is installed: %s', async (url, isInstalled) => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.mocked(downloadFile).mockResolvedValue('blob:1#app.1')
+  offer('3.0', url)
+  await check()
+  await installUpdate()
+  expect(vi.mocked(installPackage).mock.calls).toEqual(isInstalled ? [['blob:1#app.apk']] : [])
+})
