@@ -12,7 +12,9 @@ const folder = fileURLToPath(new URL('../server/world/', import.meta.url))
 const seed = fileURLToPath(new URL('../server/seed/', import.meta.url))
 const sizesFile = folder + 'sizes.json'
 
-const texts = readdirSync(seed, { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.ts')).map((file) => readFileSync(seed + file, 'utf8'))
+const texts = readdirSync(seed, { recursive: true, encoding: 'utf8' })
+  .filter((file) => file.endsWith('.ts'))
+  .map((file) => readFileSync(seed + file, 'utf8'))
 const names = [...new Set(texts.flatMap((text) => text.match(pictureNames) ?? []))].sort()
 
 mkdirSync(folder, { recursive: true })
@@ -29,7 +31,12 @@ for (const name of missing) {
 await browser.close()
 
 const sizes = Object.fromEntries(names.map((name) => [name, [draw(name).width, draw(name).height]]))
-writeFileSync(sizesFile, `{\n${Object.entries(sizes).map(([name, size]) => `  "${name}": ${JSON.stringify(size)}`).join(',\n')}\n}\n`)
+writeFileSync(
+  sizesFile,
+  `{\n${Object.entries(sizes)
+    .map(([name, size]) => `  "${name}": ${JSON.stringify(size)}`)
+    .join(',\n')}\n}\n`,
+)
 console.log(`${missing.length} pictures drawn, ${names.length} in all`)
 
 async function paint({ svg, width, height }: { svg: string; width: number; height: number }): Promise<string> {
