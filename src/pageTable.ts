@@ -14,7 +14,7 @@ const entry = 'pages/home/home'
 /** Components whose code is here; the entry page comes with the start. */
 const loaded = new Map<string, Component>([[entry, Home]])
 
-export const pageTable: PageTable = { entry, has: isBuilt, load }
+export const pageTable: PageTable = { entry, has: isBuilt, load, options: optionsOf }
 
 /** Whether an address can be opened. What leads to a page that doesn't exist isn't shown. */
 export function isBuilt(address: string): boolean {

@@ -11,8 +11,8 @@ test.beforeAll(async () => {
 })
 test.afterAll(() => server.close())
 
-const title = (page: Page) => page.locator('.page:not(.is-under) h1')
-const tap = (page: Page, name: string) => page.locator('.page:not(.is-under)').getByRole('button', { name, exact: true }).click()
+const title = (page: Page) => page.locator('.page:not(.is-under, .page-leave-active) h1')
+const tap = (page: Page, name: string) => page.locator('.page:not(.is-under, .page-leave-active)').getByRole('button', { name, exact: true }).click()
 const log = (page: Page) => page.evaluate(() => (window as unknown as { log: string[] }).log.splice(0))
 
 test('pages keep their state and place, and are told what happens to them in order', async ({ page }) => {
@@ -26,6 +26,7 @@ test('pages keep their state and place, and are told what happens to them in ord
   await page.goBack()
   await expect(title(page)).toHaveText('home {}')
   expect(await log(page)).toEqual(['list unload', 'home show'])
+  await expect(page.locator('.page')).toHaveCount(1)
   expect(await page.locator('.scroll-area').evaluate((box) => box.scrollTop)).toBe(300)
   await expect(page.getByLabel('home')).toHaveValue('typed')
 })

@@ -68,7 +68,7 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
   await page.goto('/')
   await expect(page.locator('.feed-card').first()).toBeVisible()
   await page.evaluate(() => (location.hash = '#/pages/home/index'))
-  const top = page.locator('.page:not(.is-under)')
+  const top = page.locator('.page:not(.is-under, .page-leave-active)')
   await expect(top).toHaveAttribute('data-route', 'pages/home/index')
   await reconnect()
   await page.waitForTimeout(300)

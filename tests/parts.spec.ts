@@ -75,7 +75,7 @@ test('a foreign text shows its words, and neither runs nor asks nor covers the a
   await expect(text.locator('script, style, svg, iframe, form, input, button, [class], [id]')).toHaveCount(0)
   expect(await page.evaluate(() => 'isHacked' in window)).toBe(false)
   await page.getByRole('button', { name: '返回' }).click()
-  await expect(page.locator('.page h1')).toHaveText('home {}')
+  await expect(page.locator('.page:not(.page-leave-active) h1')).toHaveText('home {}')
 })
 
 test('a link in a text opens a page of the app or the viewer, and nothing else', async ({ page }) => {
@@ -86,8 +86,8 @@ test('a link in a text opens a page of the app or the viewer, and nothing else',
     ['tel:110', 'text'],
   ] as const) {
     await open(page, 'text', { html: `<a href="${href}"><b>${href}</b></a>` })
-    await page.locator('.page:not(.is-under) b').click()
-    await expect(page.locator('.page:not(.is-under) h1')).toHaveText(shown)
+    await page.locator('.page:not(.is-under, .page-leave-active) b').click()
+    await expect(page.locator('.page:not(.is-under, .page-leave-active) h1')).toHaveText(shown)
   }
 })
 
@@ -107,5 +107,5 @@ test('a page that is done takes no more taps until it is gone', async ({ page })
   await save.click()
   await page.mouse.click((other?.x ?? 0) + 5, (other?.y ?? 0) + 5)
   await expect(page.getByText('tapped 0')).toBeVisible()
-  await expect(page.locator('.page h1')).toHaveText('home {}')
+  await expect(page.locator('.page:not(.page-leave-active) h1')).toHaveText('home {}')
 })

@@ -29,12 +29,20 @@ export type PageMoment = 'show' | 'hide' | 'unload'
 /** Whether the user went back by the phone's own control or a control of the page did. */
 export type BackSource = 'button' | 'code'
 
+export interface PageOptions {
+  /** The user may pull the page down to load it again. */
+  canRefresh?: boolean
+  /** The page ends above the soft keyboard. */
+  isAboveKeyboard?: boolean
+}
+
 export interface PageTable {
   /** The page of every start: going back from it leaves the app. */
   entry: string
   has(route: string): boolean
   /** The page's component, at once where its code is here already. */
   load(route: string): Component | Promise<Component>
+  options?(route: string): PageOptions
 }
 
 export const pages: OpenPage[] = shallowReactive([])

@@ -1,10 +1,9 @@
 import { createApp, defineComponent, h, type Component, type VNode } from 'vue'
 import '@/styles/base.css'
-import PageFrame from '@/platform/PageFrame.vue'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
 import { openLayer } from '@/platform/layers'
 import { onBackPress, onHide, onLoad, onReachBottom, onShow, onUnload, usePage } from '@/platform/page'
-import { back, openPage, pages, relaunch, replacePage, startPages } from '@/platform/pageStack'
+import { back, openPage, relaunch, replacePage, startPages } from '@/platform/pageStack'
 
 /** A small app of plain pages on the real page frame. What happens to a page is written to `window.log`. */
 const log: string[] = []
@@ -52,7 +51,4 @@ startPages({
   has: (route) => route === 'late' || route in components,
   load: (route) => components[route] ?? new Promise((resolve) => setTimeout(() => resolve(page('late')), 400)),
 })
-createApp({
-  setup: () => () =>
-    h(PhoneScreen, () => pages.flatMap((each, index) => (each.isAwake ? h(PageFrame, { key: each.id, page: each, isTop: index === pages.length - 1 }) : []))),
-}).mount('#app')
+createApp(PhoneScreen).mount('#app')

@@ -5,9 +5,8 @@ import { cropImage } from '@/composables/cropImage'
 import { useMediaEntries } from '@/composables/useMediaEntries'
 import { storageKey } from '@/config'
 import CropperPage from '@/pages/cropper/cropper.vue'
-import PageFrame from '@/platform/PageFrame.vue'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
-import { pages, startPages } from '@/platform/pageStack'
+import { startPages } from '@/platform/pageStack'
 import { drawQrCode } from '@/platform/qrCodes'
 import { write } from '@/platform/storage'
 import { scanCode } from '@/utils/file'
@@ -41,6 +40,4 @@ const Form = defineComponent(() => {
 const { token } = await passLoginOrRegister({ mobile: '13911112222', password: 'Miaow-2468' })
 await write(storageKey.token, token)
 startPages({ entry: 'form', has: (route) => ['form', 'pages/cropper/cropper'].includes(route), load: (route) => (route === 'form' ? Form : CropperPage) })
-createApp({
-  setup: () => () => h(PhoneScreen, () => pages.map((page, index) => page.isAwake && h(PageFrame, { key: page.id, page, isTop: index === pages.length - 1 }))),
-}).mount('#app')
+createApp(PhoneScreen).mount('#app')

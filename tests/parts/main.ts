@@ -7,10 +7,9 @@ import PagedList from '@/components/PagedList.vue'
 import RichText from '@/components/RichText.vue'
 import { leavePage } from '@/composables/leavePage'
 import { usePagedList } from '@/composables/usePagedList'
-import PageFrame from '@/platform/PageFrame.vue'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
 import { onLoad, usePage } from '@/platform/page'
-import { pages, startPages } from '@/platform/pageStack'
+import { startPages } from '@/platform/pageStack'
 
 /** What many pages share, on the real page frame. A test changes `window.server` to make requests fail. */
 const server = { isDown: false, asked: [] as string[] }
@@ -67,14 +66,5 @@ const components: Record<string, Component> = {
   'pages/toHtml/toHtml': title('viewer'),
   ...{ list: List, text: Text, comment: Comment, form: Form },
 }
-startPages({ entry: 'pages/home/home', has: (route) => route in components, load: (route) => components[route] ?? Form })
-createApp({
-  setup: () => () =>
-    h(PhoneScreen, () =>
-      pages.flatMap((page, index) =>
-        page.isAwake ? h(PageFrame, { key: page.id, page, isTop: index === pages.length - 1, canRefresh: page.route === 'list' }) : [],
-      ),
-    ),
-})
-  .use(createPinia())
-  .mount('#app')
+startPages({ entry: 'pages/home/home', has: (route) => route in components, load: (route) => components[route] ?? Form, options: (route) => ({ canRefresh: route === 'list' }) })
+createApp(PhoneScreen).use(createPinia()).mount('#app')

@@ -5,8 +5,7 @@ import Notifications from '@/components/Notifications.vue'
 import UpdatePage from '@/components/UpdatePage.vue'
 import { showActionSheet, showModal } from '@/platform/dialogs'
 import { logInWithOneTap } from '@/platform/oneTapLogin'
-import PageFrame from '@/platform/PageFrame.vue'
-import { pages, startPages } from '@/platform/pageStack'
+import { startPages } from '@/platform/pageStack'
 import { pay } from '@/platform/payment'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
 import * as storage from '@/platform/storage'
@@ -51,8 +50,4 @@ const Home = defineComponent(() => {
 
 await storage.load()
 startPages({ entry: 'home', has: (route) => ['home', 'above'].includes(route), load: () => Home })
-createApp({
-  setup: () => () => h(PhoneScreen, () => pages.map((page, index) => h(PageFrame, { key: page.id, page, isTop: index === pages.length - 1 }))),
-})
-  .use(createPinia())
-  .mount('#app')
+createApp(PhoneScreen).use(createPinia()).mount('#app')
