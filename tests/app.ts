@@ -2,6 +2,7 @@ import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { test as base } from '@playwright/test'
+import { build } from 'vite'
 import { startServer } from '../scripts/server.mjs'
 
 export { expect } from '@playwright/test'
@@ -11,20 +12,27 @@ interface World {
   smsCode: string
 }
 
+interface Options {
+  /** A file of `tests/stages/` to show in place of the app: a few plain pages on which shared parts are tried. */
+  stage: string | undefined
+}
+
 /**
  * The built app on a backend with a fresh world of its own, one for each worker. The splash would only take time: a
  * test that wants it sets `hasSplash`.
  */
-export const test = base.extend<{ hasSplash: boolean }, { world: World }>({
+export const test = base.extend<{ hasSplash: boolean }, Options & { world: World }>({
+  stage: [undefined, { option: true, scope: 'worker' }],
   world: [
-    async ({}, use) => {
-      const data = mkdtempSync(join(tmpdir(), 'lumeko-'))
-      const server = await startServer(['--port', '0', '--im-port', '0', '--data', data])
+    async ({ stage }, use) => {
+      const folder = mkdtempSync(join(tmpdir(), 'lumeko-'))
+      const dist = stage ? await buildStage(stage, join(folder, 'dist')) : 'dist'
+      const server = await startServer(['--port', '0', '--im-port', '0', '--data', join(folder, 'data'), '--dist', dist])
       await use(server)
       await server.stop()
-      rmSync(data, { recursive: true })
+      rmSync(folder, { recursive: true })
     },
-    { scope: 'worker' },
+    { scope: 'worker', timeout: 60_000 },
   ],
   hasSplash: [false, { option: true }],
   baseURL: async ({ world }, use) => use(world.address),
@@ -33,3 +41,9 @@ export const test = base.extend<{ hasSplash: boolean }, { world: World }>({
     await use(page)
   },
 })
+
+async function buildStage(stage: string, outDir: string): Promise<string> {
+  const choose = { name: 'stage', transformIndexHtml: { order: 'pre' as const, handler: (html: string) => html.replace('STAGE', stage) } }
+  await build({ root: 'tests/stages', configFile: 'vite.config.ts', plugins: [choose], build: { outDir }, logLevel: 'error' })
+  return outDir
+}

@@ -143,8 +143,8 @@ async function scrollFeed(browser: Browser, address: string) {
     const seen = { frames: [] as number[], elements: 0 }
     Object.assign(window, { seen })
     let last = performance.now()
-    const step = () => {
-      const now = performance.now()
+    // The time of the frame itself, not of the moment when this code had its turn.
+    const step = (now: number) => {
       seen.frames.push(now - last)
       seen.elements = Math.max(seen.elements, document.getElementsByTagName('*').length)
       last = now

@@ -1,22 +1,14 @@
-import { expect, test, type Page } from '@playwright/test'
-import { createServer, type ViteDevServer } from 'vite'
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
 
-let server: ViteDevServer
-let address: string
-
-test.beforeAll(async () => {
-  server = await createServer({ root: 'tests/frame', configFile: 'vite.config.ts', server: { port: 0, hmr: false }, logLevel: 'error' })
-  await server.listen()
-  address = server.resolvedUrls?.local[0] ?? ''
-})
-test.afterAll(() => server.close())
+test.use({ stage: 'frame' })
 
 const title = (page: Page) => page.locator('.page:not(.is-under, .page-leave-active) h1')
 const tap = (page: Page, name: string) => page.locator('.page:not(.is-under, .page-leave-active)').getByRole('button', { name, exact: true }).click()
 const log = (page: Page) => page.evaluate(() => (window as unknown as { log: string[] }).log.splice(0))
 
 test('pages keep their state and place, and are told what happens to them in order', async ({ page }) => {
-  await page.goto(address)
+  await page.goto('/')
   await page.getByLabel('home').fill('typed')
   await page.locator('.scroll-area').evaluate((box) => (box.scrollTop = 300))
   expect(await log(page)).toEqual(['home load', 'home show'])
@@ -32,7 +24,7 @@ test('pages keep their state and place, and are told what happens to them in ord
 })
 
 test('the address carries the page: reload, forward and a shared link open it with its exact values', async ({ page, context }) => {
-  await page.goto(address)
+  await page.goto('/')
   await tap(page, 'list')
   const shown = 'list {"of":"a&b=c?d#e%"}'
   await expect(title(page)).toHaveText(shown)
@@ -46,12 +38,12 @@ test('the address carries the page: reload, forward and a shared link open it wi
   await shared.goto(page.url())
   await expect(title(shared)).toHaveText(shown)
   const lost = await context.newPage()
-  await lost.goto(address + '#/nowhere?x=1')
+  await lost.goto('/#/nowhere?x=1')
   await expect(title(lost)).toHaveText('home {}')
 })
 
 test('a page that refuses to go stays, also for the back button, and lets go later', async ({ page }) => {
-  await page.goto(address)
+  await page.goto('/')
   await tap(page, 'form')
   await page.getByLabel('form').fill('half a sentence')
   for (const leave of [() => page.goBack(), () => tap(page, 'back')]) {
@@ -65,7 +57,7 @@ test('a page that refuses to go stays, also for the back button, and lets go lat
 })
 
 test('going back closes what lies over the page first', async ({ page }) => {
-  await page.goto(address)
+  await page.goto('/')
   await tap(page, 'list')
   await tap(page, 'sheet')
   await log(page)
@@ -81,7 +73,7 @@ test('going back closes what lies over the page first', async ({ page }) => {
 })
 
 test('code that arrives late never covers what the user did meanwhile', async ({ page }) => {
-  await page.goto(address)
+  await page.goto('/')
   await tap(page, 'late')
   await page.goBack()
   await tap(page, 'list')
@@ -91,7 +83,7 @@ test('code that arrives late never covers what the user did meanwhile', async ({
 })
 
 test('a broken page leaves the others usable', async ({ page }) => {
-  await page.goto(address + '#/broken')
+  await page.goto('/#/broken')
   await expect(page.getByText('页面没有打开')).toBeVisible()
   await page.evaluate(() => (window as unknown as { stack: { relaunch(route: string): void } }).stack.relaunch('home'))
   await tap(page, 'list')
@@ -99,7 +91,7 @@ test('a broken page leaves the others usable', async ({ page }) => {
 })
 
 test('many quick moves end where the last one led, in the app and in the address', async ({ page }) => {
-  await page.goto(address)
+  await page.goto('/')
   await page.evaluate(() => {
     const { openPage, back, replacePage, relaunch } = (window as unknown as { stack: Record<string, (...values: unknown[]) => void> }).stack
     for (let round = 0; round < 5; round++) openPage?.('list', { n: String(round) })

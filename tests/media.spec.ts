@@ -1,34 +1,18 @@
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { expect, test, type Page } from '@playwright/test'
-import { build } from 'vite'
+import { readFileSync } from 'node:fs'
+import type { Page } from '@playwright/test'
 import type { MediaItem } from '../src/api/records'
-import { startServer } from '../scripts/server.mjs'
+import { expect, test } from './app'
 
-/** A small form, built as the app is, on a backend with the real bucket. */
-const folder = mkdtempSync(join(tmpdir(), 'lumeko-media-'))
-let backend: Awaited<ReturnType<typeof startServer>>
-
-test.describe.configure({ mode: 'default' })
-test.beforeAll(async () => {
-  const dist = join(folder, 'dist')
-  await build({ root: 'tests/media', configFile: 'vite.config.ts', build: { outDir: dist }, logLevel: 'error' })
-  backend = await startServer(['--port', '0', '--im-port', '0', '--data', join(folder, 'data'), '--dist', dist])
-})
-test.afterAll(async () => {
-  await backend.stop()
-  rmSync(folder, { recursive: true })
-})
-test.beforeEach(({ page }) => page.goto(backend.address))
+test.use({ stage: 'media' })
+test.beforeEach(({ page }) => page.goto('/'))
 
 interface PickedFile {
   name: string
   mimeType: string
   buffer: Buffer
 }
-const photo = (name: string): PickedFile => ({ name, mimeType: 'image/jpeg', buffer: readFileSync('tests/media/sideways.jpg') })
-const heic: PickedFile = { name: 'IMG_1.HEIC', mimeType: '', buffer: readFileSync('tests/media/photo.heic') }
+const photo = (name: string): PickedFile => ({ name, mimeType: 'image/jpeg', buffer: readFileSync('tests/stages/files/sideways.jpg') })
+const heic: PickedFile = { name: 'IMG_1.HEIC', mimeType: '', buffer: readFileSync('tests/stages/files/photo.heic') }
 
 async function pick(page: Page, kind: string, files: PickedFile[]) {
   const chooser = page.waitForEvent('filechooser')
@@ -75,7 +59,7 @@ test('a large video becomes smaller, keeps its sound and stands upright, with a 
   const nothing = Buffer.alloc(4_000_000)
   nothing.writeUInt32BE(nothing.length)
   nothing.write('free', 4)
-  await pick(page, 'video', [{ name: 'clip.mov', mimeType: 'video/quicktime', buffer: Buffer.concat([readFileSync('tests/media/clip.mp4'), nothing]) }])
+  await pick(page, 'video', [{ name: 'clip.mov', mimeType: 'video/quicktime', buffer: Buffer.concat([readFileSync('tests/stages/files/clip.mp4'), nothing]) }])
   const [video] = await stored(page)
   expect(video).toMatchObject({ width: 720, height: 1280, smallUrl: video?.mediaUrl.replace(/([^/]*)\.mp4$/, 'small/$1.jpg') })
   expect(await sizeOf(page, video?.smallUrl ?? '')).toBe('720x1280')

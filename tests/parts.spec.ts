@@ -1,18 +1,9 @@
-import { expect, test, type Page } from '@playwright/test'
-import { createServer, type ViteDevServer } from 'vite'
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
 
-let server: ViteDevServer
-let address: string
+test.use({ stage: 'parts' })
 
-test.describe.configure({ mode: 'default' })
-test.beforeAll(async () => {
-  server = await createServer({ root: 'tests/parts', configFile: 'vite.config.ts', server: { port: 0, hmr: false }, logLevel: 'error' })
-  await server.listen()
-  address = server.resolvedUrls?.local[0] ?? ''
-})
-test.afterAll(() => server.close())
-
-const open = (page: Page, route: string, query: Record<string, string> = {}) => page.goto(`${address}#/${route}?${new URLSearchParams(query).toString().replaceAll('+', '%20')}`)
+const open = (page: Page, route: string, query: Record<string, string> = {}) => page.goto(`/#/${route}?${new URLSearchParams(query).toString().replaceAll('+', '%20')}`)
 
 interface ListServer {
   isDown: boolean

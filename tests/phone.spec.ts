@@ -1,26 +1,9 @@
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
-import { expect, test, type Page } from '@playwright/test'
-import { build } from 'vite'
-import { startServer } from '../scripts/server.mjs'
+import type { Page } from '@playwright/test'
+import { expect, test } from './app'
 
-/** A page with one button for each service of the phone, built as the app is. */
-const folder = mkdtempSync(join(tmpdir(), 'lumeko-phone-'))
-let backend: Awaited<ReturnType<typeof startServer>>
-
-test.describe.configure({ mode: 'default' })
-test.beforeAll(async () => {
-  const dist = join(folder, 'dist')
-  await build({ root: 'tests/phone', configFile: 'vite.config.ts', build: { outDir: dist }, logLevel: 'error' })
-  backend = await startServer(['--port', '0', '--im-port', '0', '--data', join(folder, 'data'), '--dist', dist])
-})
-test.afterAll(async () => {
-  await backend.stop()
-  rmSync(folder, { recursive: true })
-})
+test.use({ stage: 'phone' })
 test.beforeEach(async ({ page }) => {
-  await page.goto(backend.address)
+  await page.goto('/')
   await expect(page.getByRole('button', { name: 'modal' })).toBeVisible()
 })
 
@@ -28,7 +11,7 @@ const tap = (page: Page, name: string) => page.getByRole('button', { name, exact
 const answer = (page: Page) => expect(page.locator('output'))
 
 test('going back closes what lies over the page, and only that', async ({ page }) => {
-  await page.goto(`${backend.address}#/above`)
+  await page.goto('/#/above')
   await expect(page.locator('.page')).toHaveCount(2)
   const here = page.locator('.page').last()
   for (const [service, said] of [
@@ -102,8 +85,8 @@ test('whoever uses the app decides how an outside service answers', async ({ pag
   }
 })
 
-test('an update goes on behind the page, and only once', async ({ page }) => {
-  const apkUrl = `${backend.address}/new.apk`
+test('an update goes on behind the page, and only once', async ({ page, baseURL }) => {
+  const apkUrl = `${baseURL}/new.apk`
   const data = { versionName: '99.0', forceUpdate: 0, updateType: 1, apkUrl, fileSize: '32MB', upDesc: '更流畅' }
   await page.route('**/appUpdate/news', (route) => route.fulfill({ json: { retCode: '000000', data } }))
   let arrive = () => {}
