@@ -96,7 +96,9 @@ async function nextPage(browser: Browser, address: string): Promise<number> {
   const { page } = await phone(browser)
   await page.goto(address)
   await page.waitForSelector(firstCard)
-  for (let count = 0; count < 20; count++) await openPage(page, `${plainPage}?n=${count}`)
+  // Fetches its code.
+  await openPage(page, 'pages/home/index')
+  for (let count = 1; count < 20; count++) await openPage(page, `${plainPage}?n=${count}`)
   const time = await openPage(page, 'pages/home/index')
   await page.context().close()
   return time
