@@ -76,11 +76,11 @@ function openPage(page: Page, route: string): Promise<number> {
   return page.evaluate(
     (to) =>
       new Promise<number>((resolve) => {
-        const pages = document.querySelectorAll('.page').length
+        const openPages = () => document.querySelectorAll('.page:not(.page-leave-active)')
+        const pages = openPages().length
         const start = performance.now()
         const look = () => {
-          const isThere = document.querySelectorAll('.page').length > pages && document.querySelector('.page:not(.is-under) .scroll-content > *')
-          if (isThere) setTimeout(() => resolve(performance.now() - start))
+          if (openPages().length > pages && openPages()[pages]?.querySelector('.scroll-content > *')) setTimeout(() => resolve(performance.now() - start))
           else requestAnimationFrame(look)
         }
         location.hash = to
