@@ -2,7 +2,7 @@ import { expect, it, vi } from 'vitest'
 import type { FeedCard } from '@/api/dynamic'
 import { praise } from '@/api/praise'
 import { openLogin } from '@/utils/openLogin'
-import { pageOf, toggleLike, withoutMarkup } from './feedCards'
+import { pageOf, toggleLike } from './feedCards'
 
 const session = vi.hoisted(() => ({ isLogin: true }))
 vi.mock('@/store/modules/user', () => ({ useUserStore: () => session }))
@@ -19,10 +19,6 @@ it('knows the page of each kind of card', () => {
     ['pagesSub/swiperVideo/swiperVideo', { id: 'd1' }],
     ['pages/home/article/index', { id: 'a1' }],
   ])
-})
-
-it('shows names of a text and leaves its emoji out', () => {
-  expect(withoutMarkup('hi <u>Amy</u> <e>微笑</e>!')).toBe('hi @Amy  !')
 })
 
 it('changes a heart once the server has agreed, and only then', async () => {

@@ -19,11 +19,6 @@ export function pageOf(card: FeedCard): [route: string, query: PageQuery] {
   return ['pages/dynamicInfo/index', { busId: card.dynamicId }]
 }
 
-/** A text as one line of plain words: names stay, emoji go. */
-export function withoutMarkup(content?: string): string {
-  return (content ?? '').replace(/<u>(.*?)<\/u>/g, '@$1 ').replace(/<e>.*?<\/e>/g, '')
-}
-
 /** Likes the card or takes the like back. The card changes once the server has agreed. */
 export async function toggleLike(card: FeedCard): Promise<void> {
   if (!useUserStore().isLogin) return openLogin()

@@ -1,6 +1,7 @@
 import { shallowReactive, type Component } from 'vue'
 import { createChannel, type ChannelEnd } from './emitter'
 import { followPages, type HistoryEntry, type HistoryFollower } from './pageHistory'
+import { newId } from './system'
 
 /**
  * The open pages, lowest first; the last one is what the user sees. Pages change at once in memory, the browser's
@@ -117,12 +118,6 @@ function createPage(route: string, query: PageQuery = {}, id = newId()): [OpenPa
   const hooks = { show: new Set<() => void>(), hide: new Set<() => void>(), unload: new Set<() => void>() }
   return [shallowReactive({ id, route, query, opener, hooks, backGuards: [], isAwake: false, slidesIn: false, isLeaving: false }), end]
 }
-
-/** Unlike any id that a reload brings back. */
-function newId(): string {
-  return `${Date.now().toString(36)}-${(pagesMade += 1)}`
-}
-let pagesMade = 0
 
 function wakeable({ id, address }: HistoryEntry): OpenPage {
   return createPage(...readAddress(address), id)[0]

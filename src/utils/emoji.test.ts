@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
-import { decodeText, emoji2tag, emojiName, mention2tag, plainText, splitContent, splitUser, tag2content } from './emoji'
+import { decodeText, emoji2tag, emojiName, mention2tag, splitContent, splitUser, tag2content } from './emoji'
+import { plainText } from './plainText'
 
 const ann = { userId: '7', userName: 'Ann' }
 const txt = (content: string) => ({ tag: 'txt', content })
@@ -38,6 +39,6 @@ it('reads a text as people type it', () => {
 
 it('writes plain words for summaries', () => {
   expect(plainText('<u>Ann</u>看<e>强</e>')).toBe('@Ann 看[强]')
-  expect(plainText('看<e>强</e>', () => '')).toBe('看')
+  expect(plainText('hi <u>Amy</u> <e>微笑</e>!', () => '')).toBe('hi @Amy  !')
   expect(emojiName).toHaveLength(116)
 })

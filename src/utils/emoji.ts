@@ -55,11 +55,6 @@ export function tag2content(tags: ContentTag[]): string {
   return tags.map(toStored).join('')
 }
 
-/** The text as plain words, for summaries and previews. */
-export function plainText(content = '', writeEmoji = (name: string) => `[${name}]`): string {
-  return content.replace(/<u>(.*?)<\/u>/g, '@$1 ').replace(/<e>(.*?)<\/e>/g, (_, name: string) => writeEmoji(name))
-}
-
 export type ChatNode = { name: 'text'; text: string } | { name: 'img'; src: string }
 
 /** A chat message, where an emoji is written "[微笑]". */

@@ -1,5 +1,5 @@
 import type { FeedCard } from '@/api/dynamic'
-import { withoutMarkup } from '@/composables/feedCards'
+import { plainText } from '@/utils/plainText'
 
 /** The sizes of a card's parts in rem, as FeedCard.vue draws them. They are known before the card is drawn. */
 const width = 3.42
@@ -10,7 +10,7 @@ const letterSize = 0.28
 const rest = 1.12
 
 export function textOf(card: FeedCard): string {
-  return card.title || withoutMarkup(card.content)
+  return card.title || plainText(card.content, () => '')
 }
 
 /** A cover keeps its shape. A very long one is cut, so that a single card can't fill the screen. */
