@@ -1,0 +1,28 @@
+import { t } from '@/i18n'
+import { openLayer } from '@/platform/layers'
+import { useUserStore } from '@/store/modules/user'
+import { toLeve } from '@/utils/common'
+
+export interface Requirement {
+  text: string
+  check: boolean
+}
+
+/** What a person must have reached to write articles. */
+export function requirements(): Requirement[] {
+  const { charm, praiseCount = 0, mobile } = useUserStore().userInfo
+  return [
+    { text: t('release.lvCondition'), check: toLeve(charm) >= 3 },
+    { text: t('release.likeCondition'), check: praiseCount >= 200 },
+    { text: t('release.mobileCondition'), check: Boolean(mobile) },
+  ]
+}
+
+/** Whether the user may write an article; if not, they are shown what is missing. */
+export async function mayWriteArticle(): Promise<boolean> {
+  const list = requirements()
+  if (list.every(({ check }) => check)) return true
+  const { default: ArticleRequirements } = await import('@/components/ArticleRequirements.vue')
+  await openLayer(ArticleRequirements, { list })
+  return false
+}

@@ -1,0 +1,25 @@
+import { reactive, ref } from 'vue'
+import type { TopicInfo } from '@/api/topic'
+import { t } from '@/i18n'
+import { openLayer } from '@/platform/layers'
+import { toast } from '@/utils/common'
+
+const maxTopics = 3
+
+/** The topics that a post or an article is about. */
+export function useTopics() {
+  const list = ref<TopicInfo[]>([])
+
+  async function choose() {
+    if (list.value.length >= maxTopics) return toast(t('release.maxTopic', { max: maxTopics }))
+    const { default: TopicPicker } = await import('@/components/TopicPicker.vue')
+    const picked = await openLayer<TopicInfo>(TopicPicker)
+    if (picked) list.value = [...list.value.filter(({ topicId }) => topicId !== picked.topicId), picked]
+  }
+
+  function remove(place: number) {
+    list.value = list.value.filter((_, index) => index !== place)
+  }
+
+  return reactive({ list, choose, remove })
+}
