@@ -1,7 +1,7 @@
-import { randomUUID } from 'node:crypto'
 import { articles } from '../articles.ts'
 import { page, refuseUnless, type Family } from '../family.ts'
 import { isVisible, posts } from '../posts.ts'
+import { newGuid } from '../records.ts'
 import { topics } from '../topics.ts'
 
 const longestName = 30
@@ -33,6 +33,6 @@ export default {
     refuseUnless(topicName.length <= longestName, `话题名称不能超过${longestName}个字`)
     const known = topics.all().find((topic) => topic.topicName === topicName)
     const made = { coverImage: input.text('coverImage'), brief: input.text('brief'), groupId: '', userId }
-    return known ?? topics.put({ topicId: randomUUID(), topicName, ...made })
+    return known ?? topics.put({ topicId: newGuid(), topicName, ...made })
   },
 } satisfies Family

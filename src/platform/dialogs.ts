@@ -2,7 +2,7 @@ import ActionSheet from './ActionSheet.vue'
 import { openLayer } from './layers'
 import ModalDialog from './ModalDialog.vue'
 
-/** The phone's own questions. Going back, or closing the page that asked, counts as a cancel. */
+/** The phone's own questions. */
 export interface ModalQuestion {
   title?: string
   content?: string
@@ -11,8 +11,14 @@ export interface ModalQuestion {
   hasCancel?: boolean
 }
 
+/** Going back, or closing the page that asked, counts as a cancel. */
 export async function showModal(question: ModalQuestion): Promise<boolean> {
-  return (await openLayer<boolean>(ModalDialog, question)) ?? false
+  return (await askModal(question)) ?? false
+}
+
+/** For questions that may also stay unanswered: going back gives nothing. */
+export function askModal(question: ModalQuestion): Promise<boolean | undefined> {
+  return openLayer<boolean>(ModalDialog, question)
 }
 
 /** The index of the chosen item, or nothing. */

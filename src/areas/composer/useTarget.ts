@@ -1,0 +1,26 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { getModules, type CircleModule } from '@/api/circle'
+import { usePage } from '@/platform/page'
+
+/** What an opener sends of the circle that the work is for. */
+export interface CircleTarget {
+  id: string
+  circleName: string
+  moduleId?: string
+}
+
+/** Where the work goes: the circle that the page was opened for, and the section that the writer chose there. */
+export function useTarget() {
+  const circle = shallowRef<Pick<CircleTarget, 'id' | 'circleName'>>()
+  const modules = shallowRef<CircleModule[]>([])
+  const moduleId = ref('')
+
+  usePage().opener.on('init_circle', async ({ id, circleName, moduleId: shown = '' }: CircleTarget) => {
+    circle.value = { id, circleName }
+    moduleId.value = shown
+    modules.value = await getModules({ id }).catch(() => [])
+  })
+
+  const title = computed(() => (circle.value?.circleName ? `发到「${circle.value.circleName}」` : ''))
+  return reactive({ circle, modules, moduleId, title })
+}
