@@ -1,9 +1,10 @@
-import type { ArticleInfo } from '../../src/api/article.ts'
+import type { ArticleInfo, EditedArticle } from '../../src/api/article.ts'
 import { articleInfoOf, articleRowOf, articles, type Article } from '../articles.ts'
 import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../family.ts'
 import { isVisible } from '../posts.ts'
 import { newGuid } from '../records.ts'
 import { now } from '../times.ts'
+import { topicsNamed } from '../topics.ts'
 
 const summaryLength = 60
 
@@ -42,18 +43,33 @@ export default {
     })
   },
 
+  getByIdInfo({ input, userId }): EditedArticle {
+    const { title, coverImage, content, topicIds } = ownArticle(input.text('id'), userId)
+    return { title, coverImage: coverImage.mediaUrl, content, topicInfoList: topicsNamed(topicIds) }
+  },
+
+  update({ input, userId }) {
+    const article = ownArticle(input.text('articleId'), userId)
+    const { coverImage, ...rest } = written(input)
+    // A cover that stays comes without its size.
+    const isSameCover = coverImage.mediaUrl === article.coverImage.mediaUrl
+    articles.put({ ...article, ...rest, coverImage: isSameCover ? article.coverImage : coverImage })
+  },
+
   delete({ input, userId }) {
-    for (const id of input.texts('ids')) {
-      const article = seenArticle(id, userId)
-      refuseUnless(article.userId === userId, '只能删除自己的文章')
-      articles.put({ ...article, isDeleted: true })
-    }
+    for (const id of input.texts('ids')) articles.put({ ...ownArticle(id, userId), isDeleted: true })
   },
 } satisfies Family
 
 function seenArticle(id: string, visitorId?: string): Readonly<Article> {
   const article = articles.get(id)
   return article && isVisible(article, visitorId) ? article : refuse('该文章已被删除')
+}
+
+function ownArticle(id: string, userId: string): Readonly<Article> {
+  const article = seenArticle(id, userId)
+  refuseUnless(article.userId === userId, '只能修改自己的文章')
+  return article
 }
 
 function seenBy(visitorId?: string): Readonly<Article>[] {

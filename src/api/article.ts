@@ -1,6 +1,7 @@
 import { locked } from '@/utils/locked'
 import { get, post, rows } from './mainAjax'
 import type { Flag, Paging } from './records'
+import type { TopicInfo } from './topic'
 import type { UserRow } from './user'
 
 export interface ArticleInfo extends UserRow {
@@ -24,15 +25,24 @@ export interface ArticleInfo extends UserRow {
   isTop: Flag
 }
 
-export interface ArticleDraft {
+/** What is sent of a written article. */
+export interface WrittenArticle {
   title: string
-  coverImage: { mediaUrl: string; width: number; height: number }
+  /** Without its size where it hasn't changed. */
+  coverImage: { mediaUrl: string; width?: number; height?: number }
   /** HTML. */
   content: string
-  circleId?: string
-  moduleId?: string
   /** Topic ids. */
-  topic?: string[]
+  topic: string[]
+}
+
+/** An article as its author gets it to change it. */
+export interface EditedArticle {
+  title: string
+  coverImage: string
+  /** HTML. */
+  content: string
+  topicInfoList: TopicInfo[]
 }
 
 export const getById = (id: string) => get<ArticleInfo>('/articleInfo/getById', { id })
@@ -44,5 +54,7 @@ export const topicList = ({ topicId, pageNo = 1 }: { topicId: string; pageNo?: n
   rows<ArticleInfo>('/articleInfo/topicList', { pageNo, topicId })
 export const getListByUserId = ({ userId, pageNo = 1, pageSize = 10 }: Paging & { userId: string }) =>
   rows<ArticleInfo>('/articleInfo/userList', { userId, pageNo, pageSize })
-export const add = locked((draft: ArticleDraft) => post('/articleInfo/add', draft))
+export const add = locked((article: WrittenArticle & { circleId: string; moduleId: string }) => post('/articleInfo/add', article))
+export const getByIdInfo = (id: string) => get<EditedArticle>('/articleInfo/getByIdInfo', { id })
+export const update = (article: WrittenArticle & { articleId: string }) => post('/articleInfo/update', article)
 export const remove = locked((ids: string | string[]) => post('/articleInfo/delete', { ids }))
