@@ -1,3 +1,4 @@
+import { post } from './mainAjax'
 import type { Flag } from './records'
 
 export interface PetInfo {
@@ -30,3 +31,6 @@ export interface PetInfo {
   zodiac: string
   idNumber: string
 }
+
+/** The user's own pets. */
+export const getMyPets = () => post<{ list?: PetInfo[] }>('/petInfo/list').then(({ list = [] }) => list)

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { getUnread, type UnreadCount } from '@/api/notice'
-import type { PetInfo } from '@/api/pet'
+import { getMyPets, type PetInfo } from '@/api/pet'
 import { isSet, type Flag } from '@/api/records'
 import type { ShopInfo } from '@/api/shop'
 import * as account from '@/api/user'
@@ -108,7 +108,7 @@ export const useUserStore = defineStore('user', () => {
 
   /** In the background: pages ask again when they show these. */
   function fetchCounters() {
-    Promise.allSettled([fetchUnread(), fetchSign()])
+    Promise.allSettled([fetchUnread(), fetchSign(), fetchPets()])
   }
 
   async function fetchUserInfo() {
@@ -128,6 +128,10 @@ export const useUserStore = defineStore('user', () => {
   async function fetchSign() {
     sign.value = await account.isSign()
     return sign.value
+  }
+
+  async function fetchPets() {
+    pets.value = await getMyPets()
   }
 
   async function signIn() {
@@ -179,7 +183,7 @@ export const useUserStore = defineStore('user', () => {
 
   return {
     ...{ token, userInfo, userId, isLogin, shopInfo, pets, sign, unread },
-    ...{ initUser, login, logout, fetchUserInfo, fetchUnread, fetchSign, signIn },
+    ...{ initUser, login, logout, fetchUserInfo, fetchUnread, fetchSign, fetchPets, signIn },
     ...{ mixUnread, mixUser, setCanNumber, updateShopInfo, updatePets },
     ...{ loginGuard, authJump, jumpWith },
   }
