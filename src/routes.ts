@@ -18,7 +18,7 @@ export const routes: Record<string, Route> = {
   // The first package: the entry page and its tabs, login, reading, publishing, circles, the AI pages
   'pages/home/home': { about: 'the shell with the five tabs', bounces: false },
   'pages/home/index': { about: 'home feed: banner, entries, posts in two columns', bounces: false },
-  'pages/my/my': { title: '个人中心', about: "the user's own counters and menus" },
+  'pages/my/my': { title: '个人中心', about: "the user's own counters and menus", canRefresh: true },
   'pages/release/release-trends/index': { about: 'choose what to publish', isAboveKeyboard: true },
   'pages/circle/circle': { about: 'circles: hot, recommended and joined' },
   'pages/com/com': { about: 'community: shortcuts, topics and posts' },

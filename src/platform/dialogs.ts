@@ -9,6 +9,8 @@ export interface ModalQuestion {
   confirmText?: string
   cancelText?: string
   hasCancel?: boolean
+  /** A tap beside the card closes it, as a cancel. */
+  canDismiss?: boolean
 }
 
 /** Going back, or closing the page that asked, counts as a cancel. */

@@ -1,7 +1,7 @@
 type DateLike = Date | string | number
 
 /** Servers send local time as "2024-03-05 09:07:00", which not every phone can read with dashes. */
-function readDate(value: DateLike): Date {
+export function readDate(value: DateLike): Date {
   if (typeof value !== 'string') return new Date(value)
   const date = new Date(value.replaceAll('-', '/'))
   return isNaN(date.getTime()) ? new Date(value) : date

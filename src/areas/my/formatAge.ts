@@ -1,0 +1,16 @@
+import { readDate } from '@/utils/dates'
+
+/** How old somebody is, to the day: "1年2个月3天". Empty for a date that is none. */
+export function formatAge(birthDate: Date | string | number, now = new Date()): string {
+  const born = readDate(birthDate)
+  if (isNaN(born.getTime())) return ''
+  if (born > now) return '0天'
+  let months = (now.getFullYear() - born.getFullYear()) * 12 + now.getMonth() - born.getMonth()
+  let days = now.getDate() - born.getDate()
+  if (days < 0) {
+    months -= 1
+    days += new Date(now.getFullYear(), now.getMonth(), 0).getDate()
+  }
+  const parts = [`${Math.floor(months / 12)}年`, `${months % 12}个月`, `${days}天`]
+  return parts.filter((part) => parseInt(part) > 0).join('') || '0天'
+}

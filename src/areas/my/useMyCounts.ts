@@ -1,0 +1,32 @@
+import { reactive, watch } from 'vue'
+import { circleCount, myListCount } from '@/api/star'
+import { useUserStore } from '@/store/modules/user'
+import { get } from '@/utils/storage'
+
+const none = { myListCount: 0, circleCount: 0, draftCount: 0 }
+export type MyCounts = typeof none
+
+/** What the user has collected, joined and begun to write. The next user starts at 0. */
+export function useMyCounts() {
+  const user = useUserStore()
+  const counts = reactive({ ...none })
+
+  async function getCount() {
+    const { userId } = user
+    if (!userId) return
+    await Promise.allSettled([
+      myListCount({ userId }).then((count) => (counts.myListCount = count)),
+      circleCount({ userId }).then((count) => (counts.circleCount = count)),
+      get(`cat_trends_draft_${userId}`).then((draft) => (counts.draftCount = draft ? 1 : 0)),
+    ])
+  }
+
+  watch(
+    () => user.userId,
+    () => {
+      Object.assign(counts, none)
+      void getCount()
+    },
+  )
+  return { counts, getCount }
+}
