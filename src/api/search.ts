@@ -1,0 +1,14 @@
+import type { PostCard } from './dynamic'
+import { post } from './mainAjax'
+import type { Paging } from './records'
+
+/** What can be searched alone; without a type the server looks everywhere. */
+export const TYPES = { ALL: 1, USER: 2, PET: 3, TOPIC: 4, ARTICLE: 5, DYNAMIC: 6, CIRCLE: 7, QUESTION: 8 } as const
+
+type OtherList = 'articleList' | 'userList' | 'topicList' | 'circleList' | 'questionList' | 'petList'
+
+/** Lists that hold nothing may be missing. */
+export type SearchResult = { dynamicList?: Omit<PostCard, 'group'>[] } & { [Name in OtherList]?: object[] }
+
+export const search = ({ key = '', type, pageNo = 1, pageSize = 10 }: Paging & { key?: string; type?: number }) =>
+  post<SearchResult>('/homeHot/searchV3', { content: key, type, pageNo, pageSize })

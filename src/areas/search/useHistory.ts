@@ -1,0 +1,22 @@
+import { shallowRef } from 'vue'
+import { read } from '@/platform/storage'
+import { set } from '@/utils/storage'
+
+const storageKey = 'historyList'
+const longest = 6
+
+/** What was searched last on this phone, the newest first, each word once. */
+export function useHistory() {
+  const historyList = shallowRef(read<string[]>(storageKey) ?? [])
+
+  function keep(words: string[]) {
+    historyList.value = words
+    void set(storageKey, words)
+  }
+
+  return {
+    historyList,
+    remember: (word: string) => keep([word, ...historyList.value.filter((each) => each !== word)].slice(0, longest)),
+    forget: () => keep([]),
+  }
+}
