@@ -1,0 +1,98 @@
+import { locked } from '@/utils/locked'
+import { post, rows } from './mainAjax'
+import { withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
+import type { UserRow } from './user'
+
+/** What people write about a post, an article, an answer or an activity, and what others answer. */
+export { trialEnum } from './dynamic'
+
+/** What comments and replies have in common. */
+export interface CommentRow extends UserRow {
+  commentId: string
+  /** The item that the talk is about. */
+  businessId: string
+  businessType: string
+  /** What a reply answers. */
+  parentId: string
+  pendent?: string
+  approve?: Flag
+  /** Content markup. */
+  content: string
+  mention: Mention[]
+  media: MediaItem[]
+  /** "yyyy-MM-dd HH:mm:ss" */
+  createDate: string
+  createRegion?: string
+  /** One of `trialEnum`. */
+  isCheck: string
+  praiseCount: number
+}
+
+export interface CommentReply extends CommentRow {
+  /** Who wrote what it answers. */
+  toUserId?: string
+  toUserName?: string
+}
+
+export interface CommentInfo extends CommentRow {
+  replyCount: number
+  /** The first replies. */
+  commentReplyRespList: CommentReply[]
+}
+
+/** As servers send them: who is mentioned is a JSON text, and an empty list may be missing. */
+export type Sent<Row extends CommentRow> = Omit<Row, 'mention' | 'media' | 'commentReplyRespList'> & {
+  at?: string
+  media?: MediaItem[]
+  commentReplyRespList?: Sent<CommentReply>[]
+}
+
+interface Item {
+  id: string
+  genre: number | string
+}
+
+export interface NewComment extends Item {
+  content: string
+  mention?: Mention[]
+  media?: MediaItem[]
+  /** These take the place of what `id` and `genre` say. */
+  businessId?: string
+  businessType?: number | string
+}
+
+export function readRow<Row extends Sent<CommentRow>>(row: Row) {
+  return { ...withMention(row), media: row.media ?? [] }
+}
+
+export function readComment(comment: Sent<CommentInfo>): CommentInfo {
+  return { ...readRow(comment), commentReplyRespList: (comment.commentReplyRespList ?? []).map(readRow) }
+}
+
+export const getList = ({ id, genre, pageNo = 1, pageSize = 10 }: Item & Paging) =>
+  records('/commentInfo/list', { businessId: id, businessType: genre, pageNo, pageSize })
+export const easyList = ({ id, pageNo }: { id: string; pageNo: number }) =>
+  records('/commentInfo/easyList', { businessId: id, businessType: 2, pageNo })
+/** All comments of an item at once. */
+export const getListNoLimit = async ({ id, genre }: Item) =>
+  (await rows<Sent<CommentInfo>>('/commentInfo/listNoLimit', { businessId: id, businessType: genre })).map(readComment)
+/** `offset` counts the comment's replies from the first. */
+export const getReplies = async ({ id, genre, cId, offset = 0, count = 10 }: Item & { cId: string; offset?: number; count?: number }) => {
+  const part = { businessId: id, businessType: genre, commentId: cId, offset, count }
+  return (await rows<Sent<CommentReply>>('/commentInfo/getByCommentReplyListOffset', part)).map(readRow)
+}
+
+export const add = locked(({ id, genre, content, mention = [], ...more }: NewComment) =>
+  post<Sent<CommentInfo>>('/commentInfo/add', { businessId: id, businessType: genre, content, mentionList: mention, ...more }),
+)
+/** `pid` is the comment or reply that it answers. */
+export const addReply = locked(({ id, genre, content, pid = '', mention = [], ...more }: NewComment & { pid?: string }) => {
+  const reply = { businessId: id, businessType: genre, content, parentId: pid, mentionList: mention, ...more }
+  return post<Sent<CommentReply>>('/commentInfo/addReply', reply)
+})
+export const remove = locked((ids: string) => post('/commentInfo/delete', { ids }))
+
+async function records(url: string, data: object): Promise<CommentInfo[]> {
+  const reply = await post<{ records?: Sent<CommentInfo>[] } | undefined>(url, data)
+  return (reply?.records ?? []).map(readComment)
+}

@@ -1,0 +1,27 @@
+import { readComment, readRow, type CommentInfo, type CommentReply, type Sent } from './comment'
+import { get, rows } from './mainAjax'
+import type { Paging } from './records'
+
+/** One comment by itself, with its replies page by page. */
+
+/** Names what it answers; a reply to the comment itself leaves that empty. */
+export interface QuotingReply extends CommentReply {
+  replyUserId: string
+  replyUserName: string
+  replyAvatarUrl: string
+  /** Content markup. */
+  replyContent: string
+}
+
+interface OfComment extends Paging {
+  bid: string
+  genre: number | string
+  cid: string
+}
+
+export const getCommentById = async (commentId: string) =>
+  readComment(await get<Sent<CommentInfo>>('/commentInfo/getByCommentId', { commentId }))
+export const getReplies = async ({ bid, genre, cid, pageNo = 1, pageSize = 10 }: OfComment): Promise<QuotingReply[]> => {
+  const page = { businessId: bid, businessType: genre, commentId: cid, pageNo, pageSize }
+  return (await rows<Sent<QuotingReply>>('/commentInfo/getByCommentReplyList', page)).map(readRow)
+}
