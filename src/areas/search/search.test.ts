@@ -1,0 +1,64 @@
+import 'fake-indexeddb/auto'
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { PostCard } from '@/api/dynamic'
+import { search as call, type SearchResult } from '@/api/search'
+import { useHistory } from './useHistory'
+import { useSearch } from './useSearch'
+
+vi.mock('@/api/search', { spy: true })
+
+const posts = (first: number, count: number) => Array.from({ length: count }, (_, place) => ({ dynamicId: String(first + place) }) as PostCard)
+const search = vi.mocked(call)
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+const asked = () => search.mock.calls.map(([request]) => request)
+beforeEach(() => void search.mockReset())
+
+it('asks for everything first, then for posts alone, until an answer holds less than a page', async () => {
+  search.mockResolvedValueOnce({ dynamicList: posts(1, 4), userList: [{}, {}, {}, {}, {}, {}, {}] })
+  search.mockResolvedValueOnce({ dynamicList: posts(5, 3) })
+  const { found, ask } = useSearch()
+  ask('猫&狗')
+  await settled()
+  await found.more()
+  await found.more()
+  await found.more()
+  expect(asked()).toEqual([
+    { key: '猫&狗', type: undefined, pageNo: 1, pageSize: 10 },
+    { key: '猫&狗', type: 6, pageNo: 2, pageSize: 10 },
+  ])
+  expect(found).toMatchObject({ nomore: true, list: posts(1, 7) })
+})
+
+it('shows the answer to the latest keyword, whichever comes last', async () => {
+  let answerOld: (result: SearchResult) => void = () => {}
+  search.mockReturnValueOnce(new Promise((resolve) => (answerOld = resolve)))
+  search.mockResolvedValue({ dynamicList: posts(20, 10) })
+  const { found, ask } = useSearch()
+  ask('猫')
+  ask('狗')
+  answerOld({ dynamicList: posts(1, 1) })
+  await settled()
+  expect(found.list).toMatchObject(posts(20, 10))
+  await found.more()
+  expect(asked()[2]).toMatchObject({ key: '狗', pageNo: 2 })
+})
+
+it('tells nothing found from others found', async () => {
+  const { found, hasOthers, ask } = useSearch()
+  search.mockResolvedValueOnce({ userList: [{}] })
+  ask('林夏')
+  await settled()
+  expect([found.nomore, hasOthers.value]).toEqual([true, true])
+  search.mockResolvedValueOnce({})
+  ask('恐龙')
+  await settled()
+  expect([found.nomore, hasOthers.value]).toEqual([true, false])
+})
+
+it('remembers the last six words, each once', () => {
+  const { remember, forget } = useHistory()
+  for (const word of ['一', '二', '三', '四', '五', '六', '七', '三']) remember(word)
+  expect(useHistory().historyList.value).toEqual(['三', '七', '六', '五', '四', '二'])
+  forget()
+  expect(useHistory().historyList.value).toEqual([])
+})
