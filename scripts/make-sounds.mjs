@@ -1,6 +1,7 @@
 import { spawnSync } from 'node:child_process'
 import { mkdirSync } from 'node:fs'
 import { dirname } from 'node:path'
+import { strike } from './strike.mjs'
 
 /** Draws the app's short sounds. Needs ffmpeg; the results are kept in the project. Run it as `node scripts/make-sounds.mjs`. */
 const rate = 44_100
@@ -20,14 +21,6 @@ const sounds = {
 
 function phrase(start) {
   return [659.3, 830.6, 987.8, 830.6].map((pitch, step) => [start + step * 0.15, pitch, 0.28, 0.7])
-}
-
-/** A struck wooden bar: a tone with two high ones that fade sooner. */
-function strike(time, pitch, ring) {
-  if (time < 0) return 0
-  const attack = Math.min(1, time / 0.004)
-  const tone = (ratio, share, fade) => share * Math.sin(2 * Math.PI * pitch * ratio * time) * Math.exp((-time * fade) / ring)
-  return attack * (tone(1, 1, 1.6) + tone(3.93, 0.18, 5) + tone(9.2, 0.05, 12))
 }
 
 for (const [name, { length, notes }] of Object.entries(sounds)) {

@@ -1,6 +1,13 @@
 import { edge, head, headBehind, ink, type Look, type Mood, outline, type Pose } from './heads.ts'
 import { at, both, circle, darker, ellipse, faint, glow, lighter, mix, path, stroke, within } from './shapes.ts'
 
+/** How an animal moves at one moment of a clip: degrees that its tail and head turn, and how far it sets its legs apart. */
+export interface Motion {
+  tail?: number
+  head?: number
+  stride?: number
+}
+
 /** The coat of a body, and where its patches lie. */
 function coat(look: Look, shape: string, { stripes, belly, patches }: { stripes: string; belly: string; patches: string }): string {
   const { pattern, base, dark, light } = look
@@ -29,14 +36,14 @@ function limbColour({ pattern, base, dark, light }: Look): string {
   return pattern === 'calico' || pattern === 'patch' ? light : pattern === 'mask' || pattern === 'tan' ? dark : base
 }
 
-function tail(look: Look, d: string, reach = 1): string {
+function tail(look: Look, d: string, swing = 0): string {
   const { pattern, dark, light, fur } = look
   const colour = pattern === 'points' || pattern === 'patch' || pattern === 'calico' ? dark : limbColour(look)
-  const width = { long: look.kind === 'cat' ? 26 : 18, plume: 40, curl: 34, stub: 30, puff: 44 }[look.tail] * (fur ? 1.25 : 1) * reach
+  const width = { long: look.kind === 'cat' ? 26 : 18, plume: 40, curl: 34, stub: 30, puff: 44 }[look.tail] * (fur ? 1.25 : 1)
   const rings = pattern === 'tabby' ? path(d, 'none', `stroke="${dark}" stroke-width="${width}" stroke-dasharray="9 24"`) : ''
-  return (
-    stroke(d, colour, width) + rings + (look.tail === 'plume' || look.tail === 'curl' ? faint(stroke(d, light, width * 0.4), 0.35) : '')
-  )
+  const drawing = stroke(d, colour, width) + rings + (look.tail === 'plume' || look.tail === 'curl' ? faint(stroke(d, light, width * 0.4), 0.35) : '')
+  const [, x, y] = /^M(-?[\d.]+) ?(-?[\d.]+)/.exec(d) ?? []
+  return swing ? `<g transform="rotate(${swing.toFixed(1)} ${x} ${y})">${drawing}</g>` : drawing
 }
 
 function collar(look: Look, x: number, y: number, width = 52): string {
@@ -73,7 +80,7 @@ const paw = (x: number, y: number, colour: string, size = 1) =>
 
 const shadow = (x: number, width: number) => ellipse(x, 0, width, 13, '#3b2440', 'opacity=".16"')
 
-function sit(look: Look, mood: Mood): string {
+function sit(look: Look, mood: Mood, motion: Motion): string {
   const body = outline(-168, [
     [34, -168, 62, -140, 78, -84],
     [88, -46, 92, 0, 62, 0],
@@ -90,7 +97,7 @@ function sit(look: Look, mood: Mood): string {
   const leg = path('M-46-96C-48-60-46-30-45-8H-8C-6-40-6-70-8-96Z', limb)
   return (
     shadow(0, 104) +
-    tail(look, tails[look.tail]) +
+    tail(look, tails[look.tail], motion.tail) +
     coat(look, body, {
       stripes: 'M-100-110L-64-102M-104-80L-68-74M-104-50L-72-46M100-110L64-102M104-80L68-74M104-50L72-46',
       belly: outline(-150, [
@@ -105,11 +112,11 @@ function sit(look: Look, mood: Mood): string {
     faint(stroke('M0-70V-14', ink, 3), 0.22) +
     faint(ellipse(0, -132, 56, 18, '#4b2038'), 0.16) +
     collar(look, 0, -126) +
-    at(0, -206, head(look, mood))
+    at(0, -206, head(look, mood), { turn: motion.head })
   )
 }
 
-function back(look: Look): string {
+function back(look: Look, motion: Motion): string {
   const body = outline(-172, [
     [40, -172, 72, -140, 88, -84],
     [100, -40, 98, 0, 64, 0],
@@ -129,13 +136,13 @@ function back(look: Look): string {
       belly: '',
       patches: 'M20-170C70-150 110-100 100-60C60-40 0-80 20-170ZM-110-90C-40-80-30-20-60 10H-110Z',
     }) +
-    tail(look, tails[look.tail]) +
+    tail(look, tails[look.tail], motion.tail) +
     (look.neck ? stroke('M-50-136Q0-118 50-136', look.neck.colour, 11) : '') +
-    at(0, -206, headBehind(look))
+    at(0, -206, headBehind(look), { turn: motion.head })
   )
 }
 
-function loaf(look: Look, mood: Mood): string {
+function loaf(look: Look, mood: Mood, motion: Motion): string {
   const body = 'M-128-20C-138-84-84-122-6-122C84-122 142-78 138-22C136-2 120 0 96 0H-96C-118 0-126-4-128-20Z'
   const tails = {
     long: 'M118-20C160 4 110 12 40-4',
@@ -146,22 +153,22 @@ function loaf(look: Look, mood: Mood): string {
   }
   return (
     shadow(4, 150) +
-    (look.tail === 'long' || look.tail === 'plume' ? '' : tail(look, tails[look.tail])) +
+    (look.tail === 'long' || look.tail === 'plume' ? '' : tail(look, tails[look.tail], motion.tail)) +
     coat(look, body, {
       stripes: 'M20-126V-84M56-122L58-80M92-108L90-72M122-84L110-56',
       belly: 'M-130-80C-60-90-10-60-16 4H-140Z',
       patches: 'M30-130C80-130 140-100 140-50C100-40 40-60 30-130Z',
     }) +
-    (look.tail === 'long' || look.tail === 'plume' ? tail(look, tails[look.tail]) : '') +
+    (look.tail === 'long' || look.tail === 'plume' ? tail(look, tails[look.tail], motion.tail) : '') +
     paw(-92, -10, pawColour(look), 1.1) +
     paw(-36, -10, pawColour(look), 1.1) +
     faint(ellipse(-60, -52, 66, 18, '#4b2038'), 0.14) +
     collar(look, -60, -50, 54) +
-    at(-60, -122, head(look, mood))
+    at(-60, -122, head(look, mood), { turn: motion.head })
   )
 }
 
-function curled(look: Look): string {
+function curled(look: Look, motion: Motion): string {
   const body = 'M-136-50C-140-110-70-150 6-148C92-146 146-104 144-50C142-8 90 0 0 0C-88 0-134-8-136-50Z'
   return (
     shadow(0, 150) +
@@ -170,14 +177,15 @@ function curled(look: Look): string {
       belly: 'M-20 6C0-40 50-50 70-20L60 10Z',
       patches: 'M30-150C100-150 150-110 146-60C100-50 40-80 30-150Z',
     }) +
-    tail(look, look.tail === 'long' || look.tail === 'plume' || look.tail === 'curl' ? 'M128-44C130 0 50-6-20-16' : 'M126-40L132-44') +
+    tail(look, look.tail === 'long' || look.tail === 'plume' || look.tail === 'curl' ? 'M128-44C130 0 50-6-20-16' : 'M126-40L132-44', motion.tail) +
     at(-58, -74, head(look, 'asleep'), { size: 0.94, turn: -10 }) +
     paw(4, -18, pawColour(look), 1.05)
   )
 }
 
-/** Seen from the side, its head turned to us. `stride` sets the legs apart. */
-function upright(look: Look, mood: Mood, stride: number): string {
+/** Seen from the side, its head turned to us. */
+function upright(look: Look, mood: Mood, motion: Motion): string {
+  const { stride = 6 } = motion
   const leg = look.hasShortLegs ? 34 : 66
   const limb = limbColour(look)
   const top = -leg - 104
@@ -193,7 +201,7 @@ function upright(look: Look, mood: Mood, stride: number): string {
   }
   return (
     shadow(0, 134) +
-    tail(look, tails[look.tail]) +
+    tail(look, tails[look.tail], motion.tail) +
     limbAt(-50, stride, darker(limb, 0.14)) +
     limbAt(94, stride, darker(limb, 0.14)) +
     coat(look, body, {
@@ -205,11 +213,11 @@ function upright(look: Look, mood: Mood, stride: number): string {
     limbAt(76, -stride, limb) +
     faint(ellipse(-84, top + 46, 50, 20, '#4b2038'), 0.12) +
     collar(look, -84, top + 44, 46) +
-    at(-88, top - 30, head(look, mood), { size: 0.92 })
+    at(-88, top - 30, head(look, mood), { size: 0.92, turn: motion.head })
   )
 }
 
-function bow(look: Look, mood: Mood): string {
+function bow(look: Look, mood: Mood, motion: Motion): string {
   const limb = limbColour(look)
   const body = 'M-104-30C-100-70-40-70 20-110C70-146 116-130 118-90C118-50 70-30 10-16C-50 0-104 0-104-30Z'
   const tails = {
@@ -221,7 +229,7 @@ function bow(look: Look, mood: Mood): string {
   }
   return (
     shadow(0, 140) +
-    tail(look, tails[look.tail]) +
+    tail(look, tails[look.tail], motion.tail) +
     stroke('M104-80V-16', darker(limb, 0.14), 34) +
     paw(102, -10, pawColour(look), 0.8) +
     coat(look, body, {
@@ -235,11 +243,11 @@ function bow(look: Look, mood: Mood): string {
     paw(-142, -11, pawColour(look), 0.85) +
     paw(-104, -8, pawColour(look), 0.85) +
     collar(look, -72, -58, 46) +
-    at(-76, -116, head(look, mood), { size: 0.94, turn: -6 })
+    at(-76, -116, head(look, mood), { size: 0.94, turn: (motion.head ?? 0) - 6 })
   )
 }
 
-function belly(look: Look, mood: Mood): string {
+function belly(look: Look, mood: Mood, motion: Motion): string {
   const body = outline(-40, [
     [60, -40, 84, 10, 92, 80],
     [98, 150, 70, 196, 0, 196],
@@ -248,7 +256,7 @@ function belly(look: Look, mood: Mood): string {
   const soft = mix(look.light, '#ffffff', 0.2)
   return (
     ellipse(8, 70, 118, 166, '#3b2440', 'opacity=".12"') +
-    tail(look, look.tail === 'puff' || look.tail === 'stub' ? 'M0 200V206' : 'M10 186C20 240 70 250 104 226') +
+    tail(look, look.tail === 'puff' || look.tail === 'stub' ? 'M0 200V206' : 'M10 186C20 240 70 250 104 226', motion.tail) +
     both(stroke('M-60 160L-96 196', limb, 44) + paw(-100, 200, pawColour(look), 1.05)) +
     coat(look, body, {
       stripes: 'M-100 40L-62 44M-104 76L-66 78M-104 112L-64 110M100 40L62 44M104 76L66 78M104 112L64 110',
@@ -257,12 +265,12 @@ function belly(look: Look, mood: Mood): string {
     }) +
     ellipse(0, 104, 56, 74, soft, 'opacity=".9"') +
     both(stroke('M-58 10C-84 34-70 62-44 60', limb, 34) + paw(-40, 58, pawColour(look), 0.95)) +
-    at(0, -62, head(look, mood))
+    at(0, -62, head(look, mood), { turn: motion.head })
   )
 }
 
-const peek = (look: Look, mood: Mood) =>
-  at(0, -58, head(look, mood)) + both(stroke('M-74 6V-12', limbColour(look), 40) + paw(-74, -12, pawColour(look), 1.1))
+const peek = (look: Look, mood: Mood, motion: Motion) =>
+  at(0, -58, head(look, mood), { turn: motion.head }) + both(stroke('M-74 6V-12', limbColour(look), 40) + paw(-74, -12, pawColour(look), 1.1))
 
 function bust(look: Look, mood: Mood): string {
   const shoulders = outline(-20, [
@@ -286,26 +294,26 @@ function bust(look: Look, mood: Mood): string {
 }
 
 /** Stands on (0, 0); `peek` looks over an edge there, `belly` lies around it, `bust` fills a frame around it. */
-export function animal(look: Look, pose: Pose, mood: Mood = 'open'): string {
+export function animal(look: Look, pose: Pose, mood: Mood = 'open', motion: Motion = {}): string {
   switch (pose) {
     case 'sit':
-      return sit(look, mood)
+      return sit(look, mood, motion)
     case 'back':
-      return back(look)
+      return back(look, motion)
     case 'loaf':
-      return loaf(look, mood)
+      return loaf(look, mood, motion)
     case 'curled':
-      return curled(look)
+      return curled(look, motion)
     case 'stand':
-      return upright(look, mood, 6)
+      return upright(look, mood, motion)
     case 'run':
-      return at(0, -14, upright(look, mood, 34))
+      return at(0, -14, upright(look, mood, { stride: 34, ...motion }))
     case 'bow':
-      return bow(look, mood)
+      return bow(look, mood, motion)
     case 'peek':
-      return peek(look, mood)
+      return peek(look, mood, motion)
     case 'belly':
-      return belly(look, mood)
+      return belly(look, mood, motion)
     case 'bust':
       return bust(look, mood)
   }

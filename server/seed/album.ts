@@ -1,4 +1,5 @@
 import type { MediaItem } from '../../src/api/records.ts'
+import filmed from '../world/clips/sizes.json' with { type: 'json' }
 import drawn from '../world/sizes.json' with { type: 'json' }
 
 /** The drawn pictures, each known by its name; `scripts/draw-world.ts` draws every name that the seed mentions. */
@@ -9,6 +10,14 @@ export function picture(name: string): MediaItem {
   if (!width || !height) throw new Error(`There is no picture "${name}" yet: run npx tsx scripts/draw-world.ts`)
   const mediaUrl = `/world/${name}.webp`
   return { mediaUrl, smallUrl: mediaUrl, width, height }
+}
+
+export type ClipName = keyof typeof filmed
+
+/** The clips, which `scripts/draw-clips.ts` films, each with its cover. */
+export function clip(name: ClipName): MediaItem {
+  const [width = 0, height = 0] = filmed[name]
+  return { mediaUrl: `/world/clips/${name}.mp4`, smallUrl: `/world/clips/${name}.webp`, width, height }
 }
 
 /** Other pictures of the same animals as on this one, as many as there are up to `count`: first of all together, then of each. */

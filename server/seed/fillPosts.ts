@@ -1,7 +1,7 @@
 import type { Mention } from '../../src/api/records.ts'
 import { pets as petTable } from '../pets.ts'
 import { posts as postTable, type Post } from '../posts.ts'
-import { morePictures, picture } from './album.ts'
+import { clip, morePictures, picture } from './album.ts'
 import { between, chance, lastAround, present, recently } from './chance.ts'
 import { circles } from './circles.ts'
 import { idOf, userIdOf } from './ids.ts'
@@ -9,6 +9,7 @@ import { names } from './names.ts'
 import { people } from './people.ts'
 import { places } from './places.ts'
 import { posts, unpassed, type Row } from './posts.ts'
+import { videos, waitingVideo } from './videos.ts'
 
 /** Scenes that belong to a time of the year, by month and day. */
 const seasons: Record<string, [number, number]> = {
@@ -28,7 +29,9 @@ export function seedPosts(): void {
   const times = timesOf(posts)
   const written = posts.map((row, index) => postOf(row, times[index] ?? present))
   const waiting = unpassed.map(([state, row]) => ({ ...postOf(row, present - between(600, 20_000)), isCheck: state }))
-  for (const post of [...written, ...waiting].sort((one, other) => one.createDate - other.createDate)) postTable.put(post)
+  const filmed = videos.map((video) => videoOf(video, recently(12)))
+  const waitingFilm = { ...videoOf(waitingVideo, present - 900), isCheck: '2' }
+  for (const post of [...written, ...waiting, ...filmed, waitingFilm].sort((one, other) => one.createDate - other.createDate)) postTable.put(post)
 }
 
 /** What one person tells comes in the order in which it is written down, but for what belongs to a season. */
@@ -80,6 +83,10 @@ function postOf([author, pictures, text, topicNames, place]: Row, createDate: nu
     shareCount: between(0, 12),
     isDeleted: false,
   }
+}
+
+function videoOf([name, row]: (typeof videos)[number], createDate: number): Post {
+  return { ...postOf(row, createDate), type: '3', media: [clip(name)] }
 }
 
 export function mentionsIn(content: string): Mention[] {
