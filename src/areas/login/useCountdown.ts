@@ -1,0 +1,26 @@
+import { onScopeDispose, ref } from 'vue'
+
+/** Seconds until another code may be asked for. They also pass while the phone sleeps. */
+export function useCountdown() {
+  const seconds = ref(0)
+  let timer: ReturnType<typeof setInterval> | undefined
+
+  /** Servers send the time as a number, as text, or not at all. */
+  function start(time: unknown) {
+    stop()
+    const end = Date.now() + (parseInt(String(time), 10) || 0) * 1000
+    const tick = () => {
+      seconds.value = Math.max(Math.ceil((end - Date.now()) / 1000), 0)
+      if (!seconds.value) stop()
+    }
+    timer = setInterval(tick, 1000)
+    tick()
+  }
+
+  function stop() {
+    clearInterval(timer)
+  }
+
+  onScopeDispose(stop)
+  return { seconds, start }
+}

@@ -1,0 +1,40 @@
+import { computed, reactive, ref } from 'vue'
+import { loginOrRegister, mustCaptcha, sendSms } from '@/api/user'
+import { isValidPhone } from '@/utils/validate'
+import { useCountdown } from './useCountdown'
+import type { Login } from './useLogin'
+
+export type SmsLogin = ReturnType<typeof useSmsLogin>
+
+/** The way in by SMS: a number, then the code that it gets. */
+export function useSmsLogin(login: Login) {
+  const phone = ref('')
+  const code = ref('')
+  const isAskingCode = ref(false)
+  const { seconds, start } = useCountdown()
+  const isValid = computed(() => isValidPhone(phone.value))
+
+  async function send() {
+    if (!isValid.value || seconds.value || !(await login.agree())) return
+    await login.attempt(askForCode, '发送失败')
+  }
+
+  async function askForCode() {
+    const mobile = phone.value
+    if (await mustCaptcha({ mobile })) throw new Error('该手机号已封控,请一小时后尝试')
+    const { status, message, time } = await sendSms({ mobile })
+    if (!status) throw new Error(message || '发送失败')
+    start(time)
+    code.value = ''
+    isAskingCode.value = true
+  }
+
+  /** For the last digit: logs in, or empties the boxes for another try. */
+  async function submit() {
+    if (!(await login.agree())) return
+    const isIn = await login.enter(() => loginOrRegister({ mobile: phone.value, verCode: code.value }))
+    if (isIn === false) code.value = ''
+  }
+
+  return reactive({ phone, code, isAskingCode, isValid, seconds, send, submit })
+}
