@@ -1,3 +1,7 @@
+import { post } from './mainAjax'
+
+export const typeEnum = { vote: '1', PK: '2' } as const
+
 /** The poll of a post. */
 export interface VoteInfo {
   /** "1" a vote with three to five options, "2" two sides against each other. */
@@ -17,3 +21,7 @@ export interface VoteOption {
   content: string
   count?: number
 }
+
+/** Tells whether the vote was counted. */
+export const voteFor = ({ dynamicId, optionId }: { dynamicId: string; optionId?: string }) =>
+  post<boolean>('/dynamicVote/vote', { dynamicId, optionId })

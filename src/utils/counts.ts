@@ -4,6 +4,12 @@ export function toFix(count = 0): number | string {
   return count >= 1000 ? `${(count / 1000).toFixed(1)}k` : count
 }
 
+/** As posts, articles and their comments write it: "赞" for none, above 1000 "1.2k". */
+export function praiseCount(count = 0): number | string {
+  if (count <= 0) return '赞'
+  return count > 1000 ? `${(count / 1000).toFixed(1)}k` : count
+}
+
 /** Above 10000 "1.2万", above 1000 "1.2千"; a text that is no number stays. */
 export function numLevel(count: number | string = 0, decimals = 1): number | string {
   const number = Number(count)

@@ -15,6 +15,13 @@ export function jumpTo(address: string, type: number | string = 0): void {
   if (kind === 2) openPage('pages/toHtml/toHtml', { url: address.replaceAll('&', '^') })
 }
 
+/** A person's home page, where every avatar and name leads. */
+export function openUser(id: string): void {
+  openPage(userPage, { id })
+}
+
+export const userPage = 'pages/my/my-info'
+
 /** "./step2" is a neighbour of the page on top. */
 function absolute(address: string): string {
   return address.startsWith('./') ? (topPage()?.route.replace(/[^/]*$/, '') ?? '') + address.slice(2) : address

@@ -1,0 +1,54 @@
+import { markRaw } from 'vue'
+import DislikeIcon from '~icons/ph/smiley-sad-bold'
+import DeleteIcon from '~icons/ph/trash-bold'
+import ReportIcon from '~icons/ph/warning-circle-bold'
+import { appEvents } from '@/appEvents'
+import { remove, type DynamicInfo } from '@/api/dynamic'
+import type { Mention } from '@/api/records'
+import { isBuilt } from '@/pageTable'
+import { showModal } from '@/platform/dialogs'
+import { openPage, type OpenPage } from '@/platform/pageStack'
+import { leavePage } from './leavePage'
+import type { ChatShare, ShareAbility } from './useShare'
+
+/** What the share sheets of posts, articles and videos offer besides sharing. */
+
+const complainPage = 'pagesSub/complain/index'
+
+/** For every reader: `btype` is one of the complaint `TYPES`, `bid` the item's id. */
+export function readerActions(btype: string, bid: string): ShareAbility[] {
+  const actions = [{ icon: markRaw(DislikeIcon), title: '不感兴趣', run: dislike }]
+  return isBuilt(complainPage) ? [...actions, { icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }] : actions
+}
+
+/** For the author alone. */
+export function deletion(run: () => unknown): ShareAbility {
+  return { icon: markRaw(DeleteIcon), title: '删除', run }
+}
+
+export function dislike() {
+  return showModal({ content: '感谢反馈，我们将持续为您优化推荐内容', hasCancel: false })
+}
+
+export function report(btype: string, bid: string): void {
+  openPage(complainPage, { btype, bid })
+}
+
+export function askToDelete(what: '动态' | '文章'): Promise<boolean> {
+  return showModal({ title: '确定删除？', content: `删除后其他人将无法看到你的${what}` })
+}
+
+/** Deletes a post once its author is sure, tells the other pages and leaves its own. */
+export async function deletePost(page: OpenPage, id: string, message = '动态已删除'): Promise<void> {
+  if (!(await askToDelete('动态'))) return
+  await remove(id)
+  appEvents.emit('remove_dynamic', id)
+  void leavePage(page, { message, icon: 'success' })
+}
+
+type SentPost = Pick<DynamicInfo, 'dynamicId' | 'coverImage' | 'content' | 'userId' | 'userName' | 'avatarUrl'> & { mention: Mention[]; type?: string }
+
+/** A post as friends get it in a chat. */
+export function noteOf({ dynamicId: id, type: mediaType = '3', coverImage, content, mention, userId, userName, avatarUrl }: SentPost): ChatShare {
+  return { msgType: 14, content: '[动态]', extras: { id, coverImage, content, mention, mediaType, userId, userName, avatarUrl } }
+}

@@ -1,0 +1,22 @@
+import { voteFor, type VoteInfo, type VoteOption } from '@/api/vote'
+import { locked } from '@/utils/locked'
+import { toast } from '@/utils/notices'
+
+interface WithPoll {
+  dynamicId: string
+  voteInfo?: VoteInfo
+}
+
+/** Gives what casts the viewer's vote in a post's poll and counts it there. `current` names the post at the tap. */
+export function useVote(current: () => WithPoll | undefined) {
+  return locked(async ({ id }: VoteOption) => {
+    const post = current()
+    if (!post?.voteInfo) return
+    if (!(await voteFor({ dynamicId: post.dynamicId, optionId: id }))) return toast('操作失败，请稍后尝试')
+    const { voteInfo } = post
+    voteInfo.userVoteId = id
+    voteInfo.totalCount = (voteInfo.totalCount ?? 0) + 1
+    const chosen = voteInfo.options.find((option) => option.id === id)
+    if (chosen) chosen.count = (chosen.count ?? 0) + 1
+  })
+}
