@@ -1,5 +1,5 @@
 import type { DynamicDraft, DynamicInfo } from '../../src/api/dynamic.ts'
-import type { MediaItem, Mention } from '../../src/api/records.ts'
+import type { Mention } from '../../src/api/records.ts'
 import type { VoteInfo } from '../../src/api/vote.ts'
 import { articleCardOf } from '../articles.ts'
 import { circlesNamed } from '../circles.ts'
@@ -11,6 +11,7 @@ import { cardOf, isVisible, postInfoOf, posts, postsOf, postType, videoOf, type 
 import { newGuid, newId, table } from '../records.ts'
 import { now } from '../times.ts'
 import { userOf } from '../users.ts'
+import { mediaOf, mentionsIn } from '../written.ts'
 
 const mostPictures = 9
 
@@ -127,7 +128,7 @@ function written(input: Input, before?: Readonly<Post>) {
     type: videos.length ? ('3' as const) : ('2' as const),
     media: videos.length ? videos.slice(0, 1) : pictures.sort((one, other) => (one.sortNo ?? 0) - (other.sortNo ?? 0)),
     content,
-    mention: input.records('mentionList').map((mention): Mention => ({ userId: mention.text('userId'), userName: mention.text('userName') })),
+    mention: mentionsIn(input),
     topicIds: input.texts('topic'),
     groupId: input.text('userGroupId'),
     ...placeOf(input),
@@ -138,17 +139,6 @@ function written(input: Input, before?: Readonly<Post>) {
 function placeOf(input: Input) {
   const number = (name: string) => (input.text(name) ? input.number(name) : undefined)
   return { addr: input.text('addr'), longitude: number('longitude'), latitude: number('latitude') }
-}
-
-function mediaOf(item: Input): MediaItem {
-  const mediaUrl = item.text('mediaUrl')
-  return {
-    mediaUrl,
-    smallUrl: item.text('smallUrl', mediaUrl),
-    width: item.number('width'),
-    height: item.number('height'),
-    sortNo: item.number('sortNo'),
-  }
 }
 
 /** `operationType` 0 leaves a poll as it is and 3 removes it. */
