@@ -1,12 +1,10 @@
 import { expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import type { FeedCard } from '@/api/dynamic'
 import { praise } from '@/api/praise'
-import { openLogin } from '@/utils/openLogin'
-import { pageOf, toggleLike } from './feedCards'
+import { appEvents } from '@/appEvents'
+import { pageOf, toggleLike, useSharedLikes } from './feedCards'
 
-const session = vi.hoisted(() => ({ isLogin: true }))
-vi.mock('@/store/modules/user', () => ({ useUserStore: () => session }))
-vi.mock('@/utils/openLogin', () => ({ openLogin: vi.fn() }))
 vi.mock('@/api/praise', { spy: true })
 
 const face = { userId: 'u', userName: '', avatarUrl: '', coverImage: '', title: '', content: '', topicNames: '', addr: '' }
@@ -42,9 +40,19 @@ it('changes a heart once the server has agreed, and only then', async () => {
   expect(card).toMatchObject({ isPraise: 1, praiseCount: 6 })
 })
 
-it('asks a guest to log in, and sends nothing', async () => {
-  session.isLogin = false
-  vi.mocked(praise).mockClear()
-  await toggleLike(post())
-  expect([vi.mocked(openLogin).mock.calls.length, vi.mocked(praise).mock.calls.length]).toEqual([1, 0])
+it('keeps cards and the likes made on other pages alike', async () => {
+  const cards = [post(), { ...article, isPraise: 0 as const, praiseCount: 5 }]
+  const heard = vi.fn()
+  appEvents.on('global_like_event', heard)
+  const scope = effectScope()
+  const like = scope.run(() => useSharedLikes(() => cards))
+  appEvents.emit('global_like_event', { id: 'd1', genre: 2, type: 1, from: 'elsewhere' })
+  appEvents.emit('global_like_event', { id: 'a1', genre: 2, type: 1, from: 'elsewhere' })
+  expect(cards.map((card) => card.praiseCount)).toEqual([5, 6])
+
+  vi.mocked(praise).mockResolvedValueOnce(undefined)
+  await like?.(post())
+  expect(heard).toHaveBeenLastCalledWith(expect.objectContaining({ id: 'd1', genre: 1, type: 1 }))
+  expect(cards[0], 'its own like is told to others alone').toMatchObject({ praiseCount: 5 })
+  scope.stop()
 })

@@ -2,9 +2,8 @@ import type { FeedCard } from '@/api/dynamic'
 import { genres, praise } from '@/api/praise'
 import { isSet } from '@/api/records'
 import type { PageQuery } from '@/platform/pageStack'
-import { useUserStore } from '@/store/modules/user'
 import { vibrateShort } from '@/utils/device'
-import { openLogin } from '@/utils/openLogin'
+import { useLikeSync, type LikeChange } from './useLikeSync'
 
 /** What every feed does with its cards: posts and articles, told apart by `group`. */
 
@@ -20,13 +19,26 @@ export function pageOf(card: FeedCard): [route: string, query: PageQuery] {
 }
 
 /** Likes the card or takes the like back. The card changes once the server has agreed. */
-export async function toggleLike(card: FeedCard): Promise<void> {
-  if (!useUserStore().isLogin) return openLogin()
+export async function toggleLike(card: FeedCard): Promise<LikeChange> {
   vibrateShort()
-  const isLiked = isSet(card.isPraise)
-  await praise({ id: cardId(card), genre: genres[card.group], type: isLiked ? 2 : 1 })
-  card.isPraise = isLiked ? 0 : 1
-  card.praiseCount += isLiked ? -1 : 1
+  const change = { id: cardId(card), genre: genres[card.group], type: isSet(card.isPraise) ? 2 : 1 } as const
+  await praise(change)
+  showLike(card, change)
+  return change
+}
+
+/** For hosts whose hearts follow the likes made on other pages, and the other way round. The function likes a card. */
+export function useSharedLikes(cards: () => readonly FeedCard[]): (card: FeedCard) => Promise<void> {
+  const tellOthers = useLikeSync((change) => {
+    const card = cards().find((each) => cardId(each) === change.id && genres[each.group] === change.genre)
+    if (card) showLike(card, change)
+  })
+  return async (card) => tellOthers(await toggleLike(card))
+}
+
+function showLike(card: FeedCard, { type }: LikeChange): void {
+  card.isPraise = type === 1 ? 1 : 0
+  card.praiseCount += type === 1 ? 1 : -1
 }
 
 const colours = ['#bdb18f', '#8fa5bb', '#9ab794', '#88b7b7', '#9abdac', '#a299be', '#bf9999', '#c8a593']

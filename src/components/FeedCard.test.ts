@@ -1,0 +1,56 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import type { FeedCard as Card } from '@/api/dynamic'
+import { openLogin } from '@/utils/openLogin'
+import { cardHeight, coverHeight, fullCardHeight, likesOf, textOf } from './cardLook'
+import FeedCard from './FeedCard.vue'
+
+const session = vi.hoisted(() => ({ isLogin: true }))
+vi.mock('@/store/modules/user', () => ({ useUserStore: () => session }))
+vi.mock('@/utils/openLogin', () => ({ openLogin: vi.fn() }))
+
+const post = (fields: Partial<Card> = {}) =>
+  ({
+    group: 'dynamic',
+    type: 2,
+    dynamicId: 'd1',
+    userId: 'u',
+    userName: '小林',
+    avatarUrl: '',
+    coverImage: '',
+    title: '',
+    content: 'hi <u>Amy</u> <e>微笑</e>!',
+    topicNames: '',
+    addr: '',
+    praiseCount: 0,
+    isPraise: 0,
+    ...fields,
+  }) as Card
+
+it('tells its host of a heart that a user tapped; a guest is asked to log in', async () => {
+  const card = mount(FeedCard, { props: { card: post() } })
+  await card.get('[aria-label="赞"]').trigger('click')
+  expect(card.emitted('praise')).toHaveLength(1)
+  session.isLogin = false
+  await card.get('[aria-label="赞"]').trigger('click')
+  expect([card.emitted('praise')?.length, vi.mocked(openLogin).mock.calls.length]).toEqual([1, 1])
+})
+
+it('covers a card whose item was deleted', async () => {
+  const card = mount(FeedCard, { props: { card: post({ isDelete: '1' }) } })
+  await card.get('.feed-deleted').trigger('click')
+  expect(card.emitted('remove')).toHaveLength(1)
+})
+
+it('writes texts and counts as each list wants them', () => {
+  expect(textOf(post())).toBe('hi @Amy  !')
+  expect([false, true].map((isFull) => textOf(post({ title: '标题', content: '正文' }), isFull))).toEqual(['正文', '标题'])
+  expect([0, 999, 1000, 9999, 10_000].map((praiseCount) => likesOf(post({ praiseCount })))).toEqual(['赞', 999, '1.0k', '10.0k', '1.0w'])
+  expect(likesOf(post({ praiseCount: 1000 }), true)).toBe(1000)
+})
+
+it('gives every cover its room, also one without a size', () => {
+  const ratios = [{}, { width: 500, height: 2000 }, { width: 1080, height: 1080 }].map((size) => coverHeight(post(size)) / 3.42)
+  expect(ratios.map((ratio) => ratio.toFixed(4))).toEqual(['0.5625', '1.2500', '1.0000'])
+  expect(fullCardHeight(post({ topicNames: '晒猫' })) - cardHeight(post())).toBeCloseTo(0.4)
+})

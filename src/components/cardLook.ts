@@ -1,0 +1,45 @@
+import type { FeedCard } from '@/api/dynamic'
+import { toFix } from '@/utils/counts'
+import { plainText } from '@/utils/plainText'
+
+/**
+ * What FeedCard.vue shows of a card and the sizes of its parts in rem, which are known before the card is drawn.
+ * A full card is one of the home feed and the community.
+ */
+const width = 3.42
+const lineHeight = 0.4
+const lineWidth = 3.06
+const letterSize = 0.28
+/** The line below the text and the gaps. */
+const rest = 1.12
+
+export function textOf(card: FeedCard, isFull = false): string {
+  const text = plainText(card.content, () => '')
+  return isFull ? card.title || text : text || card.title
+}
+
+/** A cover keeps its shape, but no single card fills the screen. */
+export function coverHeight(card: FeedCard, isFull = false): number {
+  return width * Math.min((Number(card.height) || 720) / (Number(card.width) || 1280), isFull ? 2.5 : 1.25)
+}
+
+/** Up to two lines: Chinese letters fill a square, others about half of one. */
+export function textHeight(card: FeedCard, isFull = false): number {
+  let length = 0
+  for (const letter of textOf(card, isFull)) length += letter < '\u2e80' ? 0.56 * letterSize : letterSize
+  return Math.min(Math.ceil(length / lineWidth), 2) * lineHeight
+}
+
+export function cardHeight(card: FeedCard): number {
+  return coverHeight(card) + textHeight(card) + rest
+}
+
+export function fullCardHeight(card: FeedCard): number {
+  return coverHeight(card, true) + (card.topicNames ? lineHeight : 0) + textHeight(card, true) + rest
+}
+
+export function likesOf({ praiseCount }: FeedCard, isFull = false): number | string {
+  if (isFull) return praiseCount
+  if (praiseCount >= 10_000) return `${(praiseCount / 10_000).toFixed(1)}w`
+  return toFix(praiseCount) || '赞'
+}
