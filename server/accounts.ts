@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto'
 import type { LoginReply } from '../src/api/user.ts'
+import { dropUnprovenPassword } from './passwords.ts'
 import { userInfoOf } from './profiles.ts'
 import { table } from './records.ts'
 import { newcomerAvatars } from './seed/pictures.ts'
-import { openSession } from './sessions.ts'
+import { closeSessionsOf, openSession } from './sessions.ts'
 import { newUser, users, type User } from './users.ts'
 
 /** A user's account at another service, such as WeChat. */
@@ -16,6 +17,16 @@ const links = table<Link>('link', (link) => link.id)
 
 export function logIn(user: Readonly<User>): LoginReply {
   return { token: openSession(user.userId), userInfo: userInfoOf(user), hasOrder: 0 }
+}
+
+/**
+ * Lets in whoever has just shown that the number is theirs. If somebody else took it first with nothing but a password,
+ * that password and every session end here.
+ */
+export function logInOwner(mobile: string): LoginReply {
+  const user = userOfPhone(mobile) ?? takeIn({ mobile })
+  if (dropUnprovenPassword(user.userId)) closeSessionsOf(user.userId)
+  return logIn(user)
 }
 
 export function userOfPhone(mobile: string): Readonly<User> | undefined {

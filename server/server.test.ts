@@ -94,6 +94,25 @@ describe('an account', () => {
     expect(await enter('Miaomiao1')).toMatchObject({ retCode: '000000' })
   })
 
+  test('loses a password that came before its number was proven, and whoever came in with it', async () => {
+    const mobile = newPhone()
+    const enter = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
+    const { data: stranger } = await enter('Miaomiao1')
+    const owner = await logIn(mobile)
+    expect(owner.userInfo.userId).toBe(stranger.userInfo.userId)
+    expect(await get(backend, '/user/getUserInfo', {}, stranger.token)).toMatchObject({ retCode: '12580' })
+    expect(await nameOf(owner.token)).toBe(owner.userInfo.userName)
+    expect(await enter('Miaomiao1')).toMatchObject({ retDesc: '该账号还没有密码，请使用验证码登录' })
+  })
+
+  test('lets nobody guess its password', async () => {
+    const mobile = newPhone()
+    const enter = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
+    await enter('Miaomiao1')
+    for (let count = 0; count < 5; count++) expect(await enter('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
+    expect(await enter('Miaomiao1')).toMatchObject({ retDesc: '错误次数过多，请稍后再试或使用验证码登录' })
+  })
+
   test('binds a number that no other account has', async () => {
     const mobile = newPhone()
     const bind = async ({ token }: LoginReply) => {

@@ -1,8 +1,8 @@
-import { logIn, phoneBehind, takeIn, userOfLink, userOfPhone } from '../accounts.ts'
+import { logIn, logInOwner, phoneBehind, takeIn, userOfLink, userOfPhone } from '../accounts.ts'
 import { newCaptcha } from '../captcha.ts'
 import { phoneOf, sendCode, takeProof, useCode } from '../codes.ts'
 import { refuse, refuseUnless, type Call, type Family } from '../family.ts'
-import { hasPassword, isPassword, passwordFault, setPassword } from '../passwords.ts'
+import { checkPassword, passwordFault, setPassword } from '../passwords.ts'
 import { closeSession, closeSessionsOf } from '../sessions.ts'
 import { users } from '../users.ts'
 
@@ -22,19 +22,17 @@ export default {
     const password = input.text('password')
     const user = userOfPhone(mobile)
     if (user) {
-      refuseUnless(hasPassword(user.userId), '该账号还没有密码，请使用验证码登录')
-      refuseUnless(isPassword(user.userId, password), '手机号或密码错误')
+      checkPassword(user.userId, password)
       return logIn(user)
     }
     refuseUnless(!passwordFault(password), '密码过于简单')
     const newcomer = takeIn({ mobile })
-    setPassword(newcomer.userId, password)
+    setPassword(newcomer.userId, password, { isUnproven: true })
     return logIn(newcomer)
   },
 
   phoneFast({ input }) {
-    const mobile = phoneBehind(input.text('accessToken') || refuse('一键登录失败，请使用验证码登录'))
-    return logIn(userOfPhone(mobile) ?? takeIn({ mobile }))
+    return logInOwner(phoneBehind(input.text('accessToken') || refuse('一键登录失败，请使用验证码登录')))
   },
 
   wxAppLogin: ({ input }) => logIn(userOfLink(input.text('code') || refuse('微信登录失败'))),
@@ -60,5 +58,5 @@ export default {
 function logInByCode({ input }: Call) {
   const mobile = phoneOf(input)
   useCode('login', mobile, input.text('verCode'))
-  return logIn(userOfPhone(mobile) ?? takeIn({ mobile }))
+  return logInOwner(mobile)
 }
