@@ -83,7 +83,7 @@ test('only its author changes or deletes a post', async () => {
   expect((await infoOf(id)).data.content).toBe('改好了')
 })
 
-test('what is under review is there for its author alone', async () => {
+test('what is under review stands in no list but its author\'s', async () => {
   const mobile = '13800000001'
   await post(backend, '/sms/sendSms', { mobile, type: 'login' })
   const { data: author } = await post<LoginReply>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
@@ -93,9 +93,22 @@ test('what is under review is there for its author alone', async () => {
   expect(waiting).toHaveLength(1)
   const id = waiting[0]?.dynamicId ?? ''
   expect((await list(reader)).map((row) => row.dynamicId)).not.toContain(id)
-  expect((await infoOf(id, author.token)).retCode).toBe('000000')
-  expect((await infoOf(id, reader)).retDesc).toBe('该动态已被删除')
+  expect((await infoOf(id, reader)).data.isCheck).toBe('2')
   expect((await cards(1, 100)).map(idOf)).not.toContain(id)
+})
+
+test('a vote counts once, also after the author has changed the poll', async () => {
+  const poll = { type: '1', title: '去哪儿？', options: ['海边', '草原', '家里'].map((content) => ({ content })) }
+  const id = (await post<{ data: { id: string } }>(backend, '/dynamicInfo/add', { content: '周末', voteInfo: poll }, writer)).data.data.id
+  const pollFor = async (token: string) => (await infoOf(id, token)).data.voteInfo
+  const options = (await pollFor(reader))?.options ?? []
+  const vote = async (place: number) => (await post(backend, '/dynamicVote/vote', { dynamicId: id, optionId: options[place]?.id }, reader)).data
+  expect([await vote(1), await vote(0)]).toEqual([true, false])
+
+  const changed = options.map((option, place) => ({ ...option, content: `${option.content}${place}` }))
+  await post(backend, '/dynamicInfo/update', { dynamicId: id, content: '周末', voteInfo: { ...poll, options: changed, operationType: 2 } }, writer)
+  expect(await pollFor(reader)).toMatchObject({ totalCount: 1, userVoteId: options[1]?.id, options: [{ count: 0 }, { content: '草原1', count: 1 }, { count: 0 }] })
+  expect(await pollFor(writer)).toMatchObject({ totalCount: 1, userVoteId: '' })
 })
 
 test('a collection keeps a deleted post, marked, until it is taken out', async () => {

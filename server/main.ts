@@ -4,6 +4,7 @@ import Fastify from 'fastify'
 import { serveApis } from './api.ts'
 import { serveBucket } from './bucket.ts'
 import { resetCode, smsCode } from './codes.ts'
+import { serveMiniCode } from './miniCode.ts'
 import { servePages } from './pages.ts'
 import { change, closeRecords, openRecords, removeRecords } from './records.ts'
 import { seed } from './seed/index.ts'
@@ -29,6 +30,7 @@ const largestUpload = 500 * 1024 * 1024
 try {
   const app = Fastify({ bodyLimit: largestUpload, forceCloseConnections: true })
   await serveApis(app)
+  serveMiniCode(app)
 
   if (options.reset) removeRecords(data)
   openRecords(data)

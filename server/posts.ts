@@ -11,6 +11,7 @@ import { table } from './records.ts'
 import { timeText } from './times.ts'
 import { topicNames, topicsNamed } from './topics.ts'
 import { authorOf, users } from './users.ts'
+import { countedPoll } from './votes.ts'
 
 /** How likes, collections and comments name posts. */
 export const postType = '1'
@@ -104,7 +105,7 @@ export function postInfoOf(post: Readonly<Post>, visitorId?: string): DynamicInf
     imageList: post.type === '2' ? media : [],
     videoList: post.type === '3' ? media : [],
     coverImage: media[0]?.smallUrl ?? '',
-    height: media[0]?.height ?? 0,
+    height: playerHeight(media[0]),
     title: post.title,
     content: post.content,
     at: JSON.stringify(mention),
@@ -115,7 +116,7 @@ export function postInfoOf(post: Readonly<Post>, visitorId?: string): DynamicInf
     addr: post.addr,
     latitude: post.latitude,
     longitude: post.longitude,
-    voteInfo: post.voteInfo,
+    voteInfo: post.voteInfo && countedPoll(dynamicId, post.voteInfo, visitorId),
     createDate: timeText(createDate),
     createRegion: post.createRegion,
     isCheck: post.isCheck,
@@ -126,6 +127,11 @@ export function postInfoOf(post: Readonly<Post>, visitorId?: string): DynamicInf
     starCount: stars.of(postType, dynamicId).length,
     shareCount: post.shareCount,
   }
+}
+
+/** A video's height where it is shown 750 wide. */
+function playerHeight({ width, height } = { width: 0, height: 0 }): number {
+  return width ? Math.round((750 * height) / width) : 0
 }
 
 export function videoOf(post: Readonly<Post>, visitorId?: string): VideoRow {

@@ -23,9 +23,10 @@ export default {
   cardList: ({ input, visitorId }) =>
     feedPage(input, visitorId).map((entry) => JSON.stringify('dynamicId' in entry ? cardOf(entry, visitorId) : articleCardOf(entry, visitorId))),
 
+  /** Whoever has the link may read a post under review too; the app veils it. */
   getByIdInfo({ input, visitorId }): DynamicInfo {
     const post = posts.get(input.text('id'))
-    return post && isVisible(post, visitorId) ? postInfoOf(post, visitorId) : refuse('该动态已被删除')
+    return post && !post.isDeleted ? postInfoOf(post, visitorId) : refuse('该动态已被删除')
   },
 
   getByTopicId({ input, visitorId }): DynamicInfo[] {
@@ -141,7 +142,7 @@ function placeOf(input: Input) {
   return { addr: input.text('addr'), longitude: number('longitude'), latitude: number('latitude') }
 }
 
-/** `operationType` 0 leaves a poll as it is and 3 removes it. */
+/** `operationType` 0 leaves a poll as it is and 3 removes it. An option that keeps its id keeps its votes. */
 function pollOf(poll: Input, before?: VoteInfo): VoteInfo | undefined {
   const options = poll.records('options')
   if (poll.number('operationType', 1) === 0) return before
@@ -149,8 +150,7 @@ function pollOf(poll: Input, before?: VoteInfo): VoteInfo | undefined {
   return {
     type: poll.text('type') === '2' ? '2' : '1',
     title: poll.text('title'),
-    options: options.map((option) => ({ id: option.text('id') || newId(), content: option.text('content'), count: 0 })),
-    totalCount: 0,
+    options: options.map((option) => ({ id: option.text('id') || newId(), content: option.text('content') })),
   }
 }
 

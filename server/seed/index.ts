@@ -1,4 +1,5 @@
 import { seedArticles } from './fillArticles.ts'
+import { seedPolls } from './fillPolls.ts'
 import { seedPosts } from './fillPosts.ts'
 import { seedPeople } from './fillPeople.ts'
 import { seedRooms } from './fillRooms.ts'
@@ -11,4 +12,5 @@ export function seed(): void {
   seedPosts()
   seedArticles()
   seedTalk()
+  seedPolls()
 }

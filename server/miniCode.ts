@@ -1,0 +1,17 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify'
+import { encode } from 'uqr'
+import { writePng } from './png.ts'
+
+type Asked = FastifyRequest<{ Querystring: { page?: string; scene?: string } }>
+
+const dot = 8
+
+/** The small code on posters that opens a page of the mini-program. Here it is a plain QR code with the page's web address. */
+export function serveMiniCode(app: FastifyInstance): void {
+  app.get('/api/main/common/miniCode', ({ protocol, host, query: { page = '', scene = '' } }: Asked, reply) => {
+    const { data, size } = encode(`${protocol}://${host}/#/${page}?scene=${encodeURIComponent(scene)}`, { ecc: 'M', border: 1 })
+    const side = size * dot
+    const pixels = Uint8Array.from({ length: side * side }, (_, place) => Number(data[Math.floor(place / side / dot)]?.[Math.floor((place % side) / dot)]))
+    return reply.type('image/png').header('access-control-allow-origin', '*').send(writePng(side, side, [[255, 255, 255], [0, 0, 0]], pixels))
+  })
+}
