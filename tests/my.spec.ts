@@ -1,0 +1,54 @@
+import { post } from '../server/testing'
+import { expect, test } from './app'
+import { startLoggedIn } from './session'
+
+const top = '.page:not(.is-under, .page-leave-active)'
+
+test('people see themselves, and nothing of them stays once they have left', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await page.getByRole('button', { name: '我的' }).click()
+  const my = page.locator('.my-page')
+  await expect(my).toContainText('林夏')
+  await expect(my).toContainText('布丁')
+  await expect(my.getByRole('button', { name: '收藏' })).not.toHaveText('0收藏')
+
+  await my.getByRole('button', { name: '设置' }).click()
+  const leave = async (answer: string) => {
+    await page.locator(top).getByRole('button', { name: '退出登录' }).click()
+    await page.getByRole('dialog').getByRole('button', { name: answer }).click()
+  }
+  await leave('点错了')
+  await leave('确认')
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  await expect(my).not.toContainText('布丁')
+  await expect(my.getByRole('button', { name: /关注|收藏|话题|草稿箱/ })).toHaveText(['0关注', '0收藏', '0话题', '0草稿箱'])
+
+  await my.getByRole('button', { name: '立即登录' }).first().click()
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/login/login-yzm')
+})
+
+test('a search finds any text, and its words are at hand the next time', async ({ page, world }) => {
+  const mobile = '13800000002'
+  await post(world, '/sms/sendSms', { mobile, type: 'login' })
+  const { data } = await post<{ token: string }>(world, '/login/loginOrRegister', { mobile, verCode: world.smsCode })
+  await post(world, '/dynamicInfo/add', { content: '猫&狗=100%的快乐?' }, data.token)
+
+  await page.goto('/')
+  const search = async (words: string) => {
+    await page.locator(top).getByRole('searchbox').fill(words)
+    await page.locator(top).getByRole('searchbox').press('Enter')
+  }
+  const cards = page.locator(top).locator('.feed-card')
+  await page.getByRole('searchbox').fill('猫&狗=100%')
+  await page.getByRole('button', { name: '搜索' }).click()
+  await expect(cards).toHaveText([/猫&狗=100%的快乐/])
+  await page.reload()
+  await expect(cards).toHaveCount(1)
+
+  await search('不会飞的恐龙')
+  await expect(page.getByText('没有找你的要的内容~')).toBeVisible()
+  await page.getByRole('button', { name: '清空' }).click()
+  await expect(page.locator('.search-word')).toHaveText(['不会飞的恐龙', '猫&狗=100%'])
+  await page.getByRole('button', { name: '猫&狗=100%' }).click()
+  await expect(cards).toHaveCount(1)
+})
