@@ -5,6 +5,7 @@ import { circlesNamed, circles } from './circles.ts'
 import { commentsOf } from './comments.ts'
 import { followOf } from './follows.ts'
 import { gathered } from './gathered.ts'
+import { linkedGroup } from './groups.ts'
 import { addKind } from './items.ts'
 import { likes, stars } from './marks.ts'
 import { table } from './records.ts'
@@ -113,6 +114,7 @@ export function postInfoOf(post: Readonly<Post>, visitorId?: string): DynamicInf
     circleList: circlesNamed(circleIds),
     circleId,
     circleName: circles.get(circleId)?.circleName ?? '',
+    dyRelGroup: linkedGroup(post.groupId),
     addr: post.addr,
     latitude: post.latitude,
     longitude: post.longitude,

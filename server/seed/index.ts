@@ -1,4 +1,5 @@
 import { seedArticles } from './fillArticles.ts'
+import { seedGroups } from './fillGroups.ts'
 import { seedPolls } from './fillPolls.ts'
 import { seedPosts } from './fillPosts.ts'
 import { seedPeople } from './fillPeople.ts'
@@ -13,4 +14,5 @@ export function seed(): void {
   seedArticles()
   seedTalk()
   seedPolls()
+  seedGroups()
 }
