@@ -2,7 +2,7 @@ import { showToast, type NoticeIcon } from '@/platform/notices'
 import { replacePage, topPage, type OpenPage, type PageQuery } from '@/platform/pageStack'
 import { delay, goback } from '@/utils/common'
 
-interface Farewell {
+export interface Farewell {
   message?: string
   icon?: NoticeIcon
   /** Milliseconds until the page goes, in which the message can be read. */
@@ -20,8 +20,13 @@ export async function leavePage(page: OpenPage, { message, icon, wait = message 
   page.isLeaving = true
   if (message) showToast(message, { icon, duration: Math.max(wait, 1000) })
   await delay(wait)
-  while (topPage() !== page) await new Promise<void>((resolve) => page.hooks.show.add(resolve))
+  await untilShown(page)
   // What is done needs no question whether to throw it away.
   page.backGuards.length = 0
   if (!next || !replacePage(...next)) goback()
+}
+
+/** Waits until the user sees the page, and for ever where they have closed it. */
+export async function untilShown(page: OpenPage): Promise<void> {
+  while (topPage() !== page) await new Promise<void>((resolve) => page.hooks.show.add(resolve))
 }
