@@ -7,6 +7,11 @@ import type { VoteInfo } from './vote'
 /** Where the review of a post, an article, a comment or an answer stands. */
 export const trialEnum = { reject: '0', pass: '1', trial: '2', retrial: '3' } as const
 
+/** Not passed: only the author sees it as it is. */
+export function isProtect(state: number | string): boolean {
+  return isTrial(state) || String(state) === trialEnum.reject
+}
+
 export function isTrial(state: number | string): boolean {
   return ([trialEnum.trial, trialEnum.retrial] as string[]).includes(String(state))
 }

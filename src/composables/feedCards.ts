@@ -1,7 +1,7 @@
 import type { FeedCard } from '@/api/dynamic'
 import { genres, praise } from '@/api/praise'
 import { isSet } from '@/api/records'
-import type { PageQuery } from '@/platform/pageStack'
+import { openPage, type PageQuery } from '@/platform/pageStack'
 import { vibrateShort } from '@/utils/device'
 import { useLikeSync, type LikeChange } from './useLikeSync'
 
@@ -16,6 +16,11 @@ export function pageOf(card: FeedCard): [route: string, query: PageQuery] {
   if (card.group === 'article') return ['pages/home/article/index', { id: card.articleId }]
   if (Number(card.type) === 3) return ['pagesSub/swiperVideo/swiperVideo', { id: card.dynamicId }]
   return ['pages/dynamicInfo/index', { busId: card.dynamicId }]
+}
+
+/** Opens the card's item, whose page can show at once what the card already shows. */
+export function openCard(card: FeedCard): void {
+  openPage(...pageOf(card))?.emit('card', card)
 }
 
 /** Likes the card or takes the like back. The card changes once the server has agreed. */

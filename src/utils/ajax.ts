@@ -122,6 +122,11 @@ function readReply<Result>({ data: reply }: http.HttpResponse, options: RequestO
   throw failure
 }
 
+/** Whether a call failed because the server said no, and not because there was no answer. */
+export function isRefusal(error: unknown): boolean {
+  return isEnvelope(error) && Boolean(error.retCode)
+}
+
 function isEnvelope(reply: unknown): reply is ReplyEnvelope {
   return typeof reply === 'object' && reply !== null && 'retCode' in reply
 }

@@ -6,8 +6,9 @@ import { read } from '@/platform/storage'
 import { openLogin } from './openLogin'
 import { get } from './storage'
 
-/** Opens an address as `type` says: 0 a page of the app, 1 outside the app, 2 a web page in the app's viewer. */
+/** Opens an address as `type` says: 0 a page of the app, 1 outside the app, 2 a web page in the app's viewer. "/" begins again at home. */
 export function jumpTo(address: string, type: number | string = 0): void {
+  if (address === '/') return void relaunch(homePath)
   const kind = Number(type)
   if (kind === 0) openPage(...readAddress(absolute(address)))
   if (kind === 1) openOutside(address)
