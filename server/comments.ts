@@ -3,6 +3,9 @@ import { gathered } from './gathered.ts'
 import { addKind } from './items.ts'
 import { table } from './records.ts'
 
+/** How likes and notices name comments. */
+export const commentType = '3'
+
 export interface Comment {
   commentId: string
   /** The item that it is about. */
@@ -28,8 +31,10 @@ const byItem = gathered(comments, (comment) => `${comment.businessType} ${commen
 
 /** Comments and replies of an item, the oldest first. */
 export const commentsOf = (businessType: string, id: string) => byItem(`${businessType} ${id}`)
+/** Everything that was said under a comment, the oldest first. */
+export const repliesIn = gathered(comments, (comment) => comment.threadId)
 
-addKind('3', (id) => {
+addKind(commentType, (id) => {
   const comment = comments.get(id)
   return comment && { userId: comment.userId, coverImage: '', coverText: comment.content, ext: { id }, isVisible: true }
 })

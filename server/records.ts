@@ -25,7 +25,7 @@ interface Line {
 
 const fileName = 'world.db'
 /** Raise this when rows change their shape or the seed has more to tell: older data is dropped, and the world begins anew. */
-const version = 4
+const version = 5
 const refills = new Map<string, (lines: { id: string; text: string }[]) => void>()
 let unsaved: Line[] = []
 let database: Database.Database | undefined

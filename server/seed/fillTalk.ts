@@ -1,18 +1,21 @@
+import type { MediaItem } from '../../src/api/records.ts'
 import { activities, activityType } from '../activities.ts'
 import { articles, articleType } from '../articles.ts'
-import { comments, type Comment } from '../comments.ts'
+import { comments, commentType, type Comment } from '../comments.ts'
 import { follows } from '../follows.ts'
 import { itemOf } from '../items.ts'
 import { likes, stars } from '../marks.ts'
 import { notices, type Notice } from '../notices.ts'
 import { posts, postType } from '../posts.ts'
 import { topicsNamed } from '../topics.ts'
+import { morePictures } from './album.ts'
 import { after, between, chance, day, present, shuffled } from './chance.ts'
 import { mentionsIn } from './fillPosts.ts'
 import { idOf, userIdOf } from './ids.ts'
 import { names, type Name } from './names.ts'
 import { people } from './people.ts'
-import { answers, remarksFor } from './remarks.ts'
+import { pets } from './pets.ts'
+import { answers, chatter, remarksFor, shown } from './remarks.ts'
 import type { Topic } from './topics.ts'
 
 interface Item {
@@ -51,31 +54,62 @@ function like(item: Item, name: Name): Notice {
   return noticeOf(item, name, 2, '赞了你', mark.createDate)
 }
 
-/** Some name a friend who should look as well, and some authors answer. */
+/** Some name a friend who should look as well, some show their own animal, and many talk on. */
 function discuss(item: Item, talkers: Name[], friend?: Name): Notice[] {
   const topics = topicsNamed(item.topicIds).map((topic) => topic.topicName as Topic)
   const remarks = shuffled([...new Set(remarksFor(topics))])
-  const author = names.find((name) => userIdOf(name) === item.userId)
   const times = talkers.map(() => after(item.createDate)).sort((one, other) => one - other)
-  return talkers.map((name, index) => {
+  return talkers.flatMap((name, index) => {
     const [remark = '', time = present] = [remarks[index], times[index]]
-    const comment = say(item, name, friend && chance() > 0.92 ? `<u>${people[friend].name}</u> 快来看，${remark}` : remark, time)
-    if (author && chance() > 0.7) say(item, author, answers[between(0, answers.length - 1)] ?? '', after(time, 1), comment.commentId)
-    return noticeOf(item, name, 3, comment.content, time, comment.commentId)
+    const photo = chance() > 0.94 ? photoOf(name) : undefined
+    const text = friend && chance() > 0.92 ? `<u>${people[friend].name}</u> 快来看，${remark}` : remark
+    const comment = say(item, name, photo ? any(shown) : text, time, undefined, photo)
+    return [noticeOf(item, name, 3, comment.content, time, comment.commentId), ...answer(item, comment, talkers)]
   })
 }
 
-function say(item: Item, name: Name, content: string, createDate: number, answered = ''): Comment {
+/** Often the author answers; under a few comments people talk on for long. */
+function answer(item: Item, comment: Comment, talkers: Name[]): Notice[] {
+  const author = names.find((name) => userIdOf(name) === item.userId)
+  const others = shuffled(talkers.filter((name) => userIdOf(name) !== comment.userId))
+  const isLively = talkers.length > 5 && chance() > 0.8
+  const speakers = [...(author && chance() > 0.3 ? [author] : []), ...others.slice(0, isLively ? 9 : between(0, 2))]
+  const lines = shuffled(chatter)
+  const replies = speakers.reduce<Comment[]>((said, name, index) => {
+    const last = said.at(-1) ?? comment
+    const content = name === author ? any(answers) : (lines[index] ?? '')
+    return [...said, say(item, name, content, after(last.createDate, 1), chance() > 0.5 ? last : comment)]
+  }, [])
+  for (const { userId, createDate } of replies.slice(0, between(0, 9))) {
+    likes.put({ userId, businessType: commentType, businessId: comment.commentId, createDate })
+  }
+  return speakers.flatMap((name, index) => {
+    const reply = replies[index]
+    const isToComment = reply?.parentId === comment.commentId
+    return isToComment ? [noticeOf({ type: commentType, id: comment.commentId }, name, 3, reply.content, reply.createDate, reply.commentId)] : []
+  })
+}
+
+function photoOf(name: Name): MediaItem | undefined {
+  const [own] = Object.entries(pets).find(([, [owner]]) => owner === name) ?? []
+  return own ? morePictures(own, 1)[0] : undefined
+}
+
+function any(texts: readonly string[]): string {
+  return texts[between(0, texts.length - 1)] ?? ''
+}
+
+function say(item: Item, name: Name, content: string, createDate: number, answered?: Comment, photo?: MediaItem): Comment {
   return comments.put({
-    commentId: idOf('comment', `${name} ${item.id} ${content} ${answered}`),
+    commentId: idOf('comment', `${name} ${item.id} ${content} ${answered?.commentId ?? ''}`),
     businessId: item.id,
     businessType: item.type,
-    threadId: answered,
-    parentId: answered,
+    threadId: answered ? answered.threadId || answered.commentId : '',
+    parentId: answered?.commentId ?? '',
     userId: userIdOf(name),
     content,
     mention: mentionsIn(content),
-    media: [],
+    media: photo ? [photo] : [],
     createDate,
     createRegion: people[name].place[0],
     isCheck: '1',
@@ -94,7 +128,7 @@ function isReadBy(createDate: number): '0' | '1' {
   return createDate < present - 2 * day ? '1' : '0'
 }
 
-function noticeOf(item: Item, from: Name, type: number, content: string, createDate: number, commentId?: string): Notice {
+function noticeOf(item: Pick<Item, 'type' | 'id'>, from: Name, type: number, content: string, createDate: number, commentId?: string): Notice {
   const { userId, coverImage, coverText, ext } = itemOf(item.type, item.id)
   return {
     id: idOf('notice', `${from} ${type} ${item.id}`),
