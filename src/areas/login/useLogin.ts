@@ -2,47 +2,29 @@ import { onScopeDispose, reactive, ref } from 'vue'
 import type { LoginReply } from '@/api/user'
 import { leavePage } from '@/composables/leavePage'
 import { useConfirm } from '@/composables/useConfirm'
-import { hideLoading, showLoading, showToast } from '@/platform/notices'
+import { hideLoading, showLoading } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
-import { readable } from './readable'
+import { useAttempt } from './useAttempt'
 
 export type Login = ReturnType<typeof useLogin>
 
-/**
- * What every way in shares: the user agrees to the terms first, a page does one thing at a time, and whoever is in comes
- * back to where they were.
- */
+/** What every way in shares: the user agrees to the terms first, and whoever is in comes back to where they were. */
 export function useLogin() {
   const page = usePage()
   const user = useUserStore()
   const terms = useConfirm()
   const hasAgreed = ref(false)
-  const isBusy = ref(false)
-
-  /** Asks for consent where it is missing; false when the user closes the question. */
-  async function agree(): Promise<boolean> {
-    if (!hasAgreed.value) hasAgreed.value = await terms.ask()
-    return hasAgreed.value
-  }
+  const { isBusy, attempt } = useAttempt()
 
   function tick(isTicked: boolean) {
     hasAgreed.value = isTicked
   }
 
-  /** Gives whether the work went well, after telling why it didn't; nothing while something else runs. */
-  async function attempt(work: () => Promise<void>, failure: string): Promise<boolean | undefined> {
-    if (isBusy.value) return
-    isBusy.value = true
-    try {
-      await work()
-      return true
-    } catch (error) {
-      showToast(readable(error, failure))
-      return false
-    } finally {
-      isBusy.value = false
-    }
+  /** Asks for consent where it is missing; false when the user closes the question. */
+  async function agree(): Promise<boolean> {
+    if (!hasAgreed.value) hasAgreed.value = await terms.ask()
+    return hasAgreed.value
   }
 
   function enter(request: () => Promise<LoginReply>) {

@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { loginOrRegister, mustCaptcha, sendSms } from '@/api/user'
 import { isValidPhone } from '@/utils/validate'
+import { accepted } from './useAttempt'
 import { useCountdown } from './useCountdown'
 import type { Login } from './useLogin'
 
@@ -22,9 +23,7 @@ export function useSmsLogin(login: Login) {
   async function askForCode() {
     const mobile = phone.value
     if (await mustCaptcha({ mobile })) throw new Error('该手机号已封控,请一小时后尝试')
-    const { status, message, time } = await sendSms({ mobile })
-    if (!status) throw new Error(message || '发送失败')
-    start(time)
+    start(accepted(await sendSms({ mobile }), '发送失败').time)
     code.value = ''
     isAskingCode.value = true
   }
