@@ -1,0 +1,61 @@
+import { appEvents } from '@/appEvents'
+import { follow as followUser } from '@/api/attention'
+import type { VideoRow } from '@/api/dynamic'
+import { genres, praise } from '@/api/praise'
+import { isSet } from '@/api/records'
+import { add as collect } from '@/api/star'
+import { useLikeSync } from '@/composables/useLikeSync'
+import { useUserStore } from '@/store/modules/user'
+import { toast, vibrateShort } from '@/utils/common'
+
+/** What a viewer can do with a video by one tap. The video that was tapped changes once the server has agreed. */
+export function useReactions(videos: () => readonly VideoRow[]) {
+  const user = useUserStore()
+
+  function count(video: VideoRow, isLiked: boolean) {
+    video.isPraise = isLiked ? 1 : 0
+    video.praiseCount += isLiked ? 1 : -1
+  }
+
+  const tellOthers = useLikeSync(({ id, genre, type }) => {
+    if (Number(genre) !== genres.dynamic) return
+    for (const video of videos()) if (video.dynamicId === id) count(video, type === 1)
+  })
+
+  async function like(video: VideoRow) {
+    const isLiked = !isSet(video.isPraise)
+    const type = isLiked ? 1 : 2
+    await praise({ id: video.dynamicId, genre: genres.dynamic, type })
+    count(video, isLiked)
+    tellOthers({ id: video.dynamicId, genre: genres.dynamic, type })
+    if (isLiked) vibrateShort()
+  }
+
+  async function star(video: VideoRow) {
+    const isStarred = !isSet(video.isStar)
+    await collect({ id: video.dynamicId, genre: genres.dynamic, type: isStarred ? 0 : 1 })
+    video.isStar = isStarred ? 1 : 0
+    video.starCount = Math.max(0, video.starCount + (isStarred ? 1 : -1))
+    appEvents.emit('collect_dynamic')
+    if (isStarred) vibrateShort()
+  }
+
+  async function follow({ userId }: VideoRow) {
+    await followUser(userId)
+    for (const video of videos()) if (video.userId === userId) video.isAttention = 1
+    appEvents.emit('follow')
+  }
+
+  /** Only for members, and one tap at a time. */
+  function once(react: (video: VideoRow) => Promise<void>) {
+    let isRunning = false
+    return async (video: VideoRow) => {
+      if (isRunning) return toast('操作频繁稍等下')
+      user.loginGuard()
+      isRunning = true
+      await react(video).finally(() => (isRunning = false))
+    }
+  }
+
+  return { like: once(like), star: once(star), follow: once(follow) }
+}

@@ -1,0 +1,66 @@
+import { computed, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { getById, isTrial, relatedVideos, trialEnum, userVideos, type DynamicInfo, type VideoRow } from '@/api/dynamic'
+import { leavePage } from '@/composables/leavePage'
+import { usePagedList } from '@/composables/usePagedList'
+import { usePage } from '@/platform/page'
+import { useUserStore } from '@/store/modules/user'
+import { toast } from '@/utils/common'
+
+/** With so few screens ahead the next videos are asked for. */
+const preload = 2
+
+/** The opened video, then more of the same person where the address names one, else more on the same topics. */
+export function useVideos() {
+  const page = usePage()
+  const user = useUserStore()
+  const opened = shallowRef<VideoRow>()
+  let topicList: string[] = []
+
+  const others = usePagedList<VideoRow>(
+    async ({ pageNo, pageSize }) => {
+      const { userId } = page.query
+      const paging = { pageNo, pageSize, dynamicId: opened.value?.dynamicId }
+      const rows = await (userId ? userVideos({ ...paging, userId }) : relatedVideos({ ...paging, topicList }))
+      return rows.map(playable)
+    },
+    { key: 'dynamicId' },
+  )
+  const videos = computed(() => (opened.value ? [opened.value, ...others.list] : []))
+  const current = ref(0)
+  const shown = computed(() => videos.value[current.value])
+
+  async function open(id: string) {
+    const info = await getById(id)
+    const isRejected = String(info.isCheck) === trialEnum.reject
+    const message = isTrial(info.isCheck) ? '该动态正在审核中' : isRejected ? '该动态审核不通过' : ''
+    // Nobody but its author gets to see anything of it.
+    if (message && info.userId !== user.userId) return leavePage(page, { message })
+    if (message) toast(message)
+    topicList = info.topicList.map(({ topicId }) => topicId)
+    opened.value = shallowReactive(playable(rowOf(info)))
+    void others.restart()
+  }
+
+  /** A first request that failed is asked again as well. */
+  function lookAhead() {
+    if (videos.value.length - current.value <= preload) void others.more()
+  }
+
+  /** What a guest has read lacks the marks of whoever logs in later, so it is read again when it is shown. */
+  const readByGuest = new Set<string>()
+  watch([() => user.isLogin, shown], async ([isLogin, video]) => {
+    if (isLogin && video && readByGuest.delete(video.dynamicId)) Object.assign(video, playable(rowOf(await getById(video.dynamicId))))
+  })
+
+  /** A vote changes the poll inside the record. */
+  function playable(row: VideoRow): VideoRow {
+    if (!user.isLogin) readByGuest.add(row.dynamicId)
+    return { ...row, voteInfo: row.voteInfo && reactive(row.voteInfo) }
+  }
+
+  return { videos, current, shown, open, lookAhead }
+}
+
+function rowOf(info: DynamicInfo): VideoRow {
+  return { ...info, mediaUrl: info.videoList[0]?.mediaUrl ?? '' }
+}
