@@ -112,8 +112,8 @@ export interface PostDraft {
   petId?: string
   content: string
   addr?: string
-  longitude?: number
-  latitude?: number
+  longitude?: number | null
+  latitude?: number | null
   images?: MediaItem[]
   videos?: MediaItem[]
   /** Topic ids. */
@@ -121,7 +121,8 @@ export interface PostDraft {
   mention?: Mention[]
   /** The linked group chat. */
   groupId?: string
-  voteInfo?: VoteInfo
+  /** Only what happened to it where the post has none. */
+  voteInfo?: Partial<VoteInfo>
 }
 
 export interface NewPost extends PostDraft {
