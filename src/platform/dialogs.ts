@@ -1,6 +1,7 @@
 import ActionSheet from './ActionSheet.vue'
 import { openLayer } from './layers'
 import ModalDialog from './ModalDialog.vue'
+import { hideNotice } from './notices'
 
 /** The phone's own questions. */
 export interface ModalQuestion {
@@ -20,6 +21,8 @@ export async function showModal(question: ModalQuestion): Promise<boolean> {
 
 /** For questions that may also stay unanswered: going back gives nothing. */
 export function askModal(question: ModalQuestion): Promise<boolean | undefined> {
+  // A message that is still there would cover the question.
+  hideNotice()
   return openLayer<boolean>(ModalDialog, question)
 }
 

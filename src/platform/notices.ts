@@ -12,7 +12,7 @@ let timer = 0
 export function showToast(text: string, { duration = 1500, icon = 'none' }: { duration?: number; icon?: NoticeIcon } = {}): void {
   clearTimeout(timer)
   Object.assign(notice, { text, icon, isShown: true })
-  timer = window.setTimeout(hide, duration)
+  timer = window.setTimeout(hideNotice, duration)
 }
 
 export function showLoading(text = ''): void {
@@ -21,9 +21,9 @@ export function showLoading(text = ''): void {
 }
 
 export function hideLoading(): void {
-  if (notice.icon === 'loading') hide()
+  if (notice.icon === 'loading') hideNotice()
 }
 
-function hide(): void {
+export function hideNotice(): void {
   notice.isShown = false
 }
