@@ -100,6 +100,11 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     for (const entry of kind ? ofKind(kind) : [...entries]) remove(entry)
   }
 
+  /** Shows those of another draft; the uploads of the ones before go on. What has failed since is left out. */
+  function swap(others: MediaEntry[] = []) {
+    entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || endings.has(id)))
+  }
+
   function move(entry: MediaEntry, place: number) {
     const from = entries.indexOf(entry)
     if (from >= 0) entries.splice(place, 0, ...entries.splice(from, 1))
@@ -119,8 +124,8 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     previewImage({ current: shown.indexOf(entry), urls: shown.map(({ localUrl }) => localUrl) })
   }
 
-  onScopeDispose(() => clear())
-  return reactive({ entries, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, restore, remove, clear, move, stored, preview })
+  onScopeDispose(() => endings.forEach((end) => end()))
+  return reactive({ entries, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, restore, remove, clear, swap, move, stored, preview })
 }
 
 /** What the browser throws has a class of its own and tells the user nothing. */

@@ -21,7 +21,7 @@ const names = (
 export const emojiName = names.map((name) => `[${name}]`)
 export const emojiMap: Record<string, string> = Object.fromEntries(emojiName.map((name, index) => [name, `${index}.svg`]))
 
-const pictureOf = (name: string) => `/static/emoji/${emojiMap[`[${name}]`]}`
+export const pictureOf = (name: string) => `/static/emoji/${emojiMap[`[${name}]`]}`
 
 export function makeEmojiList(): { name: string; url: string }[] {
   return names.map((name) => ({ name: `[${name}]`, url: pictureOf(name) }))

@@ -1,0 +1,18 @@
+const fontSize = 32
+const height = 44
+let ruler: CanvasRenderingContext2D | null | undefined
+
+/** A person's name as a picture that stands in a text; its height is the letters', whatever their size. */
+export function drawChip(userName: string): { src: string; style: string } {
+  const text = `@${userName}`
+  ruler ??= document.createElement('canvas').getContext('2d')
+  const { fontFamily } = getComputedStyle(document.body)
+  if (ruler) ruler.font = `${fontSize}px ${fontFamily}`
+  const width = Math.ceil(ruler?.measureText(text).width ?? text.length * fontSize) + 2
+  const escaped = text.replace(/[&<>"']/g, (letter) => `&#${letter.charCodeAt(0)};`)
+  const family = fontFamily.replaceAll('"', "'")
+  const svg =
+    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">` +
+    `<text x="0" y="33" font-size="${fontSize}" font-family="${family}" fill="#0081ff" xml:space="preserve">${escaped}</text></svg>`
+  return { src: `data:image/svg+xml,${encodeURIComponent(svg)}`, style: `aspect-ratio: ${width} / ${height}` }
+}

@@ -1,0 +1,212 @@
+import { baseKeymap } from 'prosemirror-commands'
+import { closeHistory, history, isHistoryTransaction, redo, undo } from 'prosemirror-history'
+import { keymap } from 'prosemirror-keymap'
+import { Fragment, Schema, Slice, type Node } from 'prosemirror-model'
+import { EditorState, Plugin, Selection, type Transaction } from 'prosemirror-state'
+import { EditorView } from 'prosemirror-view'
+import type { Mention } from '@/api/records'
+import { pictureOf } from '@/utils/emoji'
+import { getWordLength, type Contents, type Insert } from './contents'
+import { drawChip } from './drawChip'
+
+/**
+ * A text input in which people and emoji stand as units: pictures that the cursor steps over and one key deletes. Every
+ * rule here is one that a phone's keyboard, a Chinese input method or an undo has asked for.
+ */
+export interface InputHandle {
+  load: (contents: Contents) => void
+  insertMention: (user: Mention) => void
+  insertEmoji: (name: string) => void
+  focus: () => void
+  blur: () => void
+  destroy: () => void
+}
+
+interface Options {
+  limit?: number
+  label: string
+  onChange: (contents: Contents) => void
+  /** The user has just typed an "@". */
+  onAt: () => void
+}
+
+/** Uneditable pictures would hold up the arrow keys at the end of a line. */
+const unit = { contenteditable: 'inherit', draggable: 'false' }
+const schema = new Schema({
+  nodes: {
+    doc: { content: 'line+' },
+    line: { content: 'inline*', toDOM: () => ['p', 0], parseDOM: [{ tag: 'p' }] },
+    text: { group: 'inline' },
+    mention: {
+      group: 'inline',
+      inline: true,
+      attrs: { userId: {}, userName: {} },
+      toDOM: ({ attrs: { userId, userName } }) => ['img', { ...unit, class: 'input-chip', 'data-user': userId, alt: `@${userName}`, ...drawChip(userName) }],
+      // A phone that joins two lines moves the pictures itself; they have to be known again.
+      parseDOM: [{ tag: 'img[data-user]', getAttrs: (chip) => ({ userId: chip.getAttribute('data-user'), userName: chip.getAttribute('alt')?.slice(1) }) }],
+    },
+    emoji: {
+      group: 'inline',
+      inline: true,
+      attrs: { name: {} },
+      toDOM: ({ attrs: { name } }) => ['img', { ...unit, class: 'input-emoji', src: pictureOf(name), alt: name }],
+      parseDOM: [{ tag: 'img.input-emoji', getAttrs: (emoji) => ({ name: emoji.getAttribute('alt') }) }],
+    },
+  },
+})
+const { line, mention, emoji } = schema.nodes
+
+/** The browser writes the last letters of a composed word a moment after its end. */
+const settleTime = 30
+
+export function createInput(host: HTMLElement, { limit = Infinity, label, onChange, onAt }: Options): InputHandle {
+  /** The contents when nothing was being composed last. */
+  let settled: Node
+  /** Where the "@" stands that the last edit brought. */
+  let typedAt: number | undefined
+
+  const rules = new Plugin({
+    // What is being composed may be longer than what comes of it: "nihao", "你好".
+    filterTransaction: (change, { doc }) => !change.docChanged || view.composing || lengthOf(change.doc) <= Math.max(limit, lengthOf(doc)),
+  })
+  const plugins = [history(), keymap({ 'Mod-z': undo, 'Mod-y': redo, 'Shift-Mod-z': redo }), keymap(baseKeymap), rules]
+  const stateOf = (doc: Node) => EditorState.create({ doc, plugins, selection: Selection.atEnd(doc) })
+
+  const view: EditorView = new EditorView(host, {
+    state: stateOf((settled = docOf([]))),
+    attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': label },
+    dispatchTransaction,
+    clipboardTextSerializer: ({ content }) => wordsOf(contentsOf(content)),
+    handlePaste(_view, { clipboardData }) {
+      const text = clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n')
+      // A copied picture has no text; putting that in would only delete what is selected.
+      if (text) view.dispatch(view.state.tr.replaceSelection(new Slice(linesOf([text]), 1, 1)).setMeta('paste', true).scrollIntoView())
+      return true
+    },
+    handleDrop: () => true,
+    handleDOMEvents: {
+      beforeinput: deleteUnit,
+      compositionstart: () => view.dispatch(closeHistory(view.state.tr)),
+      compositionend: () => void setTimeout(afterWord, settleTime),
+    },
+  })
+
+  function dispatchTransaction(change: Transaction) {
+    const { state, transactions } = view.state.applyTransaction(change)
+    view.updateState(state)
+    if (!transactions.some(({ docChanged }) => docChanged)) return
+    onChange(contentsOf(state.doc.content))
+    typedAt = undefined
+    if (view.composing) return
+    const isTyped = !change.getMeta('paste') && !isHistoryTransaction(change)
+    settle(isTyped)
+  }
+
+  function afterWord() {
+    if (view.isDestroyed || view.composing) return
+    if (lengthOf(view.state.doc) > limit) undo(view.state, view.dispatch)
+    settle(true)
+  }
+
+  function settle(isTyped: boolean) {
+    const { doc } = view.state
+    const end = isTyped ? endOfChange(settled, doc) : undefined
+    settled = doc
+    if (end === undefined || doc.textBetween(end - 1, end) !== '@') return
+    typedAt = end - 1
+    onAt()
+  }
+
+  /** Some keyboards close when the browser deletes a picture. */
+  function deleteUnit(_view: EditorView, event: InputEvent): boolean {
+    const { empty, $from } = view.state.selection
+    const before = $from.nodeBefore
+    if (event.inputType !== 'deleteContentBackward' || !empty || !before || before.isText) return false
+    event.preventDefault()
+    view.dispatch(view.state.tr.delete($from.pos - before.nodeSize, $from.pos))
+    return true
+  }
+
+  /** Nothing is focused here: the keyboard stays as it is, and quick taps stay in order. */
+  function insert(node: Node, place?: number) {
+    const change = closeHistory(view.state.tr)
+    view.dispatch(place === undefined ? change.replaceSelectionWith(node, false) : change.replaceWith(place, place + 1, node))
+    showCaret()
+  }
+
+  function showCaret() {
+    const { top, bottom } = view.coordsAtPos(view.state.selection.head)
+    const box = host.getBoundingClientRect()
+    host.scrollTop += Math.max(0, bottom - box.bottom) - Math.max(0, box.top - top)
+  }
+
+  return {
+    load(contents) {
+      typedAt = undefined
+      view.updateState(stateOf((settled = docOf(contents))))
+      onChange(contentsOf(settled.content))
+    },
+    insertMention: ({ userId, userName }) => insert(mention.create({ userId, userName }), typedAt),
+    insertEmoji: (name) => insert(emoji.create({ name })),
+    focus: () => view.focus(),
+    blur: () => view.dom.blur(),
+    destroy: () => view.destroy(),
+  }
+}
+
+/** Where the latest change ends, if it brought something new. */
+function endOfChange(before: Node, after: Node): number | undefined {
+  const start = before.content.findDiffStart(after.content)
+  const ends = before.content.findDiffEnd(after.content)
+  if (start === null || !ends) return
+  // Of two equal letters side by side either could be the new one.
+  const end = ends.b + Math.max(0, start - Math.min(ends.a, ends.b))
+  return end > start ? end : undefined
+}
+
+function docOf(contents: Contents): Node {
+  return schema.node('doc', null, linesOf(contents))
+}
+
+function linesOf(contents: Contents): Fragment {
+  const lines: Node[][] = [[]]
+  for (const insert of contents) {
+    if (typeof insert !== 'string') lines.at(-1)?.push(nodeOf(insert))
+    else {
+      const [first, ...rest] = insert.split('\n').map((text) => (text ? [schema.text(text)] : []))
+      lines.at(-1)?.push(...(first ?? []))
+      lines.push(...rest)
+    }
+  }
+  return Fragment.from(lines.map((nodes) => line.create(null, nodes)))
+}
+
+function nodeOf(insert: Exclude<Insert, string>): Node {
+  return 'emoji' in insert ? emoji.create({ name: insert.emoji }) : mention.create({ ...insert })
+}
+
+function contentsOf(lines: Fragment): Contents {
+  const contents: Contents = []
+  const write = (text: string) => {
+    const last = contents.at(-1)
+    if (typeof last === 'string') contents[contents.length - 1] = last + text
+    else contents.push(text)
+  }
+  lines.forEach((each, _offset, index) => {
+    if (index) write('\n')
+    each.content.forEach(({ type, text, attrs }) => {
+      if (text) write(text)
+      else contents.push(type === emoji ? { emoji: String(attrs.name) } : { userId: String(attrs.userId), userName: String(attrs.userName) })
+    })
+  })
+  return contents
+}
+
+function lengthOf(doc: Node): number {
+  return getWordLength(contentsOf(doc.content))
+}
+
+/** For other apps. */
+function wordsOf(contents: Contents): string {
+  return contents.map((insert) => (typeof insert === 'string' ? insert : 'emoji' in insert ? `[${insert.emoji}]` : `@${insert.userName} `)).join('')
+}
