@@ -1,0 +1,86 @@
+import type { CDPSession, Page } from '@playwright/test'
+import { expect, test } from './app'
+import { startLoggedIn } from './session'
+
+test.use({ stage: 'richInput' })
+
+const textbox = (page: Page) => page.getByRole('textbox').first()
+const stored = async (page: Page) => JSON.parse((await page.locator('output').textContent()) ?? '') as { content: string; mention: { userId: string }[] }
+
+/** A word of a Chinese input method: letters first, then what they mean. */
+async function compose(keyboard: CDPSession, letters: string, word: string) {
+  for (let end = 1; end <= letters.length; end++) {
+    await keyboard.send('Input.imeSetComposition', { text: letters.slice(0, end), selectionStart: end, selectionEnd: end })
+  }
+  await keyboard.send('Input.insertText', { text: word })
+}
+
+test('people and emoji are units of a text', async ({ page }) => {
+  await page.goto(`/#/pages/home/home?text=${encodeURIComponent('<u>Amy</u>和<u>Amy</u>\n<e>微笑</e>好')}`)
+  await page.getByRole('button', { name: 'load' }).click()
+  await expect.poll(() => stored(page)).toEqual({ content: '<u>Amy</u>和<u>Amy</u>\n<e>微笑</e>好', mention: [{ userId: '7', userName: 'Amy' }, { userId: '8', userName: 'Amy' }] })
+
+  // The cursor stands at the end. Two keys delete the letter and the whole emoji, a third joins the lines.
+  await textbox(page).focus()
+  await page.waitForTimeout(300)
+  for (let key = 0; key < 3; key++) await page.keyboard.press('Backspace')
+  await page.keyboard.type('!')
+  expect((await stored(page)).content).toBe('<u>Amy</u>和<u>Amy</u>!')
+
+  // A phone deletes without naming the key.
+  const keyboard = await page.context().newCDPSession(page)
+  for (let key = 0; key < 2; key++) {
+    await keyboard.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', windowsVirtualKeyCode: 229, commands: ['deleteBackward'] })
+  }
+  expect(await stored(page)).toEqual({ content: '<u>Amy</u>和', mention: [{ userId: '7', userName: 'Amy' }] })
+
+  await page.keyboard.press('ArrowLeft')
+  for (let tap = 0; tap < 3; tap++) await page.getByRole('button', { name: 'smile' }).click()
+  await page.keyboard.type('x')
+  expect((await stored(page)).content).toBe('<u>Amy</u><e>微笑</e><e>微笑</e><e>微笑</e>x和')
+})
+
+test('a text stays within its limit, and a composed word counts as what it becomes', async ({ page }) => {
+  await page.goto('/#/pages/home/home?limit=5')
+  await textbox(page).focus()
+  const keyboard = await page.context().newCDPSession(page)
+  await compose(keyboard, 'nihaoa', '你好啊')
+  await expect.poll(async () => (await stored(page)).content).toBe('你好啊')
+  await compose(keyboard, 'pengyou', '朋友们')
+  await expect.poll(async () => (await stored(page)).content).toBe('你好啊')
+  await page.keyboard.type('abc')
+  expect((await stored(page)).content).toBe('你好啊ab')
+  await page.keyboard.press('ControlOrMeta+z')
+  await expect.poll(async () => (await stored(page)).content).not.toContain('b')
+})
+
+test('a typed "@" offers people, and the one who is chosen takes its place', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await page.goto('/#/form')
+  const write = page.getByRole('button', { name: 'write' })
+  await write.click()
+  await page.keyboard.type('早@')
+  const people = page.getByRole('dialog', { name: '@好友' })
+  const first = people.getByRole('button').nth(1)
+  await expect(first).toBeVisible()
+  const name = (await first.textContent())?.trim()
+  await first.click()
+  await expect(people).toBeHidden()
+  await page.keyboard.type('好')
+
+  // Closing the form keeps the text; an "@" that loses its neighbour or is brought back offers nobody.
+  await page.keyboard.type('a@')
+  await people.getByRole('button', { name: '关闭' }).click()
+  await page.keyboard.press('ArrowLeft')
+  await page.keyboard.press('Backspace')
+  await page.mouse.click(180, 100)
+  await expect(page.getByRole('dialog', { name: '评论' })).toBeHidden()
+  await write.click()
+  await expect(page.getByRole('textbox')).toContainText('好@')
+  await expect(people).toBeHidden()
+
+  await page.getByRole('button', { name: '发送' }).click()
+  const sent = JSON.parse((await page.locator('output').last().textContent()) ?? '') as { value: string; mention: object[] }
+  expect(sent.value).toBe(`早<u>${name}</u>好@`)
+  expect(sent.mention).toEqual([{ userId: expect.any(String), userName: name }])
+})

@@ -1,0 +1,40 @@
+import { createPinia } from 'pinia'
+import { createApp, defineComponent, h, ref, type Component } from 'vue'
+import '@/styles/base.css'
+import CommentForm, { type CommentDraft } from '@/components/CommentForm.vue'
+import { delta2param, param2delta, type Contents } from '@/components/richInput/contents'
+import RichInput from '@/components/richInput/RichInput.vue'
+import PhoneScreen from '@/platform/PhoneScreen.vue'
+import { usePage } from '@/platform/page'
+import { startPages } from '@/platform/pageStack'
+import { load } from '@/platform/storage'
+
+/** The input and the comment form by themselves; what they hold is written out as it would be stored. */
+const Input = defineComponent(() => {
+  const { limit = '1000', text = '' } = usePage().query
+  const input = ref<InstanceType<typeof RichInput>>()
+  const contents = ref<Contents>([])
+  const fill = () => input.value?.load(param2delta({ content: text, mention: [{ userId: '7', userName: 'Amy' }, { userId: '8', userName: 'Amy' }] }))
+  return () => [
+    h(RichInput, { ref: input, placeholder: '写点什么吧', limit: Number(limit), onChange: (written: Contents) => (contents.value = written) }),
+    h('button', { onClick: fill }, 'load'),
+    h('button', { onPointerdown: (tap: Event) => tap.preventDefault(), onClick: () => input.value?.insertEmoji('微笑') }, 'smile'),
+    h('output', JSON.stringify(delta2param(contents.value))),
+  ]
+})
+
+const Form = defineComponent(() => {
+  const form = ref<InstanceType<typeof CommentForm>>()
+  const draft = ref<CommentDraft>()
+  const sent = ref('')
+  return () => [
+    h('button', { onClick: () => form.value?.open(draft.value) }, 'write'),
+    h('output', sent.value),
+    h(CommentForm, { ref: form, onSend: ({ value, mention }) => (sent.value = JSON.stringify({ value, mention })), onClose: (kept: CommentDraft) => (draft.value = kept) }),
+  ]
+})
+
+const components: Record<string, Component> = { 'pages/home/home': Input, form: Form }
+await load()
+startPages({ entry: 'pages/home/home', has: (route) => route in components, load: (route) => components[route] ?? Input })
+createApp(PhoneScreen).use(createPinia()).mount('#app')
