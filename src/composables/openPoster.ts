@@ -1,0 +1,41 @@
+import type { DynamicInfo } from '@/api/dynamic'
+import { BASE_URL, H5_BASE } from '@/config'
+import { openPage } from '@/platform/pageStack'
+import { short } from '@/utils/guid'
+import { plainText } from '@/utils/plainText'
+
+/** What a post's poster shows. */
+export interface PosterInit {
+  /** Plain words. */
+  content: string
+  avatar: string
+  img: string
+  userName: string
+  /** The line under the name. */
+  title: string
+  isVideo: boolean
+  /** The picture of a small code that opens the post in the mini-program. */
+  applet: string
+  /** The post's web address, for a code of our own where that picture is missing. */
+  link: string
+}
+
+type Drawn = Pick<DynamicInfo, 'dynamicId' | 'type' | 'content' | 'avatarUrl' | 'userName' | 'title' | 'profiles' | 'coverImage'>
+
+/** Opens the poster of a post, with its cover unless another of its pictures is wanted. */
+export function openPoster(post: Drawn, img?: string): void {
+  openPage('pagesSub/posters/dynamic', { id: post.dynamicId })?.emit('init', posterOf(post, img))
+}
+
+export function posterOf(post: Drawn, img = post.coverImage): PosterInit {
+  const { dynamicId, content, avatarUrl: avatar, userName, title, profiles } = post
+  const isVideo = post.type === '3'
+  const page = isVideo ? 'pagesSub/swiperVideo/swiperVideo' : 'pages/dynamicInfo/index'
+  return {
+    ...{ avatar, img, userName, isVideo },
+    content: plainText(content),
+    title: title || profiles,
+    applet: `${BASE_URL}/common/miniCode?scene=${short(dynamicId)}&page=${page}&isHyaline=true`,
+    link: `${H5_BASE}/${page}?${isVideo ? 'id' : 'busId'}=${dynamicId}`,
+  }
+}
