@@ -22,6 +22,7 @@ const measurements: Measurement[] = [
   { what: 'first load: script, style and fonts', limit: 110, unit: 'kB', measure: firstLoad },
   { what: 'start to first screen', limit: 1000, unit: 'ms', measure: firstScreen },
   { what: 'tap to the next page, 20 pages open', limit: 100, unit: 'ms', measure: nextPage },
+  { what: 'tap on a card to the first picture of its post', limit: 300, unit: 'ms', measure: firstPicture },
   { what: 'elements left by 200 pages', limit: 0, unit: '', measure: async (...where) => (await left(...where)).Nodes },
   { what: 'listeners left by 200 pages', limit: 0, unit: '', measure: async (...where) => (await left(...where)).JSEventListeners },
   { what: 'memory left by 200 pages', limit: 200, unit: 'kB', measure: async (...where) => (await left(...where)).JSHeapUsedSize / 1024 },
@@ -100,6 +101,29 @@ async function nextPage(browser: Browser, address: string): Promise<number> {
   await openPage(page, 'pages/home/index')
   for (let count = 1; count < 20; count++) await openPage(page, `${plainPage}?n=${count}`)
   const time = await openPage(page, 'pages/home/index')
+  await page.context().close()
+  return time
+}
+
+async function firstPicture(browser: Browser, address: string): Promise<number> {
+  const { page } = await phone(browser)
+  await page.goto(address)
+  await page.waitForSelector(firstCard)
+  await page.waitForLoadState('networkidle')
+  const time = await page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        const start = performance.now()
+        // Cards without a sign are posts with one picture.
+        document.querySelector<HTMLElement>('.feed-cover:not(:has(.feed-badge))')?.click()
+        const look = () => {
+          const picture = document.querySelector<HTMLImageElement>('.pager-pictures img')
+          if (picture?.complete && picture.naturalWidth) setTimeout(() => resolve(performance.now() - start))
+          else requestAnimationFrame(look)
+        }
+        requestAnimationFrame(look)
+      }),
+  )
   await page.context().close()
   return time
 }
