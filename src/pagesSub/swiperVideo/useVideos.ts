@@ -1,5 +1,5 @@
 import { computed, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { getById, isTrial, relatedVideos, trialEnum, userVideos, type DynamicInfo, type VideoRow } from '@/api/dynamic'
+import { getById, isProtect, isTrial, relatedVideos, userVideos, type DynamicInfo, type VideoRow } from '@/api/dynamic'
 import { leavePage } from '@/composables/leavePage'
 import { usePagedList } from '@/composables/usePagedList'
 import { usePage } from '@/platform/page'
@@ -31,8 +31,7 @@ export function useVideos() {
 
   async function open(id: string) {
     const info = await getById(id)
-    const isRejected = String(info.isCheck) === trialEnum.reject
-    const message = isTrial(info.isCheck) ? '该动态正在审核中' : isRejected ? '该动态审核不通过' : ''
+    const message = isTrial(info.isCheck) ? '该动态正在审核中' : isProtect(info.isCheck) ? '该动态审核不通过' : ''
     // Nobody but its author gets to see anything of it.
     if (message && info.userId !== user.userId) return leavePage(page, { message })
     if (message) toast(message)
