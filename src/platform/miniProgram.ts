@@ -1,5 +1,7 @@
 import { callService } from './standIn'
-import { systemInfo } from './system'
+import { settings, systemInfo } from './system'
+
+export const isMiniProgram = settings.isMiniProgram ?? false
 
 /** What only a build of the app as a mini-program can ask of the program that hosts it. */
 export interface HostProfile {

@@ -14,6 +14,8 @@ interface PhoneSettings {
   platform?: SystemInfo['platform']
   /** Package names of other apps that are taken as not installed. */
   missingApps?: string[]
+  /** The app runs inside another one, as its mini-program. */
+  isMiniProgram?: boolean
 }
 
 declare global {
