@@ -1,25 +1,31 @@
 import { animal } from './animals.ts'
+import type { Picture } from './film.ts'
 import { looks } from './looks.ts'
-import { hill, moon, pine, stars } from './nature.ts'
-import { at, box, fading, glow, randomFrom, startPicture } from './shapes.ts'
+import { hill, moon, pine } from './nature.ts'
+import { at, between, box, circle, fading, glow, randomFrom, startPicture, times } from './shapes.ts'
 
-/** Two friends look at the moon: the app's picture above its login, dark enough for white words. */
-export function drawEvening(): { width: number; height: number; svg: string } {
+/**
+ * Two friends look at the moon: the app's own picture around its login, dark enough for white words. From moment 0 to 1
+ * tails swing and stars twinkle, then all stands as before.
+ */
+export function drawEvening(width: number, height: number, moment = 0): Picture {
   startPicture()
-  const random = randomFrom('evening')
-  const [width, height] = [1125, 780]
-  const svg =
-    `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">` +
-    fading(['#36457a', '#6f6a9e', '#e79f8c', '#f9cf94'], (fill) => box(0, 0, width, height, fill)) +
-    stars(width, height * 0.5, random, 34) +
+  const random = randomFrom('moonlight')
+  const swing = (rounds: number, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
+  const ground = Math.round((height - 780) * 0.91)
+  const scene =
     moon(905, 210, 52) +
-    glow(860, 640, 420, '#ffe3a6', 0.35) +
-    hill(width, height, 590, '#8d6f93', random, 110) +
-    at(70, 640, pine(0, 0, 1.15, '#6f5a86')) +
-    pine(210, 650, 0.8, '#7a628b') +
-    hill(width, height, 670, '#6d5680', random, 70) +
-    at(700, 735, animal(looks.chaiqi, 'back', 'open'), { size: 1.02 }) +
-    at(920, 738, animal(looks.tangyuan, 'back', 'open'), { size: 0.86, isMirrored: true }) +
-    '</svg>'
-  return { width, height, svg }
+    glow(860, 640 + ground, 420, '#ffe3a6', 0.35) +
+    hill(width, height, 590 + ground, '#8d6f93', random, 110) +
+    pine(70, 640 + ground, 1.15, '#6f5a86') +
+    pine(210, 650 + ground, 0.8, '#7a628b') +
+    hill(width, height, 670 + ground, '#6d5680', random, 70) +
+    at(700, 735 + ground, animal(looks.chaiqi, 'back', 'open', { tail: swing(4) * 12, head: swing(1) * 4 }), { size: 1.02 }) +
+    at(920, 738 + ground, animal(looks.tangyuan, 'back', 'open', { tail: swing(2) * 14, head: swing(1, 0.3) * 5 }), { size: 0.86, isMirrored: true })
+  const stars = times(Math.round(height / 22), () => {
+    const [x, y, size, start] = [random() * width, random() * height * 0.5, between(random, 1.6, 4), random()]
+    return circle(x, y, size, '#fff8dc', `opacity="${(0.65 + 0.35 * swing(2, start)).toFixed(2)}"`)
+  })
+  const sky = fading(['#36457a', '#6f6a9e', '#e79f8c', '#f9cf94'], (fill) => box(0, 0, width, height, fill))
+  return { width, height, svg: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${sky}${stars}${scene}</svg>` }
 }

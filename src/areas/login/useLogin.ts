@@ -27,14 +27,14 @@ export function useLogin() {
     return hasAgreed.value
   }
 
-  function enter(request: () => Promise<LoginReply>) {
+  function enter(request: () => Promise<LoginReply>, notice = '正在登录中') {
     return attempt(async () => {
-      showLoading('正在登录中')
+      showLoading(notice)
       const before = user.token
-      const { token, userInfo, hasOrder } = await request()
+      const { userInfo, hasOrder, ...session } = await request()
       // Whoever left this page and came in another way stays who they are.
       if (user.token !== before) return
-      await user.login({ token, userInfo: { ...userInfo, hasOrder } })
+      await user.login({ ...session, userInfo: { ...userInfo, hasOrder } })
       void leavePage(page, { message: '登录成功', icon: 'success', wait: 0 })
     }, '登录失败')
   }

@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { loginOrRegister, mustCaptcha, sendSms } from '@/api/user'
+import { toast } from '@/utils/notices'
 import { isValidPhone } from '@/utils/validate'
 import { accepted } from './useAttempt'
 import { useCountdown } from './useCountdown'
@@ -7,8 +8,11 @@ import type { Login } from './useLogin'
 
 export type SmsLogin = ReturnType<typeof useSmsLogin>
 
-/** The way in by SMS: a number, then the code that it gets. */
-export function useSmsLogin(login: Login) {
+/**
+ * The way in by SMS: a number, then the code that it gets. A page may leave it to the server's last word whether a number
+ * gets one.
+ */
+export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: string; asksAnyway?: boolean } = {}) {
   const phone = ref('')
   const code = ref('')
   const isAskingCode = ref(false)
@@ -16,13 +20,14 @@ export function useSmsLogin(login: Login) {
   const isValid = computed(() => isValidPhone(phone.value))
 
   async function send() {
-    if (!isValid.value || seconds.value || !(await login.agree())) return
-    await login.attempt(askForCode, '发送失败')
+    if (!isValid.value) return
+    if (seconds.value) toast('请不要频繁请求验证码')
+    else if (await login.agree()) await login.attempt(askForCode, '发送失败')
   }
 
   async function askForCode() {
     const mobile = phone.value
-    if (await mustCaptcha({ mobile })) throw new Error('该手机号已封控,请一小时后尝试')
+    if ((await mustCaptcha({ mobile })) && !asksAnyway) throw new Error('该手机号已封控,请一小时后尝试')
     start(accepted(await sendSms({ mobile }), '发送失败').time)
     code.value = ''
     isAskingCode.value = true
@@ -31,7 +36,7 @@ export function useSmsLogin(login: Login) {
   /** For the last digit: logs in, or empties the boxes for another try. */
   async function submit() {
     if (!(await login.agree())) return
-    const isIn = await login.enter(() => loginOrRegister({ mobile: phone.value, verCode: code.value }))
+    const isIn = await login.enter(() => loginOrRegister({ mobile: phone.value, verCode: code.value }), notice)
     if (isIn === false) code.value = ''
   }
 

@@ -1,0 +1,13 @@
+import { mkdirSync, writeFileSync } from 'node:fs'
+import { chromium } from '@playwright/test'
+import { findChromium } from './chromium.mjs'
+import { drawEvening } from './draw/evening.ts'
+import { film, shoot } from './draw/film.ts'
+
+/** Draws the picture above the login, and films the one behind it. Needs ffmpeg. Run it in the project's folder. */
+const browser = await chromium.launch({ executablePath: findChromium() })
+const page = await browser.newPage()
+writeFileSync('src/areas/login/evening.webp', await shoot(page, drawEvening(1125, 780), 'image/webp', 0.8))
+mkdirSync('public/static/assets/video', { recursive: true })
+await film(page, 'public/static/assets/video/login.mp4', 6, (moment) => drawEvening(1080, 2340, moment))
+await browser.close()
