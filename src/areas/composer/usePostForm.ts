@@ -1,0 +1,106 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import type { PostDraft } from '@/api/dynamic'
+import type { MediaItem } from '@/api/records'
+import { delta2param, getWordLength, type Contents } from '@/components/richInput/contents'
+import { leavePage, type Farewell } from '@/composables/leavePage'
+import { useMediaEntries } from '@/composables/useMediaEntries'
+import { t } from '@/i18n'
+import { usePage } from '@/platform/page'
+import { openPage } from '@/platform/pageStack'
+import { useUserStore } from '@/store/modules/user'
+import { isRefusal } from '@/utils/ajax'
+import { chooseLocation, toast } from '@/utils/common'
+import type { PreviewDraft } from './preview'
+import { state } from './state'
+
+export const maxLetters = 1000
+
+export interface PostPlace {
+  addr: string
+  longitude: number | null
+  latitude: number | null
+}
+export const noPlace: PostPlace = { addr: '', longitude: null, latitude: null }
+
+export type PostForm = ReturnType<typeof usePostForm>
+
+/** What a post is made of, whether it is new or being changed: its text, its pictures or video, its place and its group. */
+export function usePostForm() {
+  const page = usePage()
+  const user = useUserStore()
+  const media = useMediaEntries({ pictures: 9, videoSeconds: 40 })
+  const contents = shallowRef<Contents>([])
+  const place = shallowRef(noPlace)
+  const isSending = ref(false)
+
+  const wordLength = computed(() => getWordLength(contents.value))
+  const canPreview = computed(() => wordLength.value > 0 && media.entries.length > 0 && !media.hasVideo)
+
+  function write(written: Contents) {
+    contents.value = written
+  }
+
+  async function choosePlace() {
+    try {
+      const { name, address, longitude, latitude } = await chooseLocation()
+      const isNameless = ['当前位置', '地图位置'].includes(name)
+      place.value = { addr: isNameless ? address : name, longitude, latitude }
+    } catch (error) {
+      if (error instanceof Error && error.message !== '已取消') toast(error.message)
+    }
+  }
+
+  /** Whether the post may be sent; tells the writer what is missing. */
+  function validate(): boolean {
+    const problem = problemOf()
+    if (problem) toast(problem)
+    return !problem
+  }
+
+  function problemOf() {
+    if (!delta2param(contents.value).content) return t('release.emptyContent')
+    if (media.isUploading) return t('release.uploading')
+    if (!media.entries.length) return '请选择图片或者视频'
+  }
+
+  /** What the server gets of this form. */
+  const written = () =>
+    ({
+      ...delta2param(contents.value),
+      ...place.value,
+      images: media.stored('picture'),
+      videos: media.stored('video'),
+      groupId: state.group?.id ?? '',
+    }) satisfies PostDraft
+
+  /**
+   * Sends the post, then leaves as `request` says. From the tap until the page is gone nothing else can be done here; a
+   * failure gives the form back as it was.
+   */
+  async function send(request: () => Promise<Farewell>, failureText: string) {
+    if (isSending.value || !validate()) return
+    isSending.value = true
+    const farewell = await request().catch((error: unknown) => {
+      // What the server refuses, the request layer has said already.
+      if (!isRefusal(error)) toast(failureText)
+    })
+    isSending.value = false
+    if (farewell) await leavePage(page, farewell)
+  }
+
+  /** Shows the post as its readers will see it; pictures that still upload come from this phone. */
+  function preview(more: Pick<PreviewDraft, 'topics' | 'voteInfo' | 'circle'>) {
+    const images = media.entries.map(({ thumb, localUrl, mediaUrl, width, height }): MediaItem => ({ mediaUrl, smallUrl: thumb || localUrl, width, height }))
+    const draft: PreviewDraft = {
+      ...more,
+      ...delta2param(contents.value),
+      avatarUrl: user.userInfo.avatarUrl,
+      addr: place.value.addr,
+      images,
+      group: state.group,
+    }
+    openPage('pagesSub/note/preview')?.emit('init', draft)
+  }
+
+  return reactive({ media, contents, wordLength, canPreview, place, isSending, write, choosePlace, written, send, preview })
+}
