@@ -1,0 +1,51 @@
+import { mount } from '@vue/test-utils'
+import { expect, it, vi } from 'vitest'
+import type { VoteInfo } from '@/api/vote'
+import VoteMenu from './VoteMenu.vue'
+
+const loginGuard = vi.hoisted(() => vi.fn())
+vi.mock('@/store/modules/user', () => ({ useUserStore: () => ({ loginGuard }) }))
+
+function poll(type: VoteInfo['type'], counts: number[], userVoteId = ''): VoteInfo {
+  const options = counts.map((count, place) => ({ id: String(place), content: `答案${place}`, count }))
+  return { type, title: '选哪个？', options, totalCount: counts.reduce((sum, count) => sum + count), userVoteId }
+}
+const show = (voteInfo: VoteInfo) => mount(VoteMenu, { props: { voteInfo, host: {} } })
+const widths = (menu: ReturnType<typeof show>, part: string) => menu.findAll<HTMLElement>(part).map(({ element }) => Math.round(parseFloat(element.style.width)))
+
+it('gives each side of a duel its share, and the weaker one room for its name unless nobody chose it', () => {
+  const cases: [counts: [number, number], sides: number[], percentages: string[]][] = [
+    [[1, 0], [100, 0], ['100%', '0%']],
+    [[2, 1], [67, 33], ['67%', '33%']],
+    [[9, 1], [80, 20], ['90%', '10%']],
+    [[1, 9], [20, 80], ['10%', '90%']],
+  ]
+  for (const [counts, sides, percentages] of cases) {
+    const menu = show(poll('2', counts, '0'))
+    expect(widths(menu, '.vote-side')).toEqual(sides)
+    expect(menu.findAll('strong').map((part) => part.text())).toEqual(percentages)
+    expect(menu.get('footer').text()).toBe(`已选择“答案0”${counts[0] + counts[1]}人参与`)
+  }
+  expect(widths(show(poll('2', [9, 1])), '.vote-side')).toEqual([50, 50])
+})
+
+it('keeps the results of a vote from whoever has not voted, and takes one vote', async () => {
+  const menu = show(poll('1', [3, 1, 0]))
+  expect([widths(menu, 'i'), menu.text()]).toEqual([[0, 0, 0], '选哪个？答案0答案1答案2最多选择一项'])
+  await menu.findAll('.vote-option')[1]?.trigger('click')
+  expect(menu.emitted('pickOpt')).toEqual([[{ id: '1', content: '答案1', count: 1 }]])
+
+  await menu.setProps({ voteInfo: poll('1', [3, 2, 0], '1') })
+  expect([widths(menu, 'i'), menu.get('footer').text()]).toEqual([[60, 40, 0], '已选择 “答案1”5人参与'])
+  await menu.findAll('.vote-option')[0]?.trigger('click')
+  expect(menu.emitted('pickOpt')).toHaveLength(1)
+})
+
+it('sends a guest to the login page first', async () => {
+  loginGuard.mockImplementation(() => {
+    throw new Error('请登录')
+  })
+  const menu = mount(VoteMenu, { props: { voteInfo: poll('2', [1, 1]), host: {} }, global: { config: { errorHandler: () => {} } } })
+  await menu.get('.vote-side').trigger('click')
+  expect(menu.emitted('pickOpt')).toBeUndefined()
+})
