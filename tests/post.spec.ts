@@ -1,0 +1,105 @@
+import type { DynamicInfo } from '../src/api/dynamic'
+import type { LoginReply } from '../src/api/user'
+import { post as ask } from '../server/testing'
+import { expect, test } from './app'
+import { startLoggedIn } from './session'
+
+const top = '.page:not(.is-under, .page-leave-active)'
+const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
+
+type World = Parameters<typeof ask>[0] & { smsCode: string }
+
+async function logIn(world: World, mobile: string): Promise<LoginReply> {
+  await ask(world, '/sms/sendSms', { mobile, type: 'login' })
+  return (await ask<LoginReply>(world, '/login/loginOrRegister', { mobile, verCode: world.smsCode })).data
+}
+
+test('a card gives its picture and words to the post, however slow the server is', async ({ page }) => {
+  await page.goto('/')
+  let answer = () => {}
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/dynamicInfo/getByIdInfo', async (route) => {
+    await isAnswered
+    await route.continue()
+  })
+  const card = page.locator('.feed-card:has(.feed-cover:not(:has(.feed-badge)))').first()
+  const text = await card.locator('.feed-text').innerText()
+  await card.locator('.feed-cover').click()
+  const post = page.locator(top)
+  await expect(post.locator('.pager-pictures img')).toBeVisible()
+  await expect(post.locator('.post-text')).toContainText(text)
+  const place = await post.locator('.post-text').boundingBox()
+  answer()
+  await expect(post.getByRole('button', { name: '分享' })).toBeVisible()
+  expect(await post.locator('.post-text').boundingBox(), 'nothing jumps when the rest arrives').toMatchObject({ y: place?.y })
+})
+
+test('a guest who logs in on a post sees what they had left there, and votes once', async ({ page, world }) => {
+  const { token } = await logIn(world, '13800000009')
+  const voteInfo = { type: '1', title: '去哪儿？', options: ['海边', '草原', '家里'].map((content) => ({ content })) }
+  const { data } = await ask<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '周末', voteInfo }, token)
+  await ask(world, '/praiseLog/add', { businessId: data.data.id, businessType: 1, operationType: 1 }, token)
+
+  await page.goto(addressOf(data.data.id))
+  const post = page.locator(top)
+  await post.getByRole('button', { name: '草原' }).click()
+  await page.getByPlaceholder('请输入手机号').fill('13800000009')
+  await page.getByRole('checkbox').check({ force: true })
+  await page.getByRole('button', { name: '获取短信验证码' }).click()
+  for (const digit of world.smsCode) await page.getByRole('button', { name: digit, exact: true }).click()
+
+  await expect(post.getByRole('button', { name: '点赞', exact: true })).toHaveAttribute('aria-pressed', 'true')
+  await post.getByRole('button', { name: '草原' }).click()
+  await expect(post.locator('.vote-menu')).toContainText('已选择 “草原”')
+  await page.reload()
+  await expect(post.locator('.vote-menu')).toContainText('1人参与')
+  await expect(post.getByRole('button', { name: '草原' })).toBeDisabled()
+})
+
+test('only a post that the server refuses counts as deleted; without an answer the page says so and goes', async ({ page }) => {
+  await page.goto('/')
+  await page.route('**/dynamicInfo/getByIdInfo', (route) => route.abort())
+  await page.goto(addressOf('gone'))
+  await expect(page.getByText('动态没有打开')).toBeVisible()
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+
+  await page.unroute('**/dynamicInfo/getByIdInfo')
+  await page.goto(addressOf('gone'))
+  await page.getByRole('dialog', { name: '该动态已删除' }).getByRole('button', { name: '返回' }).click()
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+})
+
+test('what is under review is veiled for all but its author, who can delete it', async ({ page, world }) => {
+  const { token, userInfo } = await logIn(world, '13800000001')
+  const { data: own } = await ask<DynamicInfo[]>(world, '/dynamicInfo/getByUserId', { userId: userInfo.userId, pageSize: 100 }, token)
+  const { dynamicId = '' } = own.find((post) => post.isCheck === '2') ?? {}
+  const post = page.locator(top)
+  const pictures = post.locator('.review-veil')
+
+  await page.goto(addressOf(dynamicId))
+  await expect(post.getByText('审核中...')).toBeVisible()
+  await expect(pictures).toHaveAttribute('inert')
+
+  await startLoggedIn(page, world)
+  await page.goto(addressOf(dynamicId))
+  await expect(post.getByText('审核中...')).toBeVisible()
+  await expect(pictures).not.toHaveAttribute('inert')
+  await post.getByRole('button', { name: '删除' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
+  await expect(page.getByText('动态已删除')).toBeVisible()
+  await expect(post).toHaveAttribute('data-route', 'pages/home/home')
+  expect((await ask(world, '/dynamicInfo/getByIdInfo', { id: dynamicId }, token)).retDesc).toBe('该动态已被删除')
+})
+
+test('a poster can be drawn without the code of the mini-program', async ({ page, world }) => {
+  const { data: texts } = await ask<string[]>(world, '/dynamicInfo/cardList', {})
+  const { dynamicId } = texts.map((text) => JSON.parse(text) as Partial<DynamicInfo>).find((card) => card.dynamicId) ?? {}
+  await page.route('**/common/miniCode*', (route) => route.abort())
+  await page.goto(`/#/pagesSub/posters/dynamic?id=${dynamicId}`)
+  const poster = page.getByRole('img', { name: '分享长图' })
+  await expect(poster).toBeVisible()
+  const download = page.waitForEvent('download')
+  await page.getByRole('button', { name: '保存' }).click()
+  expect((await download).suggestedFilename()).toBe('poster.jpg')
+  expect(await poster.evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBe(3 * 375)
+})
