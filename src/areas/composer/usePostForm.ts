@@ -78,7 +78,7 @@ export function usePostForm() {
    * failure gives the form back as it was.
    */
   async function send(request: () => Promise<Farewell>, failureText: string) {
-    if (isSending.value || !validate()) return
+    if (isSending.value || page.isLeaving || !validate()) return
     isSending.value = true
     const farewell = await request().catch((error: unknown) => {
       // What the server refuses, the request layer has said already.
