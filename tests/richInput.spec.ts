@@ -84,3 +84,30 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   expect(sent.value).toBe(`早<u>${name}</u>好@`)
   expect(sent.mention).toEqual([{ userId: expect.any(String), userName: name }])
 })
+
+test('an article keeps what it was written with, and nothing that could run', async ({ page }) => {
+  const kept =
+    '<h2 style="text-align: center;">标题</h2><p>一<strong>二</strong><span style="color: red;">三</span> <a href="https://example.com/">四</a></p><p><br></p>' +
+    '<ul><li><p>五</p></li></ul><blockquote><p>六</p></blockquote><p><img src="/static/emoji/0.svg" alt="图"></p><hr><p>七</p>'
+  await page.goto(`/#/article?html=${encodeURIComponent(`${kept}<script>document.title = 'run'</script><img src="x" onerror="document.title = 'run'">`)}`)
+  const written = async () => {
+    await page.getByRole('button', { name: 'read' }).click()
+    return page.locator('output').last().textContent()
+  }
+  await page.getByRole('button', { name: 'load' }).click()
+  expect(await written()).toBe(`${kept}<p><img src="x"></p>`)
+  expect(await page.title()).not.toBe('run')
+
+  await page.goto('about:blank')
+  await page.goto('/#/article')
+  await textbox(page).click()
+  await page.keyboard.type('早')
+  await page.getByRole('button', { name: '加粗' }).click()
+  await page.keyboard.type('安')
+  await page.getByRole('button', { name: '加粗' }).click()
+  await page.getByRole('button', { name: '分割线' }).click()
+  await page.keyboard.type('猫')
+  expect(await written()).toBe('<p>早<strong>安</strong></p><hr><p>猫</p>')
+  await page.getByRole('button', { name: '回退' }).click()
+  expect(await written()).not.toContain('猫')
+})

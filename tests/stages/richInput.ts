@@ -1,6 +1,7 @@
 import { createPinia } from 'pinia'
 import { createApp, defineComponent, h, ref, type Component } from 'vue'
 import '@/styles/base.css'
+import ArticleInput from '@/components/richInput/ArticleInput.vue'
 import CommentForm, { type CommentDraft } from '@/components/CommentForm.vue'
 import { delta2param, param2delta, type Contents } from '@/components/richInput/contents'
 import RichInput from '@/components/richInput/RichInput.vue'
@@ -34,7 +35,19 @@ const Form = defineComponent(() => {
   ]
 })
 
-const components: Record<string, Component> = { 'pages/home/home': Input, form: Form }
+const Article = defineComponent(() => {
+  const { html = '' } = usePage().query
+  const input = ref<InstanceType<typeof ArticleInput>>()
+  const written = ref('')
+  return () => [
+    h('button', { onClick: () => input.value?.setContent({ html }) }, 'load'),
+    h('button', { onClick: () => (written.value = input.value?.getContent().html ?? '') }, 'read'),
+    h('output', written.value),
+    h(ArticleInput, { ref: input, hint: '请输入正文' }),
+  ]
+})
+
+const components: Record<string, Component> = { 'pages/home/home': Input, form: Form, article: Article }
 await load()
 startPages({ entry: 'pages/home/home', has: (route) => route in components, load: (route) => components[route] ?? Input })
 createApp(PhoneScreen).use(createPinia()).mount('#app')

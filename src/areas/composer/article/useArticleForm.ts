@@ -1,0 +1,77 @@
+import { reactive, ref, shallowRef, watch } from 'vue'
+import type { WrittenArticle } from '@/api/article'
+import type { TopicInfo } from '@/api/topic'
+import { useMediaEntries } from '@/composables/useMediaEntries'
+import { useTopics } from '@/composables/useTopics'
+import { t } from '@/i18n'
+import { toast } from '@/utils/common'
+
+/** What the form is filled with, from a draft or a published article. */
+export interface ArticleContents extends Pick<WrittenArticle, 'title' | 'content'> {
+  coverImage: Partial<WrittenArticle['coverImage']>
+  topics: TopicInfo[]
+}
+
+/** The body's input, which holds its text. */
+interface Body {
+  readonly isEmpty: boolean
+  getContent: () => { html: string }
+  setContent: (content: { html: string }) => void
+}
+
+export type ArticleForm = ReturnType<typeof useArticleForm>
+
+/** An article that is being written or changed: cover, title, topics and body. */
+export function useArticleForm() {
+  const title = ref('')
+  const topics = useTopics()
+  const cover = useMediaEntries({ pictures: 1, hasSmallCopy: false, failureText: t('release.uploadFail') })
+  const body = shallowRef<Body>()
+
+  /** A cover that can't be uploaded gives way to the one before. */
+  let lastCover: ArticleContents['coverImage'] = {}
+  watch(
+    () => cover.entries[0]?.finished,
+    (isFinished) => {
+      if (isFinished) lastCover = coverImage()
+      if (isFinished === undefined) showCover(lastCover)
+    },
+  )
+
+  function showCover({ mediaUrl, width = 0, height = 0 }: ArticleContents['coverImage']) {
+    cover.clear()
+    if (mediaUrl) cover.restore('picture', [{ mediaUrl, smallUrl: '', width, height }])
+  }
+
+  function coverImage(): ArticleContents['coverImage'] {
+    const [{ mediaUrl = '', width = 0, height = 0 } = {}] = cover.stored('picture')
+    return { mediaUrl, ...(width && height ? { width, height } : {}) }
+  }
+
+  function load(article: ArticleContents) {
+    body.value?.setContent({ html: article.content })
+    title.value = article.title
+    topics.list = article.topics
+    showCover(article.coverImage)
+  }
+
+  function read(): ArticleContents {
+    return { title: title.value, coverImage: coverImage(), content: body.value?.getContent().html ?? '', topics: topics.list }
+  }
+
+  /** What the server gets, or nothing while something is missing; the user is told what. */
+  function finish(): WrittenArticle | undefined {
+    const { mediaUrl } = coverImage()
+    if (cover.isUploading) toast('封面上传中请稍等...')
+    else if (!mediaUrl) toast('请选择封面')
+    else if (!title.value.trim()) toast('请输入标题')
+    else {
+      const { topics: chosen, ...words } = read()
+      return { ...words, coverImage: { ...words.coverImage, mediaUrl }, topic: chosen.map(({ topicId }) => topicId) }
+    }
+  }
+
+  const hasContent = () => Boolean(title.value || cover.entries.length || topics.list.length || !body.value?.isEmpty)
+  const attach = (input: Body) => (body.value = input)
+  return reactive({ title, topics, cover, attach, hasContent, load, read, finish })
+}

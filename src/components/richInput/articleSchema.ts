@@ -1,0 +1,65 @@
+import { Schema, type Attrs, type DOMOutputSpec, type Node } from 'prosemirror-model'
+
+/**
+ * What an article may hold. The toolbar makes only some of it; the rest is there so that an older article, or one
+ * written elsewhere, loses nothing when it is changed and saved.
+ */
+const alignments = ['center', 'right', 'justify']
+const alignOf = (element: HTMLElement): Attrs => ({ align: alignments.find((align) => element.style.textAlign === align) ?? null })
+const aligned = (tag: string, { attrs: { align } }: Node): DOMOutputSpec => (align ? [tag, { style: `text-align: ${align}` }, 0] : [tag, 0])
+const headings = [1, 2, 3, 4, 5, 6]
+
+const mark = (tag: string, ...others: string[]) => ({
+  parseDOM: [tag, ...others].map((name) => ({ tag: name })),
+  toDOM: (): DOMOutputSpec => [tag, 0],
+})
+const colour = (property: 'color' | 'background-color') => ({
+  attrs: { value: {} },
+  parseDOM: [{ style: property, getAttrs: (value: string) => ({ value }) }],
+  toDOM: ({ attrs: { value } }: { attrs: Attrs }): DOMOutputSpec => ['span', { style: `${property}: ${value}` }, 0],
+})
+const block = (tag: string, content: string) => ({ group: 'block', content, parseDOM: [{ tag }], toDOM: (): DOMOutputSpec => [tag, 0] })
+
+export const schema = new Schema({
+  nodes: {
+    doc: { content: 'block+' },
+    paragraph: {
+      group: 'block',
+      content: 'inline*',
+      attrs: { align: { default: null } },
+      parseDOM: [{ tag: 'p', getAttrs: alignOf }],
+      toDOM: (node) => aligned('p', node),
+    },
+    heading: {
+      group: 'block',
+      content: 'inline*',
+      attrs: { level: { default: 2 }, align: { default: null } },
+      parseDOM: headings.map((level) => ({ tag: `h${level}`, getAttrs: (element) => ({ level, ...alignOf(element) }) })),
+      toDOM: (node) => aligned(`h${node.attrs.level}`, node),
+    },
+    blockquote: block('blockquote', 'block+'),
+    bullet_list: block('ul', 'list_item+'),
+    ordered_list: block('ol', 'list_item+'),
+    list_item: { ...block('li', 'paragraph block*'), group: undefined },
+    horizontal_rule: { group: 'block', parseDOM: [{ tag: 'hr' }], toDOM: () => ['hr'] },
+    text: { group: 'inline' },
+    image: {
+      group: 'inline',
+      inline: true,
+      draggable: true,
+      attrs: { src: {}, alt: { default: null }, width: { default: null }, height: { default: null } },
+      parseDOM: [{ tag: 'img[src]', getAttrs: (picture) => Object.fromEntries(['src', 'alt', 'width', 'height'].map((name) => [name, picture.getAttribute(name)])) }],
+      toDOM: ({ attrs }) => ['img', attrs],
+    },
+    hard_break: { group: 'inline', inline: true, parseDOM: [{ tag: 'br' }], toDOM: () => ['br'] },
+  },
+  marks: {
+    link: { attrs: { href: {} }, inclusive: false, parseDOM: [{ tag: 'a[href]', getAttrs: (link) => ({ href: link.getAttribute('href') }) }], toDOM: ({ attrs }) => ['a', attrs, 0] },
+    strong: mark('strong', 'b'),
+    em: mark('em', 'i'),
+    underline: mark('u'),
+    strike: mark('s', 'del', 'strike'),
+    colour: colour('color'),
+    background: colour('background-color'),
+  },
+})
