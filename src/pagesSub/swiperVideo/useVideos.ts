@@ -1,5 +1,6 @@
 import { computed, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
-import { getById, isProtect, isTrial, relatedVideos, userVideos, type DynamicInfo, type VideoRow } from '@/api/dynamic'
+import { getById, relatedVideos, userVideos, type DynamicInfo, type VideoRow } from '@/api/dynamic'
+import { reviewOf } from '@/areas/video/useReactions'
 import { leavePage } from '@/composables/leavePage'
 import { usePagedList } from '@/composables/usePagedList'
 import { usePage } from '@/platform/page'
@@ -31,7 +32,7 @@ export function useVideos() {
 
   async function open(id: string) {
     const info = await getById(id)
-    const message = isTrial(info.isCheck) ? '该动态正在审核中' : isProtect(info.isCheck) ? '该动态审核不通过' : ''
+    const message = reviewOf(info)
     // Nobody but its author gets to see anything of it.
     if (message && info.userId !== user.userId) return leavePage(page, { message })
     if (message) toast(message)

@@ -1,6 +1,6 @@
 import { appEvents } from '@/appEvents'
 import { follow as followUser } from '@/api/attention'
-import type { VideoRow } from '@/api/dynamic'
+import { isProtect, isTrial, type DynamicInfo, type VideoRow } from '@/api/dynamic'
 import { genres, praise } from '@/api/praise'
 import { isSet } from '@/api/records'
 import { add as collect } from '@/api/star'
@@ -8,11 +8,20 @@ import { useLikeSync } from '@/composables/useLikeSync'
 import { useUserStore } from '@/store/modules/user'
 import { toast, vibrateShort } from '@/utils/common'
 
+/** A video post on screen, whether it came alone or in a list. */
+export type Watched = Omit<VideoRow, 'mediaUrl'>
+
+/** Why a video can't be seen by everybody yet. */
+export function reviewOf({ isCheck }: DynamicInfo): string {
+  if (isTrial(isCheck)) return '该动态正在审核中'
+  return isProtect(isCheck) ? '该动态审核不通过' : ''
+}
+
 /** What a viewer can do with a video by one tap. The video that was tapped changes once the server has agreed. */
-export function useReactions(videos: () => readonly VideoRow[]) {
+export function useReactions(videos: () => readonly Watched[]) {
   const user = useUserStore()
 
-  function count(video: VideoRow, isLiked: boolean) {
+  function count(video: Watched, isLiked: boolean) {
     video.isPraise = isLiked ? 1 : 0
     video.praiseCount += isLiked ? 1 : -1
   }
@@ -22,7 +31,7 @@ export function useReactions(videos: () => readonly VideoRow[]) {
     for (const video of videos()) if (video.dynamicId === id) count(video, type === 1)
   })
 
-  async function like(video: VideoRow) {
+  async function like(video: Watched) {
     const isLiked = !isSet(video.isPraise)
     const type = isLiked ? 1 : 2
     await praise({ id: video.dynamicId, genre: genres.dynamic, type })
@@ -31,7 +40,7 @@ export function useReactions(videos: () => readonly VideoRow[]) {
     if (isLiked) vibrateShort()
   }
 
-  async function star(video: VideoRow) {
+  async function star(video: Watched) {
     const isStarred = !isSet(video.isStar)
     await collect({ id: video.dynamicId, genre: genres.dynamic, type: isStarred ? 0 : 1 })
     video.isStar = isStarred ? 1 : 0
@@ -40,16 +49,16 @@ export function useReactions(videos: () => readonly VideoRow[]) {
     if (isStarred) vibrateShort()
   }
 
-  async function follow({ userId }: VideoRow) {
+  async function follow({ userId }: Watched) {
     await followUser(userId)
     for (const video of videos()) if (video.userId === userId) video.isAttention = 1
     appEvents.emit('follow')
   }
 
   /** Only for members, and one tap at a time. */
-  function once(react: (video: VideoRow) => Promise<void>) {
+  function once(react: (video: Watched) => Promise<void>) {
     let isRunning = false
-    return async (video: VideoRow) => {
+    return async (video: Watched) => {
       if (isRunning) return toast('操作频繁稍等下')
       user.loginGuard()
       isRunning = true
