@@ -1,13 +1,11 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { PostDraft } from '@/api/dynamic'
-import type { MediaItem } from '@/api/records'
 import { delta2param, getWordLength, type Contents } from '@/components/richInput/contents'
 import { leavePage, type Farewell } from '@/composables/leavePage'
 import { useMediaEntries } from '@/composables/useMediaEntries'
 import { t } from '@/i18n'
 import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
-import { useUserStore } from '@/store/modules/user'
 import { isRefusal } from '@/utils/ajax'
 import { chooseLocation, toast } from '@/utils/common'
 import type { PreviewDraft } from './preview'
@@ -27,7 +25,6 @@ export type PostForm = ReturnType<typeof usePostForm>
 /** What a post is made of, whether it is new or being changed: its text, its pictures or video, its place and its group. */
 export function usePostForm() {
   const page = usePage()
-  const user = useUserStore()
   const media = useMediaEntries({ pictures: 9, videoSeconds: 40 })
   const contents = shallowRef<Contents>([])
   const place = shallowRef(noPlace)
@@ -90,15 +87,8 @@ export function usePostForm() {
 
   /** Shows the post as its readers will see it; pictures that still upload come from this phone. */
   function preview(more: Pick<PreviewDraft, 'topics' | 'voteInfo' | 'circle'>) {
-    const images = media.entries.map(({ thumb, localUrl, mediaUrl, width, height }): MediaItem => ({ mediaUrl, smallUrl: thumb || localUrl, width, height }))
-    const draft: PreviewDraft = {
-      ...more,
-      ...delta2param(contents.value),
-      avatarUrl: user.userInfo.avatarUrl,
-      addr: place.value.addr,
-      images,
-      group: state.group,
-    }
+    const images = media.entries.map(({ thumb, localUrl, width, height }) => ({ mediaUrl: localUrl, smallUrl: thumb || localUrl, width, height }))
+    const draft: PreviewDraft = { ...more, ...delta2param(contents.value), images, addr: place.value.addr, group: state.group }
     openPage('pagesSub/note/preview')?.emit('init', draft)
   }
 
