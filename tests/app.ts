@@ -10,6 +10,7 @@ export { expect } from '@playwright/test'
 interface World {
   address: string
   smsCode: string
+  resetCode: string
 }
 
 interface Options {

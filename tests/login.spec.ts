@@ -1,0 +1,174 @@
+import type { Page } from '@playwright/test'
+import { post } from '../server/testing'
+import { expect, test } from './app'
+import { startLoggedIn } from './session'
+
+const top = (page: Page) => page.locator('.page:not(.is-under, .page-leave-active)')
+const button = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name }).first()
+const notice = (page: Page) => page.getByRole('status')
+const open = (page: Page, route: string) => page.evaluate((address) => void (location.hash = `#/${address}`), route)
+const shows = (page: Page, route: string) => expect(top(page)).toHaveAttribute('data-route', route)
+
+async function askForCode(page: Page, mobile: string) {
+  await top(page).getByPlaceholder('请输入手机号').fill(mobile)
+  await button(page, /获取.*验证码/).dblclick()
+  await button(page, '同意并继续').dblclick()
+}
+
+test('a newcomer comes in with a code, and is still there after a new start', async ({ page, world }) => {
+  const asked: string[] = []
+  await page.route(/main\/(login|sms)\//, async (route) => {
+    asked.push(new URL(route.request().url()).pathname.replace(/.*\//, ''))
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    await route.continue()
+  })
+  await page.goto('/')
+  await button(page, '我的').click()
+  await button(page, '立即登录').click()
+  await button(page, '获取短信验证码').click()
+  await askForCode(page, '+86 131 0000 0001')
+  await expect(top(page)).toContainText('已发送验证码至 13100000001')
+  expect(asked).toEqual(['isVrCode', 'sendSms'])
+
+  const code = page.getByLabel('验证码', { exact: true })
+  await page.keyboard.type('0000')
+  await expect(notice(page)).toHaveText('验证码错误')
+  await expect(code).toHaveValue('')
+  for (const digit of world.smsCode) await button(page, digit).click()
+  await expect(notice(page)).toHaveText('登录成功')
+  await expect(top(page)).toContainText(/宠友\d+/)
+  await page.reload()
+  await button(page, '我的').click()
+  await expect(top(page)).toContainText(/宠友\d+/)
+})
+
+test('each session ends by itself, and the next belongs to somebody else', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  const tokens = new Map<string, string | undefined>()
+  page.on('request', (request) => tokens.set(new URL(request.url()).pathname.replace('/api/main', ''), request.headers().token))
+  let release = () => {}
+  await page.route('**/user/getUserInfo?*', (route) => void (release = () => route.continue()), { times: 1 })
+
+  await button(page, '我的').click()
+  await expect(top(page)).toContainText('林夏')
+  await button(page, '设置').click()
+  const first = tokens.get('/user/getUserInfo')
+  await button(page, '退出登录').click()
+  await page.getByRole('dialog').getByRole('button', { name: '确认' }).click()
+  await button(page, '立即登录').click()
+  expect(first).toBeTruthy()
+  expect(tokens.get('/login/quit')).toBe(first)
+
+  await askForCode(page, '13800000002')
+  await expect(top(page)).toContainText('已发送验证码')
+  await page.keyboard.type(world.smsCode)
+  await shows(page, 'pages/home/home')
+  const name = await page.locator('.my-name strong').innerText()
+  release()
+  await page.waitForLoadState('networkidle')
+  await expect(page.locator('.my-name strong')).toHaveText(name)
+  expect(name).not.toMatch(/林夏|登录/)
+
+  await post(world, '/login/quit', {}, tokens.get('/user/getUserInfo'))
+  await button(page, '首页').click()
+  await button(page, '我的').click()
+  await shows(page, 'pages/login/login-yzm')
+  await page.waitForLoadState('networkidle')
+  await page.goBack()
+  await shows(page, 'pages/home/home')
+  await expect(page.locator('.my-name strong')).toHaveText('立即登录')
+})
+
+test('a forgotten password gives way to a new one', async ({ page, world }) => {
+  const mobile = '13800000005'
+  await page.goto('/#/pages/login/login-ma')
+  await button(page, '忘记密码').click()
+  await top(page).getByPlaceholder('请输入手机号').fill(mobile)
+  await button(page, '下一步').dblclick()
+  await expect(top(page)).toContainText('138****0005')
+  await page.keyboard.type('000000')
+  await expect(notice(page)).toHaveText('验证码错误')
+  await top(page).getByLabel('验证码', { exact: true }).fill(world.resetCode)
+
+  const [password, again] = [top(page).getByPlaceholder('新密码', { exact: true }), top(page).getByPlaceholder('确认新密码')]
+  for (const [text, repeated, fault] of [
+    ['Miao1', '', '密码长度至少为8位'],
+    ['miaomiao1', 'miaomiao1', '密码需包含至少三种类型的字符'],
+    ['miao 喵喵 1', 'miao', '两次输入的密码不一致'],
+  ] as const) {
+    await password.fill(text)
+    await again.fill(repeated)
+    await expect(page.getByRole('alert')).toHaveText(fault)
+  }
+  await again.fill('miao 喵喵 1')
+  await button(page, '提交').click()
+  await expect(notice(page)).toHaveText('密码修改成功')
+
+  await top(page).getByPlaceholder('请输入手机号').fill(mobile)
+  await top(page).getByPlaceholder('请输入密码').fill('miao 喵喵 1')
+  await button(page, '登录/注册').click()
+  await button(page, '同意并继续').click()
+  await shows(page, 'pages/home/home')
+})
+
+test('whoever came through WeChat binds a number, and may ask to be forgotten', async ({ page, world }) => {
+  await page.goto('/#/pages/login/login-plus')
+  await button(page, '微信登录').click()
+  await button(page, '同意并继续').click()
+  await page.getByRole('dialog').getByRole('button', { name: '允许' }).click()
+  await shows(page, 'pages/home/home')
+
+  await open(page, 'pagesSub/bindPhone/bindPhone')
+  await button(page, '获取短信验证码').click()
+  await expect(page.getByRole('alert')).toHaveText('请输入手机号')
+  await top(page).getByPlaceholder('请输入手机号').fill('13100000002')
+  await button(page, '获取短信验证码').click()
+  await expect(top(page)).toContainText('秒后重新获取验证码')
+  await page.goBack()
+  await button(page, '获取短信验证码').click()
+  const picture = page.getByAltText('换一张图形码')
+  await expect(picture).toBeVisible()
+  const before = await picture.getAttribute('src')
+  await top(page).getByPlaceholder('请输入图形码').fill('1')
+  await button(page, '获取短信验证码').click()
+  await expect(picture).not.toHaveAttribute('src', before ?? '')
+  await top(page).getByPlaceholder('请输入手机号').fill('13100000003')
+  await top(page).getByPlaceholder('请输入图形码').fill('1')
+  await button(page, '获取短信验证码').click()
+  await expect(top(page)).toContainText('验证码已发送至 13100000003')
+  await page.keyboard.type(world.smsCode)
+  await expect(notice(page)).toHaveText('绑定成功')
+  await shows(page, 'pages/home/home')
+
+  await open(page, 'pagesSub/setting/setting')
+  await button(page, '注销账号').click()
+  await button(page, '我理解并同意，仍要注销').click()
+  await button(page, '确认注销').click()
+  for (let visit = 0; visit < 2; visit++) {
+    await expect(top(page)).toContainText('申请已提交')
+    await button(page, '返回').click()
+    await shows(page, 'pagesSub/setting/setting')
+    await button(page, '注销账号').click()
+  }
+})
+
+test('a mini-program asks a busy server three times', async ({ page }) => {
+  await page.addInitScript(() => (globalThis.phoneSettings = { isMiniProgram: true }))
+  let left = 5
+  let asked = 0
+  await page.route('**/login/code2SessionV2', (route) => {
+    asked += 1
+    return left-- > 0 ? route.fulfill({ json: { retCode: '100002', retDesc: '系统繁忙' } }) : route.continue()
+  })
+  await page.goto('/#/pages/accreditUserInfo/index')
+  const logIn = async () => {
+    await button(page, '立即登录').click()
+    await page.getByRole('dialog').getByRole('button', { name: '允许' }).click()
+  }
+  await logIn()
+  await expect(notice(page)).toHaveText('当前人数过多，请重试')
+  expect(asked).toBe(3)
+  await logIn()
+  await shows(page, 'pages/home/home')
+  expect(asked).toBe(6)
+})
