@@ -29,6 +29,8 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
     const mobile = phone.value
     if ((await mustCaptcha({ mobile })) && !asksAnyway) throw new Error('该手机号已封控,请一小时后尝试')
     start(accepted(await sendSms({ mobile }), '发送失败').time)
+    // The number may have been changed while its code was on the way.
+    phone.value = mobile
     code.value = ''
     isAskingCode.value = true
   }
