@@ -9,7 +9,7 @@ export interface Picking {
   camera?: 'front' | 'back'
 }
 
-/** Rejects when the user picks nothing. Must be called from a tap. */
+/** Rejects when the user picks nothing, and when no tap has led here: the browser then opens nothing and says nothing. */
 export function pickFiles({ kind, count = 1, camera }: Picking): Promise<File[]> {
   const input = document.createElement('input')
   input.type = 'file'
@@ -17,6 +17,7 @@ export function pickFiles({ kind, count = 1, camera }: Picking): Promise<File[]>
   input.multiple = count > 1
   if (camera) input.capture = camera === 'front' ? 'user' : 'environment'
   return new Promise((resolve, reject) => {
+    if (!navigator.userActivation.isActive) return reject(new Error('已取消'))
     input.onchange = () => {
       const files = [...(input.files ?? [])]
       if (files.length > count) showToast(`最多选择${count}张图片`)
