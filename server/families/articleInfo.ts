@@ -16,12 +16,12 @@ export default {
     articles.put({ ...article, visitCount: article.visitCount + 1 })
   },
 
-  /** Type -1 stands for what is recommended: what most people read. */
+  /** Type -1 stands for what is recommended: what most people read, with the first one pinned. */
   getCategoryList(call) {
     const type = call.input.text('type', '-1')
     if (type !== '-1') return rows(call, (article) => article.category === type)
     const all = seenBy(call.visitorId).sort((one, other) => other.visitCount - one.visitCount)
-    return page(all, call.input).map((article) => articleRowOf(article, call.visitorId))
+    return page(all, call.input).map((article) => ({ ...articleRowOf(article, call.visitorId), isTop: article === all[0] ? 1 : 0 }))
   },
   topicList: (call) => rows(call, (article) => article.topicIds.includes(call.input.text('topicId'))),
   userList: (call) => rows(call, (article) => article.userId === call.input.text('userId')),
