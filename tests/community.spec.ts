@@ -1,0 +1,62 @@
+import { expect, test } from './app'
+import { startLoggedIn } from './session'
+
+const top = '.page:not(.is-under, .page-leave-active)'
+
+test('a user meets circles and friends in the community, opens a post and comes back to the same place', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await page.getByRole('button', { name: '社区' }).click()
+  const community = page.locator('.home-tab.is-shown')
+  await expect(community.locator('.hot-circle h3')).toHaveCount(2)
+  await expect(community.locator('.partners strong')).toHaveCount(3)
+
+  await community.locator('.feed-card').first().hover()
+  await page.mouse.wheel(0, 1200)
+  await expect(community.locator('.hot-circle').first()).not.toBeInViewport()
+  const card = await community.locator('.feed-text').evaluateAll((texts) => texts.findIndex((text) => text.getBoundingClientRect().top > 150))
+  const { x = 0, y = 0 } = (await community.locator('.feed-text').nth(card).boundingBox()) ?? {}
+  const place = () => community.locator('.feed-screen > .scroll-area').evaluate((box) => box.scrollTop)
+  const before = await place()
+  await page.mouse.click(x + 20, y + 10)
+  await expect(page.locator(top)).not.toHaveAttribute('data-route', 'pages/home/home')
+  await page.goBack()
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  expect(await place()).toBe(before)
+})
+
+test('a guest reads the community; a heart asks to log in', async ({ page }) => {
+  await page.route('**/topHotList', (route) => route.fulfill({ status: 502, body: '' }))
+  await page.goto('/#/pages/com/com')
+  await expect(page.locator(top).getByText('热门推荐')).toBeVisible()
+  await expect(page.locator(top).getByText('养宠搭子')).toHaveCount(0)
+  await page.locator(top).getByRole('button', { name: '赞' }).first().click()
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/login/login-yzm')
+})
+
+test('each category of the encyclopedia loads once, when it is first shown, and draws only what is near', async ({ page }) => {
+  const asked: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/getCategoryList')) asked.push((request.postDataJSON() as { type: string }).type)
+  })
+  await page.goto('/#/pages/trends/index/index')
+  await expect(page.getByText('置顶')).toBeVisible()
+  for (const name of ['美食', '推荐', '美食']) {
+    await page.getByRole('tab', { name }).click()
+    await expect(page.getByRole('tab', { name, selected: true })).toBeVisible()
+    await expect(page.locator('.swipe-panes > div').nth(name === '推荐' ? 0 : 6)).toBeInViewport({ ratio: 1 })
+  }
+  expect(asked).toEqual(['-1', '6'])
+
+  await page.getByRole('tab', { name: '推荐' }).click()
+  const list = page.locator('.cate-item').first()
+  await expect(list).toBeInViewport()
+  await list.hover({ position: { x: 100, y: 100 } })
+  const seen = new Set<string>()
+  for (let isAtEnd = false; !isAtEnd; await page.mouse.wheel(0, 500)) {
+    isAtEnd = await list.getByText('没有更多了').isVisible()
+    const titles = await list.locator('.article-title').allInnerTexts()
+    expect(titles.length).toBeLessThan(25)
+    for (const title of titles) seen.add(title)
+  }
+  expect(seen.size).toBeGreaterThan(30)
+})
