@@ -42,6 +42,11 @@ export const circleSections = table<CircleSection>('circleSection', (section) =>
 export const membersOf = gathered(circleMembers, (member) => member.circleId)
 export const circlesOf = gathered(circleMembers, (member) => member.userId)
 
+/** Some circles take posts of their members alone. */
+export function mayPostIn(circleId: string, userId: string): boolean {
+  return circles.get(circleId)?.noteRule !== '1' || membersOf(circleId).some((member) => member.userId === userId)
+}
+
 export function circlesNamed(ids: readonly string[]): { id: string; circleName: string }[] {
   return ids.flatMap((id) => circles.get(id) ?? []).map(({ id, circleName }) => ({ id, circleName }))
 }

@@ -83,6 +83,14 @@ test('only its author changes or deletes a post', async () => {
   expect((await infoOf(id)).data.content).toBe('改好了')
 })
 
+test('a circle that wants only its members takes nobody else\'s posts', async () => {
+  const circles = (await post<{ id: string; circleName: string }[]>(backend, '/circleInfo/listAll', {})).data
+  const publishIn = (name: string) =>
+    post(backend, '/dynamicInfo/add', { content: '大家好', circleId: circles.find(({ circleName }) => circleName === name)?.id }, writer)
+  expect(await publishIn('训犬小课堂')).toMatchObject({ retDesc: '加入圈子后才能发布' })
+  expect(await publishIn('遛狗打卡')).toMatchObject({ retCode: '000000' })
+})
+
 test('what is under review stands in no list but its author\'s', async () => {
   const mobile = '13800000001'
   await post(backend, '/sms/sendSms', { mobile, type: 'login' })

@@ -2,7 +2,7 @@ import type { DynamicDraft, DynamicInfo } from '../../src/api/dynamic.ts'
 import type { Mention } from '../../src/api/records.ts'
 import type { VoteInfo } from '../../src/api/vote.ts'
 import { articleCardOf } from '../articles.ts'
-import { circlesNamed } from '../circles.ts'
+import { circlesNamed, mayPostIn } from '../circles.ts'
 import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../family.ts'
 import { feedPage } from '../feed.ts'
 import { likes } from '../marks.ts'
@@ -49,6 +49,7 @@ export default {
   },
 
   add({ input, userId }) {
+    refuseUnless(mayPostIn(input.text('circleId'), userId), '加入圈子后才能发布')
     const post = posts.put({
       ...written(input),
       dynamicId: newGuid(),
