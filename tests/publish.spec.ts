@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test'
+import { post } from '../server/testing'
+import type { DynamicInfo } from '../src/api/dynamic'
 import { expect, test } from './app'
 import { startLoggedIn } from './session'
 
@@ -93,4 +95,36 @@ test('what was begun is offered again, and survives a server that fails', async 
   await open(page, composer)
   await expect(button(page, '视频')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
+})
+
+test('an author changes a post, which is never saved before all of it is there', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  const { data: own } = await post<DynamicInfo[]>(world, '/dynamicInfo/getByUserId', { userId: '10001', type: '2' })
+  const before = own.find(({ topicList, voteInfo, dyRelGroup }) => topicList.length && !voteInfo && !dyRelGroup)
+  const topic = before?.topicList[0]?.topicName ?? ''
+  await open(page, `pages/dynamicInfo/index?busId=${before?.dynamicId}`)
+  await expect(page.locator(top)).toContainText(topic)
+  await page.route('**/dynamicInfo/getByIdInfo', (route) => route.abort(), { times: 1 })
+  await open(page, `pagesSub/release/edit-trend/edit-trend?id=${before?.dynamicId}`)
+  await expect(button(page, '点击重试')).toBeVisible()
+  await expect(button(page, '发布')).toHaveCount(0)
+  await button(page, '点击重试').click()
+
+  await expect(page.locator(top).getByRole('textbox')).not.toBeEmpty()
+  await page.locator(top).getByRole('textbox').fill('我又想了想，')
+  await button(page, '收起键盘').click()
+  await page.getByRole('button', { name: '投票' }).click()
+  await page.getByRole('dialog').getByText('PK组件').click()
+  for (const [place, text] of ['先洗谁？', '猫', '狗'].entries()) await page.getByRole('dialog').getByRole('textbox').nth(place).fill(text)
+  await answer(page, '完成编辑')
+  await page.getByRole('button', { name: '高级选项' }).click()
+  await button(page, '关联群聊').click()
+  await page.getByRole('radio', { name: '橘猫减肥互助群' }).click()
+  await page.goBack()
+  await expect(page.locator(top)).toContainText('关联群聊橘猫减肥互助群')
+  await page.goBack()
+  await button(page, '发布').click()
+
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
+  for (const text of ['我又想了想，', '先洗谁？', '橘猫减肥互助群', topic]) await expect(page.locator(top)).toContainText(text)
 })
