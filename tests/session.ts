@@ -5,7 +5,7 @@ import { post, type Backend } from '../server/testing.ts'
 export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address' | 'smsCode'>, mobile = '13800000001'): Promise<void> {
   await post(backend, '/sms/sendSms', { mobile, type: 'login' })
   const { data } = await post<{ token: string; userInfo: object }>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
-  await page.goto('/')
+  await page.goto(backend.address)
   await page.evaluate(
     ({ token, userInfo }) =>
       new Promise((resolve) => {

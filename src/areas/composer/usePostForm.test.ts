@@ -1,0 +1,73 @@
+import { mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent, h } from 'vue'
+import { notice } from '@/platform/notices'
+import { pageKey } from '@/platform/page'
+import { openPage, pages, relaunch, startPages, topPage } from '@/platform/pageStack'
+import { chooseLocation } from '@/utils/device'
+import { usePostForm, type PostForm } from './usePostForm'
+
+vi.mock('@/utils/device', async (original) => ({ ...(await original<object>()), chooseLocation: vi.fn() }))
+
+beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
+beforeEach(() => {
+  setActivePinia(createPinia())
+  relaunch('home')
+})
+
+function openForm(): PostForm {
+  openPage('form')
+  let form: PostForm | undefined
+  const Page = defineComponent(() => {
+    form = usePostForm()
+    return () => h('p')
+  })
+  mount(Page, { global: { provide: { [pageKey as symbol]: topPage() } } })
+  if (!form) throw new Error('The form was not made')
+  return form
+}
+
+const picture = { mediaUrl: '/full', smallUrl: '/small', width: 3, height: 4 }
+
+test('an unfinished post is not sent, and its writer reads what is missing', async () => {
+  const form = openForm()
+  const request = vi.fn(() => Promise.resolve({}))
+  const attempt = async () => {
+    await form.send(request, '发布失败')
+    return notice.text
+  }
+  form.write(['  \n '])
+  expect(await attempt()).toBe('发布内容不能为空')
+  form.write([{ emoji: '微笑' }])
+  expect(await attempt()).toBe('请选择图片或者视频')
+  form.media.restore('picture', [picture])
+  Object.assign(form.media.entries[0] ?? {}, { finished: false })
+  expect(await attempt()).toBe('图片/视频正在上传中')
+  expect(request).not.toHaveBeenCalled()
+})
+
+test('one post is sent at a time; a failure leaves the form as it was, a success the page', async () => {
+  const form = openForm()
+  form.write(['hi'])
+  form.media.restore('picture', [picture])
+  const request = vi.fn(() => Promise.resolve({}))
+  request.mockRejectedValueOnce(new Error('No answer'))
+  await Promise.all([form.send(request, '发布失败'), form.send(request, '发布失败')])
+  expect([request.mock.calls.length, notice.text, form.isSending, pages.length]).toEqual([1, '发布失败', false, 2])
+  await Promise.all([form.send(request, ''), form.send(request, '')])
+  expect([request.mock.calls.length, pages.length]).toEqual([2, 1])
+})
+
+test.each([
+  { name: '朝阳公园', shown: '朝阳公园' },
+  { name: '当前位置', shown: '北京市朝阳区' },
+  { name: '地图位置', shown: '北京市朝阳区' },
+])('the place "$name" reads $shown', async ({ name, shown }) => {
+  const form = openForm()
+  vi.mocked(chooseLocation).mockResolvedValueOnce({ name, address: '北京市朝阳区', longitude: 116.4, latitude: 39.9 })
+  await form.choosePlace()
+  vi.mocked(chooseLocation).mockRejectedValueOnce(new Error('已取消'))
+  await form.choosePlace()
+  expect(form.place).toEqual({ addr: shown, longitude: 116.4, latitude: 39.9 })
+})
