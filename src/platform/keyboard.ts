@@ -9,6 +9,14 @@ export function watchKeyboard(): void {
   visible?.addEventListener('resize', () => {
     const covered = Math.max(window.innerHeight - visible.height, 0)
     style.setProperty('--keyboard-height', `${covered}px`)
-    if (covered) style.setProperty('--panel-height', `${covered}px`)
+    if (!covered) return
+    style.setProperty('--panel-height', `${covered}px`)
+    lineInWork()?.scrollIntoView({ block: 'nearest' })
   })
+}
+
+/** What the user writes on, a long text's own line: it has to stay in sight when its page gets shorter. */
+function lineInWork(): Element | null | undefined {
+  const field = document.activeElement
+  return field?.matches('[contenteditable]') ? getSelection()?.focusNode?.parentElement : field
 }
