@@ -12,7 +12,11 @@ import { state, type LinkedGroup } from './state'
 import type { PostForm, PostPlace } from './usePostForm'
 import type { useTarget } from './useTarget'
 
-type Theme = Pick<CircleName, 'id' | 'circleName'>
+/** What a new post is tagged with; its themes are circles. */
+export interface PostTags {
+  topics: TopicInfo[]
+  themes: Pick<CircleName, 'id' | 'circleName'>[]
+}
 
 /** The one unfinished post that the phone keeps for each user. */
 interface TrendDraft extends PostPlace {
@@ -32,8 +36,7 @@ interface TrendDraft extends PostPlace {
 interface DraftedPost {
   form: PostForm
   target: ReturnType<typeof useTarget>
-  /** Topics and themes. */
-  tags: { topics: TopicInfo[]; themes: Theme[] }
+  tags: PostTags
   setText: (contents: Contents) => void
 }
 
@@ -89,13 +92,14 @@ export function useDraft({ form, target, tags, setText }: DraftedPost) {
   }
 
   async function save() {
+    const message = form.media.isUploading ? '还没传完的图片或视频未存入草稿' : undefined
     try {
       await set(key, reduceDraft())
     } catch {
       return toast('草稿保存失败,请稍后尝试')
     }
     isTakenOver = false
-    await leavePage(page)
+    await leavePage(page, { message })
   }
 
   const isWorthKeeping = () => Boolean(delta2param(form.contents).content || form.place.addr || form.media.entries.length || tags.topics.length)
