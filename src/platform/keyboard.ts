@@ -5,12 +5,17 @@
  */
 export function watchKeyboard(): void {
   const visible = window.visualViewport
+  if (!visible) return
   const { style } = document.documentElement
-  visible?.addEventListener('resize', () => {
-    const covered = Math.max(window.innerHeight - visible.height, 0)
-    style.setProperty('--keyboard-height', `${covered}px`)
-    if (!covered) return
-    style.setProperty('--panel-height', `${covered}px`)
+  const keyboard = () => Math.max(window.innerHeight - visible.height, 0)
+  // A browser may push the whole window up to show a field; that much less is covered.
+  const measure = () => style.setProperty('--keyboard-height', `${Math.max(keyboard() - visible.offsetTop, 0)}px`)
+
+  visible.addEventListener('scroll', measure)
+  visible.addEventListener('resize', () => {
+    measure()
+    if (!keyboard()) return
+    style.setProperty('--panel-height', `${keyboard()}px`)
     lineInWork()?.scrollIntoView({ block: 'nearest' })
   })
 }

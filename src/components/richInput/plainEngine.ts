@@ -15,7 +15,8 @@ import { drawChip } from './drawChip'
  */
 export interface InputHandle {
   load: (contents: Contents) => void
-  insertMention: (user: Mention) => void
+  /** Where an "@" still stands at `place`, the person takes its place. */
+  insertMention: (user: Mention, place?: number) => void
   insertEmoji: (name: string) => void
   focus: () => void
   blur: () => void
@@ -26,8 +27,8 @@ interface Options {
   limit?: number
   label: string
   onChange: (contents: Contents) => void
-  /** The user has just typed an "@". */
-  onAt: () => void
+  /** The user has just typed an "@", and this is where. */
+  onAt: (place: number) => void
 }
 
 /** Uneditable pictures would hold up the arrow keys at the end of a line. */
@@ -62,12 +63,12 @@ const settleTime = 30
 export function createInput(host: HTMLElement, { limit = Infinity, label, onChange, onAt }: Options): InputHandle {
   /** The contents when nothing was being composed last. */
   let settled: Node
-  /** Where the "@" stands that the last edit brought. */
-  let typedAt: number | undefined
+  /** A stored text may be longer than what is allowed today. */
+  let mostLetters = limit
 
   const rules = new Plugin({
     // What is being composed may be longer than what comes of it: "nihao", "你好".
-    filterTransaction: (change, { doc }) => !change.docChanged || view.composing || lengthOf(change.doc) <= Math.max(limit, lengthOf(doc)),
+    filterTransaction: ({ docChanged, doc }) => !docChanged || view.composing || lengthOf(doc) <= mostLetters,
   })
   const plugins = [history(), keymap({ 'Mod-z': undo, 'Mod-y': redo, 'Shift-Mod-z': redo }), keymap(baseKeymap), rules]
   const stateOf = (doc: Node) => EditorState.create({ doc, plugins, selection: Selection.atEnd(doc) })
@@ -78,6 +79,8 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     dispatchTransaction,
     clipboardTextSerializer: ({ content }) => wordsOf(contentsOf(content)),
     handlePaste(_view, { clipboardData }) {
+      // Cut out of such a text, people and emoji come back as what they are.
+      if (clipboardData?.getData('text/html').includes('data-pm-slice')) return false
       const text = clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n')
       // A copied picture has no text; putting that in would only delete what is selected.
       if (text) view.dispatch(view.state.tr.replaceSelection(new Slice(linesOf([text]), 1, 1)).setMeta('paste', true).scrollIntoView())
@@ -96,7 +99,6 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     view.updateState(state)
     if (!transactions.some(({ docChanged }) => docChanged)) return
     onChange(contentsOf(state.doc.content))
-    typedAt = undefined
     if (view.composing) return
     const isTyped = !change.getMeta('paste') && !isHistoryTransaction(change)
     settle(isTyped)
@@ -104,7 +106,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
 
   function afterWord() {
     if (view.isDestroyed || view.composing) return
-    if (lengthOf(view.state.doc) > limit) undo(view.state, view.dispatch)
+    if (lengthOf(view.state.doc) > mostLetters) undo(view.state, view.dispatch)
     settle(true)
   }
 
@@ -112,9 +114,12 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     const { doc } = view.state
     const end = isTyped ? endOfChange(settled, doc) : undefined
     settled = doc
-    if (end === undefined || doc.textBetween(end - 1, end) !== '@') return
-    typedAt = end - 1
-    onAt()
+    if (end !== undefined && isAt(end - 1)) onAt(end - 1)
+  }
+
+  function isAt(place: number): boolean {
+    const { doc } = view.state
+    return place < doc.content.size && doc.textBetween(place, place + 1) === '@'
   }
 
   /** Some keyboards close when the browser deletes a picture. */
@@ -128,25 +133,21 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
   }
 
   /** Nothing is focused here: the keyboard stays as it is, and quick taps stay in order. */
-  function insert(node: Node, place?: number) {
+  function insert(node: Node, place = -1) {
     const change = closeHistory(view.state.tr)
-    view.dispatch(place === undefined ? change.replaceSelectionWith(node, false) : change.replaceWith(place, place + 1, node))
-    showCaret()
-  }
-
-  function showCaret() {
-    const { top, bottom } = view.coordsAtPos(view.state.selection.head)
-    const box = host.getBoundingClientRect()
-    host.scrollTop += Math.max(0, bottom - box.bottom) - Math.max(0, box.top - top)
+    view.dispatch(place >= 0 && isAt(place) ? change.replaceWith(place, place + 1, node) : change.replaceSelectionWith(node, false))
+    const picture = view.nodeDOM(view.state.selection.head - 1)
+    if (picture instanceof HTMLElement) picture.scrollIntoView({ block: 'nearest' })
   }
 
   return {
     load(contents) {
-      typedAt = undefined
+      mostLetters = Math.max(limit, getWordLength(contents))
       view.updateState(stateOf((settled = docOf(contents))))
       onChange(contentsOf(settled.content))
+      host.scrollTop = host.scrollHeight
     },
-    insertMention: ({ userId, userName }) => insert(mention.create({ userId, userName }), typedAt),
+    insertMention: ({ userId, userName }, place) => insert(mention.create({ userId, userName }), place),
     insertEmoji: (name) => insert(emoji.create({ name })),
     focus: () => view.focus(),
     blur: () => view.dom.blur(),
