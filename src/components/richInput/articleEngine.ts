@@ -43,6 +43,10 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     transformPastedHTML: (html) => {
       const box = document.createElement('div')
       box.append(cleanHtml(html))
+      // Colours of another app wouldn't suit the page.
+      if (!html.includes('data-pm-slice')) for (const styled of box.querySelectorAll('[style]')) styled.removeAttribute('style')
+      // A picture inside the text would make it megabytes long.
+      for (const picture of box.querySelectorAll('img[src^="data:"]')) picture.remove()
       return box.innerHTML
     },
     dispatchTransaction(change) {
@@ -61,6 +65,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
   /** The writer goes on in a line behind it. */
   function insertBlock(node: Node) {
     const blocks = new Slice(Fragment.from([node, paragraph.create()]), 0, 0)
+    view.focus()
     view.dispatch(view.state.tr.replaceSelection(blocks).scrollIntoView())
   }
 

@@ -1,4 +1,5 @@
 import { Schema, type Attrs, type DOMOutputSpec, type Node } from 'prosemirror-model'
+import { cleanHtml } from '@/utils/cleanHtml'
 
 /**
  * What an article may hold. The toolbar makes only some of it; the rest is there so that an older article, or one
@@ -41,6 +42,13 @@ export const schema = new Schema({
     bullet_list: block('ul', 'list_item+'),
     ordered_list: block('ol', 'list_item+'),
     list_item: { ...block('li', 'paragraph block*'), group: undefined },
+    /** Can be moved and deleted, but not written in. */
+    whole: {
+      group: 'block',
+      attrs: { html: {} },
+      parseDOM: ['table', 'video', 'audio', 'pre'].map((tag) => ({ tag, getAttrs: (element) => ({ html: element.outerHTML }) })),
+      toDOM: ({ attrs: { html } }) => cleanHtml(html).firstElementChild ?? ['p'],
+    },
     horizontal_rule: { group: 'block', parseDOM: [{ tag: 'hr' }], toDOM: () => ['hr'] },
     text: { group: 'inline' },
     image: {
