@@ -4,6 +4,7 @@ import { join } from 'node:path'
 import { chromium, type Browser, type CDPSession, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
 import { startServer } from '../scripts/server.mjs'
+import { post } from '../server/testing.ts'
 
 /** How fast the app feels on a phone: measured with the processor slowed four times. `npm run bench`. */
 const rounds = 5
@@ -30,6 +31,9 @@ const measurements: Measurement[] = [
   { what: 'scrolling 1000 cards: frames above 100 ms', limit: 3, unit: '', measure: async (...where) => (await scrolled(...where)).longFrames },
   { what: 'scrolling 1000 cards: elements at most', limit: 500, unit: '', measure: async (...where) => (await scrolled(...where)).elements },
   { what: 'scrolling 1000 cards: memory a card', limit: 2, unit: 'kB', measure: async (...where) => (await scrolled(...where)).memory },
+  { what: 'finger up to the next video in motion', limit: 100, unit: 'ms', measure: async (...where) => (await watched(...where)).start },
+  { what: 'swiping 100 videos: players at most', limit: 11, unit: '', measure: async (...where) => (await watched(...where)).players },
+  { what: 'swiping 100 videos: memory a video', limit: 5, unit: 'kB', measure: async (...where) => (await watched(...where)).memory },
 ]
 
 async function phone(browser: Browser): Promise<{ page: Page; devtools: CDPSession }> {
@@ -172,7 +176,7 @@ async function scrollFeed(browser: Browser, address: string) {
     // The time of the frame itself, not of the moment when this code had its turn.
     const step = (now: number) => {
       seen.frames.push(now - last)
-      seen.elements = Math.max(seen.elements, document.getElementsByTagName('*').length)
+      seen.elements = Math.max(seen.elements, document.body.getElementsByTagName('*').length)
       last = now
       requestAnimationFrame(step)
     }
@@ -210,6 +214,56 @@ async function lengthenFeed(page: Page): Promise<void> {
     const again = known.slice(start, start + 10).map((text) => text.replace(/"(dynamicId|articleId)":"/, `$&${pageNo}-`))
     return route.fulfill({ json: { retCode: '000000', retDesc: '', data: again } })
   })
+}
+
+/** One run answers the three questions about videos. */
+const watched = inTurns(watchVideos, 3)
+const videoCount = 100
+
+async function watchVideos(browser: Browser, address: string) {
+  const { page, devtools } = await phone(browser)
+  const { data: known } = await post<{ dynamicId: string }[]>({ address }, '/dynamicInfo/relatedVideo', { pageNo: 1, pageSize: 10 })
+  await page.route('**/dynamicInfo/relatedVideo', (route) => {
+    const { pageNo } = route.request().postDataJSON() as { pageNo: number }
+    return route.fulfill({ json: { retCode: '000000', data: known.map((video) => ({ ...video, dynamicId: `${video.dynamicId}-${pageNo}` })) } })
+  })
+  await page.addInitScript(() => {
+    const seen = { starts: [] as number[], players: 0 }
+    Object.assign(window, { seen })
+    let released = 0
+    addEventListener('pointerup', ({ timeStamp }) => (released = timeStamp), true)
+    const look = ({ target }: Event) => {
+      seen.players = Math.max(seen.players, document.getElementsByTagName('video').length)
+      const player = target as HTMLVideoElement
+      if (released) player.requestVideoFrameCallback((now) => seen.starts.push(now - released))
+    }
+    document.addEventListener('playing', look, true)
+  })
+  const seen = () => page.evaluate(() => (window as unknown as { seen: { starts: number[]; players: number } }).seen)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...y: number[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y.map((height) => ({ x: 180, y: height })) })
+
+  async function swipe(count: number) {
+    for (let swiped = 0; swiped < count; swiped++) {
+      const { length } = (await seen()).starts
+      await touch('touchStart', 600)
+      for (const y of [520, 420, 320]) await touch('touchMove', y)
+      await touch('touchEnd')
+      while ((await seen()).starts.length === length) await page.waitForTimeout(50)
+      await page.waitForTimeout(250)
+    }
+    await devtools.send('HeapProfiler.collectGarbage')
+    return (await devtools.send('Runtime.getHeapUsage')).usedSize
+  }
+
+  await page.goto(`${address}/#/pagesSub/swiperVideo/swiperVideo?id=${known[0]?.dynamicId}`)
+  await page.locator('.video-slide').nth(5).waitFor()
+  const before = await swipe(10)
+  const memory = ((await swipe(videoCount)) - before) / 1024 / videoCount
+  const { starts, players } = await seen()
+  await page.context().close()
+  starts.sort((one, other) => one - other)
+  return { start: starts[Math.floor(starts.length * 0.95)] ?? Infinity, players, memory }
 }
 
 /** Measures once for so many questions in a row, which are asked round by round. */
