@@ -37,7 +37,14 @@ test('people and emoji are units of a text', async ({ page }) => {
   await page.keyboard.press('ArrowLeft')
   for (let tap = 0; tap < 3; tap++) await page.getByRole('button', { name: 'smile' }).click()
   await page.keyboard.type('x')
-  expect((await stored(page)).content).toBe('<u>Amy</u><e>微笑</e><e>微笑</e><e>微笑</e>x和')
+  const written = '<u>Amy</u><e>微笑</e><e>微笑</e><e>微笑</e>x和'
+  expect((await stored(page)).content).toBe(written)
+
+  // What is cut out and put back stays what it was.
+  for (const key of ['a', 'x']) await page.keyboard.press(`ControlOrMeta+${key}`)
+  await page.keyboard.type('早')
+  await page.keyboard.press('ControlOrMeta+v')
+  await expect.poll(() => stored(page)).toEqual({ content: `早${written}`, mention: [{ userId: '7', userName: 'Amy' }] })
 })
 
 test('a text stays within its limit, and a composed word counts as what it becomes', async ({ page }) => {
@@ -64,14 +71,21 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   const first = people.getByRole('button').nth(1)
   await expect(first).toBeVisible()
   const name = (await first.textContent())?.trim()
+  await page.keyboard.type('letters for nobody')
   await first.click()
   await expect(people).toBeHidden()
   await page.keyboard.type('好')
 
-  // Closing the form keeps the text; an "@" that loses its neighbour or is brought back offers nobody.
+  // An "@" that nobody was chosen for is a letter: the next person stands where the cursor is.
   await page.keyboard.type('a@')
   await people.getByRole('button', { name: '关闭' }).click()
   await page.keyboard.press('ArrowLeft')
+  await page.getByRole('button', { name: '提到好友' }).click()
+  await first.click()
+  await expect(people).toBeHidden()
+
+  // Closing the form keeps the text; an "@" that loses its neighbour or is brought back offers nobody.
+  await page.keyboard.press('Backspace')
   await page.keyboard.press('Backspace')
   await page.mouse.click(180, 100)
   await expect(page.getByRole('dialog', { name: '评论' })).toBeHidden()
@@ -85,10 +99,10 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   expect(sent.mention).toEqual([{ userId: expect.any(String), userName: name }])
 })
 
-test('an article keeps what it was written with, and nothing that could run', async ({ page }) => {
+test('an article keeps what it was written with, and nothing that could run', async ({ page, world }) => {
   const kept =
     '<h2 style="text-align: center;">标题</h2><p>一<strong>二</strong><span style="color: red;">三</span> <a href="https://example.com/">四</a></p><p><br></p>' +
-    '<ul><li><p>五</p></li></ul><blockquote><p>六</p></blockquote><p><img src="/static/emoji/0.svg" alt="图"></p><hr><p>七</p>'
+    '<ul><li><p>五</p></li></ul><blockquote><p>六</p></blockquote><table><tbody><tr><td>表</td></tr></tbody></table><p><img src="/static/emoji/0.svg" alt="图"></p><hr><p>七</p>'
   await page.goto(`/#/article?html=${encodeURIComponent(`${kept}<script>document.title = 'run'</script><img src="x" onerror="document.title = 'run'">`)}`)
   const written = async () => {
     await page.getByRole('button', { name: 'read' }).click()
@@ -98,6 +112,7 @@ test('an article keeps what it was written with, and nothing that could run', as
   expect(await written()).toBe(`${kept}<p><img src="x"></p>`)
   expect(await page.title()).not.toBe('run')
 
+  await startLoggedIn(page, world)
   await page.goto('about:blank')
   await page.goto('/#/article')
   await textbox(page).click()
@@ -110,4 +125,12 @@ test('an article keeps what it was written with, and nothing that could run', as
   expect(await written()).toBe('<p>早<strong>安</strong></p><hr><p>猫</p>')
   await page.getByRole('button', { name: '回退' }).click()
   expect(await written()).not.toContain('猫')
+
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '图片' }).click()
+  await page.getByText('从相册选择').click()
+  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await expect(page.locator('.article-text img[src^=http]')).toBeVisible()
+  await page.keyboard.type('后')
+  expect(await written()).toMatch(/<p><img src="http[^"]+"><\/p><p>后<\/p>$/)
 })

@@ -78,12 +78,12 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': label },
     dispatchTransaction,
     clipboardTextSerializer: ({ content }) => wordsOf(contentsOf(content)),
-    handlePaste(_view, { clipboardData }) {
-      // Cut out of such a text, people and emoji come back as what they are.
-      if (clipboardData?.getData('text/html').includes('data-pm-slice')) return false
-      const text = clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n')
+    handlePaste(_view, { clipboardData }, slice) {
+      // People and emoji that were cut out of such a text come back as what they are.
+      const hasUnits = /class="input-(chip|emoji)"/.test(clipboardData?.getData('text/html') ?? '')
+      const pasted = hasUnits ? contentsOf(slice.content) : [clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n') ?? '']
       // A copied picture has no text; putting that in would only delete what is selected.
-      if (text) view.dispatch(view.state.tr.replaceSelection(new Slice(linesOf([text]), 1, 1)).setMeta('paste', true).scrollIntoView())
+      if (pasted.some(Boolean)) view.dispatch(view.state.tr.replaceSelection(new Slice(linesOf(pasted), 1, 1)).setMeta('paste', true).scrollIntoView())
       return true
     },
     handleDrop: () => true,

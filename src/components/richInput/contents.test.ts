@@ -1,0 +1,28 @@
+import { expect, it } from 'vitest'
+import { delta2param, getWordLength, param2delta, type Contents } from './contents'
+
+const amy = { userId: '7', userName: 'Amy' }
+const namesake = { userId: '8', userName: 'Amy' }
+const odd = { userId: '9', userName: 'x&id=7<b>' }
+const smile = { emoji: '微笑' }
+
+it.each<[string, Contents, string, number]>([
+  ['nothing', [], '', 0],
+  ['words on two lines', ['早\n安'], '早\n安', 3],
+  ['one emoji', [smile], '<e>微笑</e>', 1],
+  ['a person among words', ['hi', amy], 'hi<u>Amy</u>', 6],
+  ['two people of one name, and one named twice', [amy, namesake, amy], '<u>Amy</u><u>Amy</u><u>Amy</u>', 12],
+  ['a name that looks like markup', [odd, smile, '!'], '<u>x&id=7<b></u><e>微笑</e>!', 12],
+  ['signs typed by hand', ['[微笑] <u>Bob</u> @Amy'], '[微笑] <u>Bob</u> @Amy', 20],
+])('%s is stored and comes back', (_what, contents, content, length) => {
+  const stored = delta2param(contents)
+  expect(stored.content).toBe(content)
+  expect(getWordLength(contents)).toBe(length)
+  expect(param2delta(stored)).toEqual(contents)
+})
+
+it('stores no blanks around a text, but counts them', () => {
+  const contents = [' \n早', amy, '\n ']
+  expect(delta2param(contents)).toEqual({ content: '早<u>Amy</u>', mention: [amy] })
+  expect(getWordLength(contents)).toBe(9)
+})
