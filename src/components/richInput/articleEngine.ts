@@ -24,7 +24,7 @@ interface Options {
   onChange: (state: { isBold: boolean; isEmpty: boolean }) => void
 }
 
-const { paragraph, image, horizontal_rule: divider, hard_break: lineBreak } = schema.nodes
+const { paragraph, image, whole, horizontal_rule: divider, hard_break: lineBreak } = schema.nodes
 const { strong } = schema.marks
 const breakLine = chainCommands(exitCode, ({ tr }, dispatch) => {
   dispatch?.(tr.replaceSelectionWith(lineBreak.create()).scrollIntoView())
@@ -59,7 +59,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     const { doc, selection, storedMarks } = view.state
     const { from, to, empty, $from } = selection
     const isBold = empty ? Boolean(strong.isInSet(storedMarks ?? $from.marks())) : doc.rangeHasMark(from, to, strong)
-    onChange({ isBold, isEmpty: !doc.textContent.trim() && !hasPicture(doc) })
+    onChange({ isBold, isEmpty: !doc.textContent.trim() && !hasMedia(doc) })
   }
 
   /** The writer goes on in a line behind it. */
@@ -86,9 +86,9 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
   }
 }
 
-function hasPicture(doc: Node): boolean {
+function hasMedia(doc: Node): boolean {
   let isFound = false
-  doc.descendants(({ type }) => void (isFound ||= type === image))
+  doc.descendants(({ type }) => void (isFound ||= type === image || type === whole))
   return isFound
 }
 
