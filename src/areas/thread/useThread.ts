@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { ref, shallowReactive } from 'vue'
 import { add, addReply, getList, getReplies, type CommentInfo, type CommentReply, type CommentRow } from '@/api/comment'
 import { usePagedList } from '@/composables/usePagedList'
 import { ownRow, useTalk, type Form, type OnScreen, type Said } from './useTalk'
@@ -42,6 +42,9 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   })
   const talk = useTalk<OnScreen<CommentRow>>({ id, ...place, say, drop })
 
+  /** What the reader has said last. */
+  const latest = ref('')
+
   /** The comment that a row is, or stands under. */
   function commentOf(row: OnScreen<CommentRow>): ThreadComment | undefined {
     return comments.list.find((comment) => comment === row || comment.commentReplyRespList.some((reply) => reply === row))
@@ -57,9 +60,11 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
         comment.replyCount += 1
         comment.open = true
       }
+      latest.value = reply.commentId
     } else {
-      const sent = await add({ id, genre, ...said })
-      comments.add(shownComment({ ...ownRow(sent, said), replyCount: 0, commentReplyRespList: [] }))
+      const comment = shownComment({ ...ownRow(await add({ id, genre, ...said }), said), replyCount: 0, commentReplyRespList: [] })
+      comments.add(comment)
+      latest.value = comment.commentId
     }
     onCount(1)
   }
@@ -101,7 +106,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   }
 
   comments.refresh()
-  return { comments, talk, unfold }
+  return { comments, latest, talk, unfold }
 }
 
 function addReplies(comment: ThreadComment, batch: CommentReply[]) {
