@@ -33,19 +33,27 @@ test('a guest reads the community; a heart asks to log in', async ({ page }) => 
   await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/login/login-yzm')
 })
 
-test('each category of the encyclopedia loads once, when it is first shown, and draws only what is near', async ({ page }) => {
+test('one swipes through the encyclopedia: each category loads once, when it is first shown, and draws only what is near', async ({ page }) => {
   const asked: string[] = []
   page.on('request', (request) => {
     if (request.url().endsWith('/getCategoryList')) asked.push((request.postDataJSON() as { type: string }).type)
   })
   await page.goto('/#/pages/trends/index/index')
   await expect(page.getByText('置顶')).toBeVisible()
+  const phone = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
+    phone.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y: 500 })) })
+  await touch('touchStart', 320)
+  for (const x of [280, 220, 160, 100]) await touch('touchMove', x)
+  await touch('touchEnd')
+  await expect(page.getByRole('tab', { name: '养猫', selected: true })).toBeVisible()
+  await expect(page.locator('.swipe-panes > div').nth(1)).toBeInViewport({ ratio: 1 })
   for (const name of ['美食', '推荐', '美食']) {
     await page.getByRole('tab', { name }).click()
     await expect(page.getByRole('tab', { name, selected: true })).toBeVisible()
     await expect(page.locator('.swipe-panes > div').nth(name === '推荐' ? 0 : 6)).toBeInViewport({ ratio: 1 })
   }
-  expect(asked).toEqual(['-1', '6'])
+  expect(asked).toEqual(['-1', '1', '6'])
 
   await page.getByRole('tab', { name: '推荐' }).click()
   const list = page.locator('.cate-item').first()

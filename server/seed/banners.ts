@@ -6,7 +6,7 @@ export const homeBanners: BannerInfo[] = [
   banner('banner-winter', activity('本月寿星线上派对')),
   banner('banner-vaccine', article('第一年的疫苗和驱虫，一张表说清楚')),
   banner('banner-walk', activity('周六早上一起遛狗')),
-  banner('banner-food', article('新手第一份狗狗鲜食：鸡肉南瓜饭')),
+  banner('banner-food', '/pages/trends/index/index'),
 ]
 
 export const creatorBanners: BannerInfo[] = [banner('banner-creator', article('用手机拍好毛孩子：蹲下来，等一等'))]
