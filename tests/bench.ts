@@ -5,6 +5,7 @@ import { chromium, type Browser, type CDPSession, type Page } from '@playwright/
 import { findChromium } from '../scripts/chromium.mjs'
 import { startServer } from '../scripts/server.mjs'
 import { post } from '../server/testing.ts'
+import { startLoggedIn } from './session.ts'
 
 /** How fast the app feels on a phone: measured with the processor slowed four times. `npm run bench`. */
 const rounds = 5
@@ -27,6 +28,7 @@ const measurements: Measurement[] = [
   { what: 'elements left by 200 pages', limit: 0, unit: '', measure: async (...where) => (await left(...where)).Nodes },
   { what: 'listeners left by 200 pages', limit: 0, unit: '', measure: async (...where) => (await left(...where)).JSEventListeners },
   { what: 'memory left by 200 pages', limit: 200, unit: 'kB', measure: async (...where) => (await left(...where)).JSHeapUsedSize / 1024 },
+  { what: 'nine photos picked: longest frame', limit: 200, unit: 'ms', measure: pickPhotos },
   { what: 'scrolling 1000 cards: 95 of 100 frames', limit: 34, unit: 'ms', measure: async (...where) => (await scrolled(...where)).usualFrame },
   { what: 'scrolling 1000 cards: frames above 100 ms', limit: 3, unit: '', measure: async (...where) => (await scrolled(...where)).longFrames },
   { what: 'scrolling 1000 cards: elements at most', limit: 500, unit: '', measure: async (...where) => (await scrolled(...where)).elements },
@@ -169,6 +171,26 @@ async function scrollFeed(browser: Browser, address: string) {
     return (await devtools.send('Runtime.getHeapUsage')).usedSize
   }
   const before = await heap()
+  const seen = await watchFrames(page)
+  await page.mouse.move(180, 500)
+  const start = Date.now()
+  for (let sent = 0, isOver = false; !isOver; ) {
+    const due = (Date.now() - start) * 2
+    await page.mouse.wheel(0, due - sent)
+    sent = due
+    await new Promise((resolve) => setTimeout(resolve, 8))
+    if (due > 150_000) isOver = await page.getByText('没有更多了').isVisible()
+    if (due > 600_000) throw new Error('The feed has no end')
+  }
+  const { frames, elements } = await seen()
+  const memory = ((await heap()) - before) / 1024 / cardCount
+  await page.context().close()
+  frames.sort((one, other) => one - other)
+  return { usualFrame: frames[Math.floor(frames.length * 0.95)] ?? Infinity, longFrames: frames.filter((frame) => frame > 100).length, elements, memory }
+}
+
+/** Notes every frame from now on, and the most elements that there were at once. */
+async function watchFrames(page: Page) {
   await page.evaluate(() => {
     const seen = { frames: [] as number[], elements: 0 }
     Object.assign(window, { seen })
@@ -182,21 +204,34 @@ async function scrollFeed(browser: Browser, address: string) {
     }
     requestAnimationFrame(step)
   })
-  await page.mouse.move(180, 500)
-  const start = Date.now()
-  for (let sent = 0, isOver = false; !isOver; ) {
-    const due = (Date.now() - start) * 2
-    await page.mouse.wheel(0, due - sent)
-    sent = due
-    await new Promise((resolve) => setTimeout(resolve, 8))
-    if (due > 150_000) isOver = await page.getByText('没有更多了').isVisible()
-    if (due > 600_000) throw new Error('The feed has no end')
-  }
-  const { frames, elements } = await page.evaluate(() => (window as unknown as { seen: { frames: number[]; elements: number } }).seen)
-  const memory = ((await heap()) - before) / 1024 / cardCount
+  return () => page.evaluate(() => (window as unknown as { seen: { frames: number[]; elements: number } }).seen)
+}
+
+/** Nine photos of 12 megapixels for a new post, until all are stored. */
+async function pickPhotos(browser: Browser): Promise<number> {
+  const { page } = await phone(browser)
+  await startLoggedIn(page, server)
+  await page.waitForSelector(firstCard)
+  await openPage(page, 'pagesSub/release/trend/trend')
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '图片' }).click()
+  await page.getByText('从相册选择').click()
+  const files = Array<string>(9).fill(await takePhoto(browser))
+  const seen = await watchFrames(page)
+  await (await chooser).setFiles(files)
+  await page.waitForFunction((count) => document.querySelectorAll('.media-tile').length === count && !document.querySelector('.media-ring'), files.length)
+  const { frames } = await seen()
   await page.context().close()
-  frames.sort((one, other) => one - other)
-  return { usualFrame: frames[Math.floor(frames.length * 0.95)] ?? Infinity, longFrames: frames.filter((frame) => frame > 100).length, elements, memory }
+  return Math.max(...frames)
+}
+
+async function takePhoto(browser: Browser): Promise<string> {
+  const path = join(data, 'photo.jpg')
+  const page = await browser.newPage({ viewport: { width: 4032, height: 3024 } })
+  await page.setContent(`<body style="margin: 0; background: conic-gradient(${Array.from({ length: 999 }, (_, part) => `hsl(${part * 47} 60% 50%)`).join()})">`)
+  await page.screenshot({ path, type: 'jpeg', quality: 90 })
+  await page.close()
+  return path
 }
 
 /** The world's own cards, then the same ones again under new ids until there are enough. */
