@@ -36,7 +36,9 @@ test('a guest reads the community; a heart asks to log in', async ({ page }) => 
 test('one swipes through the encyclopedia: each category loads once, when it is first shown, and draws only what is near', async ({ page }) => {
   const asked: string[] = []
   page.on('request', (request) => {
-    if (request.url().endsWith('/getCategoryList')) asked.push((request.postDataJSON() as { type: string }).type)
+    if (!request.url().endsWith('/getCategoryList')) return
+    const { type, pageNo } = request.postDataJSON() as { type: string; pageNo: number }
+    if (pageNo === 1) asked.push(type)
   })
   await page.goto('/#/pages/trends/index/index')
   await expect(page.getByText('置顶')).toBeVisible()
