@@ -1,5 +1,6 @@
 import type { ArticleInfo, EditedArticle } from '../../src/api/article.ts'
 import { articleInfoOf, articleRowOf, articles, type Article } from '../articles.ts'
+import { mayPostIn } from '../circles.ts'
 import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../family.ts'
 import { isVisible } from '../posts.ts'
 import { newGuid } from '../records.ts'
@@ -27,6 +28,7 @@ export default {
   userList: (call) => rows(call, (article) => article.userId === call.input.text('userId')),
 
   add({ input, userId }) {
+    refuseUnless(mayPostIn(input.text('circleId'), userId), '加入圈子后才能发布')
     articles.put({
       ...written(input),
       articleId: newGuid(),

@@ -32,6 +32,13 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   const entries = shallowReactive<MediaEntry[]>([])
   const endings = new Map<number, () => void>()
 
+  /** The page may close while the phone's picker is still open. */
+  let isGone = false
+  onScopeDispose(() => {
+    isGone = true
+    endings.forEach((end) => end())
+  })
+
   const hasVideo = computed(() => entries.some(({ kind }) => kind === 'video'))
   const isUploading = computed(() => entries.some(({ finished }) => !finished))
   const freePlaces = computed(() => pictures - ofKind('picture').length)
@@ -40,7 +47,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   async function pickPictures(): Promise<boolean> {
     const count = pictures === 1 ? 1 : freePlaces.value
     const picked = await chooseImage({ count, sizeType: isReduced ? ['compressed'] : undefined }).catch(() => undefined)
-    if (!picked) return false
+    if (!picked || isGone) return false
     clear(pictures === 1 ? undefined : 'video')
     for (const file of picked.tempFiles.slice(0, freePlaces.value)) {
       upload(add('picture', newRecord(file.path)), (entry, signal) => storePicture(entry, file, { hasSmallCopy, signal }))
@@ -50,7 +57,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
 
   async function pickVideo(): Promise<boolean> {
     const picked = await chooseVideo().catch(() => undefined)
-    if (!picked) return false
+    if (!picked || isGone) return false
     if (picked.duration > videoSeconds) {
       dropFile(picked.tempFilePath)
       showToast(`请选择${videoSeconds}秒以下的视频!`)
@@ -124,7 +131,6 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     previewImage({ current: shown.indexOf(entry), urls: shown.map(({ localUrl }) => localUrl) })
   }
 
-  onScopeDispose(() => endings.forEach((end) => end()))
   return reactive({ entries, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, restore, remove, clear, swap, move, stored, preview })
 }
 
