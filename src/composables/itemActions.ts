@@ -18,7 +18,7 @@ const complainPage = 'pagesSub/complain/index'
 /** For every reader: `btype` is one of the complaint `TYPES`, `bid` the item's id. */
 export function readerActions(btype: string, bid: string): ShareAbility[] {
   const actions = [{ icon: markRaw(DislikeIcon), title: '不感兴趣', run: dislike }]
-  return isBuilt(complainPage) ? [...actions, { icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }] : actions
+  return canReport() ? [...actions, { icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }] : actions
 }
 
 /** For the author alone. */
@@ -29,6 +29,8 @@ export function deletion(run: () => unknown): ShareAbility {
 export function dislike() {
   return showModal({ content: '感谢反馈，我们将持续为您优化推荐内容', hasCancel: false })
 }
+
+export const canReport = () => isBuilt(complainPage)
 
 export function report(btype: string, bid: string): void {
   openPage(complainPage, { btype, bid })

@@ -4,10 +4,9 @@ import { genres, praise } from '@/api/praise'
 import { pick, type MediaItem, type Mention } from '@/api/records'
 import type { CommentDraft, SentComment } from '@/components/CommentForm.vue'
 import { delta2param, mostMentions } from '@/components/richInput/contents'
-import { isBuilt } from '@/pageTable'
+import { canReport, report } from '@/composables/itemActions'
 import { showActionSheet } from '@/platform/dialogs'
 import { hideLoading, showLoading, showToast } from '@/platform/notices'
-import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { isRefusal } from '@/utils/ajax'
 import { Format, toast, vibrateShort } from '@/utils/common'
@@ -119,11 +118,11 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, for
 
   async function showMenu(row: Row) {
     if (!user.isLogin) return openLogin()
-    const actions: Record<string, () => void> = { 回复: () => void write(row) }
-    if (isBuilt(complainPage)) actions.举报 = () => openPage(complainPage, { btype: TYPES.comment, bid: row.commentId })
-    if (row.userId === user.userId) actions.删除 = () => void erase(row)
-    const titles = Object.keys(actions)
-    actions[titles[(await showActionSheet(titles)) ?? -1] ?? '']?.()
+    const actions: [title: string, run: () => unknown][] = [['回复', () => write(row)]]
+    if (canReport()) actions.push(['举报', () => report(TYPES.comment, row.commentId)])
+    if (row.userId === user.userId) actions.push(['删除', () => erase(row)])
+    const chosen = await showActionSheet(actions.map(([title]) => title))
+    if (chosen !== undefined) await actions[chosen]?.[1]()
   }
 
   async function erase(row: Row) {
@@ -139,8 +138,6 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, for
 
   return reactive({ prompt: computed(() => (at.value ? `评论@${at.value.userName}` : placeholder())), draft, write, keep, send, sendDraft, like, showMenu })
 }
-
-const complainPage = 'pagesSub/complain/index'
 
 /** Why a comment can't be sent yet, in the order in which people are told. */
 export function objectionTo({ media, content, mention }: { media: { finished: boolean }[]; content: string; mention: Mention[] }): string | undefined {

@@ -93,16 +93,18 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
     }
     comment.loading = true
     try {
-      let batch: CommentReply[]
-      let offset: number
-      // Where a reply was deleted meanwhile, the later ones have moved up.
-      do batch = await getReplies({ id, genre, cId: comment.commentId, offset: (offset = comment.received), count: repliesAtOnce })
-      while (offset !== comment.received)
-      addReplies(comment, batch)
+      addReplies(comment, await nextReplies(comment))
       comment.first = false
     } finally {
       comment.loading = false
     }
+  }
+
+  async function nextReplies(comment: ThreadComment): Promise<CommentReply[]> {
+    const offset = comment.received
+    const batch = await getReplies({ id, genre, cId: comment.commentId, offset, count: repliesAtOnce })
+    // Where the reader has deleted a reply meanwhile, the later ones have moved up.
+    return offset === comment.received ? batch : nextReplies(comment)
   }
 
   comments.refresh()
@@ -112,9 +114,8 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
 function addReplies(comment: ThreadComment, batch: CommentReply[]) {
   const received = comment.commentReplyRespList.slice(0, comment.received)
   const own = comment.commentReplyRespList.slice(comment.received)
-  const idOf = ({ commentId }: CommentReply) => commentId
-  const fresh = batch.filter((reply) => !received.map(idOf).includes(reply.commentId))
-  const next = fresh.map((reply) => own.find(({ commentId }) => commentId === reply.commentId) ?? shownReply(reply))
+  const sameIn = (rows: ThreadReply[], reply: CommentReply) => rows.find(({ commentId }) => commentId === reply.commentId)
+  const next = batch.filter((reply) => !sameIn(received, reply)).map((reply) => sameIn(own, reply) ?? shownReply(reply))
   comment.commentReplyRespList = [...received, ...next, ...own.filter((reply) => !next.includes(reply))]
   comment.received += next.length
   comment.nomore = batch.length < repliesAtOnce

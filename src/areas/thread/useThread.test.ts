@@ -1,0 +1,156 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { add, addReply, getList, getReplies, remove, type CommentInfo, type CommentReply } from '@/api/comment'
+import { praise } from '@/api/praise'
+import type { CommentDraft } from '@/components/CommentForm.vue'
+import { showActionSheet } from '@/platform/dialogs'
+import { notice } from '@/platform/notices'
+import { openLogin } from '@/utils/openLogin'
+import { objectionTo } from './useTalk'
+import { useThread, type Thread, type ThreadComment } from './useThread'
+
+vi.mock('@/api/comment', { spy: true })
+vi.mock('@/api/praise', { spy: true })
+vi.mock('@/platform/dialogs', { spy: true })
+vi.mock('@/utils/openLogin', { spy: true })
+const user = vi.hoisted(() => ({ userId: 'me', isLogin: true, userInfo: { userId: 'me', userName: '我' } }))
+vi.mock('@/store/modules/user', () => ({ useUserStore: () => user }))
+
+const face = { userName: '', avatarUrl: '', businessId: 'p', businessType: '1', parentId: '', content: '', mention: [], media: [], createDate: '', isCheck: '1', praiseCount: 0 }
+const reply = (commentId: string): CommentReply => ({ ...face, commentId, userId: commentId })
+const comment = (commentId: string, replyCount = 0, sent = Math.min(replyCount, 5)): CommentInfo => ({
+  ...reply(commentId),
+  replyCount,
+  commentReplyRespList: Array.from({ length: sent }, (_, place) => reply(`${commentId}-${place + 1}`)),
+})
+const idsOf = (rows: readonly { commentId: string }[]) => rows.map(({ commentId }) => commentId)
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+const said = (value: string) => ({ value, media: [], mention: [] })
+
+let thread: Thread
+let count: number
+/** Stands for the comment form: holds one text, and hands it back when it closes. */
+const form = {
+  show: false,
+  text: '',
+  open: (draft?: CommentDraft) => void Object.assign(form, { show: true, text: draft?.contents.join('') ?? '' }),
+  clearInput: () => void (form.text = ''),
+  close() {
+    form.show = false
+    thread.talk.keep({ media: [], contents: form.text ? [form.text] : [] })
+  },
+}
+
+async function start(...comments: CommentInfo[]) {
+  vi.mocked(getList).mockResolvedValueOnce(comments)
+  count = 20
+  thread = useThread({ id: 'p', genre: 1, pageSize: 5, placeholder: () => '说点什么', form: () => form, onCount: (change) => (count += change) })
+  await settled()
+  return thread.comments.list as [ThreadComment, ...ThreadComment[]]
+}
+
+beforeEach(() => {
+  user.isLogin = true
+  Object.assign(form, { show: false, text: '' })
+  vi.mocked(add).mockResolvedValue(reply('new') as CommentInfo)
+  vi.mocked(remove).mockResolvedValue(undefined)
+  vi.mocked(praise).mockResolvedValue(undefined)
+  vi.mocked(showActionSheet).mockImplementation((items) => Promise.resolve(items.includes('删除') ? items.indexOf('删除') : undefined))
+})
+
+it('shows every reply once and in order, while the reader answers and deletes', async () => {
+  const [long] = await start(comment('a', 12))
+  const server = Array.from({ length: 12 }, (_, place) => reply(`a-${place + 1}`))
+  vi.mocked(getReplies).mockImplementation(({ offset = 0, count: most = 0 }) => settled().then(() => server.slice(offset, offset + most)))
+  vi.mocked(addReply).mockImplementation(() => Promise.resolve(server[server.push(reply('own')) - 1] ?? reply('')))
+  vi.mocked(remove).mockImplementation((id) => Promise.resolve(server.splice(idsOf(server).indexOf(id), 1)))
+  const erase = (place: number) => {
+    const row = long.commentReplyRespList[place]
+    return row && thread.talk.showMenu(Object.assign(row, { userId: 'me' }))
+  }
+
+  await thread.talk.write(long)
+  await thread.talk.send(said('我也是'))
+  expect(long.commentReplyRespList.at(-1)).toMatchObject({ commentId: 'own', userName: '我', toUserId: 'a' })
+  await erase(1)
+  await Promise.all([thread.unfold(long), erase(2), thread.unfold(long)])
+  expect(long.nomore).toBe(false)
+  await thread.unfold(long)
+  expect(idsOf(long.commentReplyRespList)).toEqual(idsOf(server))
+  expect([long.nomore, long.replyCount, count]).toEqual([true, 11, 19])
+})
+
+it('offers more replies only where there are any', async () => {
+  const comments = await start(comment('a'), comment('b', 5), comment('c', 6), comment('d', 3, 1))
+  expect(comments.map(({ nomore }) => nomore)).toEqual([true, true, false, false])
+})
+
+it('says what a comment lacks, one thing at a time', () => {
+  const [names, full, half] = [Array.from({ length: 5 }, () => ({ userId: '1', userName: 'Amy' })), { finished: true }, { finished: false }]
+  expect(objectionTo({ media: [full, half], content: '', mention: names })).toBe('图片上传中请稍后')
+  expect(objectionTo({ media: [full], content: '', mention: names })).toBe('请输入评论内容')
+  expect(objectionTo({ media: [full], content: '好', mention: names })).toBe('最多只能@4个用户')
+  expect(objectionTo({ media: [full], content: '好', mention: names.slice(1) })).toBeUndefined()
+})
+
+it('keeps each text with its target until that very text is sent', async () => {
+  const [first, second] = await start(comment('a'), comment('b'))
+  if (!second) throw new Error('There is no second comment')
+  const write = async (text: string, target?: ThreadComment) => {
+    await thread.talk.write(target)
+    form.text = text
+  }
+  await write('给帖子')
+  form.close()
+  await write('给第一条', first)
+  expect(thread.talk.prompt).toBe('评论@')
+
+  vi.mocked(addReply).mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  await thread.talk.send(said(form.text))
+  expect([form.show, form.text, notice.text, count]).toEqual([true, '给第一条', '发送失败', 20])
+
+  // The next answer begins while this one is on its way.
+  let accept: (sent: CommentReply) => void = () => {}
+  vi.mocked(addReply).mockReturnValueOnce(new Promise((resolve) => (accept = resolve)))
+  const sending = thread.talk.send(said(form.text))
+  form.close()
+  await write('给第二条', second)
+  await thread.talk.send(said(form.text))
+  accept(reply('own'))
+  await sending
+  expect([form.show, form.text]).toEqual([true, '给第二条'])
+  expect([idsOf(first.commentReplyRespList), second.replyCount, count]).toEqual([['own'], 0, 21])
+  form.close()
+
+  await write('', first)
+  form.close()
+  await thread.talk.sendDraft()
+  expect(add).toHaveBeenLastCalledWith({ id: 'p', genre: 1, content: '给帖子', mention: [], media: [] })
+  expect([idsOf(thread.comments.list), thread.talk.draft.value]).toEqual([['new', 'a', 'b'], ''])
+  await thread.talk.write(second)
+  expect(form.text).toBe('给第二条')
+})
+
+it('takes a comment away with its replies, and nothing when the server does not', async () => {
+  const [mine, other] = await start({ ...comment('a', 3), userId: 'me' }, comment('b'))
+  vi.mocked(remove).mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  await thread.talk.showMenu(mine)
+  expect([notice.text, count]).toEqual(['删除失败', 20])
+  await thread.talk.showMenu(mine)
+  expect([notice.text, idsOf(thread.comments.list), count]).toEqual(['删除成功', ['b'], 16])
+  if (other) await thread.talk.showMenu(other)
+  expect(showActionSheet).toHaveBeenLastCalledWith(expect.not.arrayContaining(['删除']))
+})
+
+it('likes a row and takes the like back; guests come to the login page', async () => {
+  const [row] = await start(comment('a'))
+  await thread.talk.like(row)
+  expect(row).toMatchObject({ like: true, praiseCount: 1 })
+  await thread.talk.like(row)
+  expect(row).toMatchObject({ like: false, praiseCount: 0 })
+  expect(praise).toHaveBeenLastCalledWith({ id: 'a', genre: 3, type: 2 })
+
+  user.isLogin = false
+  vi.mocked(openLogin).mockReturnValue()
+  await Promise.all([thread.talk.like(row), thread.talk.write(), thread.talk.showMenu(row)])
+  expect([vi.mocked(openLogin).mock.calls.length, form.show, row.like]).toEqual([3, false, false])
+})
