@@ -1,0 +1,70 @@
+import type { DynamicInfo } from '../src/api/dynamic'
+import type { LoginReply } from '../src/api/user'
+import { post as ask } from '../server/testing'
+import { expect, test } from './app'
+import { startLoggedIn } from './session'
+
+const top = '.page:not(.is-under, .page-leave-active)'
+
+test('people talk under a post: nothing that they write is lost, and what they said is there for everybody', async ({ page, world }) => {
+  const mobile = '13800000009'
+  await ask(world, '/sms/sendSms', { mobile, type: 'login' })
+  const { data: other } = await ask<LoginReply>(world, '/login/loginOrRegister', { mobile, verCode: world.smsCode })
+  const { data: published } = await ask<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '新朋友' }, other.token)
+  const id = published.data.id
+
+  await startLoggedIn(page, world)
+  await page.goto(`/#/pages/dynamicInfo/index?busId=${id}`)
+  const post = page.locator(top)
+  const thread = post.locator('.comment-thread')
+  const input = page.getByRole('textbox')
+  const send = page.getByRole('button', { name: '发送' })
+  await expect(thread).toContainText('暂无评论快去占沙发')
+  const write = () => post.locator('.item-foot-write').click()
+
+  await write()
+  await input.fill('它叫什么？')
+  await page.route('**/commentInfo/add', (route) => route.abort(), { times: 1 })
+  await send.click()
+  await expect(page.getByText('发送失败')).toBeVisible()
+  await page.goBack()
+  await write()
+  await expect(input).toHaveText('它叫什么？')
+  await send.click()
+  await expect(thread.locator('.comment-row')).toContainText('它叫什么？')
+  await expect(input).toBeHidden()
+
+  await ask(world, '/commentInfo/add', { businessId: id, businessType: 1, content: '欢迎！' }, other.token)
+  await page.reload()
+  await expect(thread.locator('h2')).toHaveText('共2条评论')
+  await thread.getByText('欢迎！').click()
+  await input.fill('谢谢')
+  await send.click()
+  await expect(thread.locator('.comment-row')).toHaveText([/欢迎！/, /回复.*：.*谢谢/, /它叫什么？/])
+
+  await thread.getByText('它叫什么？').click({ delay: 700 })
+  await page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
+  await expect(thread.locator('h2')).toHaveText('共2条评论')
+  expect((await ask<DynamicInfo>(world, '/dynamicInfo/getByIdInfo', { id })).data.commentCount).toBe(2)
+})
+
+test('the sheet over a video keeps what was begun, and sends it from its own bar', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  const { data: videos } = await ask<DynamicInfo[]>(world, '/dynamicInfo/relatedVideo', {})
+  const video = videos.find(({ commentCount }) => commentCount > 5)
+  await page.goto(`/#/pagesSub/swiperVideo/swiperVideo?id=${video?.dynamicId}`)
+  const comments = page.locator(top).getByRole('button', { name: String(video?.commentCount) }).first()
+  const sheet = page.getByRole('dialog', { name: '全部评论' })
+  await comments.click()
+  await sheet.getByText('来都来了,说点什么吧!').click()
+  await page.getByRole('textbox').fill('再来一遍')
+  await page.goBack()
+  await sheet.getByRole('button', { name: '关闭' }).click()
+  await expect(sheet).toBeHidden()
+
+  await comments.click()
+  await sheet.getByRole('button', { name: '发送' }).click()
+  await expect(sheet.locator('.comment-row').first()).toContainText('再来一遍')
+  await expect(sheet.getByText(`${(video?.commentCount ?? 0) + 1} 条评论`)).toBeVisible()
+  await expect(sheet.getByText('来都来了,说点什么吧!')).toBeVisible()
+})
