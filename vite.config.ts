@@ -10,7 +10,13 @@ const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
 export default defineConfig({
   plugins: [vant(), vue(), icons({ compiler: 'vue3', scale: 1 }), settings()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
-  build: { target: ['chrome108', 'safari16.4'], assetsInlineLimit: 2048, modulePreload: { polyfill: false } },
+  build: {
+    target: ['chrome108', 'safari16.4'],
+    assetsInlineLimit: 2048,
+    modulePreload: { polyfill: false },
+    // All that the start needs comes in one file: cut up by what later pages share, it was forty.
+    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'start', test: /\/src\/main\.ts$/ }] } } },
+  },
   worker: { format: 'es' },
   // The backend sees the page's own host, by which it names its files.
   server: { proxy: Object.fromEntries(['/api', '/bucket', '/world'].map((path) => [path, { target: backend }])) },
