@@ -33,6 +33,7 @@ const measurements: Measurement[] = [
   { what: 'scrolling 1000 cards: frames above 100 ms', limit: 3, unit: '', measure: async (...where) => (await scrolled(...where)).longFrames },
   { what: 'scrolling 1000 cards: elements at most', limit: 500, unit: '', measure: async (...where) => (await scrolled(...where)).elements },
   { what: 'scrolling 1000 cards: memory a card', limit: 2, unit: 'kB', measure: async (...where) => (await scrolled(...where)).memory },
+  { what: 'scrolling 2000 comments: 95 of 100 frames', limit: 34, unit: 'ms', measure: scrollTalk },
   { what: 'finger up to the next video in motion', limit: 100, unit: 'ms', measure: async (...where) => (await watched(...where)).start },
   { what: 'swiping 100 videos: players at most', limit: 11, unit: '', measure: async (...where) => (await watched(...where)).players },
   { what: 'swiping 100 videos: memory a video', limit: 5, unit: 'kB', measure: async (...where) => (await watched(...where)).memory },
@@ -172,6 +173,15 @@ async function scrollFeed(browser: Browser, address: string) {
   }
   const before = await heap()
   const seen = await watchFrames(page)
+  await scrollToEnd(page, 150_000)
+  const { frames, elements } = await seen()
+  const memory = ((await heap()) - before) / 1024 / cardCount
+  await page.context().close()
+  return { usualFrame: usual(frames), longFrames: frames.filter((frame) => frame > 100).length, elements, memory }
+}
+
+/** Two pixels a millisecond, until the list says that it is over; it has at least this height. */
+async function scrollToEnd(page: Page, height: number): Promise<void> {
   await page.mouse.move(180, 500)
   const start = Date.now()
   for (let sent = 0, isOver = false; !isOver; ) {
@@ -179,14 +189,45 @@ async function scrollFeed(browser: Browser, address: string) {
     await page.mouse.wheel(0, due - sent)
     sent = due
     await new Promise((resolve) => setTimeout(resolve, 8))
-    if (due > 150_000) isOver = await page.getByText('没有更多了').isVisible()
-    if (due > 600_000) throw new Error('The feed has no end')
+    if (due > height) isOver = await page.getByText('没有更多了').isVisible()
+    if (due > 4 * height) throw new Error('The list has no end')
   }
-  const { frames, elements } = await seen()
-  const memory = ((await heap()) - before) / 1024 / cardCount
+}
+
+/** No more than 5 of 100 frames take longer. */
+function usual(frames: number[]): number {
+  return frames.sort((one, other) => one - other)[Math.floor(frames.length * 0.95)] ?? Infinity
+}
+
+/** Most of the comments are there when the sheet opens, the last hundred come page by page while the reader goes on. */
+async function scrollTalk(browser: Browser, address: string): Promise<number> {
+  const { page } = await phone(browser)
+  const { data: videos } = await post<{ dynamicId: string }[]>({ address }, '/dynamicInfo/relatedVideo', {})
+  const known = await Promise.all(
+    videos.map(async ({ dynamicId }) => (await post<{ records: object[] }>({ address }, '/commentInfo/list', { businessId: dynamicId, businessType: 1 })).data.records),
+  )
+  const texts = known.flat().map((comment) => JSON.stringify(comment))
+  const comments = Array.from({ length: 2000 }, (_, place) => JSON.parse((texts[place % texts.length] ?? '').replace(/"commentId":"/g, `$&${place}-`)) as object)
+  await page.route('**/commentInfo/list', (route) => {
+    const { pageNo } = route.request().postDataJSON() as { pageNo: number }
+    const start = pageNo === 1 ? 0 : 1880 + pageNo * 10
+    return route.fulfill({ json: { retCode: '000000', data: { records: comments.slice(start, 1900 + (pageNo - 1) * 10) } } })
+  })
+
+  // Phones have a part of their own that decodes videos; here it would take the processor's time.
+  await page.route('**/*.mp4', (route) => route.abort())
+
+  await page.goto(`${address}/#/pagesSub/swiperVideo/swiperVideo?id=${videos[0]?.dynamicId}`)
+  await page.getByTitle('评论').first().click()
+  const sheet = page.locator('.comment-sheet .scroll-area')
+  await sheet.locator('.comment-row').first().waitFor()
+  await sheet.evaluate((area) => (area.scrollTop = area.scrollHeight - 2000))
+  await page.waitForTimeout(1000)
+  const seen = await watchFrames(page)
+  await scrollToEnd(page, 20_000)
+  const { frames } = await seen()
   await page.context().close()
-  frames.sort((one, other) => one - other)
-  return { usualFrame: frames[Math.floor(frames.length * 0.95)] ?? Infinity, longFrames: frames.filter((frame) => frame > 100).length, elements, memory }
+  return usual(frames)
 }
 
 /** Notes every frame from now on, and the most elements that there were at once. */

@@ -53,7 +53,7 @@ test('the sheet over a video keeps what was begun, and sends it from its own bar
   const { data: videos } = await ask<DynamicInfo[]>(world, '/dynamicInfo/relatedVideo', {})
   const video = videos.find(({ commentCount }) => commentCount > 5)
   await page.goto(`/#/pagesSub/swiperVideo/swiperVideo?id=${video?.dynamicId}`)
-  const comments = page.locator(top).getByRole('button', { name: String(video?.commentCount) }).first()
+  const comments = page.locator(top).getByTitle('评论').first()
   const sheet = page.getByRole('dialog', { name: '全部评论' })
   await comments.click()
   await sheet.getByText('来都来了,说点什么吧!').click()
