@@ -1,7 +1,9 @@
 // @vitest-environment node
 import { rmSync } from 'node:fs'
 import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { CommentInfo } from '../src/api/comment.ts'
 import type { DynamicInfo, FeedCard } from '../src/api/dynamic.ts'
+import type { SentMessage } from '../src/api/notice.ts'
 import type { LoginReply } from '../src/api/user.ts'
 import { newFolder, post, startBackend, type Backend } from './testing.ts'
 
@@ -117,6 +119,26 @@ test('a vote counts once, also after the author has changed the poll', async () 
   await post(backend, '/dynamicInfo/update', { dynamicId: id, content: '周末', voteInfo: { ...poll, options: changed, operationType: 2 } }, writer)
   expect(await pollFor(reader)).toMatchObject({ totalCount: 1, userVoteId: options[1]?.id, options: [{ count: 0 }, { content: '草原1', count: 1 }, { count: 0 }] })
   expect(await pollFor(writer)).toMatchObject({ totalCount: 1, userVoteId: '' })
+})
+
+test('an answer joins the talk that it belongs to and is told to whom it answers; a deleted comment takes its answers along', async () => {
+  const id = await publish('新朋友')
+  const say = async (content: string, token: string, place: object) =>
+    (await post<CommentInfo>(backend, `/commentInfo/${'parentId' in place ? 'addReply' : 'add'}`, { content, ...place }, token)).data.commentId
+  const about = { businessId: id, businessType: 1 }
+  const question = await say('它几岁？', reader, about)
+  const answer = await say('两岁', writer, { ...about, parentId: question })
+  // As the notices do it, where the comment is the item.
+  const thanks = await say('谢谢', reader, { businessId: question, businessType: 3, parentId: answer })
+
+  const talk = async () => (await post<{ records: CommentInfo[] }>(backend, '/commentInfo/list', about)).data.records
+  expect(await talk()).toMatchObject([{ commentId: question, replyCount: 2, commentReplyRespList: [{ commentId: answer }, { commentId: thanks, parentId: answer }] }])
+  const { data: told } = await post<SentMessage[]>(backend, '/sysMessage/userListV2', { type: 3 }, writer)
+  expect(told).toMatchObject([{ content: '谢谢', businessType: '3', businessId: question }, { content: '它几岁？', businessId: id }])
+
+  expect((await post(backend, '/commentInfo/delete', { ids: question }, writer)).retDesc).toBe('只能删除自己的评论')
+  await post(backend, '/commentInfo/delete', { ids: question }, reader)
+  expect([await talk(), (await infoOf(id)).data.commentCount]).toEqual([[], 0])
 })
 
 test('a collection keeps a deleted post, marked, until it is taken out', async () => {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import * as article from './article'
 import * as attention from './attention'
+import * as comment from './comment'
 import * as dynamic from './dynamic'
 import * as notice from './notice'
 import * as star from './star'
@@ -30,6 +31,18 @@ test('a broken text in one record spoils neither it nor its list', async () => {
   answer([{ at: '[{"userId":"1","userName":"Amy"}]' }, { at: '[' }, { at: '' }])
   expect((await dynamic.getByUserId({ userId: '1' })).map(({ mention }) => mention)).toEqual([[{ userId: '1', userName: 'Amy' }], [], []])
   expect(log).toHaveBeenCalledTimes(3)
+})
+
+test('who is named in a comment is known in its replies too, however they come', async () => {
+  const reply = { commentId: 'r', at: '[{"userId":"1","userName":"Amy"}]' }
+  const read = { ...reply, mention: [{ userId: '1', userName: 'Amy' }], media: [] }
+  answer({ records: [{ commentId: 'c', commentReplyRespList: [reply] }, { commentId: 'd', at: '[]' }] })
+  expect(await comment.getList({ id: '1', genre: 1 })).toMatchObject([
+    { mention: [], media: [], commentReplyRespList: [read] },
+    { mention: [], media: [], commentReplyRespList: [] },
+  ])
+  answer([reply])
+  expect(await comment.getReplies({ id: '1', genre: 1, cId: 'c' })).toEqual([read])
 })
 
 test('a list that the server leaves out is empty', async () => {
@@ -62,6 +75,8 @@ test('a call sends what the server reads, under its names', async () => {
   expect(sent()).toEqual({ content: 'hi', mentionList: [], userGroupId: 'g' })
   await article.remove('1')
   expect(sent()).toEqual({ ids: '1' })
+  await comment.addReply({ id: '1', genre: 1, content: 'hi', businessId: 'c', businessType: 3 })
+  expect(sent()).toEqual({ businessId: 'c', businessType: 3, content: 'hi', parentId: '', mentionList: [] })
 })
 
 test('operations that share a lock exclude each other until the answer, good or bad', async () => {
