@@ -23,8 +23,7 @@ const sizes = known.map((name) => `  "${name}": [${clips[name].width}, ${clips[n
 writeFileSync(`${folder}sizes.json`, `{\n${sizes.join(',\n')}\n}\n`)
 
 async function make(page: Page, name: ClipName): Promise<void> {
-  const { width, height, seconds } = clips[name]
-  const draw = (moment: number) => ({ width, height, svg: drawClip(name, moment) })
-  writeFileSync(`${folder}${name}.webp`, await shoot(page, draw(0), 'image/webp', 0.8))
-  await film(page, `${folder}${name}.mp4`, seconds, draw, soundOf(name, seconds))
+  const { seconds } = clips[name]
+  writeFileSync(`${folder}${name}.webp`, await shoot(page, drawClip(name, 0), 'image/webp', 0.8))
+  await film(page, `${folder}${name}.mp4`, seconds, (moment) => drawClip(name, moment), soundOf(name, seconds))
 }

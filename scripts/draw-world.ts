@@ -2,6 +2,7 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync
 import { fileURLToPath } from 'node:url'
 import { chromium } from '@playwright/test'
 import { findChromium } from './chromium.mjs'
+import { shoot } from './draw/film.ts'
 import { draw, pictureNames } from './draw/pictures.ts'
 
 /**
@@ -24,10 +25,7 @@ const isComplete = process.argv.includes('--all')
 const missing = names.filter((name) => isComplete || !existsSync(`${folder}${name}.webp`))
 const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
-for (const name of missing) {
-  const bytes = await page.evaluate(paint, draw(name))
-  writeFileSync(`${folder}${name}.webp`, Buffer.from(bytes, 'base64'))
-}
+for (const name of missing) writeFileSync(`${folder}${name}.webp`, await shoot(page, draw(name), 'image/webp', 0.8))
 await browser.close()
 
 const sizes = Object.fromEntries(names.map((name) => [name, [draw(name).width, draw(name).height]]))
@@ -38,13 +36,3 @@ writeFileSync(
     .join(',\n')}\n}\n`,
 )
 console.log(`${missing.length} pictures drawn, ${names.length} in all`)
-
-async function paint({ svg, width, height }: { svg: string; width: number; height: number }): Promise<string> {
-  const image = new Image(width, height)
-  image.src = 'data:image/svg+xml,' + encodeURIComponent(svg)
-  await image.decode()
-  const canvas = new OffscreenCanvas(width, height)
-  canvas.getContext('2d')?.drawImage(image, 0, 0, width, height)
-  const file = await canvas.convertToBlob({ type: 'image/webp', quality: 0.8 })
-  return btoa(String.fromCharCode(...new Uint8Array(await file.arrayBuffer())))
-}

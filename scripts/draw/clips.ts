@@ -15,6 +15,8 @@ import {
   glow,
   lighter,
   path,
+  type Picture,
+  pictureOf,
   randomFrom,
   type Random,
   startPicture,
@@ -418,9 +420,8 @@ const drawings = { wand, run, tank, snow, pond, munch, dance, rain, float, wheel
 export type ClipName = keyof typeof drawings
 export const clips: Record<ClipName, Clip> = drawings
 
-export function drawClip(name: ClipName, moment: number): string {
+export function drawClip(name: ClipName, moment: number): Picture {
   startPicture()
   const { width, height, draw } = clips[name]
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">`
-  return `${svg}${draw(moment, randomFrom(name))}</svg>`
+  return pictureOf(width, height, draw(moment, randomFrom(name)))
 }

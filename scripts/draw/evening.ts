@@ -1,8 +1,7 @@
 import { animal } from './animals.ts'
-import type { Picture } from './film.ts'
 import { looks } from './looks.ts'
 import { hill, moon, pine } from './nature.ts'
-import { at, between, box, circle, fading, glow, randomFrom, startPicture, times } from './shapes.ts'
+import { at, between, box, circle, fading, glow, pictureOf, randomFrom, startPicture, times, type Picture } from './shapes.ts'
 
 /**
  * Two friends look at the moon: the app's own picture around its login, dark enough for white words. From moment 0 to 1
@@ -27,5 +26,5 @@ export function drawEvening(width: number, height: number, moment = 0): Picture 
     return circle(x, y, size, '#fff8dc', `opacity="${(0.65 + 0.35 * swing(2, start)).toFixed(2)}"`)
   })
   const sky = fading(['#36457a', '#6f6a9e', '#e79f8c', '#f9cf94'], (fill) => box(0, 0, width, height, fill))
-  return { width, height, svg: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${sky}${stars}${scene}</svg>` }
+  return pictureOf(width, height, sky + stars + scene)
 }

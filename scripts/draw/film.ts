@@ -4,13 +4,8 @@ import { rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from '@playwright/test'
+import type { Picture } from './shapes.ts'
 import { rate } from './tunes.ts'
-
-export interface Picture {
-  width: number
-  height: number
-  svg: string
-}
 
 /** Draws a picture in a browser's page and gives its file. */
 export async function shoot(page: Page, picture: Picture, type: string, quality?: number): Promise<Buffer> {

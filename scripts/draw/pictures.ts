@@ -12,7 +12,7 @@ import { home } from './scenes/home.ts'
 import { small } from './scenes/small.ts'
 import { streets } from './scenes/streets.ts'
 import { water } from './scenes/water.ts'
-import { at, between, box, pickFrom, randomFrom, startPicture as begin, type Random } from './shapes.ts'
+import { at, between, box, pickFrom, pictureOf, randomFrom, startPicture as begin, type Picture, type Random } from './shapes.ts'
 import { smallAnimal, type SmallLook } from './smallAnimals.ts'
 import { casting, type Scene } from './stage.ts'
 import { still, stills } from './stills.ts'
@@ -46,19 +46,11 @@ const kinds = [
 /** Finds the names of pictures in a text. */
 export const pictureNames = new RegExp(`(?<=['"\`\\s/])(?:${kinds.join('|')})(?:-[a-z0-9]+)*(?=['"\`\\s.])`, 'g')
 
-export interface Picture {
-  width: number
-  height: number
-  svg: string
-}
-
 export function draw(name: string): Picture {
   begin()
   const random = randomFrom(name)
   const [subject = '', scene = '', ...words] = name.split('-')
-  const [width, height, content] = compose(subject, scene, words, random)
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>`
-  return { width, height, svg }
+  return pictureOf(...compose(subject, scene, words, random))
 }
 
 function compose(subject: string, scene: string, words: string[], random: Random): [width: number, height: number, content: string] {

@@ -1,4 +1,14 @@
 /** Small words for drawing: every picture is SVG text, built from these. */
+export interface Picture {
+  width: number
+  height: number
+  svg: string
+}
+
+export function pictureOf(width: number, height: number, content: string): Picture {
+  return { width, height, svg: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>` }
+}
+
 export type Random = () => number
 
 /** The same seed gives the same numbers. */
