@@ -33,4 +33,6 @@ export const vLongPress: ObjectDirective<HTMLElement, Handler> = {
     element.addEventListener('click', (event) => hasRested && event.stopPropagation(), { capture: true })
   },
   updated: follow,
+  // The finger may still rest where the element was.
+  unmounted: (element) => void handlers.delete(element),
 }
