@@ -3,7 +3,7 @@ import { genres, praise } from '@/api/praise'
 import { isSet } from '@/api/records'
 import { openPage, type PageQuery } from '@/platform/pageStack'
 import { vibrateShort } from '@/utils/device'
-import { useLikeSync, type LikeChange } from './useLikeSync'
+import { showLike, useLikeSync, type LikeChange } from './useLikeSync'
 
 /** What every feed does with its cards: posts and articles, told apart by `group`. */
 
@@ -28,7 +28,7 @@ export async function toggleLike(card: FeedCard): Promise<LikeChange> {
   vibrateShort()
   const change = { id: cardId(card), genre: genres[card.group], type: isSet(card.isPraise) ? 2 : 1 } as const
   await praise(change)
-  showLike(card, change)
+  showLike(card, change.type)
   return change
 }
 
@@ -36,14 +36,9 @@ export async function toggleLike(card: FeedCard): Promise<LikeChange> {
 export function useSharedLikes(cards: () => readonly FeedCard[]): (card: FeedCard) => Promise<void> {
   const tellOthers = useLikeSync((change) => {
     const card = cards().find((each) => cardId(each) === change.id && genres[each.group] === change.genre)
-    if (card) showLike(card, change)
+    if (card) showLike(card, change.type)
   })
   return async (card) => tellOthers(await toggleLike(card))
-}
-
-function showLike(card: FeedCard, { type }: LikeChange): void {
-  card.isPraise = type === 1 ? 1 : 0
-  card.praiseCount += type === 1 ? 1 : -1
 }
 
 const colours = ['#bdb18f', '#8fa5bb', '#9ab794', '#88b7b7', '#9abdac', '#a299be', '#bf9999', '#c8a593']

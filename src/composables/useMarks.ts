@@ -1,19 +1,14 @@
 import { reactive, ref, watch } from 'vue'
 import { appEvents } from '@/appEvents'
 import { genres, praise } from '@/api/praise'
-import { isSet, type Flag } from '@/api/records'
+import { isSet } from '@/api/records'
 import { add, isLike } from '@/api/star'
 import { showToast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
 import { toast, vibrateShort } from '@/utils/common'
 import { locked } from '@/utils/locked'
 import { openLogin } from '@/utils/openLogin'
-import { useLikeSync } from './useLikeSync'
-
-interface Likeable {
-  isPraise: Flag
-  praiseCount: number
-}
+import { showLike, useLikeSync, type Likeable } from './useLikeSync'
 
 /**
  * What the reader of a post or an article leaves on it: a like, and a place in their collection. `item` gives the
@@ -34,13 +29,8 @@ export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Li
 
   const tellOthers = useLikeSync((change) => {
     const liked = item()
-    if (liked && change.id === id && change.genre === target.genre) show(liked, change.type)
+    if (liked && change.id === id && change.genre === target.genre) showLike(liked, change.type)
   })
-
-  function show(liked: Likeable, type: 1 | 2) {
-    liked.isPraise = type === 1 ? 1 : 0
-    liked.praiseCount += type === 1 ? 1 : -1
-  }
 
   let isBusy = false
   /** Likes the item or takes the like back; true when it is liked now. */
@@ -53,7 +43,7 @@ export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Li
       const type = isSet(liked.isPraise) ? 2 : 1
       try {
         await praise({ ...target, type })
-        show(liked, type)
+        showLike(liked, type)
         tellOthers({ ...target, type })
         return type === 1
       } catch {
