@@ -20,7 +20,7 @@ test('people talk under a post: nothing that they write is lost, and what they s
   const input = page.getByRole('textbox')
   const send = page.getByRole('button', { name: '发送' })
   await expect(thread).toContainText('暂无评论快去占沙发')
-  const write = () => post.locator('.item-foot-write').click()
+  const write = () => post.locator('.item-foot .write-button').click()
 
   await write()
   await input.fill('它叫什么？')
