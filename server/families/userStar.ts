@@ -26,8 +26,8 @@ export default {
     return page(own.toReversed(), input).flatMap((star) => rowOf(star, userId) ?? [])
   },
 
-  myListCount: ({ input }) => stars.ofUser(input.text('userId')).length,
-  circleCount: ({ input }) => circlesOf(input.text('userId')).length,
+  myListCount: ({ userId }) => stars.ofUser(userId).length,
+  circleCount: ({ userId }) => circlesOf(userId).length,
 } satisfies Family
 
 function rowOf({ businessType, businessId }: Readonly<Mark>, visitorId: string): StarRow | undefined {
