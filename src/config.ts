@@ -49,6 +49,8 @@ export const storageKey = {
   token: 'token',
   userId: 'userId',
   cart: 'shoppingCart',
+  /** Followed by the writer's id. */
+  postDraft: 'cat_trends_draft_',
 } as const
 
 export const unauthPath = '/pages/login/login-yzm'

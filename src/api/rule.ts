@@ -8,5 +8,3 @@ export interface Rule {
 }
 
 export const getById = (id: string) => get<Rule>('/ruleInfo/getById', { id })
-
-export default { getById }

@@ -9,7 +9,7 @@ export interface Requirement {
 }
 
 /** What a person must have reached to write articles. */
-export function requirements(): Requirement[] {
+function requirements(): Requirement[] {
   const { charm, praiseCount = 0, mobile } = useUserStore().userInfo
   return [
     { text: t('release.lvCondition'), check: toLeve(charm) >= 3 },

@@ -26,7 +26,7 @@ export function deletion(run: () => unknown): ShareAbility {
   return { icon: markRaw(DeleteIcon), title: '删除', run }
 }
 
-export function dislike() {
+function dislike() {
   return showModal({ content: '感谢反馈，我们将持续为您优化推荐内容', hasCancel: false })
 }
 

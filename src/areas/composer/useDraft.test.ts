@@ -4,6 +4,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, reactive } from 'vue'
 import type { MediaItem } from '@/api/records'
+import { storageKey } from '@/config'
 import { layers } from '@/platform/layers'
 import { pageKey } from '@/platform/page'
 import { back, openPage, pages, relaunch, startPages, topPage } from '@/platform/pageStack'
@@ -12,7 +13,7 @@ import { useDraft } from './useDraft'
 import { usePostForm } from './usePostForm'
 import { useTarget } from './useTarget'
 
-const key = 'cat_trends_draft_'
+const key = storageKey.postDraft
 const pictures = (count: number): MediaItem[] => Array.from({ length: count }, () => ({ mediaUrl: '/full', smallUrl: '/small', width: 3, height: 4 }))
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
 const answer = async (value?: boolean) => {

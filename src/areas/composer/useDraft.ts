@@ -3,6 +3,7 @@ import type { MediaItem, Mention } from '@/api/records'
 import type { TopicInfo } from '@/api/topic'
 import { delta2param, param2delta, type Contents } from '@/components/richInput/contents'
 import { leavePage } from '@/composables/leavePage'
+import { storageKey } from '@/config'
 import { askModal } from '@/platform/dialogs'
 import { onBackPress, onUnload, usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
@@ -44,7 +45,7 @@ interface DraftedPost {
 export function useDraft({ form, target, tags, setText }: DraftedPost) {
   const page = usePage()
   // The session may end while the user writes.
-  const key = `cat_trends_draft_${useUserStore().userId}`
+  const key = storageKey.postDraft + useUserStore().userId
   /** All of the stored draft is in this form. It stays stored until the form is left, in case the app is killed. */
   let isTakenOver = false
 

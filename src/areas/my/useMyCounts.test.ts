@@ -4,6 +4,7 @@ import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import * as star from '@/api/star'
 import type { UserInfo } from '@/api/user'
+import { storageKey } from '@/config'
 import { useUserStore } from '@/store/modules/user'
 import { set } from '@/utils/storage'
 import { useMyCounts } from './useMyCounts'
@@ -12,7 +13,7 @@ it('shows each user their own figures, and a guest none', async () => {
   vi.stubGlobal('fetch', () => new Promise(() => {}))
   vi.spyOn(star, 'myListCount').mockImplementation(({ userId }) => Promise.resolve(userId.length))
   vi.spyOn(star, 'circleCount').mockImplementation(({ userId }) => (userId === 'amy' ? Promise.reject(new Error('502')) : Promise.resolve(7)))
-  await set('cat_trends_draft_amy', { content: '' })
+  await set(`${storageKey.postDraft}amy`, { content: '' })
   setActivePinia(createPinia())
   const user = useUserStore()
   const { counts } = effectScope().run(useMyCounts) ?? {}

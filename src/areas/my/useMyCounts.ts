@@ -1,5 +1,6 @@
 import { reactive, watch } from 'vue'
 import { circleCount, myListCount } from '@/api/star'
+import { storageKey } from '@/config'
 import { useUserStore } from '@/store/modules/user'
 import { get } from '@/utils/storage'
 
@@ -17,7 +18,7 @@ export function useMyCounts() {
     await Promise.allSettled([
       myListCount({ userId }).then((count) => (counts.myListCount = count)),
       circleCount({ userId }).then((count) => (counts.circleCount = count)),
-      get(`cat_trends_draft_${userId}`).then((draft) => (counts.draftCount = draft ? 1 : 0)),
+      get(storageKey.postDraft + userId).then((draft) => (counts.draftCount = draft ? 1 : 0)),
     ])
   }
 
