@@ -5,7 +5,7 @@ import type { CommentInfo } from '../src/api/comment.ts'
 import type { DynamicInfo, FeedCard } from '../src/api/dynamic.ts'
 import type { SentMessage } from '../src/api/notice.ts'
 import type { LoginReply } from '../src/api/user.ts'
-import { newFolder, post, startBackend, type Backend } from './testing.ts'
+import { logIn, newFolder, post, startBackend, type Backend } from './testing.ts'
 
 const data = newFolder()
 let backend: Backend
@@ -14,15 +14,15 @@ let writer: string
 
 beforeAll(async () => {
   backend = await startBackend(data)
-  reader = await logIn('reader')
-  writer = await logIn('writer')
+  reader = await comeIn('reader')
+  writer = await comeIn('writer')
 })
 afterAll(async () => {
   await backend.stop()
   rmSync(data, { recursive: true })
 })
 
-async function logIn(code: string): Promise<string> {
+async function comeIn(code: string): Promise<string> {
   return (await post<LoginReply>(backend, '/login/wxAppLogin', { code })).data.token
 }
 
@@ -94,9 +94,7 @@ test('a circle that wants only its members takes nobody else\'s posts', async ()
 })
 
 test('what is under review stands in no list but its author\'s', async () => {
-  const mobile = '13800000001'
-  await post(backend, '/sms/sendSms', { mobile, type: 'login' })
-  const { data: author } = await post<LoginReply>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
+  const author = await logIn(backend, '13800000001')
   const list = async (token: string) => (await post<DynamicInfo[]>(backend, '/dynamicInfo/getByUserId', { userId: author.userInfo.userId, pageSize: 100 }, token)).data
   const waiting = (await list(author.token)).filter((row) => row.isCheck !== '1')
 

@@ -5,7 +5,7 @@ import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import { WebSocket } from 'ws'
 import { getPostPolicy, type Credentials } from '../src/utils/file/postPolicy.ts'
 import type { LoginReply, UserInfo } from '../src/api/user.ts'
-import { get, newFolder, post, startBackend, type Backend, type Reply } from './testing.ts'
+import { get, logIn as logInTo, newFolder, post, startBackend, type Backend, type Reply } from './testing.ts'
 
 const [data, dist] = [newFolder(), newFolder()]
 let backend: Backend
@@ -25,12 +25,7 @@ afterAll(async () => {
 let lastPhone = 13000000000
 const newPhone = () => String(++lastPhone)
 
-async function logIn(mobile = newPhone()): Promise<LoginReply> {
-  await post(backend, '/sms/sendSms', { mobile, type: 'login' })
-  const reply = await post<LoginReply>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
-  expect(reply.retDesc).toBe('')
-  return reply.data
-}
+const logIn = (mobile = newPhone()) => logInTo(backend, mobile)
 
 const nameOf = async (token: string) => (await get<{ userInfo: UserInfo }>(backend, '/user/getUserInfo', {}, token)).data?.userInfo.userName
 

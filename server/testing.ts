@@ -3,6 +3,7 @@ import { mkdtempSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { startServer } from '../scripts/server.mjs'
+import type { LoginReply } from '../src/api/user.ts'
 import { sign as salt } from '../src/config.ts'
 
 /** For tests: a real backend with a folder of its own, and a client that signs as the app does. */
@@ -36,6 +37,14 @@ export async function post<Data>({ address }: Pick<Backend, 'address'>, path: st
   const headers = { 'content-type': 'application/json', token, 'req-time': time, sign: md5(body + salt + time) }
   const response = await fetch(`${address}/api/main${path}`, { method: 'POST', body, headers })
   return (await response.json()) as Reply<Data>
+}
+
+/** Lets somebody in with the code that everybody gets. */
+export async function logIn(backend: Pick<Backend, 'address' | 'smsCode'>, mobile: string): Promise<LoginReply> {
+  await post(backend, '/sms/sendSms', { mobile, type: 'login' })
+  const { data, retDesc } = await post<LoginReply>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
+  if (retDesc) throw new Error(retDesc)
+  return data
 }
 
 export async function get<Data>({ address }: Backend, path: string, fields: Record<string, string> = {}, token = ''): Promise<Reply<Data>> {

@@ -7,6 +7,9 @@ import { startServer } from '../scripts/server.mjs'
 
 export { expect } from '@playwright/test'
 
+/** The page that the user sees. */
+export const top = '.page:not(.is-under, .page-leave-active)'
+
 interface World {
   address: string
   smsCode: string
@@ -45,6 +48,6 @@ export const test = base.extend<{ hasSplash: boolean }, Options & { world: World
 
 async function buildStage(stage: string, outDir: string): Promise<string> {
   const choose = { name: 'stage', transformIndexHtml: { order: 'pre' as const, handler: (html: string) => html.replace('STAGE', stage) } }
-  await build({ root: 'tests/stages', configFile: 'vite.config.ts', plugins: [choose], build: { outDir }, logLevel: 'error' })
+  await build({ root: 'tests/stages', publicDir: '../../public', configFile: 'vite.config.ts', plugins: [choose], build: { outDir }, logLevel: 'error' })
   return outDir
 }

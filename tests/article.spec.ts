@@ -1,38 +1,36 @@
-import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
-import { expect, test } from './app'
+import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
-const top = (page: Page) => page.locator('.page:not(.is-under, .page-leave-active)')
 const composer = '/#/pages/release/release-essay/index'
 
 test('an article is kept as a draft, published once, and changed by its author', async ({ page, world }) => {
   await startLoggedIn(page, world)
   await page.goto(composer)
-  await top(page).getByPlaceholder('请输入标题').fill('第一次露营')
-  await top(page).getByRole('textbox', { name: '请输入正文' }).click()
+  await page.locator(top).getByPlaceholder('请输入标题').fill('第一次露营')
+  await page.locator(top).getByRole('textbox', { name: '请输入正文' }).click()
   await page.keyboard.type('风很大。')
 
-  await top(page).getByRole('button', { name: '发布' }).click()
+  await page.locator(top).getByRole('button', { name: '发布' }).click()
   await expect(page.getByText('请选择封面')).toBeVisible()
   const chooser = page.waitForEvent('filechooser')
-  await top(page).getByRole('button', { name: '选择封面' }).click()
+  await page.locator(top).getByRole('button', { name: '选择封面' }).click()
   await page.getByText('从相册选择').click()
   await (await chooser).setFiles('server/world/banban-camp.webp')
-  await expect(top(page).getByRole('button', { name: '更换封面' }).getByRole('status')).toBeHidden()
+  await expect(page.locator(top).getByRole('button', { name: '更换封面' }).getByRole('status')).toBeHidden()
 
   await page.goBack()
   await page.getByRole('button', { name: '保存草稿' }).click()
   await expect(page).toHaveURL(/pages\/home\/home/)
   await page.goto(composer)
   await page.getByRole('button', { name: '使用', exact: true }).click()
-  await expect(top(page).getByPlaceholder('请输入标题')).toHaveValue('第一次露营')
+  await expect(page.locator(top).getByPlaceholder('请输入标题')).toHaveValue('第一次露营')
 
-  await top(page).getByRole('button', { name: '发布' }).dblclick()
+  await page.locator(top).getByRole('button', { name: '发布' }).dblclick()
   await page.getByRole('button', { name: '我知道了' }).click()
   await expect(page).toHaveURL(/pages\/home\/home/)
   await page.goto(composer)
-  await expect(top(page).getByPlaceholder('请输入标题')).toHaveValue('')
+  await expect(page.locator(top).getByPlaceholder('请输入标题')).toHaveValue('')
   await expect(page.getByText('要使用上次保存的草稿来继续编辑吗?')).toBeHidden()
 
   const { data } = await post<{ articleId: string; title: string }[]>(world, '/articleInfo/getCategoryList', { type: '', pageSize: 100 })
@@ -40,11 +38,11 @@ test('an article is kept as a draft, published once, and changed by its author',
   expect(published).toHaveLength(1)
 
   await page.goto(`/#/pages/home/article/index?id=${published[0]?.articleId}`)
-  await top(page).getByRole('button', { name: '分享' }).click()
+  await page.locator(top).getByRole('button', { name: '分享' }).click()
   await page.getByRole('button', { name: '编辑' }).click()
-  await expect(top(page).getByRole('textbox', { name: '请输入正文' })).toHaveText('风很大。')
-  await top(page).getByPlaceholder('请输入标题').fill('第二次露营')
-  await top(page).getByRole('button', { name: '修改' }).dblclick()
-  await expect(top(page).getByRole('heading', { name: '第二次露营' }).first()).toBeVisible()
+  await expect(page.locator(top).getByRole('textbox', { name: '请输入正文' })).toHaveText('风很大。')
+  await page.locator(top).getByPlaceholder('请输入标题').fill('第二次露营')
+  await page.locator(top).getByRole('button', { name: '修改' }).dblclick()
+  await expect(page.locator(top).getByRole('heading', { name: '第二次露营' }).first()).toBeVisible()
   await expect(page).toHaveURL(/article\/index/)
 })

@@ -1,7 +1,5 @@
-import { expect, test } from './app'
+import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
-
-const top = '.page:not(.is-under, .page-leave-active)'
 
 test('a user meets circles and friends in the community, opens a post and comes back to the same place', async ({ page, world }) => {
   await startLoggedIn(page, world)

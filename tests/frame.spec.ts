@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './app'
+import { expect, test, top } from './app'
 
 test.use({ stage: 'frame' })
 
-const title = (page: Page) => page.locator('.page:not(.is-under, .page-leave-active) h1')
-const tap = (page: Page, name: string) => page.locator('.page:not(.is-under, .page-leave-active)').getByRole('button', { name, exact: true }).click()
+const title = (page: Page) => page.locator(`${top} h1`)
+const tap = (page: Page, name: string) => page.locator(top).getByRole('button', { name, exact: true }).click()
 const log = (page: Page) => page.evaluate(() => (window as unknown as { log: string[] }).log.splice(0))
 
 test('pages keep their state and place, and are told what happens to them in order', async ({ page }) => {

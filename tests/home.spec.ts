@@ -1,4 +1,4 @@
-import { expect, test } from './app'
+import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
 test('a like counts at one tap, and is still there after a new start', async ({ page, world }) => {
@@ -68,11 +68,10 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
   await page.goto('/')
   await expect(page.locator('.feed-card').first()).toBeVisible()
   await page.evaluate(() => (location.hash = '#/pages/home/index'))
-  const top = page.locator('.page:not(.is-under, .page-leave-active)')
-  await expect(top).toHaveAttribute('data-route', 'pages/home/index')
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/index')
   await reconnect()
   await page.waitForTimeout(300)
-  await expect(top).toHaveAttribute('data-route', 'pages/home/index')
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/index')
 
   await page.goBack()
   const asked = page.waitForRequest('**/cardList')

@@ -1,16 +1,15 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
-import { expect, test } from './app'
+import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
-const top = (page: Page) => page.locator('.page:not(.is-under, .page-leave-active)')
-const button = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name }).first()
+const button = (page: Page, name: string | RegExp) => page.locator(top).getByRole('button', { name }).first()
 const notice = (page: Page) => page.getByRole('status')
 const open = (page: Page, route: string) => page.evaluate((address) => void (location.hash = `#/${address}`), route)
-const shows = (page: Page, route: string) => expect(top(page)).toHaveAttribute('data-route', route)
+const shows = (page: Page, route: string) => expect(page.locator(top)).toHaveAttribute('data-route', route)
 
 async function askForCode(page: Page, mobile: string) {
-  await top(page).getByPlaceholder('请输入手机号').fill(mobile)
+  await page.locator(top).getByPlaceholder('请输入手机号').fill(mobile)
   await button(page, /获取.*验证码/).dblclick()
   await button(page, '同意并继续').dblclick()
 }
@@ -27,7 +26,7 @@ test('a newcomer comes in with a code, and is still there after a new start', as
   await button(page, '立即登录').click()
   await button(page, '获取短信验证码').click()
   await askForCode(page, '+86 131 0000 0001')
-  await expect(top(page)).toContainText('已发送验证码至 13100000001')
+  await expect(page.locator(top)).toContainText('已发送验证码至 13100000001')
   expect(asked).toEqual(['isVrCode', 'sendSms'])
 
   const code = page.getByLabel('验证码', { exact: true })
@@ -36,10 +35,10 @@ test('a newcomer comes in with a code, and is still there after a new start', as
   await expect(code).toHaveValue('')
   for (const digit of world.smsCode) await button(page, digit).click()
   await expect(notice(page)).toHaveText('登录成功')
-  await expect(top(page)).toContainText(/宠友\d+/)
+  await expect(page.locator(top)).toContainText(/宠友\d+/)
   await page.reload()
   await button(page, '我的').click()
-  await expect(top(page)).toContainText(/宠友\d+/)
+  await expect(page.locator(top)).toContainText(/宠友\d+/)
 })
 
 test('each session ends by itself, and the next belongs to somebody else', async ({ page, world }) => {
@@ -50,7 +49,7 @@ test('each session ends by itself, and the next belongs to somebody else', async
   await page.route('**/user/getUserInfo?*', (route) => void (release = () => route.continue()), { times: 1 })
 
   await button(page, '我的').click()
-  await expect(top(page)).toContainText('林夏')
+  await expect(page.locator(top)).toContainText('林夏')
   await button(page, '设置').click()
   const first = tokens.get('/user/getUserInfo')
   await button(page, '退出登录').click()
@@ -60,7 +59,7 @@ test('each session ends by itself, and the next belongs to somebody else', async
   expect(tokens.get('/login/quit')).toBe(first)
 
   await askForCode(page, '13800000002')
-  await expect(top(page)).toContainText('已发送验证码')
+  await expect(page.locator(top)).toContainText('已发送验证码')
   await page.keyboard.type(world.smsCode)
   await shows(page, 'pages/home/home')
   const name = await page.locator('.my-name strong').innerText()
@@ -83,14 +82,14 @@ test('a forgotten password gives way to a new one', async ({ page, world }) => {
   const mobile = '13800000005'
   await page.goto('/#/pages/login/login-ma')
   await button(page, '忘记密码').click()
-  await top(page).getByPlaceholder('请输入手机号').fill(mobile)
+  await page.locator(top).getByPlaceholder('请输入手机号').fill(mobile)
   await button(page, '下一步').dblclick()
-  await expect(top(page)).toContainText('138****0005')
+  await expect(page.locator(top)).toContainText('138****0005')
   await page.keyboard.type('000000')
   await expect(notice(page)).toHaveText('验证码错误')
-  await top(page).getByLabel('验证码', { exact: true }).fill(world.resetCode)
+  await page.locator(top).getByLabel('验证码', { exact: true }).fill(world.resetCode)
 
-  const [password, again] = [top(page).getByPlaceholder('新密码', { exact: true }), top(page).getByPlaceholder('确认新密码')]
+  const [password, again] = [page.locator(top).getByPlaceholder('新密码', { exact: true }), page.locator(top).getByPlaceholder('确认新密码')]
   for (const [text, repeated, fault] of [
     ['Miao1', '', '密码长度至少为8位'],
     ['miaomiao1', 'miaomiao1', '密码需包含至少三种类型的字符'],
@@ -104,8 +103,8 @@ test('a forgotten password gives way to a new one', async ({ page, world }) => {
   await button(page, '提交').click()
   await expect(notice(page)).toHaveText('密码修改成功')
 
-  await top(page).getByPlaceholder('请输入手机号').fill(mobile)
-  await top(page).getByPlaceholder('请输入密码').fill('miao 喵喵 1')
+  await page.locator(top).getByPlaceholder('请输入手机号').fill(mobile)
+  await page.locator(top).getByPlaceholder('请输入密码').fill('miao 喵喵 1')
   await button(page, '登录/注册').click()
   await button(page, '同意并继续').click()
   await shows(page, 'pages/home/home')
@@ -121,21 +120,21 @@ test('whoever came through WeChat binds a number, and may ask to be forgotten', 
   await open(page, 'pagesSub/bindPhone/bindPhone')
   await button(page, '获取短信验证码').click()
   await expect(page.getByRole('alert')).toHaveText('请输入手机号')
-  await top(page).getByPlaceholder('请输入手机号').fill('13100000002')
+  await page.locator(top).getByPlaceholder('请输入手机号').fill('13100000002')
   await button(page, '获取短信验证码').click()
-  await expect(top(page)).toContainText('秒后重新获取验证码')
+  await expect(page.locator(top)).toContainText('秒后重新获取验证码')
   await page.goBack()
   await button(page, '获取短信验证码').click()
   const picture = page.getByAltText('换一张图形码')
   await expect(picture).toBeVisible()
   const before = await picture.getAttribute('src')
-  await top(page).getByPlaceholder('请输入图形码').fill('1')
+  await page.locator(top).getByPlaceholder('请输入图形码').fill('1')
   await button(page, '获取短信验证码').click()
   await expect(picture).not.toHaveAttribute('src', before ?? '')
-  await top(page).getByPlaceholder('请输入手机号').fill('13100000003')
-  await top(page).getByPlaceholder('请输入图形码').fill('1')
+  await page.locator(top).getByPlaceholder('请输入手机号').fill('13100000003')
+  await page.locator(top).getByPlaceholder('请输入图形码').fill('1')
   await button(page, '获取短信验证码').click()
-  await expect(top(page)).toContainText('验证码已发送至 13100000003')
+  await expect(page.locator(top)).toContainText('验证码已发送至 13100000003')
   await page.keyboard.type(world.smsCode)
   await expect(notice(page)).toHaveText('绑定成功')
   await shows(page, 'pages/home/home')
@@ -145,7 +144,7 @@ test('whoever came through WeChat binds a number, and may ask to be forgotten', 
   await button(page, '我理解并同意，仍要注销').click()
   await button(page, '确认注销').click()
   for (let visit = 0; visit < 2; visit++) {
-    await expect(top(page)).toContainText('申请已提交')
+    await expect(page.locator(top)).toContainText('申请已提交')
     await button(page, '返回').click()
     await shows(page, 'pagesSub/setting/setting')
     await button(page, '注销账号').click()

@@ -1,8 +1,6 @@
-import { post } from '../server/testing'
-import { expect, test } from './app'
+import { logIn, post } from '../server/testing'
+import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
-
-const top = '.page:not(.is-under, .page-leave-active)'
 
 test('people see themselves, and nothing of them stays once they have left', async ({ page, world }) => {
   await startLoggedIn(page, world)
@@ -28,10 +26,8 @@ test('people see themselves, and nothing of them stays once they have left', asy
 })
 
 test('a search finds any text, and its words are at hand the next time', async ({ page, world }) => {
-  const mobile = '13800000002'
-  await post(world, '/sms/sendSms', { mobile, type: 'login' })
-  const { data } = await post<{ token: string }>(world, '/login/loginOrRegister', { mobile, verCode: world.smsCode })
-  await post(world, '/dynamicInfo/add', { content: '猫&狗=100%的快乐?' }, data.token)
+  const { token } = await logIn(world, '13800000002')
+  await post(world, '/dynamicInfo/add', { content: '猫&狗=100%的快乐?' }, token)
 
   await page.goto('/')
   const search = async (words: string) => {

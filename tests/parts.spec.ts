@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test } from './app'
+import { expect, test, top } from './app'
 
 test.use({ stage: 'parts' })
 
@@ -77,8 +77,8 @@ test('a link in a text opens a page of the app or the viewer, and nothing else',
     ['tel:110', 'text'],
   ] as const) {
     await open(page, 'text', { html: `<a href="${href}"><b>${href}</b></a>` })
-    await page.locator('.page:not(.is-under, .page-leave-active) b').click()
-    await expect(page.locator('.page:not(.is-under, .page-leave-active) h1')).toHaveText(shown)
+    await page.locator(`${top} b`).click()
+    await expect(page.locator(`${top} h1`)).toHaveText(shown)
   }
 })
 

@@ -1,18 +1,9 @@
 import type { DynamicInfo } from '../src/api/dynamic'
-import type { LoginReply } from '../src/api/user'
-import { post as ask } from '../server/testing'
-import { expect, test } from './app'
+import { logIn, post as ask } from '../server/testing'
+import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
-const top = '.page:not(.is-under, .page-leave-active)'
 const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
-
-type World = Parameters<typeof ask>[0] & { smsCode: string }
-
-async function logIn(world: World, mobile: string): Promise<LoginReply> {
-  await ask(world, '/sms/sendSms', { mobile, type: 'login' })
-  return (await ask<LoginReply>(world, '/login/loginOrRegister', { mobile, verCode: world.smsCode })).data
-}
 
 test('a card gives its picture and words to the post, however slow the server is', async ({ page }) => {
   await page.goto('/')

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { DynamicInfo } from '../src/api/dynamic'
-import { expect, test } from './app'
+import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
-const top = '.page:not(.is-under, .page-leave-active)'
 const composer = 'pagesSub/release/trend/trend'
 
 const open = (page: Page, address: string) => page.evaluate((to) => (location.hash = `#/${to}`), address)

@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test'
-import { post, type Backend } from '../server/testing.ts'
+import { logIn, type Backend } from '../server/testing.ts'
 
 /** Starts the app as one of the world's people: puts a fresh session where the app keeps it. */
 export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address' | 'smsCode'>, mobile = '13800000001'): Promise<void> {
-  await post(backend, '/sms/sendSms', { mobile, type: 'login' })
-  const { data } = await post<{ token: string; userInfo: object }>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
+  const session = await logIn(backend, mobile)
   await page.goto(backend.address)
   await page.evaluate(
     ({ token, userInfo }) =>
@@ -16,7 +15,7 @@ export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address'
           transaction.oncomplete = resolve
         }
       }),
-    data,
+    session,
   )
   await page.reload()
 }

@@ -1,15 +1,10 @@
 import type { DynamicInfo } from '../src/api/dynamic'
-import type { LoginReply } from '../src/api/user'
-import { post as ask } from '../server/testing'
-import { expect, test } from './app'
+import { logIn, post as ask } from '../server/testing'
+import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
-const top = '.page:not(.is-under, .page-leave-active)'
-
 test('people talk under a post: nothing that they write is lost, and what they said is there for everybody', async ({ page, world }) => {
-  const mobile = '13800000009'
-  await ask(world, '/sms/sendSms', { mobile, type: 'login' })
-  const { data: other } = await ask<LoginReply>(world, '/login/loginOrRegister', { mobile, verCode: world.smsCode })
+  const other = await logIn(world, '13800000009')
   const { data: published } = await ask<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '新朋友' }, other.token)
   const id = published.data.id
 

@@ -1,26 +1,12 @@
-import { mount } from '@vue/test-utils'
 import { beforeAll, expect, it } from 'vitest'
-import { defineComponent, h } from 'vue'
-import { pageKey } from '@/platform/page'
-import { back, openPage, pages, startPages, topPage } from '@/platform/pageStack'
+import { back, pages, startPages } from '@/platform/pageStack'
+import { makeOnPage } from '@/platform/testing'
 import { useConfirm } from './useConfirm'
 
 beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
 
-function openDialog() {
-  openPage('form')
-  let sure: ReturnType<typeof useConfirm> | undefined
-  const Page = defineComponent(() => {
-    sure = useConfirm()
-    return () => h('p')
-  })
-  const page = mount(Page, { global: { provide: { [pageKey as symbol]: topPage() } } })
-  if (!sure) throw new Error('The dialog was not made')
-  return { sure, page }
-}
-
 it('gives the answer of the button', async () => {
-  const { sure } = openDialog()
+  const { made: sure } = makeOnPage(useConfirm)
   const asked = sure.ask()
   expect(sure.isOpen).toBe(true)
   sure.answer(true)
@@ -28,7 +14,7 @@ it('gives the answer of the button', async () => {
 })
 
 it('is cancelled by a tap outside, a new question, going back and leaving', async () => {
-  const { sure, page } = openDialog()
+  const { made: sure, page } = makeOnPage(useConfirm)
   const outside = sure.ask()
   sure.isOpen = false
   const former = sure.ask()

@@ -1,13 +1,12 @@
 import 'fake-indexeddb/auto'
-import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { defineComponent, h, reactive } from 'vue'
+import { reactive } from 'vue'
 import type { MediaItem } from '@/api/records'
 import { storageKey } from '@/config'
 import { layers } from '@/platform/layers'
-import { pageKey } from '@/platform/page'
-import { back, openPage, pages, relaunch, startPages, topPage } from '@/platform/pageStack'
+import { back, pages, relaunch, startPages } from '@/platform/pageStack'
+import { makeOnPage } from '@/platform/testing'
 import * as storage from '@/utils/storage'
 import { useDraft } from './useDraft'
 import { usePostForm } from './usePostForm'
@@ -28,21 +27,11 @@ beforeEach(async () => {
   await storage.remove(key)
 })
 
-function make() {
-  const [form, target, tags] = [usePostForm(), useTarget(), reactive({ topics: [], themes: [] })]
-  return { form, target, tags, draft: useDraft({ form, target, tags, setText: form.write }) }
-}
-
 function openComposer() {
-  openPage('composer')
-  let made: ReturnType<typeof make> | undefined
-  const Page = defineComponent(() => {
-    made = make()
-    return () => h('p')
-  })
-  mount(Page, { global: { provide: { [pageKey as symbol]: topPage() } } })
-  if (!made) throw new Error('The composer was not made')
-  return made
+  return makeOnPage(() => {
+    const [form, target, tags] = [usePostForm(), useTarget(), reactive({ topics: [], themes: [] })]
+    return { form, target, draft: useDraft({ form, target, tags, setText: form.write }) }
+  }).made
 }
 
 /** Leaves a draft behind, as an earlier visit did. */

@@ -1,12 +1,10 @@
-import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import { defineComponent, h } from 'vue'
 import { notice } from '@/platform/notices'
-import { pageKey } from '@/platform/page'
-import { openPage, pages, relaunch, startPages, topPage } from '@/platform/pageStack'
+import { pages, relaunch, startPages } from '@/platform/pageStack'
+import { makeOnPage } from '@/platform/testing'
 import { chooseLocation } from '@/utils/device'
-import { usePostForm, type PostForm } from './usePostForm'
+import { usePostForm } from './usePostForm'
 
 vi.mock('@/utils/device', async (original) => ({ ...(await original<object>()), chooseLocation: vi.fn() }))
 
@@ -16,17 +14,7 @@ beforeEach(() => {
   relaunch('home')
 })
 
-function openForm(): PostForm {
-  openPage('form')
-  let form: PostForm | undefined
-  const Page = defineComponent(() => {
-    form = usePostForm()
-    return () => h('p')
-  })
-  mount(Page, { global: { provide: { [pageKey as symbol]: topPage() } } })
-  if (!form) throw new Error('The form was not made')
-  return form
-}
+const openForm = () => makeOnPage(usePostForm).made
 
 const picture = { mediaUrl: '/full', smallUrl: '/small', width: 3, height: 4 }
 

@@ -1,0 +1,17 @@
+import { mount } from '@vue/test-utils'
+import { defineComponent, h } from 'vue'
+import { pageKey } from './page'
+import { openPage, topPage } from './pageStack'
+
+/** For tests: opens a page, makes on it what only a page can make, and gives that. */
+export function makeOnPage<Made>(make: () => Made) {
+  openPage('page')
+  let made: Made | undefined
+  const Page = defineComponent(() => {
+    made = make()
+    return () => h('p')
+  })
+  const page = mount(Page, { global: { provide: { [pageKey as symbol]: topPage() } } })
+  if (!made) throw new Error('Nothing was made')
+  return { made, page }
+}
