@@ -14,7 +14,7 @@ export default defineConfig({
     target: ['chrome108', 'safari16.4'],
     assetsInlineLimit: 2048,
     modulePreload: { polyfill: false },
-    // All that the start needs comes in one file: cut up by what later pages share, it was forty.
+    // All that the start needs comes in one file: cut up by what later pages share, it would be forty.
     rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'start', test: /\/src\/main\.ts$/ }] } } },
   },
   worker: { format: 'es' },
