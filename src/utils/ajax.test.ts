@@ -74,9 +74,12 @@ test.each([
   expect(notice.text).toBe('')
 })
 
-test('without a network the user reads why', async () => {
-  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+test('without an answer the user reads so, and without a network why', async () => {
   server.mockReset().mockRejectedValue(new TypeError('Failed to fetch'))
+  await expect(ajax({ url: '/x' })).rejects.toThrow('Failed to fetch')
+  expect(notice.text).toBe('操作失败,请稍后尝试')
+
+  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   await expect(ajax({ url: '/x' })).rejects.toThrow('Failed to fetch')
   await vi.waitFor(() => expect(notice.text).toBe('网络连接断开，请检查网络设置'))
 })

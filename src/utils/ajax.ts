@@ -48,6 +48,9 @@ const device = {
   'user-version': appVersion.version,
 }
 
+/** Said where no server has given a reason. */
+const unclear = '操作失败,请稍后尝试'
+
 let endSession = () => {}
 
 /** Connects what ends the session on this phone when the server says that it has expired. */
@@ -61,13 +64,9 @@ export async function ajax<Result = unknown>(
   after: After = defaultAfter,
 ): Promise<Result> {
   const url = options.url.startsWith('http') ? options.url : BASE_URL + options.url
-  try {
-    const signed = await before({ ...options, url })
-    return await after<Result>(await request(signed), signed)
-  } catch (error) {
-    warnWhenOffline()
-    throw error
-  }
+  const signed = await before({ ...options, url })
+  const response = await request(signed).catch(tellNoAnswer)
+  return after<Result>(response, signed)
 }
 
 /** Sends without a signature and gives the answer as it is, whatever its status. */
@@ -107,7 +106,7 @@ function readReply<Result>({ data: reply }: http.HttpResponse, options: RequestO
   if (header?.token && header.token !== currentToken()) throw new Error('登录状态已变化')
   if (requestType === 'tencent') return reply as Result
 
-  const envelope = isEnvelope(reply) ? reply : { retCode: '', retDesc: '操作失败,请稍后尝试', data: undefined }
+  const envelope = isEnvelope(reply) ? reply : { retCode: '', retDesc: unclear, data: undefined }
   if (envelope.retCode === '000000') return countsAsNumbers(envelope.data) as Result
 
   const failure = Object.assign(new Error(envelope.retDesc || JSON.stringify(envelope)), envelope)
@@ -133,6 +132,13 @@ function isEnvelope(reply: unknown): reply is ReplyEnvelope {
 
 function currentToken(): string {
   return read<string>(storageKey.token) ?? ''
+}
+
+/** Callers with better words say them right after this; that there is no network matters more than either. */
+function tellNoAnswer(failure: unknown): never {
+  showToast(unclear)
+  void warnWhenOffline()
+  throw failure
 }
 
 async function warnWhenOffline(): Promise<void> {
