@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { topPage } from './pageStack'
 
 /**
  * Short messages over everything else: a toast that goes by itself, or a loading mark that takes every tap until it
@@ -15,9 +16,11 @@ export function showToast(text: string, { duration = 1500, icon = 'none' }: { du
   timer = window.setTimeout(hideNotice, duration)
 }
 
+/** Goes at the latest with the page that it was shown on, whatever that page still waits for. */
 export function showLoading(text = ''): void {
   clearTimeout(timer)
   Object.assign(notice, { text, icon: 'loading', isShown: true })
+  topPage()?.hooks.unload.add(hideLoading)
 }
 
 export function hideLoading(): void {

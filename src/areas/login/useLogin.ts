@@ -1,8 +1,8 @@
-import { onScopeDispose, reactive, ref } from 'vue'
+import { reactive, ref } from 'vue'
 import type { LoginReply } from '@/api/user'
 import { leavePage } from '@/composables/leavePage'
 import { useConfirm } from '@/composables/useConfirm'
-import { hideLoading, showLoading } from '@/platform/notices'
+import { showLoading } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
 import { useAttempt } from './useAttempt'
@@ -39,6 +39,5 @@ export function useLogin() {
     }, '登录失败')
   }
 
-  onScopeDispose(() => isBusy.value && hideLoading())
   return reactive({ terms, hasAgreed, isBusy, tick, agree, attempt, enter })
 }

@@ -42,9 +42,6 @@ interface Place<Row extends OnScreen<CommentRow>> {
   likedText?: string
 }
 
-/** A review that takes longer than this says so, and takes every tap until it is over. */
-const patience = 400
-
 /**
  * Talking, wherever comments are shown: write, answer, like, report, delete. There is one form and a draft for each
  * comment that somebody began to answer. Results go to the row that was tapped, whatever the form shows by then.
@@ -74,7 +71,7 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, for
     if (objection) return toast(objection)
 
     isSending = true
-    const waiting = setTimeout(() => showLoading('内容审核中...'), patience)
+    showLoading('内容审核中...')
     try {
       await say({ content, mention, media: media.map((item) => pick(item, 'mediaUrl', 'smallUrl', 'width', 'height')) }, answered)
       vibrateShort()
@@ -87,7 +84,6 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, for
     } catch (error) {
       if (!isRefusal(error)) toast('发送失败')
     } finally {
-      clearTimeout(waiting)
       hideLoading()
       isSending = false
     }
