@@ -103,10 +103,7 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, for
 
   async function like(row: Row) {
     if (!user.isLogin) return openLogin()
-    const type = row.like ? 2 : 1
-    await praise({ id: row.commentId, genre: genres.comment, type })
-    row.like = type === 1
-    row.praiseCount += row.like ? 1 : -1
+    await toggleLike(row)
     if (!row.like) return
     vibrateShort()
     if (likedText) showToast(likedText, { icon: 'success', duration: 2000 })
@@ -133,6 +130,13 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, for
   }
 
   return reactive({ prompt: computed(() => (at.value ? `评论@${at.value.userName}` : placeholder())), draft, write, keep, send, sendDraft, like, showMenu })
+}
+
+/** Likes a comment or takes the like back. */
+export async function toggleLike(row: OnScreen<CommentRow>): Promise<void> {
+  await praise({ id: row.commentId, genre: genres.comment, type: row.like ? 2 : 1 })
+  row.like = !row.like
+  row.praiseCount += row.like ? 1 : -1
 }
 
 /** Why a comment can't be sent yet, in the order in which people are told. */
