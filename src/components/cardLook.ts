@@ -18,9 +18,10 @@ export function textOf(card: FeedCard, isFull = false): string {
   return isFull ? card.title || text : text || card.title
 }
 
-/** A cover keeps its shape, but no single card fills the screen. */
+/** A cover keeps its shape, but no single card fills the screen, and none is a mere stripe. */
 export function coverHeight(card: FeedCard, isFull = false): number {
-  return width * Math.min((Number(card.height) || 720) / (Number(card.width) || 1280), isFull ? 2.5 : 1.25)
+  const ratio = (Number(card.height) || 720) / (Number(card.width) || 1280)
+  return width * Math.min(Math.max(ratio, 0.4), isFull ? 2.5 : 1.25)
 }
 
 /** Up to two lines: Chinese letters fill a square, others about half of one. */
