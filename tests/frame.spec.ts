@@ -72,6 +72,17 @@ test('going back closes what lies over the page first', async ({ page }) => {
   await expect(page.locator('.sheet')).toHaveCount(0)
 })
 
+test('a double tap opens one page, and closes one', async ({ page }) => {
+  await page.goto('/')
+  const tapTwice = (name: string) => page.locator(top).getByRole('button', { name, exact: true }).dblclick()
+  await tapTwice('list')
+  await page.waitForTimeout(400)
+  await tap(page, 'list')
+  await page.waitForTimeout(400)
+  await tapTwice('back')
+  await expect(page.locator('.page')).toHaveCount(2)
+})
+
 test('code that arrives late never covers what the user did meanwhile', async ({ page }) => {
   await page.goto('/')
   await tap(page, 'late')
@@ -85,7 +96,7 @@ test('code that arrives late never covers what the user did meanwhile', async ({
 test('a broken page leaves the others usable', async ({ page }) => {
   await page.goto('/#/broken')
   await expect(page.getByText('页面没有打开')).toBeVisible()
-  await page.evaluate(() => (window as unknown as { stack: { relaunch(route: string): void } }).stack.relaunch('home'))
+  await tap(page, '返回')
   await tap(page, 'list')
   await expect(title(page)).toContainText('list')
 })
