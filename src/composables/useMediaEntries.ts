@@ -88,7 +88,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
       if (signal.aborted) return
       console.error('A picture or video was not uploaded', error)
       remove(entry)
-      showToast(failureText ?? reasonOf(error))
+      showToast(navigator.onLine ? (failureText ?? reasonOf(error)) : '网络连接断开，请检查网络设置')
     })
     endings.set(entry.id, () => {
       stopper.abort()
