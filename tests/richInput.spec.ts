@@ -37,7 +37,11 @@ test('people and emoji are units of a text', async ({ page }) => {
   await page.keyboard.press('ArrowLeft')
   for (let tap = 0; tap < 3; tap++) await page.getByRole('button', { name: 'smile' }).click()
   await page.keyboard.type('x')
-  const written = '<u>Amy</u><e>微笑</e><e>微笑</e><e>微笑</e>x和'
+  // A tap puts the cursor beside an emoji; the next letter doesn't take its place.
+  await page.locator('.input-emoji').first().tap({ position: { x: 2, y: 8 } })
+  await page.waitForTimeout(300)
+  await page.keyboard.type('y')
+  const written = '<u>Amy</u>y<e>微笑</e><e>微笑</e><e>微笑</e>x和'
   expect((await stored(page)).content).toBe(written)
 
   // What is cut out and put back stays what it was.

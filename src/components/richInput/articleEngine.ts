@@ -6,6 +6,7 @@ import { EditorState } from 'prosemirror-state'
 import { EditorView } from 'prosemirror-view'
 import { cleanHtml } from '@/utils/cleanHtml'
 import { schema } from './articleSchema'
+import { deleteBackward, stepBeside } from './units'
 
 /** The input of an article's body: HTML in, HTML out. */
 export interface ArticleHandle {
@@ -40,6 +41,8 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
   const view: EditorView = new EditorView(host, {
     state: EditorState.create({ doc: docOf(''), plugins }),
     attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': label },
+    handleClickOn: stepBeside,
+    handleDOMEvents: { beforeinput: deleteBackward },
     transformPastedHTML: (html) => {
       const box = document.createElement('div')
       box.append(cleanHtml(html))

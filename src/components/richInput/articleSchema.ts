@@ -1,5 +1,6 @@
 import { Schema, type Attrs, type DOMOutputSpec, type Node } from 'prosemirror-model'
 import { cleanHtml } from '@/utils/cleanHtml'
+import { unit } from './units'
 
 /**
  * What an article may hold. The toolbar makes only some of it; the rest is there so that an older article, or one
@@ -42,19 +43,20 @@ export const schema = new Schema({
     bullet_list: block('ul', 'list_item+'),
     ordered_list: block('ol', 'list_item+'),
     list_item: { ...block('li', 'paragraph block*'), group: undefined },
-    /** Can be moved and deleted, but not written in. */
+    /** Can be deleted, but not written in. */
     whole: {
+      ...unit,
       group: 'block',
       attrs: { html: {} },
       parseDOM: ['table', 'video', 'audio', 'pre'].map((tag) => ({ tag, getAttrs: (element) => ({ html: element.outerHTML }) })),
       toDOM: ({ attrs: { html } }) => cleanHtml(html).firstElementChild ?? ['p'],
     },
-    horizontal_rule: { group: 'block', parseDOM: [{ tag: 'hr' }], toDOM: () => ['hr'] },
+    horizontal_rule: { ...unit, group: 'block', parseDOM: [{ tag: 'hr' }], toDOM: () => ['hr'] },
     text: { group: 'inline' },
     image: {
+      ...unit,
       group: 'inline',
       inline: true,
-      draggable: true,
       attrs: { src: {}, alt: { default: null }, width: { default: null }, height: { default: null } },
       parseDOM: [{ tag: 'img[src]', getAttrs: (picture) => Object.fromEntries(['src', 'alt', 'width', 'height'].map((name) => [name, picture.getAttribute(name)])) }],
       toDOM: ({ attrs }) => ['img', attrs],

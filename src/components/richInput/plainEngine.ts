@@ -8,6 +8,7 @@ import type { Mention } from '@/api/records'
 import { pictureOf } from '@/utils/emoji'
 import { getWordLength, type Contents, type Insert } from './contents'
 import { drawChip } from './drawChip'
+import { deleteBackward, stepBeside, unit } from './units'
 
 /**
  * A text input in which people and emoji stand as units: pictures that the cursor steps over and one key deletes. Every
@@ -32,25 +33,27 @@ interface Options {
 }
 
 /** Uneditable pictures would hold up the arrow keys at the end of a line. */
-const unit = { contenteditable: 'inherit', draggable: 'false' }
+const picture = { contenteditable: 'inherit', draggable: 'false' }
 const schema = new Schema({
   nodes: {
     doc: { content: 'line+' },
     line: { content: 'inline*', toDOM: () => ['p', 0], parseDOM: [{ tag: 'p' }] },
     text: { group: 'inline' },
     mention: {
+      ...unit,
       group: 'inline',
       inline: true,
       attrs: { userId: {}, userName: {} },
-      toDOM: ({ attrs: { userId, userName } }) => ['img', { ...unit, class: 'input-chip', 'data-user': userId, alt: `@${userName}`, ...drawChip(userName) }],
+      toDOM: ({ attrs: { userId, userName } }) => ['img', { ...picture, class: 'input-chip', 'data-user': userId, alt: `@${userName}`, ...drawChip(userName) }],
       // A phone that joins two lines moves the pictures itself; they have to be known again.
       parseDOM: [{ tag: 'img[data-user]', getAttrs: (chip) => ({ userId: chip.getAttribute('data-user'), userName: chip.getAttribute('alt')?.slice(1) }) }],
     },
     emoji: {
+      ...unit,
       group: 'inline',
       inline: true,
       attrs: { name: {} },
-      toDOM: ({ attrs: { name } }) => ['img', { ...unit, class: 'input-emoji', src: pictureOf(name), alt: name }],
+      toDOM: ({ attrs: { name } }) => ['img', { ...picture, class: 'input-emoji', src: pictureOf(name), alt: name }],
       parseDOM: [{ tag: 'img.input-emoji', getAttrs: (emoji) => ({ name: emoji.getAttribute('alt') }) }],
     },
   },
@@ -78,6 +81,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': label },
     dispatchTransaction,
     clipboardTextSerializer: ({ content }) => wordsOf(contentsOf(content)),
+    handleClickOn: stepBeside,
     handlePaste(_view, { clipboardData }, slice) {
       // People and emoji that were cut out of such a text come back as what they are.
       const hasUnits = /class="input-(chip|emoji)"/.test(clipboardData?.getData('text/html') ?? '')
@@ -88,7 +92,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     },
     handleDrop: () => true,
     handleDOMEvents: {
-      beforeinput: deleteUnit,
+      beforeinput: deleteBackward,
       compositionstart: () => view.dispatch(closeHistory(view.state.tr)),
       compositionend: () => void setTimeout(afterWord, settleTime),
     },
@@ -120,16 +124,6 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
   function isAt(place: number): boolean {
     const { doc } = view.state
     return place < doc.content.size && doc.textBetween(place, place + 1) === '@'
-  }
-
-  /** Some keyboards close when the browser deletes a picture. */
-  function deleteUnit(_view: EditorView, event: InputEvent): boolean {
-    const { empty, $from } = view.state.selection
-    const before = $from.nodeBefore
-    if (event.inputType !== 'deleteContentBackward' || !empty || !before || before.isText) return false
-    event.preventDefault()
-    view.dispatch(view.state.tr.delete($from.pos - before.nodeSize, $from.pos))
-    return true
   }
 
   /** Nothing is focused here: the keyboard stays as it is, and quick taps stay in order. */

@@ -1,0 +1,37 @@
+import { chainCommands, deleteSelection, joinBackward } from 'prosemirror-commands'
+import type { Node } from 'prosemirror-model'
+import { Selection, type Command } from 'prosemirror-state'
+import type { EditorView } from 'prosemirror-view'
+
+/** What stands in a text as one piece. Were it selected by a tap, the next letter would take its place. */
+export const unit = { selectable: false }
+
+/** A tap on a unit puts the cursor on the side of it that was tapped. */
+export function stepBeside(view: EditorView, _at: number, { isAtom, nodeSize }: Node, place: number, { clientX }: MouseEvent): boolean {
+  const picture = isAtom && view.nodeDOM(place)
+  if (!(picture instanceof HTMLElement)) return false
+  const { left, width } = picture.getBoundingClientRect()
+  const isBehind = clientX > left + width / 2
+  const { doc, tr } = view.state
+  view.dispatch(tr.setSelection(Selection.near(doc.resolve(isBehind ? place + nodeSize : place), isBehind ? 1 : -1)))
+  view.focus()
+  return true
+}
+
+const deleteBefore: Command = ({ selection: { empty, $from }, tr }, dispatch) => {
+  const before = $from.nodeBefore
+  if (!empty || !before || before.isText) return false
+  dispatch?.(tr.delete($from.pos - before.nodeSize, $from.pos))
+  return true
+}
+const backspace = chainCommands(deleteSelection, deleteBefore, joinBackward)
+
+/**
+ * A phone deletes without naming the key. Left to the browser, pictures and line ends go wrong there, and some
+ * keyboards close over it.
+ */
+export function deleteBackward(view: EditorView, event: InputEvent): boolean {
+  if (event.inputType !== 'deleteContentBackward' || !backspace(view.state, view.dispatch, view)) return false
+  event.preventDefault()
+  return true
+}
