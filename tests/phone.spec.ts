@@ -31,6 +31,12 @@ test('going back closes what lies over the page, and only that', async ({ page }
   }
 })
 
+test('a mouse closes pictures, too', async ({ page }) => {
+  await tap(page, 'pictures')
+  await page.getByText('1 / 2').click()
+  await answer(page).toHaveText('nothing')
+})
+
 test('the reason for a permission shows for as long as the system asks', async ({ page }) => {
   const decide = (isGranted: boolean) => page.evaluate((is) => window.dispatchEvent(new CustomEvent('decide', { detail: is })), isGranted)
   await page.evaluate(() => {

@@ -8,6 +8,7 @@ import { logInWithOneTap } from '@/platform/oneTapLogin'
 import { startPages } from '@/platform/pageStack'
 import { pay } from '@/platform/payment'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
+import { previewPictures } from '@/platform/preview'
 import * as storage from '@/platform/storage'
 import { authoriseWechat } from '@/platform/wechat'
 import { checkPermission, chooseLocation, openMap } from '@/utils/device'
@@ -22,6 +23,7 @@ const services: Record<string, () => Promise<unknown>> = {
   wechat: () => authoriseWechat(),
   carrier: () => logInWithOneTap('验证码登录'),
   pay: () => pay({ provider: 'alipay', orderInfo: '' }),
+  pictures: () => previewPictures(['one', 'two'], 0),
 }
 
 const Home = defineComponent(() => {
