@@ -101,6 +101,8 @@ const emptyLine = '<p><br></p>'
 function docOf(html: string): Node {
   const text = cleanHtml(html)
   for (const line of text.querySelectorAll('p')) if (line.innerHTML === '<br>') line.replaceChildren()
+  // There has to be a line to go on in.
+  if (text.lastElementChild?.matches('hr, table, video, audio, pre')) text.append(document.createElement('p'))
   return DOMParser.fromSchema(schema).parse(text, { preserveWhitespace: true })
 }
 

@@ -130,8 +130,8 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
   function insert(node: Node, place = -1) {
     const change = closeHistory(view.state.tr)
     view.dispatch(place >= 0 && isAt(place) ? change.replaceWith(place, place + 1, node) : change.replaceSelectionWith(node, false))
-    const picture = view.nodeDOM(view.state.selection.head - 1)
-    if (picture instanceof HTMLElement) picture.scrollIntoView({ block: 'nearest' })
+    const inserted = view.nodeDOM(view.state.selection.head - 1)
+    if (inserted instanceof HTMLElement) inserted.scrollIntoView({ block: 'nearest' })
   }
 
   return {
