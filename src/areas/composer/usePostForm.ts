@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import type { PostDraft } from '@/api/dynamic'
-import { delta2param, getWordLength, type Contents } from '@/components/richInput/contents'
+import { delta2param, getWordLength, mostMentions, type Contents } from '@/components/richInput/contents'
 import { leavePage, type Farewell } from '@/composables/leavePage'
 import { useMediaEntries } from '@/composables/useMediaEntries'
 import { t } from '@/i18n'
@@ -55,9 +55,12 @@ export function usePostForm() {
   }
 
   function problemOf() {
-    if (!delta2param(contents.value).content) return t('release.emptyContent')
+    const { content, mention } = delta2param(contents.value)
+    if (!content) return t('release.emptyContent')
     if (media.isUploading) return t('release.uploading')
     if (!media.entries.length) return '请选择图片或者视频'
+    // Pasted ones come without a question.
+    if (mention.length > mostMentions) return `最多只能@${mostMentions}个用户`
   }
 
   /** What the server gets of this form. */
