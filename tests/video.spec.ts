@@ -1,0 +1,118 @@
+import type { CDPSession, Locator, Page } from '@playwright/test'
+import type { DynamicInfo, VideoRow } from '../src/api/dynamic'
+import { logIn, post as ask } from '../server/testing'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
+
+/** Moves a finger up the screen, as a quick swipe does. */
+async function swipeUp(devtools: CDPSession) {
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...heights: number[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: heights.map((y) => ({ x: 180, y })) })
+  await touch('touchStart', 600)
+  for (const y of [520, 420, 320]) await touch('touchMove', y)
+  await touch('touchEnd')
+}
+
+/** Which of the videos is in motion. */
+const playing = (page: Page) => page.evaluate(() => [...document.querySelectorAll('video')].map(({ paused }) => !paused).indexOf(true))
+const heart = (slide: Locator) => slide.getByTitle('点赞')
+
+test('a swipe shows the next video in motion; a like belongs to the video that was tapped', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
+  const devtools = await page.context().newCDPSession(page)
+  await page.route('**/dynamicInfo/relatedVideo', (route) => route.abort(), { times: 1 })
+  await page.goto(swiper(videos[0]?.dynamicId))
+  const slides = page.locator(top).locator('.video-slide')
+  await expect(slides).toHaveCount(1)
+  await expect.poll(() => playing(page)).toBe(0)
+
+  // Nothing lies below yet, so the swipe moves nothing, but it asks again.
+  await swipeUp(devtools)
+  await expect(slides).toHaveCount(6)
+
+  const wasLiked = (await heart(slides.first()).getAttribute('aria-pressed')) === 'true'
+  let answer = () => {}
+  await page.route('**/praiseLog/add', async (route) => {
+    await new Promise<void>((resolve) => (answer = resolve))
+    await route.continue()
+  })
+  await heart(slides.first()).click()
+  await swipeUp(devtools)
+  await expect.poll(() => playing(page)).toBe(1)
+  const second = await heart(slides.nth(1)).getAttribute('aria-pressed')
+  answer()
+  await expect(heart(slides.first())).toHaveAttribute('aria-pressed', String(!wasLiked))
+  await expect(heart(slides.nth(1))).toHaveAttribute('aria-pressed', String(second))
+})
+
+test('a follow shows on every video of its author', async ({ page, world }) => {
+  const author = await logIn(world, '13800000012')
+  const videos = [{ mediaUrl: '/world/clips/run.mp4', smallUrl: '/world/clips/run.webp', width: 1280, height: 720 }]
+  for (const content of ['一', '二']) await ask(world, '/dynamicInfo/add', { content, videos }, author.token)
+  await startLoggedIn(page, world, '13800000030')
+  const { data } = await ask<VideoRow[]>(world, '/dynamicInfo/byUserRelatedVideo', { userId: author.userInfo.userId })
+  await page.goto(`${swiper(data[0]?.dynamicId)}&userId=${author.userInfo.userId}`)
+  const follow = page.locator(top).getByRole('button', { name: '关注', exact: true })
+  await expect(follow).toHaveCount(data.length)
+  await follow.first().click()
+  await expect(follow).toHaveCount(0)
+})
+
+test('a video under review plays for nobody but its author', async ({ page, world }) => {
+  const author = await logIn(world, '13800000017')
+  const { data } = await ask<DynamicInfo[]>(world, '/dynamicInfo/getByUserId', { userId: author.userInfo.userId, type: '3' }, author.token)
+  const waiting = data.find(({ isCheck }) => isCheck === '2')
+  // An operator may send the record to everybody.
+  await page.route('**/dynamicInfo/getByIdInfo', (route) => route.fulfill({ json: { retCode: '000000', data: waiting } }))
+  await page.goto('/')
+  await page.locator('.feed-card').first().waitFor()
+  await page.goto(swiper(waiting?.dynamicId))
+  await expect(page.getByText('该动态正在审核中')).toBeVisible()
+  await expect(page.locator('video')).toHaveCount(0)
+  await expect(page).toHaveURL(/pages\/home\/home$/)
+
+  await startLoggedIn(page, world, '13800000017')
+  await page.goto(swiper(waiting?.dynamicId))
+  await expect(page.getByText('该动态正在审核中')).toBeVisible()
+  await expect.poll(() => playing(page)).toBe(0)
+})
+
+test('the page of a single video folds a long text and takes comments', async ({ page, world }) => {
+  const author = await logIn(world, '13800000005')
+  const videos = [{ mediaUrl: '/world/clips/snow.mp4', smallUrl: '/world/clips/snow.webp', width: 720, height: 1280 }]
+  const { data } = await ask<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '雪'.repeat(41), videos }, author.token)
+  await startLoggedIn(page, world)
+  await page.goto(`/#/pages/dsp/dsp?id=${data.data.id}`)
+  const video = page.locator(top)
+  await expect(video.getByText(`${'雪'.repeat(40)}...`)).toBeVisible()
+  await video.getByText('展开').click()
+  await expect(video.getByText('雪'.repeat(41))).toBeVisible()
+
+  const input = video.getByPlaceholder('说点什么吧...')
+  await input.press('Enter')
+  await expect(page.getByText('请输入评论内容')).toBeVisible()
+  await input.fill('真白')
+  await input.press('Enter')
+  await expect(video.getByTitle('评论')).toHaveText('1')
+  await video.getByTitle('评论').click()
+  await expect(page.getByRole('dialog').getByRole('listitem')).toContainText('真白')
+})
+
+test('a web page opens apart from the app; what is no web address opens nothing', async ({ page, world }) => {
+  const html = `<p>${'<script>document.write(location.search); try { parent.document.title = "taken" } catch { document.write(" apart") }</script>'}</p>`
+  await page.route('http://pets.example/**', (route) => route.fulfill({ contentType: 'text/html', body: html }))
+  const open = (url: string) => page.goto(`/#/pages/toHtml/toHtml?url=${encodeURIComponent(url)}`)
+  await open('http://pets.example/a?x=1^y=2')
+  await expect(page.frameLocator('iframe').locator('p')).toHaveText('?x=1&y=2 apart')
+  await page.getByRole('button', { name: '关闭' }).click()
+  await expect(page).toHaveURL(/pages\/home\/home$/)
+
+  for (const address of ['javascript:alert(1)', `blob:${world.address}/x`, 'data:text/html,x']) {
+    await open(address)
+    await expect(page.locator(top).getByRole('button', { name: '关闭' })).toBeVisible()
+    await expect(page.locator('iframe')).toHaveCount(0)
+  }
+})
