@@ -46,3 +46,20 @@ test('an article is kept as a draft, published once, and changed by its author',
   await expect(page.locator(top).getByRole('heading', { name: '第二次露营' }).first()).toBeVisible()
   await expect(page).toHaveURL(/article\/index/)
 })
+
+test('comments that did not load wait for the reader', async ({ page, world }) => {
+  const { data } = await post<{ articleId: string }[]>(world, '/articleInfo/getCategoryList')
+  let asked = 0
+  await page.route('**/commentInfo/list', (route) => {
+    asked += 1
+    return route.abort()
+  })
+  await page.goto(`/#/pages/home/article/index?id=${data[0]?.articleId}`)
+  const retry = page.locator(top).getByRole('button', { name: '点击重试' })
+  await retry.scrollIntoViewIfNeeded()
+  await page.waitForTimeout(500)
+  expect(asked).toBeLessThan(4)
+  await page.unroute('**/commentInfo/list')
+  await retry.click()
+  await expect(page.locator(top).locator('.comment-thread .comment-row').first()).toBeVisible()
+})
