@@ -13,7 +13,7 @@ test('a card gives its picture and words to the post, however slow the server is
     await isAnswered
     await route.continue()
   })
-  const card = page.locator('.feed-card:has(.feed-cover:not(:has(.feed-badge)))').first()
+  const card = page.locator('.feed-card:has(.feed-cover > img):not(:has(.feed-badge))').first()
   const text = await card.locator('.feed-text').innerText()
   await card.locator('.feed-cover').click()
   const post = page.locator(top)
