@@ -39,6 +39,16 @@ it('likes once, however fast the reader taps, and keeps everything as it was whe
   expect([notice.text, item]).toEqual(['操作失败,请稍后尝试', { isPraise: 1, praiseCount: 4 }])
 })
 
+it('shows a like also on an item that was read again meanwhile, and counts it once', async () => {
+  for (const reread of [{ isPraise: 0, praiseCount: 3 }, { isPraise: 1, praiseCount: 4 }]) {
+    item = { isPraise: 0, praiseCount: 3 }
+    const liking = marks.like()
+    item = reread
+    await liking
+    expect(item).toEqual({ isPraise: 1, praiseCount: 4 })
+  }
+})
+
 it('follows the likes of this very item that were made on other pages', () => {
   for (const [id, genre] of [['7', 1], ['7', 2], ['8', 1]] as const) appEvents.emit('global_like_event', { id, genre, type: 1, from: 'elsewhere' })
   expect(item).toEqual({ isPraise: 1, praiseCount: 4 })

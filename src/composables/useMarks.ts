@@ -5,6 +5,7 @@ import { isSet } from '@/api/records'
 import { add, isLike } from '@/api/star'
 import { showToast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
+import { isRefusal } from '@/utils/ajax'
 import { toast, vibrateShort } from '@/utils/common'
 import { locked } from '@/utils/locked'
 import { openLogin } from '@/utils/openLogin'
@@ -43,11 +44,13 @@ export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Li
       const type = isSet(liked.isPraise) ? 2 : 1
       try {
         await praise({ ...target, type })
-        showLike(liked, type)
+        // The item may have been read again meanwhile, with this like or without it.
+        const shown = item()
+        if (shown && isSet(shown.isPraise) !== (type === 1)) showLike(shown, type)
         tellOthers({ ...target, type })
         return type === 1
-      } catch {
-        toast('操作失败,请稍后尝试')
+      } catch (error) {
+        if (!isRefusal(error)) toast('操作失败,请稍后尝试')
       } finally {
         isBusy = false
       }

@@ -13,7 +13,10 @@ export function useVote(current: () => WithPoll | undefined) {
     const post = current()
     if (!post?.voteInfo) return
     if (!(await voteFor({ dynamicId: post.dynamicId, optionId: id }))) return toast('操作失败，请稍后尝试')
-    const { voteInfo } = post
+    // The post may have been read again meanwhile, with this vote or without it.
+    const now = current()
+    const { voteInfo } = now?.dynamicId === post.dynamicId ? now : post
+    if (!voteInfo || voteInfo.userVoteId) return
     voteInfo.userVoteId = id
     voteInfo.totalCount = (voteInfo.totalCount ?? 0) + 1
     const chosen = voteInfo.options.find((option) => option.id === id)
