@@ -40,10 +40,10 @@ it('likes once, however fast the reader taps, and keeps everything as it was whe
 })
 
 it('shows a like also on an item that was read again meanwhile, and counts it once', async () => {
-  for (const reread of [{ isPraise: 0, praiseCount: 3 }, { isPraise: 1, praiseCount: 4 }]) {
+  for (const reread of [{ isPraise: 0, praiseCount: 3 }, { isPraise: 1, praiseCount: 4 }] as const) {
     item = { isPraise: 0, praiseCount: 3 }
     const liking = marks.like()
-    item = reread
+    item = { ...reread }
     await liking
     expect(item).toEqual({ isPraise: 1, praiseCount: 4 })
   }
