@@ -5,6 +5,7 @@ import { locale } from '@/i18n'
 import * as http from '@/platform/http'
 import { readNetworkType } from '@/platform/network'
 import { showToast } from '@/platform/notices'
+import { topPage } from '@/platform/pageStack'
 import { read } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
 import { openLogin } from './openLogin'
@@ -65,7 +66,13 @@ export async function ajax<Result = unknown>(
 ): Promise<Result> {
   const url = options.url.startsWith('http') ? options.url : BASE_URL + options.url
   const signed = await before({ ...options, url })
-  const response = await request(signed).catch(tellNoAnswer)
+  const page = topPage()
+  const response = await request(signed).catch((failure: unknown) => {
+    // Who still waits for it reads so. Callers with better words say them right after this.
+    if (topPage() === page) showToast(unclear)
+    void warnWhenOffline()
+    throw failure
+  })
   return after<Result>(response, signed)
 }
 
@@ -132,13 +139,6 @@ function isEnvelope(reply: unknown): reply is ReplyEnvelope {
 
 function currentToken(): string {
   return read<string>(storageKey.token) ?? ''
-}
-
-/** Callers with better words say them right after this; that there is no network matters more than either. */
-function tellNoAnswer(failure: unknown): never {
-  showToast(unclear)
-  void warnWhenOffline()
-  throw failure
 }
 
 async function warnWhenOffline(): Promise<void> {
