@@ -7,6 +7,7 @@ import { remove, type DynamicInfo } from '@/api/dynamic'
 import type { Mention } from '@/api/records'
 import { isBuilt } from '@/pageTable'
 import { showModal } from '@/platform/dialogs'
+import { hideLoading, showLoading } from '@/platform/notices'
 import { openPage, type OpenPage } from '@/platform/pageStack'
 import { leavePage } from './leavePage'
 import type { ChatShare, ShareAbility } from './useShare'
@@ -36,14 +37,17 @@ export function report(btype: string, bid: string): void {
   openPage(complainPage, { btype, bid })
 }
 
-export function askToDelete(what: '动态' | '文章'): Promise<boolean> {
-  return showModal({ title: '确定删除？', content: `删除后其他人将无法看到你的${what}` })
+/** Deletes what its author has written, once they are sure; false when they keep it. */
+export async function deleteOwn(what: '动态' | '文章', request: () => Promise<unknown>): Promise<boolean> {
+  if (!(await showModal({ title: '确定删除？', content: `删除后其他人将无法看到你的${what}` }))) return false
+  showLoading()
+  await request().finally(hideLoading)
+  return true
 }
 
-/** Deletes a post once its author is sure, tells the other pages and leaves its own. */
+/** Deletes a post, tells the other pages and leaves its own. */
 export async function deletePost(page: OpenPage, id: string, message = '动态已删除'): Promise<void> {
-  if (!(await askToDelete('动态'))) return
-  await remove(id)
+  if (!(await deleteOwn('动态', () => remove(id)))) return
   appEvents.emit('remove_dynamic', id)
   void leavePage(page, { message, icon: 'success' })
 }
