@@ -3,6 +3,7 @@ import { genres, praise } from '@/api/praise'
 import { isSet } from '@/api/records'
 import { openPage, type PageQuery } from '@/platform/pageStack'
 import { vibrateShort } from '@/utils/device'
+import { useAppEvent } from './useAppEvent'
 import { showLike, useLikeSync, type LikeChange } from './useLikeSync'
 
 /** What every feed does with its cards: posts and articles, told apart by `group`. */
@@ -39,6 +40,12 @@ export function useSharedLikes(cards: () => readonly FeedCard[]): (card: FeedCar
     if (card) showLike(card, change.type)
   })
   return async (card) => tellOthers(await toggleLike(card))
+}
+
+/** Takes out of a feed what its author has deleted on another page. */
+export function followDeletions(feed: { remove: (id: string) => void }): void {
+  useAppEvent('remove_dynamic', feed.remove)
+  useAppEvent('remove_article', feed.remove)
 }
 
 const colours = ['#bdb18f', '#8fa5bb', '#9ab794', '#88b7b7', '#9abdac', '#a299be', '#bf9999', '#c8a593']
