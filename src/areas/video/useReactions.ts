@@ -4,7 +4,7 @@ import { isProtect, isTrial, type DynamicInfo, type VideoRow } from '@/api/dynam
 import { genres, praise } from '@/api/praise'
 import { isSet } from '@/api/records'
 import { add as collect } from '@/api/star'
-import { useLikeSync } from '@/composables/useLikeSync'
+import { showLike, useLikeSync } from '@/composables/useLikeSync'
 import { useUserStore } from '@/store/modules/user'
 import { toast, vibrateShort } from '@/utils/common'
 
@@ -21,21 +21,16 @@ export function reviewOf({ isCheck }: DynamicInfo): string {
 export function useReactions(videos: () => readonly Watched[]) {
   const user = useUserStore()
 
-  function count(video: Watched, isLiked: boolean) {
-    video.isPraise = isLiked ? 1 : 0
-    video.praiseCount += isLiked ? 1 : -1
-  }
-
   const tellOthers = useLikeSync(({ id, genre, type }) => {
     if (Number(genre) !== genres.dynamic) return
-    for (const video of videos()) if (video.dynamicId === id) count(video, type === 1)
+    for (const video of videos()) if (video.dynamicId === id) showLike(video, type)
   })
 
   async function like(video: Watched) {
     const isLiked = !isSet(video.isPraise)
     const type = isLiked ? 1 : 2
     await praise({ id: video.dynamicId, genre: genres.dynamic, type })
-    count(video, isLiked)
+    showLike(video, type)
     tellOthers({ id: video.dynamicId, genre: genres.dynamic, type })
     if (isLiked) vibrateShort()
   }
