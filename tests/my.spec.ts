@@ -4,7 +4,7 @@ import { startLoggedIn } from './session'
 
 test('people see themselves, and nothing of them stays once they have left', async ({ page, world }) => {
   await startLoggedIn(page, world)
-  await page.getByRole('button', { name: '我的' }).click()
+  await page.getByRole('button', { name: '我的', exact: true }).click()
   const my = page.locator('.my-page')
   await expect(my).toContainText('林夏')
   await expect(my).toContainText('布丁')
@@ -36,7 +36,7 @@ test('a search finds any text, and its words are at hand the next time', async (
   }
   const cards = page.locator(top).locator('.feed-card')
   await page.getByRole('searchbox').fill('猫&狗=100%')
-  await page.getByRole('button', { name: '搜索' }).click()
+  await page.getByRole('searchbox').press('Enter')
   await expect(cards).toHaveText([/猫&狗=100%的快乐/])
   await page.reload()
   await expect(cards).toHaveCount(1)
