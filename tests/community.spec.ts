@@ -22,10 +22,11 @@ test('a user meets circles and friends in the community, opens a post and comes 
   expect(await place()).toBe(before)
 })
 
-test('a guest reads the community; a heart asks to log in', async ({ page }) => {
-  await page.route('**/topHotList', (route) => route.fulfill({ status: 502, body: '' }))
+test('a guest reads the community, at the second try; a heart asks to log in', async ({ page }) => {
+  for (const call of ['topHotList', 'cardList']) await page.route(`**/${call}`, (route) => route.fulfill({ status: 502, body: '' }), { times: 1 })
   await page.goto('/#/pages/com/com')
-  await expect(page.locator(top).getByText('热门推荐')).toBeVisible()
+  await page.locator(top).getByRole('button', { name: '点击重试' }).click()
+  await expect(page.locator('.hot-circle h3')).toHaveCount(2)
   await expect(page.locator(top).getByText('养宠搭子')).toHaveCount(0)
   await page.locator(top).getByRole('button', { name: '赞' }).first().click()
   await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/login/login-yzm')

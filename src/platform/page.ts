@@ -15,6 +15,8 @@ export interface Scroller {
   readonly atEnd: Set<(isByUser: boolean) => void>
   readonly onScroll: Set<(offset: number) => void>
   readonly onPullDown: Set<() => unknown>
+  /** Loads everything in the box again, as pulling it down does. */
+  readonly refresh: () => void
   /** For content that has grown without getting higher: tells again that the end is near. */
   readonly lookAgain: () => void
 }
