@@ -103,6 +103,12 @@ export function back(count = 1, source: BackSource = 'code'): boolean {
   return hasClosed
 }
 
+/** Writes into the page's address what it shows now, so that a reload or a shared link shows the same. */
+export function noteInAddress(page: OpenPage, query: PageQuery): void {
+  Object.assign(page.query, query)
+  browser.follow()
+}
+
 function change(route: string, query: PageQuery = {}, makeRoom: () => void): ChannelEnd | undefined {
   const path = route.replace(/^\//, '')
   if (!table.has(path)) return
