@@ -3,7 +3,7 @@ import { post } from '../server/testing'
 import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
-const button = (page: Page, name: string | RegExp) => page.locator(top).getByRole('button', { name }).first()
+const button = (page: Page, name: string | RegExp) => page.locator(top).getByRole('button', { name, exact: true }).first()
 const notice = (page: Page) => page.getByRole('status')
 const open = (page: Page, route: string) => page.evaluate((address) => void (location.hash = `#/${address}`), route)
 const shows = (page: Page, route: string) => expect(page.locator(top)).toHaveAttribute('data-route', route)
@@ -37,7 +37,6 @@ test('a newcomer comes in with a code, and is still there after a new start', as
   await expect(notice(page)).toHaveText('登录成功')
   await expect(page.locator(top)).toContainText(/宠友\d+/)
   await page.reload()
-  await button(page, '我的').click()
   await expect(page.locator(top)).toContainText(/宠友\d+/)
 })
 
@@ -121,7 +120,8 @@ test('whoever came through WeChat binds a number, and may ask to be forgotten', 
   await button(page, '获取短信验证码').click()
   await expect(page.getByRole('alert')).toHaveText('请输入手机号')
   await page.locator(top).getByPlaceholder('请输入手机号').fill('13100000002')
-  await button(page, '获取短信验证码').click()
+  // The complaint above the button is gone, so its lower edge stays under the pointer.
+  await button(page, '获取短信验证码').click({ position: { x: 150, y: 48 } })
   await expect(page.locator(top)).toContainText('秒后重新获取验证码')
   await page.goBack()
   await button(page, '获取短信验证码').click()
@@ -140,6 +140,11 @@ test('whoever came through WeChat binds a number, and may ask to be forgotten', 
   await shows(page, 'pages/home/home')
 
   await open(page, 'pagesSub/setting/setting')
+  await page.route('**/userLogoutLog/getStatus', (route) => setTimeout(() => void route.continue(), 500), { times: 1 })
+  await button(page, '注销账号').click()
+  await page.goBack()
+  await page.waitForResponse('**/userLogoutLog/getStatus')
+  await page.goForward()
   await button(page, '注销账号').click()
   await button(page, '我理解并同意，仍要注销').click()
   await button(page, '确认注销').click()
