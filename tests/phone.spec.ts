@@ -10,10 +10,9 @@ test.beforeEach(async ({ page }) => {
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
 const answer = (page: Page) => expect(page.locator('output'))
 
-test('going back closes what lies over the page, and only that', async ({ page }) => {
-  await page.goto('/#/above')
-  await expect(page.locator('.page')).toHaveCount(2)
-  const here = page.locator('.page').last()
+test('going back closes what lies over the lowest page, and only that', async ({ page }) => {
+  await expect(page).toHaveURL(/#/)
+  const here = page.url()
   for (const [service, said] of [
     ['modal', 'false'],
     ['choice', 'nothing'],
@@ -22,12 +21,12 @@ test('going back closes what lies over the page, and only that', async ({ page }
     ['notifications', 'closed'],
     ['update', 'false'],
   ] as const) {
-    await here.getByRole('button', { name: service, exact: true }).click()
+    await tap(page, service)
     await expect(page.getByRole('dialog')).toBeVisible()
     await page.goBack()
     await expect(page.getByRole('dialog')).toBeHidden()
-    await expect(here.locator('output')).toContainText(said)
-    await expect(page).toHaveURL(/above/)
+    await answer(page).toContainText(said)
+    await expect(page).toHaveURL(here)
   }
 })
 

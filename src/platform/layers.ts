@@ -1,5 +1,5 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
-import { topPage } from './pageStack'
+import { coverPage, topPage } from './pageStack'
 
 /**
  * What lies over the pages for a moment and gives an answer: sheets, pickers, viewers, the phone's own screens. The
@@ -27,17 +27,16 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
         if (place < 0) return
         layers.splice(place, 1)
         page?.hooks.unload.delete(close)
-        page?.backGuards.splice(page.backGuards.indexOf(stay), 1)
+        uncover?.()
         resolve(value as Answer | undefined)
       },
     }
     const close = () => layer.answer()
-    const stay = (source: string) => {
+    page?.hooks.unload.add(close)
+    const uncover = page && coverPage(page, (source) => {
       close()
       return source === 'button'
-    }
-    page?.hooks.unload.add(close)
-    page?.backGuards.push(stay)
+    })
     layers.push(layer)
   })
 }

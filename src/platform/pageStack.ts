@@ -54,11 +54,11 @@ let browser: HistoryFollower
 export function startPages(pageTable: PageTable): void {
   table = pageTable
   browser = followPages({
-    pages: () => pages.map(({ id, route, query }) => ({ id, address: addressOf(route, query) })),
+    pages: listEntries,
     onTravel: travel,
     onAddress: (address) => openPage(...readAddress(address)),
   })
-  const stored = browser.stored().filter(({ address }) => table.has(readAddress(address)[0]))
+  const stored = browser.stored().filter((entry) => entry.id !== coverId && table.has(readAddress(entry.address)[0]))
   if (stored.length) pages.push(...stored.map(wakeable))
   else {
     const [route, query] = readAddress(location.hash.replace(/^#\/?/, ''))
@@ -109,6 +109,29 @@ export function noteInAddress(page: OpenPage, query: PageQuery): void {
   browser.follow()
 }
 
+const coverId = 'cover'
+let covers = 0
+
+/**
+ * For what lies over a page: `takeAway` is asked before the page when the user goes back. Over the lowest page it gets a
+ * history entry, since going back from there leaves the app. Gives what to call once it is gone.
+ */
+export function coverPage(page: OpenPage, takeAway: OpenPage['backGuards'][number]): () => void {
+  page.backGuards.push(takeAway)
+  covers += 1
+  browser.follow()
+  return () => {
+    page.backGuards.splice(page.backGuards.indexOf(takeAway), 1)
+    covers -= 1
+    browser.follow()
+  }
+}
+
+function listEntries(): HistoryEntry[] {
+  const entries = pages.map(({ id, route, query }) => ({ id, address: addressOf(route, query) }))
+  return covers && entries.length === 1 ? entries.concat(entries.map(({ address }) => ({ id: coverId, address }))) : entries
+}
+
 function change(route: string, query: PageQuery = {}, makeRoom: () => void): ChannelEnd | undefined {
   const path = route.replace(/^\//, '')
   if (!table.has(path)) return
@@ -131,11 +154,14 @@ function wakeable({ id, address }: HistoryEntry): OpenPage {
 
 function closeAsking(count: number, source: BackSource): boolean {
   for (let closed = 0; closed < count; closed++) {
-    const guards = topPage()?.backGuards ?? []
-    if ([...guards].reverse().some((refuses) => refuses(source))) return false
+    if (isHeld(source)) return false
     close(1)
   }
   return true
+}
+
+function isHeld(source: BackSource): boolean {
+  return [...(topPage()?.backGuards ?? [])].reverse().some((refuses) => refuses(source))
 }
 
 function close(count: number): void {
@@ -146,10 +172,13 @@ function close(count: number): void {
 }
 
 /** The user went through the browser's history: what the entry lacks closes, what it has beyond sleeps. */
-function travel(entries: HistoryEntry[]): void {
+function travel(travelled: HistoryEntry[]): void {
+  const entries = travelled.filter(({ id }) => id !== coverId)
   const shared = entries.findIndex(({ id }, index) => id !== pages[index]?.id)
   const kept = shared < 0 ? entries.length : shared
-  if (closeAsking(Math.max(pages.length - kept, 0), 'button')) pages.push(...entries.slice(kept).map(wakeable))
+  const isFromCover = covers && pages.length === 1 && kept === 1 && travelled.length === 1
+  if (isFromCover) isHeld('button')
+  else if (closeAsking(Math.max(pages.length - kept, 0), 'button')) pages.push(...entries.slice(kept).map(wakeable))
   show()
 }
 
