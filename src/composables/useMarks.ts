@@ -59,6 +59,7 @@ export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Li
   }
 
   const star = locked(async () => {
+    if (!user.isLogin) return openLogin()
     const isCollected = isStar.value
     await add({ ...target, type: isCollected ? 1 : 0 })
     isStar.value = !isCollected
