@@ -106,7 +106,7 @@ export function useDraft({ form, target, tags, setText }: DraftedPost) {
   const isWorthKeeping = () => Boolean(delta2param(form.contents).content || form.place.addr || form.media.entries.length || tags.topics.length)
 
   onBackPress(() => {
-    if (page.isLeaving || !isWorthKeeping()) return false
+    if (page.isLeaving || form.isSending || !isWorthKeeping()) return false
     void askToKeep()
     return true
   })

@@ -4,7 +4,8 @@ import { delta2param, getWordLength, mostMentions, type Contents } from '@/compo
 import { leavePage, type Farewell } from '@/composables/leavePage'
 import { useMediaEntries } from '@/composables/useMediaEntries'
 import { t } from '@/i18n'
-import { usePage } from '@/platform/page'
+import { hideLoading, showLoading } from '@/platform/notices'
+import { onBackPress, usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
 import { isRefusal } from '@/utils/ajax'
 import { chooseLocation, toast } from '@/utils/common'
@@ -29,6 +30,7 @@ export function usePostForm() {
   const contents = shallowRef<Contents>([])
   const place = shallowRef(noPlace)
   const isSending = ref(false)
+  onBackPress(() => isSending.value)
 
   const wordLength = computed(() => getWordLength(contents.value))
   const canPreview = computed(() => wordLength.value > 0 && media.entries.length > 0 && !media.hasVideo)
@@ -80,11 +82,13 @@ export function usePostForm() {
   async function send(request: () => Promise<Farewell>, failureText: string) {
     if (isSending.value || page.isLeaving || !validate()) return
     isSending.value = true
+    showLoading(t('release.auditing'))
     const farewell = await request().catch((error: unknown) => {
       // What the server refuses, the request layer has said already.
       if (!isRefusal(error)) toast(failureText)
     })
     isSending.value = false
+    hideLoading()
     if (farewell) await leavePage(page, farewell)
   }
 
