@@ -149,13 +149,17 @@ export function clip(text: string, fits: (text: string) => boolean): string {
   return `${letters.join('')}...`
 }
 
+/** These don't begin a line: one may hang over the edge. */
+const endsWords = /[，。、；：？！”’）》】…]/
+
 /** Paragraphs stay apart, but blank lines between them go. */
 export function cutLines(text: string, fits: (line: string) => boolean): string[] {
   return text.split(/[\r\n]+/).flatMap((paragraph) => {
     const lines = ['']
     for (const letter of lettersOf(paragraph)) {
       const line = lines.at(-1) ?? ''
-      if (line && !fits(line + letter)) lines.push(letter)
+      const hangs = fits(line) && endsWords.test(letter)
+      if (line && !fits(line + letter) && !hangs) lines.push(letter)
       else lines[lines.length - 1] = line + letter
     }
     return lines
