@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import type { LoginReply } from '@/api/user'
 import { leavePage } from '@/composables/leavePage'
 import { useConfirm } from '@/composables/useConfirm'
@@ -32,12 +32,15 @@ export function useLogin() {
       showLoading(notice)
       const before = user.token
       const { userInfo, hasOrder, ...session } = await request()
-      // Whoever left this page and came in another way stays who they are.
-      if (user.token !== before) return
+      // Whoever came in another way meanwhile stays who they are.
+      if (user.token !== before) return void leavePage(page)
       await user.login({ ...session, userInfo: { ...userInfo, hasOrder } })
       void leavePage(page, { message: '登录成功', icon: 'success', wait: 0 })
     }, '登录失败')
   }
+
+  // The answer to a login page that was left too early lets the user in as well.
+  watch(() => user.token, (token) => token && !isBusy.value && void leavePage(page))
 
   return reactive({ terms, hasAgreed, isBusy, tick, agree, attempt, enter })
 }
