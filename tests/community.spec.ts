@@ -22,14 +22,22 @@ test('a user meets circles and friends in the community, opens a post and comes 
   expect(await place()).toBe(before)
 })
 
-test('a guest reads the community, at the second try; a heart asks to log in', async ({ page }) => {
+test('a guest reads the community, at the second try; a heart asks to log in and is in its place afterwards', async ({ page, world }) => {
   for (const call of ['topHotList', 'cardList']) await page.route(`**/${call}`, (route) => route.fulfill({ status: 502, body: '' }), { times: 1 })
   await page.goto('/#/pages/com/com')
   await page.locator(top).getByRole('button', { name: '点击重试' }).click()
   await expect(page.locator('.hot-circle h3')).toHaveCount(2)
   await expect(page.locator(top).getByText('养宠搭子')).toHaveCount(0)
-  await page.locator(top).getByRole('button', { name: '赞' }).first().click()
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/login/login-yzm')
+  const card = page.locator('.feed-card').filter({ hasText: (await page.locator('.feed-text').last().textContent()) ?? '' })
+  await card.getByRole('button', { name: '赞' }).click()
+  const place = await card.boundingBox()
+  await page.locator(top).getByPlaceholder('请输入手机号').fill('13800000009')
+  await page.keyboard.press('Enter')
+  await page.locator(top).getByRole('button', { name: '同意并继续' }).click()
+  await expect(page.locator(top)).toContainText('已发送验证码')
+  await page.keyboard.type(world.smsCode)
+  await expect(page.locator(top).getByText('养宠搭子')).toBeAttached()
+  expect(await card.boundingBox()).toEqual(place)
 })
 
 test('one swipes through the encyclopedia: each category loads once, when it is first shown, and draws only what is near', async ({ page }) => {
