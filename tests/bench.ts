@@ -140,7 +140,8 @@ const left = inTurns(leftovers, 3)
 async function leftovers(browser: Browser, address: string) {
   const { page, devtools } = await phone(browser)
   await page.goto(address)
-  await page.waitForSelector(firstCard)
+  // The code of other pages comes ahead for a while, and stays.
+  await page.waitForLoadState('networkidle')
   await devtools.send('Performance.enable')
   const openAndClose = async () => {
     for (let count = 0; count < 200; count++) {
