@@ -17,3 +17,10 @@ export function gathered<Row extends object>(table: Table<Row>, keyOf: (row: Rea
     return groups.get(key) ?? []
   }
 }
+
+/** How often each id is named. */
+export function tally(ids: readonly string[]): Map<string, number> {
+  const counts = new Map<string, number>()
+  for (const id of ids) counts.set(id, (counts.get(id) ?? 0) + 1)
+  return counts
+}

@@ -1,5 +1,6 @@
 import { circles, membersOf, type Circle } from '../circles.ts'
 import { page, type Family } from '../family.ts'
+import { tally } from '../gathered.ts'
 import { isVisible, posts } from '../posts.ts'
 import { authorOf } from '../users.ts'
 
@@ -15,10 +16,8 @@ export default {
   },
 
   listAll() {
-    const cited = new Map<string, number>()
-    for (const post of posts.all().filter((each) => isVisible(each))) {
-      for (const id of new Set([post.circleId, ...post.circleIds])) cited.set(id, (cited.get(id) ?? 0) + 1)
-    }
+    const seen = posts.all().filter((post) => isVisible(post))
+    const cited = tally(seen.flatMap(({ circleId, circleIds }) => [...new Set([circleId, ...circleIds])]))
     return circles.all().map(({ id, circleName }) => ({ id, circleName, citeCount: cited.get(id) ?? 0 }))
   },
 } satisfies Family

@@ -1,5 +1,6 @@
 import { articles } from '../articles.ts'
 import { page, refuseUnless, type Family } from '../family.ts'
+import { tally } from '../gathered.ts'
 import { isVisible, posts } from '../posts.ts'
 import { newGuid } from '../records.ts'
 import { topics } from '../topics.ts'
@@ -9,10 +10,8 @@ const longestName = 30
 export default {
   /** The hot topics: those that most posts and articles carry. */
   recList({ input }) {
-    const cited = new Map<string, number>()
-    for (const item of [...posts.all(), ...articles.all()].filter((each) => isVisible(each))) {
-      for (const id of item.topicIds) cited.set(id, (cited.get(id) ?? 0) + 1)
-    }
+    const seen = [...posts.all(), ...articles.all()].filter((item) => isVisible(item))
+    const cited = tally(seen.flatMap(({ topicIds }) => topicIds))
     const hot = topics.all().map((topic) => ({ ...topic, citeCount: cited.get(topic.topicId) ?? 0 }))
     return page(hot.sort((one, other) => other.citeCount - one.citeCount), input)
   },

@@ -49,13 +49,7 @@ export function usePostForm() {
     }
   }
 
-  /** Whether the post may be sent; tells the writer what is missing. */
-  function validate(): boolean {
-    const problem = problemOf()
-    if (problem) toast(problem)
-    return !problem
-  }
-
+  /** Why the post can't be sent yet. */
   function problemOf() {
     const { content, mention } = delta2param(contents.value)
     if (!content) return t('release.emptyContent')
@@ -80,7 +74,9 @@ export function usePostForm() {
    * failure gives the form back as it was.
    */
   async function send(request: () => Promise<Farewell>, failureText: string) {
-    if (isSending.value || page.isLeaving || !validate()) return
+    if (isSending.value || page.isLeaving) return
+    const problem = problemOf()
+    if (problem) return toast(problem)
     isSending.value = true
     showLoading(t('release.auditing'))
     const farewell = await request().catch((error: unknown) => {

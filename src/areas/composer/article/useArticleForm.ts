@@ -4,6 +4,8 @@ import type { TopicInfo } from '@/api/topic'
 import { useMediaEntries } from '@/composables/useMediaEntries'
 import { useTopics } from '@/composables/useTopics'
 import { t } from '@/i18n'
+import { hideLoading, showLoading } from '@/platform/notices'
+import { isRefusal } from '@/utils/ajax'
 import { toast } from '@/utils/common'
 
 /** What the form is filled with, from a draft or a published article. */
@@ -59,6 +61,26 @@ export function useArticleForm() {
     return { title: title.value, coverImage: coverImage(), content: body.value?.getContent().html ?? '', topics: topics.list }
   }
 
+  const isSending = ref(false)
+  /** Sends what was written, once at a time; gives whether the server has taken it. A failure leaves the form as it was. */
+  async function send(request: (article: WrittenArticle) => Promise<unknown>, notice: string): Promise<boolean> {
+    const article = isSending.value ? undefined : finish()
+    if (!article) return false
+    isSending.value = true
+    showLoading(notice)
+    try {
+      await request(article)
+      return true
+    } catch (error) {
+      // What the server refuses, the request layer has said already.
+      if (!isRefusal(error)) toast('发布失败,请稍后尝试')
+      return false
+    } finally {
+      isSending.value = false
+      hideLoading()
+    }
+  }
+
   /** What the server gets, or nothing while something is missing; the user is told what. */
   function finish(): WrittenArticle | undefined {
     const { mediaUrl } = coverImage()
@@ -73,5 +95,5 @@ export function useArticleForm() {
 
   const hasContent = () => Boolean(title.value || cover.entries.length || topics.list.length || !body.value?.isEmpty)
   const attach = (input: Body) => (body.value = input)
-  return reactive({ title, topics, cover, attach, hasContent, load, read, finish })
+  return reactive({ title, topics, cover, isSending, attach, hasContent, load, read, send })
 }
