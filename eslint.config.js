@@ -32,5 +32,7 @@ export default defineConfig(
       'vue/attributes-order': 'off',
     },
   },
+  // What a call gives is named, with the app's own type, so that the two sides of it can't drift apart.
+  { files: ['server/families/**'], rules: { '@typescript-eslint/explicit-function-return-type': 'error' } },
   { files: ['**/*.js', '**/*.mjs'], extends: [typescript.configs.disableTypeChecked] },
 )

@@ -14,6 +14,10 @@ export default defineConfig({
     deviceScaleFactor: 2,
     hasTouch: true,
     locale: 'zh-CN',
+    // Undecided, every login would be followed by the question for them.
+    permissions: ['notifications'],
+    // What a test does to the network would pass by a worker.
+    serviceWorkers: 'block',
     trace: 'retain-on-failure',
     launchOptions: { executablePath: findChromium() },
   },

@@ -2,13 +2,15 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import icons from 'unplugin-icons/vite'
 import { defineConfig } from 'vitest/config'
+import { licences, noteLicences } from './build/licences.ts'
+import { offline } from './build/offline.ts'
 import { settings } from './build/settings.ts'
 import { vant } from './build/vant.ts'
 
 const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
 
 export default defineConfig({
-  plugins: [vant(), vue(), icons({ compiler: 'vue3', scale: 1 }), settings()],
+  plugins: [vant(), vue(), icons({ compiler: 'vue3', scale: 1 }), settings(), noteLicences(), licences(), offline()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: ['chrome108', 'safari16.4'],
@@ -17,14 +19,15 @@ export default defineConfig({
     // All that the start needs comes in one file: cut up by what later pages share, it would be forty.
     rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'start', test: /\/src\/main\.ts$/ }] } } },
   },
-  worker: { format: 'es' },
+  worker: { format: 'es', plugins: () => [noteLicences()] },
   // The backend sees the page's own host, by which it names its files.
-  server: { proxy: Object.fromEntries(['/api', '/bucket', '/world'].map((path) => [path, { target: backend }])) },
+  server: { proxy: Object.fromEntries(['/api', '/bucket', '/world', '/calls'].map((path) => [path, { target: backend, ws: path === '/calls' }])) },
   test: {
     include: ['{src,server,build}/**/*.test.ts'],
     environment: 'happy-dom',
     restoreMocks: true,
     testTimeout: 30_000,
+    hookTimeout: 30_000,
     // Controls bring their style, which only the build understands.
     server: { deps: { inline: ['vant'] } },
   },

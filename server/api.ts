@@ -1,51 +1,54 @@
 import { createHash } from 'node:crypto'
 import { readdirSync } from 'node:fs'
-import { Readable } from 'node:stream'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { sign as salt } from '../src/config.ts'
+import { withHost, withoutHost } from './addresses.ts'
 import { inputOf, Refusal, refuse, type Call, type Family } from './family.ts'
-import { change } from './records.ts'
-import { userOfToken } from './sessions.ts'
+import { userOfToken } from './records/sessions.ts'
+import { change } from './tables.ts'
 
 /** Asked by pages and uploads that don't sign. */
 const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload'])
+/** Whoever announces or sends more is refused before the rest is read. */
+const largestRecord = 4 * 1024 * 1024
+const largestUpload = 500 * 1024 * 1024
 
 /** The three APIs: a request is checked, answered by its family in one transaction, and the reply wrapped. */
 export async function serveApis(app: FastifyInstance): Promise<void> {
   const answers = await loadFamilies()
 
   // The signature covers the text as it was sent.
-  app.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, body, done) => done(null, body))
-  app.addContentTypeParser('multipart/form-data', readForm)
+  app.addContentTypeParser('application/json', { parseAs: 'string', bodyLimit: largestRecord }, (_request, body, done) => done(null, body))
+  app.addContentTypeParser('multipart/form-data', { parseAs: 'buffer', bodyLimit: largestUpload }, readForm)
 
   app.route<{ Params: { '*': string } }>({
     method: ['GET', 'POST'],
     url: '/api/*',
     handler(request, reply) {
       const path = request.params['*']
-      try {
-        const answer = answers.get(path) ?? refuse('该功能暂未开放')
-        const call = readCall(request, path)
-        const data = change(() => answer(call))
-        return reply.type('application/json').send(withHost(request, JSON.stringify({ retCode: '000000', retDesc: '', data })))
-      } catch (error) {
-        if (error instanceof Refusal) return reply.send({ retCode: error.code, retDesc: error.message })
-        console.error(path, error)
-        return reply.code(500).send({ retCode: '100500', retDesc: '服务器开小差了，请稍后再试' })
-      }
+      const answer = answers.get(path) ?? refuse('该功能暂未开放')
+      const call = readCall(request, path)
+      const data = change(() => answer(call))
+      return reply.type('application/json').send(withHost(JSON.stringify({ retCode: '000000', retDesc: '', data }), hostOf(request)))
+    },
+    errorHandler(error, request, reply) {
+      if (error instanceof Refusal) return reply.code(200).send({ retCode: error.code, retDesc: error.message })
+      const { statusCode = 500 } = error
+      if (statusCode < 500) return reply.send({ retCode: '100001', retDesc: statusCode === 413 ? '内容过大，无法提交' : '请求格式有误' })
+      console.error(request.url.replace(/\?.*/, ''), error)
+      return reply.code(500).send({ retCode: '100500', retDesc: '服务器开小差了，请稍后再试' })
     },
   })
 }
 
-/** The main API's families stand in the folder itself, those of the others in folders named for them. */
+/** A file answers for the path that it lies under: `families/im/userGroup.ts` for "/api/im/userGroup/...". */
 async function loadFamilies(): Promise<Map<string, Family[string]>> {
   const folder = new URL('families/', import.meta.url)
-  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => /(?<!\.test)\.ts$/.test(file))
+  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => /^\w+\/\w+\.ts$/.test(file))
   const families = await Promise.all(
     files.map(async (file) => {
       const { default: family } = (await import(new URL(file, folder).href)) as { default: Family }
-      const name = (file.includes('/') ? '' : 'main/') + file.replace('.ts', '')
-      return Object.entries(family).map(([path, answer]) => [`${name}/${path}`, answer] as const)
+      return Object.entries(family).map(([path, answer]) => [`${file.replace('.ts', '')}/${path}`, answer] as const)
     }),
   )
   return new Map(families.flat())
@@ -64,7 +67,7 @@ function readCall(request: FastifyRequest, path: string): Call {
   const token = find('token')
   const userId = userOfToken(token)
   return {
-    input: inputOf(isGet ? Object.fromEntries(query) : body ? readJson(withoutHost(request, body)) : request.body),
+    input: inputOf(isGet ? Object.fromEntries(query) : body ? readJson(withoutHost(body, hostOf(request))) : request.body),
     token,
     visitorId: userId,
     get userId() {
@@ -82,25 +85,15 @@ function readJson(text: string): unknown {
   }
 }
 
-/** Records name the backend's own files by path; the app sends and gets whole addresses, as of any server. */
-function withoutHost(request: FastifyRequest, text: string): string {
-  const host = hostOf(request)
-  return text.replaceAll(`${host}/bucket/`, '/bucket/').replaceAll(`${host}/world/`, '/world/')
-}
-
-function withHost(request: FastifyRequest, text: string): string {
-  return text.replaceAll(/(?<=")\/(bucket|world)\//g, `${hostOf(request)}$&`)
-}
-
 function hostOf(request: FastifyRequest): string {
   return `${request.protocol}://${request.host}`
 }
 
 /** A form becomes a record of texts and files; a broken one is the sender's fault. */
-async function readForm(request: FastifyRequest, stream: Readable): Promise<Record<string, unknown>> {
+async function readForm(request: FastifyRequest, body: Buffer<ArrayBuffer>): Promise<Record<string, unknown>> {
   const headers = { 'content-type': request.headers['content-type'] ?? '' }
   try {
-    const form = await new Response(Readable.toWeb(stream) as ReadableStream, { headers }).formData()
+    const form = await new Response(body, { headers }).formData()
     const fields = [...form].map(async ([name, value]) => {
       const content = typeof value === 'string' ? value : { name: value.name, bytes: Buffer.from(await value.arrayBuffer()) }
       return [name, content] as const

@@ -3,8 +3,11 @@ import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from '
 import { dirname, join } from 'node:path'
 import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
+import type { Credentials } from '../src/media/postPolicy.ts'
 import { inputOf, type Input } from './family.ts'
 import { writePng } from './png.ts'
+import { mayStore, noteUpload, ownsFile } from './records/uploads.ts'
+import { change } from './tables.ts'
 
 /** The object store: a bucket of uploaded files with signed form uploads, as the provider documents them. */
 let folder = ''
@@ -30,22 +33,25 @@ export async function serveBucket(app: FastifyInstance, dataFolder: string): Pro
     app.options(url, (_request, reply) => reply.code(204).headers(openToAll).send())
     app.post(url, (request, reply) => {
       const form = inputOf(request.body)
-      const file = form.file('file')
-      const status = !file || !isKey(form.text('key')) ? 400 : isSigned(form) ? 204 : 403
-      if (file && status === 204) store(form.text('key'), file.bytes)
-      return reply.code(status).headers(openToAll).send()
+      const [file, key, userId] = [form.file('file'), form.text('key'), signerOf(form)]
+      reply.headers(openToAll)
+      if (!file || !isKey(key)) return reply.code(400).send()
+      if (!userId || !mayStore(userId, key)) return reply.code(403).send()
+      change(() => store(userId, key, file.bytes))
+      return reply.code(204).send()
     })
   }
 }
 
-/** Credentials for one upload. They are made from a secret of this run, so none is remembered. */
-export function newCredentials(): { tmpSecretId: string; tmpSecretKey: string; sessionToken: string } {
-  const tmpSecretId = randomUUID()
+/** Credentials for a user's upload. They name the user and are made from a secret of this run, so none is remembered. */
+export function newCredentials(userId: string): Credentials {
+  const tmpSecretId = `${userId}.${randomUUID()}`
   return { tmpSecretId, tmpSecretKey: keyOf(tmpSecretId), sessionToken: keyOf(tmpSecretId + ' session') }
 }
 
-/** The file stands under its name only once it is whole. Gives its path on this server. */
-export function store(key: string, bytes: Uint8Array): string {
+/** Keeps a user's file, which stands under its name only once it is whole. Gives its path on this server. */
+export function store(userId: string, key: string, bytes: Uint8Array): string {
+  noteUpload(userId, key)
   const path = join(folder, key)
   mkdirSync(dirname(path), { recursive: true })
   const unfinished = `${path}.${randomUUID()}`
@@ -55,33 +61,35 @@ export function store(key: string, bytes: Uint8Array): string {
 }
 
 /**
- * Puts the reduced copy of a file beside it, unless the app has sent one. No picture is computed here: a picture's copy is
- * the picture itself, a video gets a plain cover.
+ * Puts the reduced copy of a user's own file beside it, unless the app has sent one. No picture is computed here: a
+ * picture's copy is the picture itself, a video gets a plain cover.
  */
-export function storeSmallCopy(path: string, isVideo: boolean): void {
+export function storeSmallCopy(userId: string, path: string, isVideo: boolean): void {
   const key = path.replace(/^\/bucket\//, '')
   const copy = `small/${isVideo ? key.replace(/\w+$/, 'jpg') : key}`
-  if (!isKey(key) || !existsSync(join(folder, key)) || existsSync(join(folder, copy))) return
-  store(copy, isVideo ? writePng(16, 9, [[60, 60, 66]], new Uint8Array(16 * 9)) : readFileSync(join(folder, key)))
+  const isStored = (name: string) => existsSync(join(folder, name))
+  if (!isKey(key) || !ownsFile(userId, key) || !isStored(key) || isStored(copy)) return
+  store(userId, copy, isVideo ? writePng(16, 9, [[60, 60, 66]], new Uint8Array(16 * 9)) : readFileSync(join(folder, key)))
 }
 
 function isKey(key: string): boolean {
-  return key.length <= longestKey && /^([\w-]+\/)*[\w-]+\.\w+$/.test(key)
+  return key.length <= longestKey && /^(small\/)?[\w-]+\.\w+$/.test(key)
 }
 
-function isSigned(form: Input): boolean {
+/** Who was lent the credentials with which an upload is signed, if it is. */
+function signerOf(form: Input): string | undefined {
   const id = form.text('q-ak')
   const keyTime = form.text('q-key-time')
   const policy = Buffer.from(form.text('policy'), 'base64').toString()
   const [start = 0, end = 0] = keyTime.split(';').map(Number)
   const time = Date.now() / 1000
-  return (
+  const isSigned =
     form.text('x-cos-security-token') === keyOf(id + ' session') &&
     form.text('q-signature') === hmac(hmac(keyOf(id), keyTime), createHash('sha1').update(policy).digest('hex')) &&
     policy.includes(`{"q-ak":"${id}"},{"q-sign-time":"${keyTime}"}`) &&
     start - 60 <= time &&
     time <= end
-  )
+  return isSigned ? id.split('.')[0] : undefined
 }
 
 function keyOf(id: string): string {

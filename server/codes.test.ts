@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { newCaptcha } from './captcha.ts'
 import { isBlocked, keepProof, resetCode, sendCode, smsCode, takeProof, useCode } from './codes.ts'
-import sms from './families/sms.ts'
+import sms from './families/main/sms.ts'
 import { inputOf } from './family.ts'
 
 let phone = 13800000000

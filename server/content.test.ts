@@ -62,7 +62,7 @@ test('a feed that is read to its end shows everything once, while others post an
   expect((await infoOf(doomed)).retDesc).toBe('该动态已被删除')
 })
 
-test('a like counts once, shows to who gave it, and is told once', async () => {
+test('a like counts once, shows to who gave it, and is told once, as is a collection', async () => {
   const id = await publish('第一次洗澡')
   const like = (operationType: number) => post(backend, '/praiseLog/add', { businessId: id, businessType: 1, operationType }, reader)
   await like(1)
@@ -71,13 +71,16 @@ test('a like counts once, shows to who gave it, and is told once', async () => {
   expect((await infoOf(id, writer)).data).toMatchObject({ praiseCount: 1, isPraise: 0 })
   await like(2)
   await like(1)
-  expect((await post(backend, '/sysMessage/userUnreadCount', {}, writer)).data).toMatchObject({ praiseCount: 1 })
+  const told = async () => (await post<SentMessage[]>(backend, '/sysMessage/userList', { type: 2 }, writer)).data.map((notice) => notice.content)
+  expect(await told()).toEqual(['赞了你'])
+  for (const type of [0, 1, 0, 1]) await post(backend, '/userStar/add', { businessId: id, businessType: 1, type }, reader)
+  expect(await told()).toEqual(['收藏了你的内容', '赞了你'])
   expect(await post(backend, '/praiseLog/add', { businessId: 'nothing', businessType: 1, operationType: 1 }, reader)).toMatchObject({ retCode: '100001' })
 })
 
 test('only its author changes or deletes a post', async () => {
   const id = await publish('这是我的')
-  for (const path of ['/dynamicInfo/update', '/dynamicInfo/delete']) {
+  for (const path of ['/dynamicInfo/update', '/dynamicInfo/delete'] as const) {
     expect(await post(backend, path, { dynamicId: id, id, content: '现在是我的' }, reader)).toMatchObject({ retDesc: '只能修改自己的动态' })
   }
   expect((await infoOf(id)).data.content).toBe('这是我的')
@@ -149,4 +152,27 @@ test('a collection keeps a deleted post, marked, until it is taken out', async (
   expect((await star(0)).retDesc).toBe('内容不存在或已被删除')
   await star(1)
   expect((await collection()).data).toEqual([])
+})
+
+test('who is named in a talk hears of it; whom the author has blocked reaches nobody, and isn\'t told', async () => {
+  const id = await publish('今天有点累')
+  const place = { businessId: id, businessType: 1 }
+  const [blocked, friend] = [await logIn(backend, '13800000005'), await logIn(backend, '13800000006')]
+  const named = { userId: friend.userInfo.userId, userName: friend.userInfo.userName }
+  await post(backend, '/commentInfo/add', { ...place, content: `<u>${named.userName}</u> 来看`, mentionList: [named] }, reader)
+  const { data: told } = await post<SentMessage[]>(backend, '/sysMessage/userListV2', { type: 4 }, friend.token)
+  expect(told[0]).toMatchObject({ businessId: id, coverText: '今天有点累' })
+
+  const { userId } = (await infoOf(id)).data
+  const unread = async () => (await post(backend, '/sysMessage/userUnreadCount', {}, writer)).data
+  const before = await unread()
+  await post(backend, '/userBlacklist/add', { toUserId: blocked.userInfo.userId }, writer)
+  const tries = [
+    post(backend, '/attentionInfo/add', { toUserId: userId }, blocked.token),
+    post(backend, '/commentInfo/add', { ...place, content: '为什么' }, blocked.token),
+    post(backend, '/userStar/add', { ...place, type: 0 }, blocked.token),
+  ]
+  expect((await Promise.all(tries)).map(({ retDesc }) => retDesc)).toEqual(tries.map(() => '操作失败,请稍后尝试'))
+  expect(await post(backend, '/praiseLog/add', { ...place, operationType: 1 }, blocked.token)).toMatchObject({ retCode: '000000' })
+  expect(await unread()).toEqual(before)
 })

@@ -1,11 +1,12 @@
 /**
- * How a path family answers: `families/sysNotice.ts` exports, as its default, the answers to "/sysNotice/..." of the main
- * API; `families/mall/` and `families/im/` are for the other two. An answer reads what came in, checks it, and returns the
- * reply's `data`. It runs as one transaction, so it can't wait for anything.
+ * How a path family answers: `families/main/sysNotice.ts` exports, as its default, the answers to "/sysNotice/..." of the
+ * main API; `families/mall/` and `families/im/` are for the other two. An answer reads what came in, checks it, and returns
+ * the reply's `data`, whose type is the app's own or, where `src/api/` has none, stands in the family. It runs as one
+ * transaction, so it can't wait for anything; what others should hear at once leaves by `push`, after the save.
  *
  *     export default {
- *       getById: ({ input }) => notices.get(input.text('id')) ?? refuse('该公告已删除'),
- *       list: ({ input }) => page(notices.all().toReversed(), input),
+ *       getById: ({ input }): SysNotice => notices.get(input.text('id')) ?? refuse('该公告已删除'),
+ *       list: ({ input }): SysNotice[] => page(notices.all().toReversed(), input),
  *     } satisfies Family
  */
 export type Family = Record<string, (call: Call) => unknown>
@@ -22,6 +23,9 @@ export interface Call {
 
 /** Ends an answer: the user reads the text, and nothing has changed. */
 export class Refusal extends Error {
+  /** Of a reply that has no `retCode`. */
+  readonly statusCode = 400
+
   constructor(message: string, readonly code = '100001') {
     super(message)
   }
@@ -35,23 +39,39 @@ export function refuseUnless(condition: unknown, text: string): asserts conditio
   if (!condition) refuse(text)
 }
 
+/** The longest texts that are taken, in characters; markup counts. All but the named ones are short. */
+const longest = { short: 1000, post: 20_000, article: 200_000 }
+/** So many things one request may name at once. */
+const mostRows = 500
+
+function textOf(value: unknown, kind: keyof typeof longest = 'short'): string | undefined {
+  if (typeof value !== 'string' && typeof value !== 'number' && typeof value !== 'boolean') return
+  const text = String(value)
+  refuseUnless(text.length <= longest[kind], `内容过长，最多${longest[kind]}字`)
+  return text
+}
+
+function listOf(rows: unknown[]): unknown[] {
+  refuseUnless(rows.length <= mostRows, `内容过多，最多${mostRows}项`)
+  return rows
+}
+
 /** The fields of a request. Nothing about them is certain, so each is read as what the answer needs. */
 export class Input {
   constructor(private readonly fields: Record<string, unknown>) {}
 
   text(name: string, otherwise = ''): string {
-    const value = this.fields[name]
-    if (typeof value === 'string') return value
-    return typeof value === 'number' || typeof value === 'boolean' ? String(value) : otherwise
+    return textOf(this.fields[name]) ?? otherwise
+  }
+
+  /** What somebody wrote at length. */
+  longText(name: string, kind: keyof typeof longest): string {
+    return textOf(this.fields[name], kind) ?? ''
   }
 
   number(name: string, otherwise = 0): number {
     const text = this.text(name)
     return text && Number.isFinite(Number(text)) ? Number(text) : otherwise
-  }
-
-  has(name: string): boolean {
-    return this.fields[name] !== undefined && this.fields[name] !== null
   }
 
   /** A file of an upload form. */
@@ -65,16 +85,24 @@ export class Input {
     return inputOf(this.fields[name])
   }
 
+  /** A record that the server only passes on. */
+  passedOn(name: string): object | undefined {
+    const value = this.fields[name]
+    if (typeof value !== 'object' || !value || Array.isArray(value)) return
+    refuseUnless(JSON.stringify(value).length <= longest.article, '内容过长')
+    return value
+  }
+
   records(name: string): Input[] {
     const value = this.fields[name]
-    return Array.isArray(value) ? value.map(inputOf) : []
+    return Array.isArray(value) ? listOf(value).map(inputOf) : []
   }
 
   /** Texts that came as a list, or as one text with commas. */
   texts(name: string): string[] {
     const value = this.fields[name]
-    if (!Array.isArray(value)) return this.text(name).split(',').filter(Boolean)
-    return value.filter((item) => typeof item === 'string' || typeof item === 'number').map(String)
+    const parts: unknown[] = Array.isArray(value) ? value : typeof value === 'string' ? value.split(',') : [value]
+    return listOf(parts).flatMap((part) => textOf(part) || [])
   }
 }
 
@@ -85,8 +113,8 @@ export function inputOf(value: unknown): Input {
 const largestPage = 100
 
 /** The part of a list that `pageNo` (from 1) and `pageSize` ask for. */
-export function page<Row>(rows: readonly Row[], input: Input): Row[] {
-  const size = Math.min(Math.max(input.number('pageSize', 10), 1), largestPage)
+export function page<Row>(rows: readonly Row[], input: Input, usualSize = 10): Row[] {
+  const size = Math.min(Math.max(input.number('pageSize', usualSize), 1), largestPage)
   const start = (Math.max(input.number('pageNo', 1), 1) - 1) * size
   return rows.slice(start, start + size)
 }

@@ -1,18 +1,21 @@
-import type { Table } from './records.ts'
+import type { Table } from './tables.ts'
 
-/** The rows of a table by what they belong to, in their order. They are gathered anew only after a change. */
+/** The rows of a table by what they belong to, in their order. New rows join their group; any other change gathers all anew. */
 export function gathered<Row extends object>(table: Table<Row>, keyOf: (row: Readonly<Row>) => string): (key: string) => readonly Readonly<Row>[] {
-  let seen: readonly Readonly<Row>[] | undefined
+  let seen: readonly Readonly<Row>[] = []
+  let count = 0
   const groups = new Map<string, Readonly<Row>[]>()
   return (key) => {
-    if (table.all() !== seen) {
-      seen = table.all()
+    const rows = table.all()
+    if (rows !== seen) {
+      seen = rows
+      count = 0
       groups.clear()
-      for (const row of seen) {
-        const group = groups.get(keyOf(row))
-        if (group) group.push(row)
-        else groups.set(keyOf(row), [row])
-      }
+    }
+    for (let row = rows[count]; row; row = rows[++count]) {
+      const group = groups.get(keyOf(row))
+      if (group) group.push(row)
+      else groups.set(keyOf(row), [row])
     }
     return groups.get(key) ?? []
   }

@@ -3,13 +3,15 @@ import { parseArgs } from 'node:util'
 import Fastify from 'fastify'
 import { serveApis } from './api.ts'
 import { serveBucket } from './bucket.ts'
+import { serveCalls } from './calls.ts'
 import { resetCode, smsCode } from './codes.ts'
 import { serveMiniCode } from './miniCode.ts'
 import { servePages } from './pages.ts'
-import { change, closeRecords, openRecords, removeRecords } from './records.ts'
+import { serveRecall } from './recall.ts'
+import { users } from './records/users.ts'
 import { seed } from './seed/index.ts'
 import { openSocket } from './socket.ts'
-import { users } from './users.ts'
+import { change, closeTables, openTables, removeTables } from './tables.ts'
 
 /**
  * The local backend: it answers as the operator's servers would. When it is ready it prints one line of JSON with its
@@ -25,15 +27,16 @@ const { values: options } = parseArgs({
   },
 })
 const data = resolve(options.data)
-const largestUpload = 500 * 1024 * 1024
 
 try {
-  const app = Fastify({ bodyLimit: largestUpload, forceCloseConnections: true })
+  const app = Fastify({ forceCloseConnections: true })
   await serveApis(app)
   serveMiniCode(app)
+  serveRecall(app)
+  serveCalls(app)
 
-  if (options.reset) removeRecords(data)
-  openRecords(data)
+  if (options.reset) removeTables(data)
+  openTables(data)
   if (!users.all().length) change(seed)
 
   await serveBucket(app, data)
@@ -46,7 +49,7 @@ try {
     process.once(signal, async () => {
       socket.close()
       await app.close()
-      closeRecords()
+      closeTables()
     })
   }
 } catch (error) {

@@ -1,11 +1,12 @@
 // @vitest-environment node
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
+import { request } from 'node:http'
+import { text } from 'node:stream/consumers'
 import { join } from 'node:path'
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
-import { WebSocket } from 'ws'
-import { getPostPolicy, type Credentials } from '../src/utils/file/postPolicy.ts'
 import type { LoginReply, UserInfo } from '../src/api/user.ts'
-import { get, logIn as logInTo, newFolder, post, startBackend, type Backend, type Reply } from './testing.ts'
+import { getPostPolicy, type Credentials } from '../src/media/postPolicy.ts'
+import { get, logIn as logInTo, newFolder, post, startBackend, type Backend, type Path, type Reply } from './testing.ts'
 
 const [data, dist] = [newFolder(), newFolder()]
 let backend: Backend
@@ -47,12 +48,22 @@ describe('a request', () => {
     expect(await nameOf(other.token)).toBe(other.userInfo.userName)
   })
 
-  test.each<[string, string, object, string]>([
+  test.each<[string, Path, object, string]>([
     ['without a session', '/user/upUserName', { name: '猫' }, '12580'],
     ['that nobody answers', '/constructor/toString', {}, '100001'],
   ])('%s is refused with a text', async (_kind, path, fields, retCode) => {
     const reply = await post(backend, path, fields)
     expect(reply).toEqual({ retCode, retDesc: expect.stringMatching(/\p{Script=Han}/u) as string })
+  })
+
+  test('takes no endless text or list, but a long article', async () => {
+    const { token } = await logIn()
+    const write = (title: string, content: string) => post(backend, '/articleInfo/add', { title, content, coverImage: {} }, token)
+    expect(await write('猫', '猫'.repeat(200_000))).toMatchObject({ retCode: '000000' })
+    expect(await write('猫', '猫'.repeat(200_001))).toMatchObject({ retDesc: '内容过长，最多200000字' })
+    expect(await write('猫'.repeat(1001), '猫')).toMatchObject({ retDesc: '内容过长，最多1000字' })
+    const options = Array.from({ length: 501 }, () => ({ content: '猫' }))
+    expect(await post(backend, '/dynamicInfo/add', { content: '猫', voteInfo: { options } }, token)).toMatchObject({ retDesc: '内容过多，最多500项' })
   })
 
   test('that is refused halfway changes nothing', async () => {
@@ -131,35 +142,69 @@ describe('an account', () => {
     expect(await fans()).toMatchObject({ data: [{ userId: one.userInfo.userId, followId: first.data }] })
     await post(backend, '/attentionInfo/deleteV2', { id: first.data }, one.token)
     expect(await fans()).toMatchObject({ data: [] })
+    expect(await post(backend, '/sysMessage/userUnreadCount', {}, other.token)).toMatchObject({ data: { fansCount: 0 } })
   })
 })
 
 describe('the bucket', () => {
-  async function upload(change: (form: FormData) => void = () => {}) {
-    const { token } = await logIn()
+  async function upload(key: string, token: string, change: (form: FormData) => void = () => {}) {
     const reply = await post<{ credentials: Credentials }>(backend, '/qcloud/sessionCredentialsV2', {}, token)
     const { ak, signAlgorithm, keyTime, signature, policy, sessionToken } = getPostPolicy(reply.data.credentials)
     const form = new FormData()
-    const fields = { key: 'small/cat.png', 'q-sign-algorithm': signAlgorithm, 'q-ak': ak, 'q-key-time': keyTime, 'q-signature': signature, policy }
+    const fields = { key, 'q-sign-algorithm': signAlgorithm, 'q-ak': ak, 'q-key-time': keyTime, 'q-signature': signature, policy }
     for (const [name, value] of Object.entries({ ...fields, 'x-cos-security-token': sessionToken })) form.append(name, value)
-    form.append('file', new Blob(['a cat']), 'cat.png')
+    form.append('file', new Blob([`${key} of ${token}`]), 'cat.png')
     change(form)
-    return fetch(`${backend.address}/bucket/`, { method: 'POST', body: form })
+    return (await fetch(`${backend.address}/bucket/`, { method: 'POST', body: form })).status
   }
+  const read = (key: string) => fetch(`${backend.address}/bucket/${key}`)
 
   test('keeps a signed upload and gives it back', async () => {
-    expect((await upload()).status).toBe(204)
-    const file = await fetch(`${backend.address}/bucket/small/cat.png`)
-    expect([await file.text(), file.headers.get('content-type')]).toEqual(['a cat', 'image/png'])
+    const { token } = await logIn()
+    expect(await upload('cat.png', token)).toBe(204)
+    const file = await read('cat.png')
+    expect([await file.text(), file.headers.get('content-type')]).toEqual([`cat.png of ${token}`, 'image/png'])
+  })
+
+  test('gives a name away once, and lets its owner alone add the small copy', async () => {
+    const [owner, stranger] = [(await logIn()).token, (await logIn()).token]
+    expect([await upload('small/dog.png', owner), await upload('dog.png', owner)]).toEqual([403, 204])
+    for (const key of ['dog.png', 'dog.jpg', 'small/dog.png', 'small/dog.jpg']) expect(await upload(key, stranger)).toBe(403)
+    expect(await upload('dog.png', owner)).toBe(403)
+
+    const push = (token: string, key = 'dog.png') => post(backend, '/dynamicMedia/pushMedia', { mediaUrl: `${backend.address}/bucket/${key}`, type: 1 }, token)
+    expect(await push(owner, 'dog.gif')).toMatchObject({ retCode: '000000' })
+    await push(stranger)
+    expect((await read('small/dog.png')).status).toBe(404)
+    await push(owner)
+    expect(await (await read('small/dog.png')).text()).toBe(`dog.png of ${owner}`)
+    for (const key of ['small/dog.png', 'small/dog.jpg']) {
+      expect(await upload(key, owner)).toBe(204)
+      expect(await (await read(key)).text()).toBe(`${key} of ${owner}`)
+    }
   })
 
   test.each<[string, (form: FormData) => void, number]>([
     ['a forged signature', (form) => form.set('q-signature', '0'.repeat(40)), 403],
     ['another time than the signed one', (form) => form.set('q-key-time', '1;9999999999'), 403],
+    ['the credentials of somebody else', (form) => form.set('q-ak', '10001.1'), 403],
     ['a name outside the bucket', (form) => form.set('key', '../world.db'), 400],
+    ['an endless name', (form) => form.set('key', `${'a'.repeat(2000)}.png`), 400],
     ['no file', (form) => form.delete('file'), 400],
   ])('refuses %s', async (_kind, change, status) => {
-    expect((await upload(change)).status).toBe(status)
+    expect(await upload('bird.png', (await logIn()).token, change)).toBe(status)
+  })
+
+  test.each([
+    ['file', '/bucket/', 'multipart/form-data; boundary=x', 501, '413'],
+    ['record', '/api/articleInfo/add', 'application/json', 5, '内容过大，无法提交'],
+  ])('refuses a %s that is too large before it has come', async (_kind, path, type, megabytes, said) => {
+    const headers = { 'content-type': type, 'content-length': megabytes * 1024 * 1024 }
+    const answer = await new Promise((resolve, reject) => {
+      const sending = request(backend.address + path, { method: 'POST', headers }, async (response) => resolve(`${response.statusCode} ${await text(response)}`))
+      sending.on('error', reject).write('--x\r\n')
+    })
+    expect(answer).toContain(said)
   })
 
   test('answers a broken form and the question before an upload', async () => {
@@ -178,28 +223,6 @@ test('the page comes with its settings, its files compressed and kept for good',
   expect(file.headers.get('cache-control')).toContain('immutable')
   expect((await fetch(`${backend.address}/assets/none.js`)).status).toBe(404)
   expect((await fetch(`${backend.address}/assets/..%2F..%2Findex.html`)).status).toBe(404)
-})
-
-test('the chat server lets in who has a session and answers the heartbeat', async () => {
-  const { token, userInfo } = await logIn()
-  const talk = async (query: string, ...frames: object[]) => {
-    const socket = new WebSocket(`ws://127.0.0.1:${backend.imPort}?${query}`)
-    const answers: unknown[] = []
-    await new Promise<void>((resolve) => {
-      socket.on('message', (text: Buffer) => {
-        answers.push(JSON.parse(text.toString()))
-        const next = frames.shift()
-        if (next) socket.send(JSON.stringify(next))
-        else resolve()
-      })
-    })
-    socket.close()
-    return answers
-  }
-  const access = 'username=lumeko&password=lumeko'
-  expect(await talk(`token=${token}&${access}`, { cmd: 13, hbbyte: -127 })).toMatchObject([{ command: 6, code: 10007, data: { userId: userInfo.userId } }, { command: 13 }])
-  expect(await talk(`token=${token}&username=lumeko&password=guess`)).toMatchObject([{ command: 6, code: 10008 }])
-  expect(await talk(`token=guess&${access}`)).toMatchObject([{ command: 6, code: 10008 }])
 })
 
 test('nothing acknowledged is missing after a kill, no second server works on the data, and a reset removes it', async () => {

@@ -1,11 +1,42 @@
 import type { AddressInfo } from 'node:net'
 import { WebSocketServer, type WebSocket } from 'ws'
 import { imAccess } from '../src/config.ts'
-import { userOfToken } from './sessions.ts'
+import type { History } from '../src/IM/commands.ts'
+import type { SentMessage } from '../src/IM/types.ts'
+import { withHost } from './addresses.ts'
+import { inputOf, type Input } from './family.ts'
+import { historyOf } from './records/chats.ts'
+import { markRead, sentOf } from './records/messages.ts'
+import { userOfToken } from './records/sessions.ts'
+import { afterSave, change } from './tables.ts'
 
-/** Frames are {command, code, msg, data}, as the chat server sends them. */
-const commands = { login: 6, heartbeat: 13, logout: 14 } as const
+/** What the chat server sends. */
+export interface Frame {
+  command: number
+  code: number
+  msg: string
+  data?: unknown
+}
+
+const commands = { login: 6, heartbeat: 13, logout: 14, askRecords: 19, records: 20, read: 24, receipt: 25 } as const
 const codes = { done: 10000, loggedIn: 10007, refused: 10008 } as const
+
+interface Connection {
+  userId: string
+  token: string
+  /** Where the page that opened the socket finds files. */
+  host: string
+}
+
+/** Who is connected; one user may be so several times. */
+const connections = new Map<WebSocket, Connection>()
+
+/** Sends a frame to every open socket of a user. From within an answer it leaves once that is saved. */
+export function push(userId: string, frame: Frame): void {
+  afterSave(() => {
+    for (const [socket, connection] of connections) if (connection.userId === userId && isStillIn(socket, connection)) send(socket, frame, connection.host)
+  })
+}
 
 /** Opens the chat server's door and resolves with its port. */
 export async function openSocket(port: number): Promise<{ port: number; close: () => void }> {
@@ -14,16 +45,23 @@ export async function openSocket(port: number): Promise<{ port: number; close: (
 
   server.on('connection', (socket, request) => {
     socket.on('error', (error) => console.error('A socket failed', error))
-    const query = new URL(request.url ?? '', 'ws://host').searchParams
-    const userId = userOfToken(query.get('token') ?? '')
+    const query = new URLSearchParams(request.url?.replace(/^[^?]*/, ''))
+    const token = query.get('token') ?? ''
+    const userId = userOfToken(token)
     const hasAccess = query.get('username') === imAccess.userName && query.get('password') === imAccess.password
-    if (!userId || !hasAccess) return answer(socket, commands.login, codes.refused, '登录失败')
+    if (!userId || !hasAccess) return send(socket, { command: commands.login, code: codes.refused, msg: '登录失败' })
 
-    answer(socket, commands.login, codes.loggedIn, '登录成功', { userId })
+    const connection = { userId, token, host: request.headers.origin ?? '' }
+    connections.set(socket, connection)
+    socket.on('close', () => connections.delete(socket))
     socket.on('message', (frame) => {
-      const command = readCommand(frame instanceof Buffer ? frame.toString() : '')
-      if (command === commands.heartbeat || command === commands.logout) answer(socket, command, codes.done, '')
+      try {
+        if (isStillIn(socket, connection)) answer(socket, connection, inputOf(JSON.parse(frame instanceof Buffer ? frame.toString() : '')))
+      } catch (error) {
+        console.error('A frame was refused', error)
+      }
     })
+    send(socket, { command: commands.login, code: codes.loggedIn, msg: '登录成功', data: { userId } })
   })
 
   const close = () => {
@@ -33,14 +71,39 @@ export async function openSocket(port: number): Promise<{ port: number; close: (
   return { port: (server.address() as AddressInfo).port, close }
 }
 
-function answer(socket: WebSocket, command: number, code: number, msg: string, data?: object): void {
-  socket.send(JSON.stringify({ command, code, msg, data }))
+function answer(socket: WebSocket, { userId, host }: Connection, input: Input): void {
+  const command = input.number('cmd')
+  if (command === commands.heartbeat || command === commands.logout) send(socket, { command, code: codes.done, msg: '' })
+  if (command === commands.logout) connections.delete(socket)
+  if (command === commands.askRecords) send(socket, { command: commands.records, code: codes.done, msg: '', data: recordsFor(userId, input) }, host)
+  if (command === commands.read) noteReading(userId, input.text('msgId'))
 }
 
-function readCommand(text: string): unknown {
-  try {
-    return (JSON.parse(text) as { cmd?: unknown } | null)?.cmd
-  } catch {
-    return undefined
-  }
+/** A socket ends with its session; that shows when it is used. */
+function isStillIn(socket: WebSocket, { token }: Connection): boolean {
+  const isIn = connections.has(socket) && !!userOfToken(token)
+  if (!isIn) socket.close()
+  return isIn
+}
+
+function send(socket: WebSocket, frame: Frame, host = ''): void {
+  socket.send(withHost(JSON.stringify(frame), host))
+}
+
+const largestAnswer = 100
+
+/** The messages of one chat between two times, the latest first. */
+function recordsFor(userId: string, input: Input): History {
+  const groupId = input.text('groupId')
+  const id = groupId || input.text('fromUserId')
+  const found = historyOf({ userId, id, type: groupId ? '群' : '用户' }, input.number('beginTime'), input.number('endTime', Infinity))
+  const rows: SentMessage[] = []
+  const count = Math.min(input.number('count', 10), largestAnswer)
+  for (const message of found) if (rows.push(sentOf(message)) >= count) break
+  return groupId ? { groups: { [id]: rows } } : { friends: { [id]: rows } }
+}
+
+function noteReading(userId: string, messageId: string): void {
+  const news = change(() => markRead(userId, messageId))
+  if (news) push(news.to, { command: commands.receipt, code: codes.done, msg: '', data: news.receipt })
 }

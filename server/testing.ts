@@ -31,12 +31,39 @@ export function startBackend(data: string, ...args: string[]): Promise<Backend> 
   return startServer(['--port', '0', '--im-port', '0', '--data', data, ...args]) as Promise<Backend>
 }
 
-export async function post<Data>({ address }: Pick<Backend, 'address'>, path: string, fields: object = {}, token = ''): Promise<Reply<Data>> {
+/** A path of the main API, or one of another behind its name: "im/userGroup/myList". */
+export type Path = `/${string}` | `${'mall' | 'im'}/${string}`
+
+export async function post<Data>(backend: Pick<Backend, 'address'>, path: Path, fields: object = {}, token = ''): Promise<Reply<Data>> {
   const body = JSON.stringify(fields)
   const time = String(Date.now())
   const headers = { 'content-type': 'application/json', token, 'req-time': time, sign: md5(body + salt + time) }
-  const response = await fetch(`${address}/api/main${path}`, { method: 'POST', body, headers })
+  const response = await fetch(urlOf(backend, path), { method: 'POST', body, headers })
   return (await response.json()) as Reply<Data>
+}
+
+export async function get<Data>(backend: Pick<Backend, 'address'>, path: Path, fields: Record<string, string> = {}, token = ''): Promise<Reply<Data>> {
+  const time = String(Date.now())
+  const query = { ...fields, token, 'req-time': time }
+  const sign = md5(Object.entries(query).map((pair) => pair.join('=')).join('&') + salt + time)
+  const response = await fetch(`${urlOf(backend, path)}?${new URLSearchParams({ ...query, sign }).toString()}`)
+  return (await response.json()) as Reply<Data>
+}
+
+/**
+ * Tries the same call as several people, given as tokens in the order of their rights, and gives what each was told: the
+ * text of the refusal, or "ok". Who may least goes first, so that the owner still finds the record.
+ */
+export async function tryAs<Person extends string>(
+  people: Record<Person, string>,
+  call: (token: string) => Promise<Reply>,
+): Promise<Record<Person, string>> {
+  const told = { ...people }
+  for (const person of (Object.keys(people) as Person[]).reverse()) {
+    const { retCode, retDesc } = await call(people[person])
+    told[person] = retCode === '000000' ? 'ok' : retDesc
+  }
+  return told
 }
 
 /** Lets somebody in with the code that everybody gets. */
@@ -47,12 +74,8 @@ export async function logIn(backend: Pick<Backend, 'address' | 'smsCode'>, mobil
   return data
 }
 
-export async function get<Data>({ address }: Backend, path: string, fields: Record<string, string> = {}, token = ''): Promise<Reply<Data>> {
-  const time = String(Date.now())
-  const query = { ...fields, token, 'req-time': time }
-  const sign = md5(Object.entries(query).map((pair) => pair.join('=')).join('&') + salt + time)
-  const response = await fetch(`${address}/api/main${path}?${new URLSearchParams({ ...query, sign }).toString()}`)
-  return (await response.json()) as Reply<Data>
+function urlOf({ address }: Pick<Backend, 'address'>, path: Path): string {
+  return `${address}/api/${path.startsWith('/') ? 'main' : ''}${path}`
 }
 
 function md5(text: string): string {

@@ -1,4 +1,9 @@
+import type { CallOffer } from '@/IM/types'
+import type { PetRecord } from '@/api/diary'
 import { createEmitter } from '@/platform/emitter'
+import type { Place } from '@/platform/location'
+
+type SavedRecord = Pick<PetRecord, 'type' | 'tag' | 'petId'>
 
 /** What pages tell each other, wherever they are: an event's name and what it carries. */
 export interface AppEvents {
@@ -7,7 +12,7 @@ export interface AppEvents {
   /** A tab of the home shell, by its index. */
   switchTab: number
   /** Somebody liked an item (`type` 1) or took the like back (2). */
-  global_like_event: { id: string; genre: string | number; type: 1 | 2; from: string }
+  global_like_event: { id: string; genre: string | number; type: 1 | 2 }
   /** A post or an article was changed, collected, or deleted (which one). */
   alter_dynamic: void
   collect_dynamic: void
@@ -15,8 +20,25 @@ export interface AppEvents {
   alter_article: void
   collect_article: void
   remove_article: string
-  /** Somebody was followed, or no longer is. */
-  follow: void
+  /** Somebody was followed, with the id of that follow, or no longer is, with none. */
+  follow: { userId: string; attentionId: string }
+  /** The phone is connected to the chat server, again or for the first time. */
+  im_login_success: void
+  /** The other side is busy, or has refused the call. */
+  callBusy: CallOffer
+  callReject: void
+  /** The call is over, whatever this phone does: the caller has given it up, or the session has ended. */
+  callCancel: void
+  /** A diary record was added, or changed. */
+  publish_diary: SavedRecord
+  edit_diary: SavedRecord & { id: string }
+  /** The record's id. */
+  remove_diary: string
+  /** A circle's profile was changed; or its sections, with its id. */
+  circle_modified: void
+  circle_module_change: string
+  /** An address was chosen on a page of its own. */
+  addressSelected: Place
   /** The user took a picture of the screen. */
   userCaptureScreen: void
 }

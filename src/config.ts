@@ -11,6 +11,7 @@ interface Settings {
   IM_PORT: string
   IM_HTTP_BASE: string
   AI_URL: string
+  CALL_URL: string
 }
 
 declare global {
@@ -49,19 +50,23 @@ export const storageKey = {
   token: 'token',
   userId: 'userId',
   cart: 'shoppingCart',
-  /** Followed by the writer's id. */
+  /** Whether this phone's user was asked to allow notifications. */
+  askedForNotifications: 'askedForNotifications',
+  /** Each followed by the writer's id. */
   postDraft: 'cat_trends_draft_',
+  articleDraft: 'draft_article_',
 } as const
 
 export const unauthPath = '/pages/login/login-yzm'
 export const homePath = '/pages/home/home'
 
 export const IMConfig = {
-  protocol: 'ws://',
+  /** Encrypted where the page is: a browser refuses anything else, and the address carries the token. */
+  protocol: globalThis.location?.protocol === 'https:' ? 'wss://' : 'ws://',
   IP: setting('IM_IP', globalThis.location?.hostname ?? '127.0.0.1'),
   port: setting('IM_PORT', '8084'),
   method: 'GET',
-  httpBase: setting('IM_HTTP_BASE', origin + '/api/im'),
+  httpBase: setting('IM_HTTP_BASE', origin),
 }
 
 /** Lets the app, whoever uses it, into the chat server's socket. */
@@ -72,7 +77,17 @@ export const imAccess = {
 
 export const STAFF = { WEBSITE: '', H5: '', QQ: '', EMAIL: '', ABOUTURL: '' }
 export const templates = { follow: '', praise: '', comment: '', petBirthday: '', petAnniversary: '' }
-export const agora = { appId: '' }
+/**
+ * Carries the calls. A phone's own engine knows the service by the app's id. Browsers are introduced at an address; from behind
+ * other networks they find each other by `iceServers`, given as JSON.
+ */
+export const agora = {
+  appId: environment.VITE_AGORA_APP_ID ?? '',
+  address: setting('CALL_URL', origin.replace('http', 'ws') + '/calls'),
+  iceServers: JSON.parse(environment.VITE_ICE_SERVERS ?? '[]') as RTCIceServer[],
+}
+/** The web service that knows the places around a point; a key of 32 zeros is none. */
+export const amapAddress = environment.VITE_AMAP_URL ?? 'https://restapi.amap.com'
 export const amapKey = environment.VITE_AMAP_KEY ?? '0'.repeat(32)
 
 /** Sent by `sendMobileCode` when its caller names no picture code. */

@@ -1,11 +1,13 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
+import { complain } from '@/composables/useAction'
 import { watchPictures } from '@/platform/brokenPictures'
-import { showToast } from '@/platform/notices'
+import { toast } from '@/platform/notices'
 import { startPages } from '@/platform/pageStack'
 import * as storage from '@/platform/storage'
 import App from './App.vue'
-import { fetchAhead, pageTable } from './pageTable'
+import { fetchAhead, startWith } from './pageTable'
+import Home from './pages/home/home.vue'
 import './styles/base.css'
 
 window.addEventListener('unhandledrejection', (event) => {
@@ -14,10 +16,23 @@ window.addEventListener('unhandledrejection', (event) => {
 })
 
 watchPictures()
+/** Without a listener iPhones show nothing while a control is pressed. */
+document.addEventListener('touchstart', () => {}, { passive: true })
 /** Parts of the app that are fetched when first used don't arrive without a network. */
-window.addEventListener('vite:preloadError', () => showToast('网络连接断开，请检查网络设置'))
+window.addEventListener('vite:preloadError', () => toast('网络连接断开，请检查网络设置'))
 
 await storage.load()
-startPages(pageTable)
-createApp(App).use(createPinia()).mount('#app')
-void fetchAhead()
+startPages(startWith(Home))
+const app = createApp(App).use(createPinia())
+/** Whoever has tapped waits for what comes of it, so a failure that nobody has caught is told. In a build the place is a number. */
+app.config.errorHandler = (error, _component, place) => {
+  reportError(error)
+  if (/event handler$|#runtime-[56]$/.test(place)) complain(error)
+}
+app.mount('#app')
+void fetchAhead().then(keepOffline)
+
+/** Comes last, when what it keeps is in the browser's own cache. Phones have no such worker over plain HTTP. */
+function keepOffline() {
+  if (import.meta.env.PROD) void navigator.serviceWorker?.register('/worker.js')
+}

@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import type { PageTable } from '@/platform/pageStack'
-import Home from '@/pages/home/home.vue'
 import { routes, type Route } from './routes'
+import { whenIdle } from './utils/delay'
 
 /** A page's file is its route; what only a page uses lies beside it, with a capital letter. */
 const files = import.meta.glob<{ default: Component }>([
@@ -11,15 +11,21 @@ const files = import.meta.glob<{ default: Component }>([
 ])
 
 const entry = 'pages/home/home'
-/** Components whose code is here; the entry page comes with the start. */
-const loaded = new Map<string, Component>([[entry, Home]])
+/** Components whose code is here. */
+const loaded = new Map<string, Component>()
 
 export const pageTable: PageTable = { entry, has: isBuilt, load, options: optionsOf }
+
+/** The entry page's code comes with the start, which hands it over. Imported here, it would come with every link. */
+export function startWith(home: Component): PageTable {
+  loaded.set(entry, home)
+  return pageTable
+}
 
 /** Whether an address can be opened. What leads to a page that doesn't exist isn't shown. */
 export function isBuilt(address: string): boolean {
   const route = routeOf(address)
-  return route in routes && (loaded.has(route) || fileOf(route) in files)
+  return route in routes && (route === entry || fileOf(route) in files)
 }
 
 export function optionsOf(route: string): Route {
@@ -29,7 +35,7 @@ export function optionsOf(route: string): Route {
 /** Fetches the other tabs and the packages that most taps lead to, one page after the other, once the entry page stands. */
 export async function fetchAhead(): Promise<void> {
   for (const route of Object.keys(routes).filter((each) => /^(pagesSub|chatSub|pages\/(login|com|news|my|dynamicInfo|home))\//.test(each) && isBuilt(each))) {
-    await new Promise((resolve) => (globalThis.requestIdleCallback ?? setTimeout)(resolve))
+    await whenIdle()
     await load(route)
   }
 }

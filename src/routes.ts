@@ -1,16 +1,10 @@
+import type { PageOptions } from '@/platform/pageStack'
+
 /** What a route declares beyond the window defaults. */
-export interface Route {
+export interface Route extends PageOptions {
   title?: string
   /** What the page is for. */
   about: string
-  canRefresh?: boolean
-  bounces?: boolean
-  isAboveKeyboard?: boolean
-  /** The phone draws the navigation bar, with the title. */
-  hasSystemBar?: boolean
-  /** Light status-bar text on a dark window. */
-  isDark?: boolean
-  swipesBack?: boolean
 }
 
 /** Every screen of the app. A route is the path of its page's file. */
@@ -35,31 +29,31 @@ export const routes: Record<string, Route> = {
   'pages/login/forget1': { about: 'new password, step 1: the phone number', isAboveKeyboard: true },
   'pages/login/forget2': { about: 'new password, step 2: the code by SMS', isAboveKeyboard: true },
   'pages/login/forget3': { about: 'new password, step 3: the password', isAboveKeyboard: true },
-  'pages/theme/theme': { about: 'circles shown as themes', isAboveKeyboard: true },
+  'pages/theme/theme': { about: 'circles shown as themes', canRefresh: true, isAboveKeyboard: true },
   'pages/theme/create-theme': { about: 'start a theme', isAboveKeyboard: true },
   'pages/theme/create-dt': { about: 'write a post into a theme', isAboveKeyboard: true },
   'pages/theme/map': { about: 'pick an address', isAboveKeyboard: true },
-  'pages/theme/activity': { about: 'activities to join', isAboveKeyboard: true },
+  'pages/theme/activity': { about: 'activities to join', canRefresh: true, isAboveKeyboard: true },
   'pages/ai/ai': { about: 'chat with the AI assistant', isAboveKeyboard: true },
-  'pages/my/my-info': { about: "a user's home page, where every avatar leads", isAboveKeyboard: true },
+  'pages/my/my-info': { about: "a user's home page, where every avatar leads", canRefresh: true, isAboveKeyboard: true },
   'pages/my/my-old': { about: "centre for sellers, with a buyer's side", isAboveKeyboard: true },
   'pages/mw/mw': { about: "AI reads a pet's sound or photo", isAboveKeyboard: true },
-  'pages/theme/theme-detail': { about: 'one theme with its posts', isAboveKeyboard: true },
-  'pages/theme/act-detail': { about: 'one activity with its comments', isAboveKeyboard: true },
-  'pages/dsp/dsp': { about: 'one short video, full screen', isAboveKeyboard: true },
+  'pages/theme/theme-detail': { about: 'one theme with its posts', canRefresh: true, isAboveKeyboard: true },
+  'pages/theme/act-detail': { about: 'one activity with its comments', canRefresh: true, isAboveKeyboard: true },
+  'pages/dsp/dsp': { about: 'one short video, full screen', isAboveKeyboard: true, isDark: true },
   'pages/creationCenter/creationCenter': { title: '首页', about: 'points earned by publishing' },
   'pages/login/login-plus': { about: 'every way to log in, over a video', isAboveKeyboard: true, isDark: true },
   'pages/release/release-essay/index': { about: 'write an article', isAboveKeyboard: true },
-  'pages/toHtml/toHtml': { about: 'a web page inside the app', hasSystemBar: true },
+  'pages/toHtml/toHtml': { title: 'Lumeko', about: 'a web page inside the app' },
   'pages/release/edit-essay/edit-essay': { about: 'change an article', isAboveKeyboard: true },
   'pages/test/test': { about: 'empty', bounces: false },
   'pages/mall/mall': { about: 'front page of the mall' },
   'pages/cropper/cropper': { title: '头像裁剪', about: 'cut a picture to size' },
   'pages/circle/detail': { about: 'one circle with its sections and posts', canRefresh: true },
-  'pages/preVideo/preVideo': { title: '预览视频', about: 'play one video', bounces: false },
+  'pages/preVideo/preVideo': { title: '预览视频', about: 'play one video', bounces: false, isDark: true },
   'components/customerHeader/customerHeader/customerHeader': { about: 'sample of a page with its own header' },
   // User pages, notices, settings, the mall, the forum, wallet and rewards
-  'pagesSub/user/detail': { title: '用户详情', about: "a user's posts, articles and pets", bounces: false },
+  'pagesSub/user/detail': { title: '用户详情', about: "a user's posts, articles and pets", canRefresh: true, bounces: false },
   'pagesSub/user/follow': { title: '关注列表', about: 'whom a user follows' },
   'pagesSub/user/fans': { title: '粉丝列表', about: 'who follows a user' },
   'pagesSub/user/qrcode': { title: '二维码名片', about: "a user's card to scan" },
@@ -195,7 +189,7 @@ export const routes: Record<string, Route> = {
   'petSub/diary/significantList': { title: '大事记记录', about: 'all big days' },
   'petSub/diary/cleanList': { title: '清洁记录', about: 'all records of cleaning' },
   'petSub/diary/fosterList': { title: '养育记录', about: 'all records of care' },
-  'petSub/diary/detail': { about: 'one diary record', hasSystemBar: true },
+  'petSub/diary/detail': { title: 'Lumeko', about: 'one diary record' },
   // Chats and chat groups
   'chatSub/group/square': { title: '群聊广场', about: 'find group chats', canRefresh: true },
   'chatSub/group/search': { title: '搜索群聊', about: 'search group chats' },
@@ -232,8 +226,8 @@ export const routes: Record<string, Route> = {
   'chatSub/room/receive': { title: '接听', about: 'somebody calls' },
   'chatSub/room/search': { title: '搜索', about: 'search one chat' },
   'chatSub/room/history': { title: '聊天记录', about: 'a chat around a found message', canRefresh: true },
-  'chatSub/relay/index': { title: '转发', about: 'choose who gets a forwarded message' },
-  'chatSub/relay/group': { title: '转发', about: 'choose groups for it' },
+  'chatSub/relay/index': { title: '转发', about: 'choose who gets a forwarded message', isAboveKeyboard: true },
+  'chatSub/relay/group': { title: '转发', about: 'choose groups for it', isAboveKeyboard: true },
   'chatSub/face/my': { title: '我的表情', about: "the user's own stickers" },
   // The seller's shop
   'shopSub/apply/apply': { title: '申请开店', about: 'apply for a shop' },

@@ -22,7 +22,7 @@ interface Options {
 }
 
 /**
- * The built app on a backend with a fresh world of its own, one for each worker. The splash would only take time: a
+ * The built app (from `dist`, or where DIST says) on a backend with a fresh world of its own, one for each worker. The splash would only take time: a
  * test that wants it sets `hasSplash`.
  */
 export const test = base.extend<{ hasSplash: boolean }, Options & { world: World }>({
@@ -30,7 +30,7 @@ export const test = base.extend<{ hasSplash: boolean }, Options & { world: World
   world: [
     async ({ stage }, use) => {
       const folder = mkdtempSync(join(tmpdir(), 'lumeko-'))
-      const dist = stage ? await buildStage(stage, join(folder, 'dist')) : 'dist'
+      const dist = stage ? await buildStage(stage, join(folder, 'dist')) : (process.env.DIST ?? 'dist')
       const server = await startServer(['--port', '0', '--im-port', '0', '--data', join(folder, 'data'), '--dist', dist])
       await use(server)
       await server.stop()

@@ -1,15 +1,16 @@
+import { spawn } from 'node:child_process'
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { chromium, expect, type Browser, type CDPSession, type Page } from '@playwright/test'
+import { chromium, expect, type Browser, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
 import { startServer } from '../scripts/server.mjs'
 import { post } from '../server/testing.ts'
+import { inTurns, phone, rounds, usual, watchFrames } from './benching.ts'
+import { readTalk, scrollChats } from './benchTalk.ts'
 import { startLoggedIn } from './session.ts'
 
 /** How fast the app feels on a phone: measured with the processor slowed four times. `npm run bench`. */
-const rounds = 5
-
 interface Measurement {
   what: string
   limit: number
@@ -34,20 +35,19 @@ const measurements: Measurement[] = [
   { what: 'scrolling 1000 cards: elements at most', limit: 500, unit: '', measure: async (...where) => (await scrolled(...where)).elements },
   { what: 'scrolling 1000 cards: memory a card', limit: 2, unit: 'kB', measure: async (...where) => (await scrolled(...where)).memory },
   { what: 'scrolling 2000 comments: 95 of 100 frames', limit: 34, unit: 'ms', measure: scrollTalk },
+  { what: 'scrolling 500 chats: 95 of 100 frames', limit: 34, unit: 'ms', measure: (on) => scrollChats(on, server) },
+  { what: 'tap on a chat of 2000 messages to its last ones', limit: 100, unit: 'ms', measure: async (on) => (await read(on, server)).opening },
+  { what: 'back through 2000 messages: 95 of 100 frames', limit: 34, unit: 'ms', measure: async (on) => (await read(on, server)).usualFrame },
+  { what: 'back through 2000 messages: jumps', limit: 0, unit: '', measure: async (on) => (await read(on, server)).jumps },
+  { what: 'one more message among 2000: longest frame', limit: 34, unit: 'ms', measure: async (on) => (await read(on, server)).arrival },
   { what: 'finger up to the next video in motion', limit: 150, unit: 'ms', measure: async (...where) => (await watched(...where)).start },
   { what: 'swiping 100 videos: players at most', limit: 11, unit: '', measure: async (...where) => (await watched(...where)).players },
+  { what: 'storms that harmed 10,000 messages', limit: 0, unit: '', measure: sendThroughStorm },
   { what: 'swiping 100 videos: memory a video', limit: 10, unit: 'kB', measure: async (...where) => (await watched(...where)).memory },
 ]
 
-async function phone(browser: Browser): Promise<{ page: Page; devtools: CDPSession }> {
-  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, hasTouch: true, locale: 'zh-CN' })
-  // The loader of this file names functions with a helper that a page doesn't have.
-  await context.addInitScript('globalThis.__name = (named) => named')
-  const page = await context.newPage()
-  const devtools = await context.newCDPSession(page)
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  return { page, devtools }
-}
+/** One run answers the four questions about a long talk. */
+const read = inTurns(readTalk, 4)
 
 async function firstLoad(browser: Browser, address: string): Promise<number> {
   const { page } = await phone(browser)
@@ -195,11 +195,6 @@ async function scrollToEnd(page: Page, height: number): Promise<void> {
   }
 }
 
-/** No more than 5 of 100 frames take longer. */
-function usual(frames: number[]): number {
-  return frames.sort((one, other) => one - other)[Math.floor(frames.length * 0.95)] ?? Infinity
-}
-
 /** Most of the comments are there when the sheet opens, the last hundred come page by page while the reader goes on. */
 async function scrollTalk(browser: Browser, address: string): Promise<number> {
   const { page } = await phone(browser)
@@ -230,24 +225,6 @@ async function scrollTalk(browser: Browser, address: string): Promise<number> {
   const { frames } = await seen()
   await page.context().close()
   return usual(frames)
-}
-
-/** Notes every frame from now on, and the most elements that there were at once. */
-async function watchFrames(page: Page) {
-  await page.evaluate(() => {
-    const seen = { frames: [] as number[], elements: 0 }
-    Object.assign(window, { seen })
-    let last = performance.now()
-    // The time of the frame itself, not of the moment when this code had its turn.
-    const step = (now: number) => {
-      seen.frames.push(now - last)
-      seen.elements = Math.max(seen.elements, document.body.getElementsByTagName('*').length)
-      last = now
-      requestAnimationFrame(step)
-    }
-    requestAnimationFrame(step)
-  })
-  return () => page.evaluate(() => (window as unknown as { seen: { frames: number[]; elements: number } }).seen)
 }
 
 /** Nine photos of 12 megapixels for a new post, until all are stored. */
@@ -345,15 +322,15 @@ async function watchVideos(browser: Browser, address: string) {
   return { start: starts[Math.floor(starts.length / 2)] ?? Infinity, players, memory }
 }
 
-/** Measures once for so many questions in a row, which are asked round by round. */
-function inTurns<Result>(measure: (browser: Browser, address: string) => Promise<Result>, questions: number) {
-  const results: Promise<Result>[] = []
-  let asked = 0
-  return (browser: Browser, address: string): Promise<Result> => {
-    const round = asked % rounds
-    asked = (asked + 1) % (rounds * questions)
-    return (results[round] ??= measure(browser, address))
-  }
+let storm: Promise<number> | undefined
+
+/** Two phones write to each other through 200 cut sockets and 20 kills of the backend. One long storm is enough. */
+function sendThroughStorm(): Promise<number> {
+  return (storm ??= new Promise((resolve) => {
+    const env = { ...process.env, STORM: JSON.stringify({ messages: 10_000, cuts: 200, kills: 20, seconds: 90 }) }
+    const run = spawn(process.execPath, ['node_modules/vitest/vitest.mjs', 'run', 'src/IM/storm.test.ts'], { env, stdio: ['ignore', 'ignore', 'inherit'] })
+    run.once('exit', (code) => resolve(code === 0 ? 0 : 1))
+  }))
 }
 
 const data = mkdtempSync(join(tmpdir(), 'lumeko-'))

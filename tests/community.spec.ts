@@ -29,26 +29,35 @@ test('a guest reads the community, at the second try; a heart asks to log in and
   await expect(page.locator('.hot-circle h3')).toHaveCount(2)
   await expect(page.locator(top).getByText('养宠搭子')).toHaveCount(0)
   const card = page.locator('.feed-card').filter({ hasText: (await page.locator('.feed-text').last().textContent()) ?? '' })
-  await card.getByRole('button', { name: '赞' }).click()
+  await card.scrollIntoViewIfNeeded()
   const place = await card.boundingBox()
+  await card.getByRole('button', { name: '赞' }).click()
   await page.locator(top).getByPlaceholder('请输入手机号').fill('13800000009')
   await page.keyboard.press('Enter')
   await page.locator(top).getByRole('button', { name: '同意并继续' }).click()
   await expect(page.locator(top)).toContainText('已发送验证码')
   await page.keyboard.type(world.smsCode)
   await expect(page.locator(top).getByText('养宠搭子')).toBeAttached()
-  expect(await card.boundingBox()).toEqual(place)
+  await expect.poll(() => card.boundingBox()).toEqual(place)
 })
 
 test('one swipes through the encyclopedia: each category loads once, when it is first shown, and draws only what is near', async ({ page }) => {
   const asked: string[] = []
+  const pages: number[] = []
   page.on('request', (request) => {
     if (!request.url().endsWith('/getCategoryList')) return
     const { type, pageNo } = request.postDataJSON() as { type: string; pageNo: number }
     if (pageNo === 1) asked.push(type)
+    pages.push(pageNo)
   })
   await page.goto('/#/pages/trends/index/index')
   await expect(page.getByText('置顶')).toBeVisible()
+  expect(pages).toEqual([1])
+
+  // In the middle of the row, beside its words.
+  await page.locator(top).getByRole('article').first().tap()
+  await expect(page).toHaveURL(/home\/article\/index/)
+  await page.goBack()
   const phone = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
     phone.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y: 500 })) })

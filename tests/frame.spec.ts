@@ -56,6 +56,20 @@ test('a page that refuses to go stays, also for the back button, and lets go lat
   await expect(page).toHaveURL(/#\/home$/)
 })
 
+test('an iPhone swipes back from every page but a call, which its own controls end', async ({ page }) => {
+  await page.addInitScript(() => Object.assign(window, { phoneSettings: { platform: 'ios' } }))
+  await page.goto('/#/list')
+  await page.evaluate(() => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage('call'))
+  await page.goBack()
+  await expect(page).toHaveURL(/#\/call$/)
+  await expect(title(page)).toContainText('call')
+  await tap(page, 'back')
+  await expect(title(page)).toContainText('list')
+  await tap(page, 'list')
+  await page.goBack()
+  await expect(page.locator('.page')).toHaveCount(1)
+})
+
 test('going back closes what lies over the page first', async ({ page }) => {
   await page.goto('/')
   await tap(page, 'list')

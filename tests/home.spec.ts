@@ -18,35 +18,39 @@ test('a like counts at one tap, and is still there after a new start', async ({ 
   await isLiked()
 })
 
-test('the feed shows every card once, keeps each in its place and draws only what is near', async ({ page }) => {
-  let sent = 0
-  page.on('response', async (response) => {
-    if (response.url().endsWith('/cardList')) sent += ((await response.json()) as { data: string[] }).data.length
-  })
-  await page.goto('/')
-  await page.locator('.feed-card').first().hover()
+test.describe('on a coarse screen, which is drawn sooner', () => {
+  test.use({ deviceScaleFactor: 1 })
 
-  const places = new Map<string, string>()
-  const room = new Set<number>()
-  for (let isAtEnd = false; !isAtEnd; await page.mouse.wheel(0, 700)) {
-    isAtEnd = await page.getByText('没有更多了').isVisible()
-    const { cards, elements } = await page.evaluate(() => ({
-      elements: document.querySelectorAll('*').length,
-      cards: [...document.querySelectorAll<HTMLElement>('.feed-place')].map((place) => ({
-        name: `${place.querySelector('button')?.ariaLabel} ${place.querySelector('footer')?.innerText}`,
-        at: `${place.offsetLeft} ${place.offsetTop}`,
-        below: place.offsetHeight - (place.firstElementChild?.clientHeight ?? 0),
-      })),
-    }))
-    expect(elements).toBeLessThan(500)
-    for (const { name, at, below } of cards) {
-      expect(places.get(name) ?? at, name).toBe(at)
-      places.set(name, at)
-      room.add(below)
+  test('the feed shows every card once, keeps each in its place and draws only what is near', async ({ page }) => {
+    let sent = 0
+    page.on('response', async (response) => {
+      if (response.url().endsWith('/cardList')) sent += ((await response.json()) as { data: string[] }).data.length
+    })
+    await page.goto('/')
+    await page.locator('.feed-card').first().hover()
+
+    const places = new Map<string, string>()
+    const room = new Set<number>()
+    for (let isAtEnd = false; !isAtEnd; await page.mouse.wheel(0, 700)) {
+      isAtEnd = await page.getByText('没有更多了').isVisible()
+      const { cards, elements } = await page.evaluate(() => ({
+        elements: document.body.querySelectorAll('*').length,
+        cards: [...document.querySelectorAll<HTMLElement>('.feed-place')].map((place) => ({
+          name: `${place.querySelector('button')?.ariaLabel} ${place.querySelector('footer')?.innerText}`,
+          at: `${place.offsetLeft} ${place.offsetTop}`,
+          below: place.offsetHeight - (place.firstElementChild?.clientHeight ?? 0),
+        })),
+      }))
+      expect(elements).toBeLessThan(350)
+      for (const { name, at, below } of cards) {
+        expect(places.get(name) ?? at, name).toBe(at)
+        places.set(name, at)
+        room.add(below)
+      }
     }
-  }
-  expect(places.size).toBe(sent)
-  expect([...room], 'a card is exactly as high as it was said to be').toEqual([9])
+    expect(places.size).toBe(sent)
+    expect([...room], 'a card is exactly as high as it was said to be').toEqual([8])
+  })
 })
 
 test('a failed start can be tried again', async ({ page }) => {
@@ -60,8 +64,9 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
   const phone = await browser.newContext({ baseURL, userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X)' })
   const page = await phone.newPage()
   const reconnect = async () => {
+    const noticed = page.waitForEvent('requestfailed', (request) => request.method() === 'HEAD')
     await phone.setOffline(true)
-    await page.waitForTimeout(100)
+    await noticed
     await phone.setOffline(false)
   }
   await page.route('**/advertInfo/getStartImg', (route) => route.abort())
@@ -74,6 +79,7 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
   await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/index')
 
   await page.goBack()
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
   const asked = page.waitForRequest('**/cardList')
   await reconnect()
   await asked
@@ -84,9 +90,14 @@ test.describe('with a splash', () => {
   test.use({ hasSplash: true })
 
   test('the first page loads beneath it, however long the picture takes', async ({ page }) => {
-    await page.route('**/advertInfo/getStartImg', (route) => setTimeout(() => route.continue(), 1500))
+    let sendPicture = () => {}
+    await page.route('**/advertInfo/getStartImg', async (route) => {
+      await new Promise<void>((resolve) => (sendPicture = resolve))
+      await route.continue()
+    })
     await page.goto('/')
-    await expect(page.locator('.feed-card').first()).toBeAttached({ timeout: 1400 })
+    await expect(page.locator('.feed-card').first()).toBeAttached()
+    sendPicture()
     const skip = page.getByRole('button', { name: '跳过' })
     await expect(skip).toHaveText('跳过 3')
     await skip.click()

@@ -25,6 +25,7 @@ test('a newcomer comes in with a code, and is still there after a new start', as
   await button(page, '我的').click()
   await button(page, '立即登录').click()
   await button(page, '获取短信验证码').click()
+  await expect(page.getByRole('alert')).toHaveText('请输入手机号')
   await askForCode(page, '+86 131 0000 0001')
   await expect(page.locator(top)).toContainText('已发送验证码至 13100000001')
   expect(asked).toEqual(['isVrCode', 'sendSms'])
@@ -109,7 +110,7 @@ test('a forgotten password gives way to a new one', async ({ page, world }) => {
   await shows(page, 'pages/home/home')
 })
 
-test('whoever came through WeChat binds a number, and may ask to be forgotten', async ({ page, world }) => {
+test('whoever came through WeChat binds a number', async ({ page, world }) => {
   await page.goto('/#/pages/login/login-plus')
   await button(page, '微信登录').click()
   await button(page, '同意并继续').click()
@@ -120,14 +121,15 @@ test('whoever came through WeChat binds a number, and may ask to be forgotten', 
   await button(page, '获取短信验证码').click()
   await expect(page.getByRole('alert')).toHaveText('请输入手机号')
   await page.locator(top).getByPlaceholder('请输入手机号').fill('13100000002')
-  // The complaint above the button is gone, so its lower edge stays under the pointer.
-  await button(page, '获取短信验证码').click({ position: { x: 150, y: 48 } })
+  await button(page, '获取短信验证码').click()
   await expect(page.locator(top)).toContainText('秒后重新获取验证码')
   await page.goBack()
   await button(page, '获取短信验证码').click()
   const picture = page.getByAltText('换一张图形码')
   await expect(picture).toBeVisible()
   const before = await picture.getAttribute('src')
+  // A phone shows its letters for it, not digits alone.
+  await expect(page.locator(top).getByPlaceholder('请输入图形码')).not.toHaveAttribute('inputmode')
   await page.locator(top).getByPlaceholder('请输入图形码').fill('1')
   await button(page, '获取短信验证码').click()
   await expect(picture).not.toHaveAttribute('src', before ?? '')
@@ -138,7 +140,10 @@ test('whoever came through WeChat binds a number, and may ask to be forgotten', 
   await page.keyboard.type(world.smsCode)
   await expect(notice(page)).toHaveText('绑定成功')
   await shows(page, 'pages/home/home')
+})
 
+test('whoever asks to be forgotten sees how far that is', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13800000006')
   await open(page, 'pagesSub/setting/setting')
   await page.route('**/userLogoutLog/getStatus', (route) => setTimeout(() => void route.continue(), 500), { times: 1 })
   await button(page, '注销账号').click()

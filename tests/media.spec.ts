@@ -16,8 +16,8 @@ const heic: PickedFile = { name: 'IMG_1.HEIC', mimeType: '', buffer: readFileSyn
 
 async function pick(page: Page, kind: string, files: PickedFile[]) {
   const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: kind, exact: true }).click()
-  if (kind === 'pictures') await page.getByText('从相册选择').click()
+  await page.getByRole('button', { name: kind, exact: true }).tap()
+  if (kind === 'pictures') await page.getByText('从相册选择').tap()
   await (await chooser).setFiles(files)
 }
 
@@ -36,8 +36,8 @@ test('pictures upload while one leaves and another moves; all are upright, in or
   await page.route('**/bucket/', (route) => setTimeout(() => route.continue(), 100))
   const photos = Array.from({ length: 8 }, (_, index) => photo(`${index}.jpg`))
   await pick(page, 'pictures', [...photos, heic])
-  await page.getByRole('button', { name: 'remove' }).nth(2).click()
-  await page.getByRole('button', { name: 'first' }).last().click()
+  await page.getByRole('button', { name: 'remove' }).nth(2).tap()
+  await page.getByRole('button', { name: 'first' }).last().tap()
 
   const items = await stored(page)
   expect(items.map(({ sortNo, width, height }) => `${sortNo}: ${width}x${height}`)).toEqual(['0: 160x120', ...[1, 2, 3, 4, 5, 6, 7].map((place) => `${place}: 120x160`)])
@@ -71,7 +71,7 @@ test('a large video becomes smaller, keeps its sound and stands upright, with a 
 test('an avatar is cut from a photo; leaving the cropper changes nothing', async ({ page }) => {
   const avatar = page.getByAltText('avatar')
   await pick(page, 'avatar', [photo('me.jpg')])
-  await page.getByRole('button', { name: '完成' }).click()
+  await page.getByRole('button', { name: '完成' }).tap()
   await expect(avatar).toHaveAttribute('src', /^blob:.*\.jpg$/)
   expect(await sizeOf(page, (await avatar.getAttribute('src')) ?? '')).toBe('600x600')
   await pick(page, 'avatar', [photo('me.jpg')])
@@ -81,7 +81,7 @@ test('an avatar is cut from a photo; leaving the cropper changes nothing', async
 
 test('a QR code that the app draws can be scanned from a picture', async ({ page }) => {
   const buffer = await page.getByAltText('code').screenshot()
-  await page.getByRole('button', { name: 'scan' }).click()
+  await page.getByRole('button', { name: 'scan' }).tap()
   await pick(page, '相册', [{ name: 'code.png', mimeType: 'image/png', buffer }])
   await expect(page.getByRole('note')).toHaveText('https://example.com/#/pages/my?name=猫&狗')
 })

@@ -4,6 +4,8 @@ import { startLoggedIn } from './session'
 
 test('people see themselves, and nothing of them stays once they have left', async ({ page, world }) => {
   await startLoggedIn(page, world)
+  const hearts = page.locator('.feed-like[aria-pressed=true]')
+  await expect(hearts).not.toHaveCount(0)
   await page.getByRole('button', { name: '我的', exact: true }).click()
   const my = page.locator('.my-page')
   await expect(my).toContainText('林夏')
@@ -19,6 +21,7 @@ test('people see themselves, and nothing of them stays once they have left', asy
   await leave('确认')
   await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
   await expect(my).not.toContainText('布丁')
+  await expect(hearts).toHaveCount(0)
   await expect(my.getByRole('button', { name: /关注|收藏|话题|草稿箱/ })).toHaveText(['0关注', '0收藏', '0话题', '0草稿箱'])
 
   await my.getByRole('button', { name: '立即登录' }).first().click()

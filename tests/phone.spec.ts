@@ -7,7 +7,7 @@ test.beforeEach(async ({ page }) => {
   await expect(page.getByRole('button', { name: 'modal' })).toBeVisible()
 })
 
-const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click()
+const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const answer = (page: Page) => expect(page.locator('output'))
 
 test('going back closes what lies over the lowest page, and only that', async ({ page }) => {
@@ -45,6 +45,7 @@ test('the reason for a permission shows for as long as the system asks', async (
         window.addEventListener('decide', settle, { once: true })
       })
   })
+  await page.context().clearPermissions()
   for (const [isGranted, said] of [[false, '用户放弃了授权'], [true, 'nothing']] as const) {
     await tap(page, 'camera')
     await expect(page.getByText('拍照/摄像头权限说明')).toBeVisible()
@@ -61,7 +62,7 @@ test('a place is found by its name, or pointed at on the map', async ({ page, co
   await expect(page.getByRole('option', { selected: true })).toContainText('当前位置杭州市西湖区')
   await page.getByPlaceholder('搜索城市或公园').fill('深圳 中山')
   await expect(page.getByRole('option')).toHaveCount(1)
-  await page.getByRole('option').click()
+  await page.getByRole('option').tap()
   await tap(page, '确定')
   await answer(page).toHaveText('{"name":"中山公园","address":"深圳市南山区","latitude":22.548,"longitude":113.922}')
 
@@ -85,7 +86,7 @@ test('whoever uses the app decides how an outside service answers', async ({ pag
     ['pay', '取消', '用户取消 -2'],
   ] as const) {
     await tap(page, service)
-    await page.getByRole('dialog').getByRole('button', { name: choice, exact: true }).click()
+    await page.getByRole('dialog').getByRole('button', { name: choice, exact: true }).tap()
     await answer(page).toContainText(said)
   }
 })

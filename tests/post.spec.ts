@@ -23,6 +23,9 @@ test('a card gives its picture and words to the post, however slow the server is
   answer()
   await expect(post.getByRole('button', { name: '分享' })).toBeVisible()
   expect(await post.locator('.post-text').boundingBox(), 'nothing jumps when the rest arrives').toMatchObject({ y: place?.y })
+  await expect(page, 'a tab or a bookmark says whose post it is').toHaveTitle(await post.getByRole('heading', { level: 1 }).innerText())
+  await page.goBack()
+  await expect(page).toHaveTitle('Lumeko')
 })
 
 test('a guest who logs in on a post sees what they had left there, and votes once', async ({ page, world }) => {
@@ -47,16 +50,20 @@ test('a guest who logs in on a post sees what they had left there, and votes onc
   await expect(post.getByRole('button', { name: '草原' })).toBeDisabled()
 })
 
-test('only a post that the server refuses counts as deleted; without an answer the page says so and goes', async ({ page }) => {
+test('only a post that the server refuses counts as deleted; without an answer the reader can ask again', async ({ page }) => {
   await page.goto('/')
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.abort())
   await page.goto(addressOf('gone'))
   await expect(page.getByText('动态没有打开')).toBeVisible()
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
 
   await page.unroute('**/dynamicInfo/getByIdInfo')
-  await page.goto(addressOf('gone'))
-  await page.getByRole('dialog', { name: '该动态已删除' }).getByRole('button', { name: '返回' }).click()
+  await page.getByRole('button', { name: '点击重试' }).tap()
+  await page.getByRole('dialog', { name: '该动态已删除' }).getByRole('button', { name: '返回' }).tap()
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+
+  // What a damaged code names doesn't exist either.
+  await page.goto('/#/pages/dynamicInfo/index?scene=abc')
+  await page.getByRole('dialog', { name: '该动态已删除' }).getByRole('button', { name: '返回' }).tap()
   await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
 })
 

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { DynamicInfo } from '../src/api/dynamic'
 import { expect, test, top } from './app'
@@ -8,26 +8,41 @@ const composer = 'pagesSub/release/trend/trend'
 
 const open = (page: Page, address: string) => page.evaluate((to) => (location.hash = `#/${to}`), address)
 const button = (page: Page, name: string) => page.locator(top).getByRole('button', { name, exact: true })
-const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name }).click()
+/** Its place at the head of the page, which no keyboard covers. */
+const publish = (page: Page) => page.locator(`${top} .bar`).getByRole('button', { name: '发布' })
+const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
 
 async function pick(page: Page, ...names: string[]) {
   const chooser = page.waitForEvent('filechooser')
-  await button(page, '图片').click()
-  await page.getByText('从相册选择').click()
+  await button(page, '图片').tap()
+  await page.getByText('从相册选择').tap()
   await (await chooser).setFiles(names.map((name) => `tests/stages/files/${name}`))
 }
 
-/** Lifts a tile with a long press and carries it to another's place. */
-async function carry(page: Page, from: number, to: number) {
-  const tiles = page.locator('.picture-cell')
-  const [start, end] = [await tiles.nth(from).boundingBox(), await tiles.nth(to).boundingBox()]
-  if (!start || !end) throw new Error('There is no such tile')
-  await page.mouse.move(start.x + 50, start.y + 50)
-  await page.mouse.down()
-  await expect(page.locator('.is-lifted')).toBeVisible()
-  await page.mouse.move(end.x + 50, end.y + 50, { steps: 5 })
-  await page.waitForTimeout(50)
-  await page.mouse.up()
+/** A finger that rests on something for so many milliseconds, and then goes elsewhere or nowhere. */
+async function press(page: Page, element: Locator, time: number, target?: Locator) {
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) => finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const middleOf = async (place: Locator) => {
+    const { x, y, width, height } = (await place.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+    return { x: x + width / 2, y: y + height / 2 }
+  }
+  const [from, to] = [await middleOf(element), target && (await middleOf(target))]
+  await touch('touchStart', from)
+  await page.waitForTimeout(time)
+  for (let step = 1; to && step <= 5; step++) {
+    await touch('touchMove', { x: from.x + ((to.x - from.x) * step) / 5, y: from.y + ((to.y - from.y) * step) / 5 })
+    await page.waitForTimeout(30)
+  }
+  await touch('touchEnd')
+}
+
+/** On a busy machine a slow tap may become too slow for the browser, which then sees none. */
+async function pressUntil(page: Page, element: Locator, effect: Locator) {
+  await expect(async () => {
+    if (!(await effect.isVisible())) await press(page, element, 260)
+    await expect(effect).toBeVisible({ timeout: 1000 })
+  }).toPass()
 }
 
 test('a post is published once, with its pictures in order, and is found', async ({ page, world }) => {
@@ -36,10 +51,16 @@ test('a post is published once, with its pictures in order, and is found', async
   await page.route('**/bucket/', (route) => setTimeout(() => route.continue(), 300))
   await pick(page, 'sideways.jpg', 'sideways.jpg', 'photo.heic')
   await page.locator(top).getByRole('textbox').fill('布丁学会了开冰箱')
-  await button(page, '发布').click()
+  await publish(page).tap()
   await expect(page.getByText('图片/视频正在上传中')).toBeVisible()
-  await carry(page, 2, 0)
-  await button(page, '删除').nth(1).click()
+  const tiles = page.locator('.picture-cell')
+  await press(page, tiles.nth(2), 400, tiles.nth(0))
+  // Right after one was carried the last tile adds more; a picture and its mark take slow taps, too.
+  await button(page, '图片').tap()
+  await page.getByRole('dialog').getByText('取消').tap()
+  await pressUntil(page, tiles.nth(1), page.getByText('3 / 3'))
+  await page.goBack()
+  await pressUntil(page, button(page, '删除').nth(1), page.locator('.picture-grid:not(:has(> :nth-child(4)))'))
   await expect(page.locator('.media-ring')).toHaveCount(0)
 
   const sent: { images: { width: number }[] }[] = []
@@ -47,7 +68,7 @@ test('a post is published once, with its pictures in order, and is found', async
     sent.push(route.request().postDataJSON() as (typeof sent)[0])
     setTimeout(() => route.continue(), 300)
   })
-  await button(page, '发布').evaluate((element: HTMLElement) => {
+  await publish(page).evaluate((element: HTMLElement) => {
     element.click()
     element.click()
     setTimeout(() => element.click(), 500)
@@ -64,6 +85,10 @@ test('a post is published once, with its pictures in order, and is found', async
 
 test('what was begun is offered again, and survives a server that fails', async ({ page, world }) => {
   await startLoggedIn(page, world, '13800000002')
+  // Who came for pictures and takes none is back where they were.
+  await open(page, `${composer}?type=photo`)
+  await answer(page, '取消')
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
   await open(page, composer)
   await pick(page, 'sideways.jpg')
   await page.locator(top).getByRole('textbox').fill('还没想好标题')
@@ -72,24 +97,25 @@ test('what was begun is offered again, and survives a server that fails', async 
   await page.goBack()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(page.locator(top).getByRole('textbox')).toHaveText('还没想好标题')
-  await button(page, '返回').click()
+  await button(page, '返回').tap()
   await answer(page, '存草稿')
   await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
 
   await open(page, composer)
   await answer(page, '确定')
   await expect(page.locator('.media-open img')).toHaveCount(1)
-  // The app is killed and started anew.
+  // The app is killed in the middle of a word and started anew.
+  await page.locator(top).getByRole('textbox').fill('还没想好书名')
   await page.reload()
   await answer(page, '确定')
 
   await page.route('**/dynamicInfo/add', (route) => route.fulfill({ status: 502, body: '<html>' }), { times: 1 })
-  await button(page, '发布').click()
-  await expect(page.getByText('发布失败')).toBeVisible()
+  await publish(page).tap()
+  await expect(page.getByText(/失败/)).toBeVisible()
   await page.locator(top).getByRole('textbox').press('End')
   await page.keyboard.type('了')
-  await button(page, '发布').click()
-  await expect(page.locator(top)).toContainText('还没想好标题了')
+  await publish(page).tap()
+  await expect(page.locator(top)).toContainText('还没想好书名了')
   await page.goBack()
   await open(page, composer)
   await expect(button(page, '视频')).toBeVisible()
@@ -106,24 +132,56 @@ test('an author changes a post, which is never saved before all of it is there',
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.abort(), { times: 1 })
   await open(page, `pagesSub/release/edit-trend/edit-trend?id=${before?.dynamicId}`)
   await expect(button(page, '点击重试')).toBeVisible()
-  await expect(button(page, '发布')).toHaveCount(0)
-  await button(page, '点击重试').click()
+  await expect(publish(page)).toHaveCount(0)
+  await button(page, '点击重试').tap()
 
   await expect(page.locator(top).getByRole('textbox')).not.toBeEmpty()
   await page.locator(top).getByRole('textbox').fill('我又想了想，')
-  await button(page, '收起键盘').click()
-  await page.getByRole('button', { name: '投票' }).click()
-  await page.getByRole('dialog').getByText('PK组件').click()
+  await button(page, '收起键盘').tap()
+  await page.getByRole('button', { name: '投票' }).tap()
+  await page.getByRole('dialog').getByText('PK组件').tap()
   for (const [place, text] of ['先洗谁？', '猫', '狗'].entries()) await page.getByRole('dialog').getByRole('textbox').nth(place).fill(text)
   await answer(page, '完成编辑')
-  await page.getByRole('button', { name: '高级选项' }).click()
-  await button(page, '关联群聊').click()
-  await page.getByRole('radio', { name: '橘猫减肥互助群' }).click()
+  await page.getByRole('button', { name: '高级选项' }).tap()
+  await button(page, '关联群聊').tap()
+  await page.getByRole('radio', { name: '橘猫减肥互助群' }).tap()
   await page.goBack()
   await expect(page.locator(top)).toContainText('关联群聊橘猫减肥互助群')
   await page.goBack()
-  await button(page, '发布').click()
+  await publish(page).tap()
 
   await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
   for (const text of ['我又想了想，', '先洗谁？', '橘猫减肥互助群', topic]) await expect(page.locator(top)).toContainText(text)
+})
+
+test('an article that was begun is offered to its writer alone, until they have emptied it', async ({ page, world }) => {
+  const title = page.locator(top).getByPlaceholder('请输入标题')
+  const write = async (mobile: string) => {
+    await startLoggedIn(page, world, mobile)
+    await open(page, 'pages/release/release-essay/index')
+  }
+  await write('13800000003')
+  await title.fill('第一次带猫坐高铁')
+  await button(page, '返回').tap()
+  await answer(page, '保存草稿')
+
+  await write('13800000004')
+  await expect(title).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+
+  await write('13800000003')
+  await answer(page, '使用')
+  await expect(title).toHaveValue('第一次带猫坐高铁')
+  // The phone ends the app while one writes on.
+  await title.fill('第二次带猫坐高铁')
+  await page.waitForTimeout(1500)
+  await page.reload()
+  await answer(page, '使用')
+  await expect(title).toHaveValue('第二次带猫坐高铁')
+  await title.fill('')
+  await button(page, '返回').tap()
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  await open(page, 'pages/release/release-essay/index')
+  await expect(title).toHaveValue('')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
 })

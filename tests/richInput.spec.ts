@@ -17,7 +17,7 @@ async function compose(keyboard: CDPSession, letters: string, word: string) {
 
 test('people and emoji are units of a text', async ({ page }) => {
   await page.goto(`/#/pages/home/home?text=${encodeURIComponent('<u>Amy</u>和<u>Amy</u>\n<e>微笑</e>好')}`)
-  await page.getByRole('button', { name: 'load' }).click()
+  await page.getByRole('button', { name: 'load' }).tap()
   await expect.poll(() => stored(page)).toEqual({ content: '<u>Amy</u>和<u>Amy</u>\n<e>微笑</e>好', mention: [{ userId: '7', userName: 'Amy' }, { userId: '8', userName: 'Amy' }] })
 
   // The cursor stands at the end. Two keys delete the letter and the whole emoji, a third joins the lines.
@@ -35,7 +35,7 @@ test('people and emoji are units of a text', async ({ page }) => {
   expect(await stored(page)).toEqual({ content: '<u>Amy</u>和', mention: [{ userId: '7', userName: 'Amy' }] })
 
   await page.keyboard.press('ArrowLeft')
-  for (let tap = 0; tap < 3; tap++) await page.getByRole('button', { name: 'smile' }).click()
+  for (let tap = 0; tap < 3; tap++) await page.getByRole('button', { name: 'smile' }).tap()
   await page.keyboard.type('x')
   // A tap puts the cursor beside an emoji; the next letter doesn't take its place.
   await page.locator('.input-emoji').first().tap({ position: { x: 2, y: 8 } })
@@ -69,23 +69,23 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   await startLoggedIn(page, world)
   await page.goto('/#/form')
   const write = page.getByRole('button', { name: 'write' })
-  await write.click()
+  await write.tap()
   await page.keyboard.type('早@')
   const people = page.getByRole('dialog', { name: '@好友' })
   const first = people.getByRole('button').nth(1)
   await expect(first).toBeVisible()
   const name = (await first.textContent())?.trim()
   await page.keyboard.type('letters for nobody')
-  await first.click()
+  await first.tap()
   await expect(people).toBeHidden()
   await page.keyboard.type('好')
 
   // An "@" that nobody was chosen for is a letter: the next person stands where the cursor is.
   await page.keyboard.type('a@')
-  await people.getByRole('button', { name: '关闭' }).click()
+  await people.getByRole('button', { name: '关闭' }).tap()
   await page.keyboard.press('ArrowLeft')
-  await page.getByRole('button', { name: '提到好友' }).click()
-  await first.click()
+  await page.getByRole('button', { name: '提到好友' }).tap()
+  await first.tap()
   await expect(people).toBeHidden()
 
   // Closing the form keeps the text; an "@" that loses its neighbour or is brought back offers nobody.
@@ -93,11 +93,11 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   await page.keyboard.press('Backspace')
   await page.mouse.click(180, 100)
   await expect(page.getByRole('dialog', { name: '评论' })).toBeHidden()
-  await write.click()
+  await write.tap()
   await expect(page.getByRole('textbox')).toContainText('好@')
   await expect(people).toBeHidden()
 
-  await page.getByRole('button', { name: '发送' }).click()
+  await page.getByRole('button', { name: '发送' }).tap()
   const sent = JSON.parse((await page.locator('output').last().textContent()) ?? '') as { value: string; mention: object[] }
   expect(sent.value).toBe(`早<u>${name}</u>好@`)
   expect(sent.mention).toEqual([{ userId: expect.any(String), userName: name }])
@@ -112,29 +112,45 @@ test('an article keeps what it was written with, and nothing that could run', as
     await page.getByRole('button', { name: 'read' }).click()
     return page.locator('output').last().textContent()
   }
-  await page.getByRole('button', { name: 'load' }).click()
-  expect(await written()).toBe(`${kept}<p><img src="x"></p>`)
+  await page.getByRole('button', { name: 'load' }).tap()
+  await expect.poll(written).toBe(`${kept}<p><img src="x"></p>`)
   expect(await page.title()).not.toBe('run')
 
   await startLoggedIn(page, world)
   await page.goto('about:blank')
   await page.goto('/#/article')
-  await textbox(page).click()
+  await textbox(page).tap()
   await page.keyboard.type('早')
-  await page.getByRole('button', { name: '加粗' }).click()
+  await page.getByRole('button', { name: '加粗' }).tap()
   await page.keyboard.type('安')
-  await page.getByRole('button', { name: '加粗' }).click()
-  await page.getByRole('button', { name: '分割线' }).click()
+  await page.getByRole('button', { name: '加粗' }).tap()
+  await page.getByRole('button', { name: '分割线' }).tap()
   await page.keyboard.type('猫')
-  expect(await written()).toBe('<p>早<strong>安</strong></p><hr><p>猫</p>')
-  await page.getByRole('button', { name: '回退' }).click()
-  expect(await written()).not.toContain('猫')
+  await expect.poll(written).toBe('<p>早<strong>安</strong></p><hr><p>猫</p>')
+  await page.getByRole('button', { name: '回退' }).tap()
+  await expect.poll(written).not.toContain('猫')
 
   const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '图片' }).click()
-  await page.getByText('从相册选择').click()
+  await page.getByRole('button', { name: '图片' }).tap()
+  await page.getByText('从相册选择').tap()
   await (await chooser).setFiles('tests/stages/files/sideways.jpg')
   await expect(page.locator('.article-text img[src^=http]')).toBeVisible()
   await page.keyboard.type('后')
-  expect(await written()).toMatch(/<p><img src="http[^"]+"><\/p><p>后<\/p>$/)
+  await expect.poll(written).toMatch(/<p><img src="http[^"]+"><\/p><p>后<\/p>$/)
+
+  // The corner of a tapped picture makes it smaller; one step back undoes it.
+  const picture = page.locator('.article-text img[src^=http]')
+  await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+  await picture.tap()
+  const corner = await page.getByRole('button', { name: '拖动改变图片大小' }).boundingBox()
+  if (!corner) throw new Error('The picture has no corner')
+  const finger = await page.context().newCDPSession(page)
+  const y = corner.y + corner.height / 2
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) => finger.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y })) })
+  await touch('touchStart', corner.x + corner.width / 2)
+  for (const x of [100, 60, 30]) await touch('touchMove', x)
+  await touch('touchEnd')
+  await expect.poll(written).toMatch(/<img src="http[^"]+" width="2\d%">/)
+  await page.getByRole('button', { name: '回退' }).tap()
+  await expect.poll(written).toMatch(/<img src="http[^"]+"><\/p><p>后/)
 })

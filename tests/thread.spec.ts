@@ -25,7 +25,11 @@ test('people talk under a post: nothing that they write is lost, and what they s
   await page.goBack()
   await write()
   await expect(input).toHaveText('它叫什么？')
+  let answer = () => {}
+  await page.route('**/commentInfo/add', (route) => new Promise<void>((resolve) => (answer = resolve)).then(() => route.continue()), { times: 1 })
   await send.click()
+  await expect(input, 'it takes no words that would go with what is sent').not.toBeFocused()
+  answer()
   await expect(thread.locator('.comment-row')).toContainText('它叫什么？')
   await expect(input).toBeHidden()
 
@@ -62,4 +66,19 @@ test('the sheet over a video keeps what was begun, and sends it from its own bar
   await expect(sheet.locator('.comment-row').first()).toContainText('再来一遍')
   await expect(sheet.getByText(`${(video?.commentCount ?? 0) + 1} 条评论`)).toBeVisible()
   await expect(sheet.getByText('留下你的精彩评论吧')).toBeVisible()
+})
+
+test('a tap beside the sheet lowers it, however soon; the second half of a double tap does not', async ({ page, world }) => {
+  const { data: videos } = await ask<DynamicInfo[]>(world, '/dynamicInfo/relatedVideo', {})
+  const video = videos.find(({ commentCount }) => commentCount > 5)
+  await page.goto(`/#/pagesSub/swiperVideo/swiperVideo?id=${video?.dynamicId}`)
+  const comments = page.locator(top).getByTitle('评论').first()
+  const sheet = page.getByRole('dialog', { name: '全部评论' })
+  await comments.tap()
+  await page.touchscreen.tap(100, 60)
+  await expect(sheet).toBeHidden()
+
+  await comments.dblclick()
+  await page.waitForTimeout(400)
+  await expect(sheet).toBeVisible()
 })

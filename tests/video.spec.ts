@@ -6,14 +6,17 @@ import { startLoggedIn } from './session'
 
 const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
 
-/** Moves a finger up the screen, as a quick swipe does. */
-async function swipeUp(devtools: CDPSession) {
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...heights: number[]) =>
-    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: heights.map((y) => ({ x: 180, y })) })
-  await touch('touchStart', 600)
-  for (const y of [520, 420, 320]) await touch('touchMove', y)
+type Point = [x: number, y: number]
+
+/** Moves a finger over the screen in a moment. */
+async function swipe(devtools: CDPSession, [x, y]: Point, [endX, endY]: Point) {
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...parts: number[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: parts.map((part) => ({ x: x + (endX - x) * part, y: y + (endY - y) * part })) })
+  await touch('touchStart', 0)
+  for (const part of [0.3, 0.65, 1]) await touch('touchMove', part)
   await touch('touchEnd')
 }
+const swipeUp = (devtools: CDPSession) => swipe(devtools, [180, 600], [180, 320])
 
 /** Which of the videos is in motion. */
 const playing = (page: Page) => page.evaluate(() => [...document.querySelectorAll('video')].map(({ paused }) => !paused).indexOf(true))
@@ -46,6 +49,41 @@ test('a swipe shows the next video in motion; a like belongs to the video that w
   answer()
   await expect(heart(slides.first())).toHaveAttribute('aria-pressed', String(!wasLiked))
   await expect(heart(slides.nth(1))).toHaveAttribute('aria-pressed', String(second))
+})
+
+test('the first tap after a quick swipe counts, also after one along the seek bar', async ({ page, world }) => {
+  const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
+  const devtools = await page.context().newCDPSession(page)
+  await page.goto(swiper(videos[0]?.dynamicId))
+  await expect(page.locator(top).locator('.video-slide')).toHaveCount(6)
+  const { x = 0, y = 0 } = (await page.locator(top).getByTitle('评论').first().boundingBox()) ?? {}
+  const sheet = page.getByRole('dialog', { name: '全部评论' })
+
+  const swipes: [from: Point, to: Point][] = [[[180, 600], [180, 320]], [[60, 800], [330, 800]]]
+  for (const [from, to] of swipes) {
+    await swipe(devtools, from, to)
+    // No finger is back before the next video has come to rest.
+    await page.waitForTimeout(300)
+    await page.touchscreen.tap(x + 20, y + 20)
+    await sheet.getByRole('button', { name: '关闭' }).tap()
+    await expect(sheet).toBeHidden()
+  }
+})
+
+test('whoever comes back to a video that they had stopped sees it in motion', async ({ page, world }) => {
+  const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
+  await page.goto(swiper(videos[0]?.dynamicId))
+  await expect.poll(() => playing(page)).toBe(0)
+  // Where the browser has kept the sound off, the first tap turns it on.
+  await expect(async () => {
+    await page.touchscreen.tap(180, 300)
+    await page.waitForTimeout(200)
+    expect(await playing(page)).toBe(-1)
+  }).toPass()
+  await page.goto('/#/pagesSub/setting/setting')
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'pagesSub/setting/setting')
+  await page.goBack()
+  await expect.poll(() => playing(page)).toBe(0)
 })
 
 test('a follow shows on every video of its author', async ({ page, world }) => {

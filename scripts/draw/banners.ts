@@ -12,6 +12,12 @@ const words = (x: number, y: number, title: string, line: string, colour: string
   `<g font-family="Noto Sans CJK SC" fill="${colour}"><text x="${x}" y="${y}" font-size="66" font-weight="700">${title}</text>` +
   `<text x="${x + 3}" y="${y + 62}" font-size="32" opacity=".86">${line}</text></g>`
 
+/** Something that is being said, with its corner at the left or the right. */
+const bubble = (x: number, y: number, width: number, colour: string, isRight: boolean) =>
+  box(x, y, width, 84, colour, 42) +
+  box(isRight ? x + width - 40 : x, y + 44, 40, 40, colour, 8) +
+  times(3, (index) => circle(x + width / 2 + (index - 1) * 34, y + 42, 8, '#8a5a1c', 'opacity=".5"'))
+
 export const bannerSize = [1035, 414] as const
 
 /** Wide pictures with words, for the top of pages. */
@@ -27,14 +33,14 @@ export const banners = {
       isMirrored: true,
     }) +
     times(50, () => circle(random() * 1035, random() * 414, between(random, 3, 8), '#fff', 'opacity=".9"')),
-  vaccine: () =>
+  news: () =>
     fading(['#bfe3d6', '#e7f5ea'], (fill) => box(0, 0, 1035, 414, fill)) +
-    circle(820, 220, 190, '#fffaf2', 'opacity=".6"') +
-    words(70, 190, '疫苗和驱虫', '一张表看懂什么时候打', '#3d7a6b') +
-    at(820, 396, animal(looks.boluo, 'sit', 'wide'), { size: 1.12 }) +
-    at(610, 120, box(-12, -40, 24, 80, '#fff', 5) + box(-40, -12, 80, 24, '#fff', 5)) +
-    at(960, 90, box(-9, -30, 18, 60, '#fff', 4) + box(-30, -9, 60, 18, '#fff', 4)) +
-    print(560, 340, 1, 20),
+    words(70, 190, '社区公告栏', '新活动和新消息都在这里', '#3d7a6b') +
+    at(640, 250, box(-110, -110, 220, 170, '#b98552', 14) + box(-96, -96, 192, 142, '#f3dcb4', 8) + box(-70, 60, 14, 100, '#b98552', 4) + box(56, 60, 14, 100, '#b98552', 4)) +
+    at(596, 206, box(-34, -40, 68, 80, '#fffaf2', 4) + box(-22, -22, 44, 8, '#9ccbb9', 4) + box(-22, -4, 44, 8, '#9ccbb9', 4) + circle(0, -36, 7, '#d9604f'), { turn: -5 }) +
+    at(686, 204, box(-32, -36, 64, 72, '#ffe9b0', 4) + circle(0, -32, 7, '#5f8fb4'), { turn: 6 }) +
+    print(686, 208, 0.7, 10) +
+    at(880, 396, animal(looks.boluo, 'sit', 'wide'), { size: 1.06 }),
   walk: (random: Random) =>
     fading(['#aadcf0', '#f6f3d8'], (fill) => box(0, 0, 1035, 414, fill)) +
     sun(540, 80, 34) +
@@ -52,6 +58,14 @@ export const banners = {
     words(70, 190, '今天吃什么', '自制鲜食菜谱大集合', '#a3622c') +
     at(760, 392, animal(looks.buding, 'loaf', 'happy'), { size: 1.05 }) +
     at(950, 400, smallAnimal(smallLooks.huasheng, 'happy'), { size: 0.78 }),
+  groups: () =>
+    fading(['#ffe2a6', '#fff5dc'], (fill) => box(0, 0, 1035, 414, fill)) +
+    words(70, 190, '群聊广场', '养什么，都有人一起聊', '#8a5a1c') +
+    bubble(600, 30, 170, '#fff', false) +
+    bubble(800, 56, 140, '#fbc02d', true) +
+    at(590, 400, animal(looks.buding, 'sit', 'happy'), { size: 0.7 }) +
+    at(745, 404, animal(looks.tutu, 'sit', 'happy'), { size: 0.58 }) +
+    at(905, 400, animal(looks.bianbian, 'sit', 'wink'), { size: 0.72, isMirrored: true }),
   creator: () =>
     fading(['#d9cdf0', '#f4e4ee'], (fill) => box(0, 0, 1035, 414, fill)) +
     balloon(600, 120, '#f08a8a', 200) +

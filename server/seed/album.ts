@@ -20,13 +20,20 @@ export function clip(name: ClipName): MediaItem {
   return { mediaUrl: `/world/clips/${name}.mp4`, smallUrl: `/world/clips/${name}.webp`, width, height }
 }
 
+/** The pictures by who is on them: one animal, or several together ("buding_tangyuan"). */
+const bySubject = new Map<string, string[]>()
+for (const name of Object.keys(sizes)) {
+  if (name.includes('avatar')) continue
+  const subject = subjectOf(name)
+  bySubject.set(subject, [...(bySubject.get(subject) ?? []), name])
+}
+
 /** Other pictures of the same animals as on this one, as many as there are up to `count`: first of all together, then of each. */
 export function morePictures(name: string, count: number): MediaItem[] {
   const animals = subjectOf(name)
-  const others = Object.keys(sizes).filter((other) => other !== name && !other.includes('avatar'))
-  const together = others.filter((other) => subjectOf(other) === animals)
-  const alone = others.filter((other) => animals.split('_').includes(subjectOf(other)))
-  return [...new Set([...together, ...alone])].slice(0, count).map(picture)
+  const names = new Set([animals, ...animals.split('_')].flatMap((subject) => bySubject.get(subject) ?? []))
+  names.delete(name)
+  return [...names].slice(0, count).map(picture)
 }
 
 function subjectOf(name: string): string {

@@ -4,7 +4,8 @@ import { idOf } from './ids.ts'
 
 export const homeBanners: BannerInfo[] = [
   banner('banner-winter', activity('本月寿星线上派对')),
-  banner('banner-vaccine', article('第一年的疫苗和驱虫，一张表说清楚')),
+  banner('banner-groups', '/chatSub/group/square'),
+  banner('banner-news', '/pagesSub/notice/notice'),
   banner('banner-walk', activity('周六早上一起遛狗')),
   banner('banner-food', '/pages/trends/index/index'),
 ]

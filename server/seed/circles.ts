@@ -28,3 +28,53 @@ export const circles: Record<string, Row> = {
   等一个家: { group: '一起玩', owner: 'shelter', cover: 'sanmao-basket-square', brief: '领养、寻宠、回访，请认真填写', nickName: '家人', sections: ['等家', '回访', '寻宠'], topics: ['领养代替购买'], asksFirst: true },
   蹲下来拍照: { group: '一起玩', owner: 'abu', cover: 'lantian-studio-square', brief: '和它一样高的世界', nickName: '摄影师', sections: ['作品', '教程'], topics: ['上镜瞬间'] },
 }
+
+/** Founded later; posts with these topics moved there. */
+export const laterCircles: Record<string, Row> = {
+  喵星日常: { group: '猫猫', owner: 'nana', cover: 'huahua-avatar', brief: '没有大事发生，只有猫', nickName: '猫奴', sections: ['日常', '迷惑'], topics: ['猫咪日常', '猫咪迷惑行为'] },
+  睡姿研究所: { group: '一起玩', owner: 'suyi', cover: 'naigai-avatar', brief: '样本充足，研究员经常睡着', nickName: '研究员', sections: ['肚皮朝天', '团成一团'], topics: ['睡姿大赏'] },
+  微笑天使俱乐部: { group: '狗狗', owner: 'xueqiu', cover: 'xueqiu-avatar', brief: '笑一个，今天就过去了', nickName: '天使', sections: [], topics: ['微笑天使'] },
+  洗澡作战指挥部: { group: '健康', owner: 'kiki', cover: 'mantou-avatar', brief: '一场没有赢家的战争', nickName: '战友', sections: ['战报'], topics: ['洗澡大作战'] },
+  今天谁过生日: { group: '一起玩', owner: 'helper', cover: 'doudou-avatar', brief: '又大一岁，又可爱一点', nickName: '寿星', sections: ['蛋糕'], topics: ['毛孩子生日'] },
+  拆家现场勘查队: { group: '狗狗', owner: 'achen', cover: 'bianbian-avatar', brief: '先拍照，再生气', nickName: '队员', sections: [], topics: ['拆家现场'] },
+}
+
+/** What stands in a post for it to belong into a section; the others stand in the first one. */
+export const sectionWords: Record<string, string> = {
+  ...{ 减肥: '减肥|公斤|空碗', 求助: '请问|怎么办', 证件照: '拍|五官', 夜跑: '晚|灯|傍晚', 约遛: '一起|家的', 腊肠: '腊肠|寿司|前面先到家|影子|箱子短' },
+  ...{ 提问: '来福|怎么', 笔记: '最好用|护食|焦虑|气味', 草料: '草', 鸟鸟: '鸟鸟会说话', 水族: '水里和壳里', 晒碗: '空碗挑战' },
+  ...{ 看病: '看病经验', 用药: '药', 攻略: '带宠出行', 回访: '回访|回家啦|她|到家了', 寻宠: '捡到|降温', 教程: '蹲下来|诀窍|快门|光最软', 迷惑: '猫咪迷惑行为' },
+  团成一团: '毯|被|篮|团|箱',
+}
+
+interface Life {
+  /** Wide, behind the circle's name. */
+  bgImage?: string
+  admins?: Name[]
+  /** Members who would otherwise be none. */
+  joined?: Name[]
+  /** Who wants to join is let in by those who run it: these have asked. */
+  asking?: Name[]
+  refused?: Name[]
+  /** So many members that nobody else knows. */
+  crowd?: number
+  /** Beginnings of posts that are pinned. */
+  pinned?: string[]
+}
+
+/** Who runs the circles, who waits outside, and what they pin. */
+export const circleLife: Record<string, Life> = {
+  橘猫后援会: { bgImage: 'buding_tangyuan-tower-wide', admins: ['boluo', 'ningmeng'], asking: ['yueliang', 'tudou', 'xuegao', 'nanfeng'], refused: ['changchang'], crowd: 214, pinned: ['【减肥第一天】'] },
+  黑猫警局: { bgImage: 'meiqiu-bed-wide' },
+  遛狗打卡: { bgImage: 'jimao_duanduan-park-wide', admins: ['shiyu'], joined: ['linxia'], crowd: 168, pinned: ['早上六点半的公园'] },
+  短腿联盟总部: { bgImage: 'duanduan-sofa-wide', admins: ['changchang'] },
+  训犬小课堂: { bgImage: 'bige_bianbian-park-wide', asking: ['linxia', 'tudou'], crowd: 35, pinned: ['【先学会等】'] },
+  兔兔茶话会: { bgImage: 'tutu-sunbeam-wide', admins: ['kele'] },
+  小小宠物家: { bgImage: 'huasheng-nest-wide', admins: ['douya', 'yugang'] },
+  陈妈的饭桌: { bgImage: 'still-fresh-wide', crowd: 61, pinned: ['【一周鲜食】'] },
+  有问题问医生: { bgImage: 'boluo-clinic-sit-wide', joined: ['linxia'], crowd: 122, pinned: ['【给新手的三句话】'] },
+  带它去远方: { bgImage: 'erha_jimao-camp-wide', pinned: ['带狗出行清单'] },
+  等一个家: { bgImage: 'laifu_xiaohei-garden-wide', admins: ['yueliang'], asking: ['nanfeng'], crowd: 47, pinned: ['【接它回家之前】', '【等家】三毛'] },
+  蹲下来拍照: { bgImage: 'naigai_huahua-studio-wide', admins: ['linxia'], asking: ['dalong', 'qiqi'] },
+  喵星日常: { bgImage: 'huahua-play-wide', joined: ['linxia'], crowd: 96 },
+}

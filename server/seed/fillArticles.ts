@@ -1,4 +1,4 @@
-import { articles as articleTable } from '../articles.ts'
+import { articles as articleTable } from '../records/articles.ts'
 import { picture } from './album.ts'
 import { articles } from './articles.ts'
 import { between, recently } from './chance.ts'

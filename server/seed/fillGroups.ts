@@ -1,26 +1,58 @@
-import { groups } from '../groups.ts'
-import { posts, postsOf } from '../posts.ts'
+import { groupApplies } from '../records/groupApplies.ts'
+import { groupNotices as noticeTable } from '../records/groupNotices.ts'
+import { groups, newGroup } from '../records/groups.ts'
+import { posts, postsOf } from '../records/posts.ts'
+import { timeText } from '../times.ts'
 import { picture } from './album.ts'
-import { between, shuffled } from './chance.ts'
+import { between, day, present, shuffled } from './chance.ts'
+import { talks } from './chats.ts'
+import { crowdIds, seedCrowd } from './crowd.ts'
+import { groupChats, groupNotices, laterGroupChats, type GroupChat } from './groupChats.ts'
 import { idOf, userIdOf } from './ids.ts'
 import { names, type Name } from './names.ts'
 
-const chats: [name: string, owner: Name, avatar: string][] = [
-  ['橘猫减肥互助群', 'linxia', 'buding-studio-square'],
-  ['早上七点公园见', 'laozhou', 'jimao-park-square'],
-  ['短腿也要跑起来', 'shiyu', 'duanduan-studio-square'],
-  ['今天做什么饭', 'chenma', 'juanjuan-meal-square'],
-  ['周末带狗去哪儿', 'dalong', 'erha-mountain-square'],
-  ['拍猫交流群', 'abu', 'lantian-studio-square'],
-]
+const hour = 3600
 
 /** Group chats, each linked to its owner's latest post. */
 export function seedGroups(): void {
-  for (const [name, owner, avatar] of chats) {
-    const id = idOf('userGroup', name)
-    const members = shuffled(names.filter((each) => each !== owner)).slice(0, between(12, 34))
-    groups.put({ id, name, avatar: picture(avatar).mediaUrl, userId: userIdOf(owner), userIds: [owner, ...members].map(userIdOf) })
-    const [latest] = postsOf(userIdOf(owner))
-    if (latest) posts.put({ ...latest, groupId: id })
+  seedCrowd()
+  for (const chat of groupChats) {
+    const members = shuffled(names.filter((name) => name !== chat.owner)).slice(0, between(12, 34))
+    found(chat, members, present - between(60, 300) * day)
+    const [latest] = postsOf(userIdOf(chat.owner))
+    if (latest) posts.put({ ...latest, groupId: idOf('userGroup', chat.name) })
+  }
+  for (const [place, chat] of laterGroupChats.entries()) {
+    const members = chat.crowd === crowdIds.length ? names : names.filter((_name, index) => (index * 7 + place * 3) % 5 < 2)
+    found(chat, members, present - (55 - place * 4) * day)
+  }
+  tellNotices()
+}
+
+function found(chat: GroupChat, members: readonly Name[], createDate: number): void {
+  const { name, owner, avatar, label, brief, addr, admins = [], muted = [], asking = [] } = chat
+  const known = [owner, ...admins, ...muted, ...members].filter((member) => !asking.includes(member)).map(userIdOf)
+  const id = idOf('userGroup', name)
+  groups.put(
+    newGroup({
+      ...{ id, name, avatar: picture(avatar).mediaUrl, brief, addr, labelId: idOf('groupLabel', label), isInviteAuth: asking.length ? '1' : '0' },
+      ...{ userId: userIdOf(owner), userIds: [...new Set(known), ...crowdIds.slice(0, chat.crowd ?? 0)], createDate },
+      ...{ adminIds: admins.map(userIdOf), mutedIds: muted.map(userIdOf) },
+    }),
+  )
+  for (const [place, who] of asking.entries()) {
+    const inviteUserId = place % 2 ? userIdOf(owner) : ''
+    groupApplies.put({ id: idOf('groupApply', `${name} ${who}`), groupId: id, userId: userIdOf(who), inviteUserId, status: 0, createDate: present - (asking.length - place) * 5 * hour })
+  }
+}
+
+/** Those that stand in a talk can be opened from there. */
+function tellNotices(): void {
+  const inTalks = talks.flatMap(({ between: where, ago, lines }) =>
+    lines.flatMap(([, what]) => (typeof what === 'object' && 'notice' in what ? [[String(where), ago / 24, what.notice] as const] : [])),
+  )
+  for (const [group, daysAgo, noticeContent] of [...groupNotices, ...inTalks]) {
+    const groupId = idOf('userGroup', group)
+    noticeTable.put({ id: idOf('groupNotice', noticeContent), groupId, noticeTitle: '', noticeContent, noticeType: 2, createDate: timeText(present - daysAgo * day - hour) })
   }
 }

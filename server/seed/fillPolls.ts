@@ -1,6 +1,6 @@
 import type { VoteInfo } from '../../src/api/vote.ts'
-import { posts } from '../posts.ts'
-import { votes } from '../votes.ts'
+import { posts } from '../records/posts.ts'
+import { votes } from '../records/votes.ts'
 import { chance } from './chance.ts'
 import { idOf, userIdOf } from './ids.ts'
 import { names } from './names.ts'

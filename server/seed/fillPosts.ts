@@ -1,6 +1,6 @@
 import type { Mention } from '../../src/api/records.ts'
-import { pets as petTable } from '../pets.ts'
-import { posts as postTable, type Post } from '../posts.ts'
+import { pets as petTable } from '../records/pets.ts'
+import { posts as postTable, type Post } from '../records/posts.ts'
 import { clip, morePictures, picture } from './album.ts'
 import { between, chance, lastAround, present, recently } from './chance.ts'
 import { circles } from './circles.ts'
@@ -70,7 +70,7 @@ function postOf([author, pictures, text, topicNames, place]: Row, createDate: nu
     content,
     mention: mentionsIn(content),
     topicIds: topics.map((topic) => idOf('topic', topic)),
-    circleIds: circle ? [idOf('circle', circle[0])] : [],
+    circleIds: circle && !isInCircle ? [idOf('circle', circle[0])] : [],
     circleId: isInCircle ? idOf('circle', circle[0]) : '',
     moduleId: isInCircle ? idOf('section', `${circle[0]} ${circle[1].sections[0]}`) : '',
     groupId: '',

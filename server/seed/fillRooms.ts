@@ -1,10 +1,9 @@
-import { activities as activityTable, guests } from '../activities.ts'
-import { circleMembers, circles as circleTable, circleSections } from '../circles.ts'
-import { topicGroups, topics as topicTable } from '../topics.ts'
+import { activities as activityTable, guests } from '../records/activities.ts'
+import { topicGroups, topics as topicTable } from '../records/topics.ts'
 import { activities } from './activities.ts'
 import { picture } from './album.ts'
-import { after, between, day, present, recently, shuffled } from './chance.ts'
-import { circles } from './circles.ts'
+import { between, recently, shuffled } from './chance.ts'
+import { seedCircles } from './fillCircles.ts'
 import { idOf, userIdOf } from './ids.ts'
 import { names } from './names.ts'
 import { posts } from './posts.ts'
@@ -26,35 +25,7 @@ export function seedRooms(): void {
     })
   }
 
-  for (const [circleName, { group, owner, cover, brief, nickName, sections, asksFirst }] of Object.entries(circles)) {
-    const id = idOf('circle', circleName)
-    const createDate = present - between(150, 400) * day
-    circleTable.put({
-      id,
-      circleName,
-      coverImage: picture(cover).mediaUrl,
-      bgImage: '',
-      brief,
-      nickName,
-      isJoinAuth: asksFirst ? '1' : '0',
-      noteRule: asksFirst ? '1' : '2',
-      userId: userIdOf(owner),
-      groupId: idOf('group', group),
-      createDate,
-    })
-    for (const [index, moduleName] of sections.entries()) {
-      circleSections.put({ id: idOf('section', `${circleName} ${moduleName}`), circleId: id, moduleName, sortNo: index + 1 })
-    }
-    const members = shuffled(names.filter((name) => name !== owner)).slice(0, between(8, 26))
-    for (const [index, member] of [owner, ...members].entries()) {
-      circleMembers.put({
-        circleId: id,
-        userId: userIdOf(member),
-        vest: index === 0 ? '圈主' : index === 1 ? '管理员' : '成员',
-        createDate: index ? after(createDate, 150) : createDate,
-      })
-    }
-  }
+  seedCircles()
 
   const dated = activities.map((activity) => ({ ...activity, createDate: recently(30) })).sort((one, other) => one.createDate - other.createDate)
   for (const { host, cover, title, content, topics: named, place, createDate } of dated) {

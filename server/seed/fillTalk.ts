@@ -1,13 +1,13 @@
 import type { MediaItem } from '../../src/api/records.ts'
-import { activities, activityType } from '../activities.ts'
-import { articles, articleType } from '../articles.ts'
-import { comments, commentType, type Comment } from '../comments.ts'
-import { follows } from '../follows.ts'
-import { itemOf } from '../items.ts'
-import { likes, stars } from '../marks.ts'
-import { notices, type Notice } from '../notices.ts'
-import { posts, postType } from '../posts.ts'
-import { topicsNamed } from '../topics.ts'
+import { activities, activityType } from '../records/activities.ts'
+import { articles, articleType } from '../records/articles.ts'
+import { comments, commentType, type Comment } from '../records/comments.ts'
+import { follows } from '../records/follows.ts'
+import { itemOf } from '../records/items.ts'
+import { likes, stars } from '../records/marks.ts'
+import { notices, type Notice } from '../records/notices.ts'
+import { posts, postsOf, postType } from '../records/posts.ts'
+import { topicsNamed } from '../records/topics.ts'
 import { morePictures } from './album.ts'
 import { after, between, chance, day, present, shuffled } from './chance.ts'
 import { mentionsIn } from './fillPosts.ts'
@@ -35,7 +35,8 @@ export function seedTalk(): void {
     const talkers = shuffled(fans).slice(0, Math.round(popularity * 7 + chance() * 2))
     return [...fans.map((name) => like(item, name)), ...discuss(item, talkers, readers.at(-1))]
   })
-  const recent = [...told, ...newFollowers()].filter((notice) => notice.createDate > present - 21 * day)
+  const inPosts = names.flatMap((name) => postsOf(userIdOf(name)).flatMap((post) => namedIn(post, { type: postType, id: post.dynamicId }, name)))
+  const recent = [...told, ...inPosts, ...newFollowers()].filter((notice) => notice.createDate > present - 21 * day)
   for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
 }
 
@@ -64,8 +65,13 @@ function discuss(item: Item, talkers: Name[], friend?: Name): Notice[] {
     const photo = chance() > 0.94 ? photoOf(name) : undefined
     const text = friend && chance() > 0.92 ? `<u>${people[friend].name}</u> 快来看，${remark}` : remark
     const comment = say(item, name, photo ? any(shown) : text, time, undefined, photo)
-    return [noticeOf(item, name, 3, comment.content, time, comment.commentId), ...answer(item, comment, talkers)]
+    return [noticeOf(item, name, 3, comment.content, time, comment.commentId), ...namedIn(comment, item, name), ...answer(item, comment, talkers)]
   })
+}
+
+/** Whoever is named in a post, or in what is said about it, is told. */
+function namedIn({ mention, content, createDate, commentId }: Pick<Comment, 'mention' | 'content' | 'createDate'> & Partial<Comment>, item: Pick<Item, 'type' | 'id'>, from: Name): Notice[] {
+  return mention.map(({ userId }) => ({ ...noticeOf(item, from, 4, content, createDate, commentId), toUserId: userId }))
 }
 
 /** Often the author answers; under a few comments people talk on for long. */

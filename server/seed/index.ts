@@ -1,10 +1,14 @@
 import { seedArticles } from './fillArticles.ts'
+import { seedChats } from './fillChats.ts'
+import { seedCircleLife } from './fillCircles.ts'
+import { seedDiary } from './fillDiary.ts'
 import { seedGroups } from './fillGroups.ts'
+import { seedPeople } from './fillPeople.ts'
 import { seedPolls } from './fillPolls.ts'
 import { seedPosts } from './fillPosts.ts'
-import { seedPeople } from './fillPeople.ts'
 import { seedRooms } from './fillRooms.ts'
 import { seedTalk } from './fillTalk.ts'
+import { seedVisits } from './fillVisits.ts'
 
 /** The first world. It runs once, as one transaction, when the data folder is new. */
 export function seed(): void {
@@ -15,4 +19,8 @@ export function seed(): void {
   seedTalk()
   seedPolls()
   seedGroups()
+  seedVisits()
+  seedDiary()
+  seedChats()
+  seedCircleLife()
 }

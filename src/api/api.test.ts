@@ -3,6 +3,7 @@ import * as article from './article'
 import * as attention from './attention'
 import * as comment from './comment'
 import * as dynamic from './dynamic'
+import { getFeedLog } from './feedLog'
 import * as notice from './notice'
 import * as star from './star'
 import * as user from './user'
@@ -23,13 +24,13 @@ test('a broken text in one record spoils neither it nor its list', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   answer(['{"group":"dynamic","dynamicId":"1","praiseCount":"3"}', '{"group', '{"group":"article","articleId":"2"}'])
   expect(await dynamic.cardList()).toEqual([
-    { group: 'dynamic', dynamicId: '1', praiseCount: 3 },
-    { group: 'article', articleId: '2' },
+    { group: 'dynamic', dynamicId: '1', title: '', content: '', praiseCount: 3 },
+    { group: 'article', articleId: '2', title: '', content: '', praiseCount: 0 },
   ])
   answer([{ id: '1', ext: '{"id":"c1"}' }, { id: '2', ext: 'oops' }, { id: '3' }])
   expect((await notice.getUserNoticeV2({ type: 2 })).map(({ ext }) => ext)).toEqual([{ id: 'c1' }, {}, {}])
-  answer([{ at: '[{"userId":"1","userName":"Amy"}]' }, { at: '[' }, { at: '' }])
-  expect((await dynamic.getByUserId({ userId: '1' })).map(({ mention }) => mention)).toEqual([[{ userId: '1', userName: 'Amy' }], [], []])
+  answer([{ at: '[{"userId":"1","userName":"Amy"}]' }, { at: '[' }, { at: '' }, { at: '12' }])
+  expect((await dynamic.getByUserId({ userId: '1' })).map(({ mention }) => mention)).toEqual([[{ userId: '1', userName: 'Amy' }], [], [], []])
   expect(log).toHaveBeenCalledTimes(3)
 })
 
@@ -45,9 +46,28 @@ test('who is named in a comment is known in its replies too, however they come',
   expect(await comment.getReplies({ id: '1', genre: 1, cId: 'c' })).toEqual([read])
 })
 
+test('what a server leaves empty is absent, and lists are there whatever it sends', async () => {
+  answer({ dynamicId: '1', title: null, topicList: null, voteInfo: { title: '猫还是狗', options: null } })
+  const post = await dynamic.getById('1')
+  expect(post).toMatchObject({ content: '', topicList: [], videoList: [], voteInfo: { title: '猫还是狗', options: [] } })
+  expect(post).not.toHaveProperty('title')
+  answer({ topicList: [null, { topicId: 't' }], voteInfo: null })
+  expect(await dynamic.getById('1')).toMatchObject({ topicList: [{ topicId: 't' }] })
+  expect(await dynamic.getById('1')).not.toHaveProperty('voteInfo')
+  answer([{ dynamicId: '1' }, null, 'oops'])
+  expect(await dynamic.getBrowseHistory()).toHaveLength(1)
+  answer(null)
+  expect(await dynamic.getById('1')).toBeUndefined()
+})
+
 test('a list that the server leaves out is empty', async () => {
   answer(null)
   expect(await Promise.all([dynamic.cardList(), dynamic.getListByTopic({ id: '1' }), star.list({}), notice.getSysNotice()])).toEqual([[], [], [], []])
+})
+
+test('feedings are told apart, named or not', async () => {
+  answer([{ petId: 'p' }, { petId: 'p' }, { petId: 'p', id: 7 }])
+  expect((await getFeedLog({ type: 1, pageNo: 2 })).map(({ id }) => id)).toEqual(['10', '11', '7'])
 })
 
 test('a notice of the first kind carries its item and milliseconds', async () => {
@@ -75,7 +95,7 @@ test('a call sends what the server reads, under its names', async () => {
   expect(sent()).toEqual({ content: 'hi', mentionList: [], userGroupId: 'g' })
   await article.remove('1')
   expect(sent()).toEqual({ ids: '1' })
-  await comment.addReply({ id: '1', genre: 1, content: 'hi', businessId: 'c', businessType: 3 })
+  expect(await comment.addReply({ id: '1', genre: 1, content: 'hi', businessId: 'c', businessType: 3 })).toEqual({})
   expect(sent()).toEqual({ businessId: 'c', businessType: 3, content: 'hi', parentId: '', mentionList: [] })
 })
 
@@ -85,7 +105,7 @@ test('operations that share a lock exclude each other until the answer, good or 
   const [blocked, unblocked, removed] = await Promise.allSettled([attention.addBlack('1'), attention.getBlack('1'), attention.removeBlack('2')])
   expect([blocked.status, unblocked.status, removed.status]).toEqual(['fulfilled', 'rejected', 'fulfilled'])
 
-  server.mockReset().mockRejectedValue(new Error('no way'))
+  server.mockReset().mockRejectedValueOnce(new Error('no way'))
   const lost = expect(dynamic.add({ content: '' })).rejects.toThrow('no way')
   await expect(dynamic.addDraft({ content: '' })).rejects.toThrow(busy)
   await lost

@@ -55,6 +55,6 @@ export const topicList = ({ topicId, pageNo = 1 }: { topicId: string; pageNo?: n
 export const getListByUserId = ({ userId, pageNo = 1, pageSize = 10 }: Paging & { userId: string }) =>
   rows<ArticleInfo>('/articleInfo/userList', { userId, pageNo, pageSize })
 export const add = locked((article: WrittenArticle & { circleId: string; moduleId: string }) => post('/articleInfo/add', article))
-export const getByIdInfo = (id: string) => get<EditedArticle>('/articleInfo/getByIdInfo', { id })
+export const getByIdInfo = (id: string) => get<EditedArticle>('/articleInfo/getByIdInfo', { id }, { topicInfoList: [] })
 export const update = (article: WrittenArticle & { articleId: string }) => post('/articleInfo/update', article)
 export const remove = locked((ids: string | string[]) => post('/articleInfo/delete', { ids }))

@@ -35,8 +35,22 @@ export interface BlackRecord {
   toUserId: string
 }
 
+/** How records name the viewer's follow of their user: `toFollowId` where that user may follow back. */
+interface FollowNames {
+  attentionId?: string
+  toFollowId?: string
+  isAttention?: Flag
+}
+
+/** A record whose button `useFollows` keeps right, whichever name its server has used. */
+export function withFollow<Row extends FollowNames>(row: Row) {
+  const attentionId = row.attentionId || row.toFollowId || ''
+  return { ...row, attentionId, isAttention: row.isAttention ?? (attentionId ? 1 : 0) }
+}
+
 interface OfUser extends Paging {
-  userId: string
+  /** Without one, the logged-in user. */
+  userId?: string
   /** Only people whose name holds this. */
   userName?: string
 }
@@ -46,10 +60,10 @@ export const follow = (toUserId: string, toType = 1) => post<string>('/attention
 export const unfollow = (id: string) => post('/attentionInfo/deleteV2', { id })
 
 /** Whom a user follows. */
-export const portalList = ({ userId, userName, toType = 1, pageNo = 1, pageSize = 10 }: OfUser & { toType?: number }) =>
-  rows<Followed>('/attentionInfo/portalList', { pageNo, pageSize, userName, toType, userId })
-export const fetchUserFans = ({ userId, userName, pageNo = 1, pageSize = 10 }: OfUser) =>
-  rows<Fan>('/attentionInfo/getPortalFansListV2', { toUserId: userId, userName, pageNo, pageSize })
+export const portalList = async ({ userId, userName, toType = 1, pageNo = 1, pageSize = 10 }: OfUser & { toType?: number }) =>
+  (await rows<Followed>('/attentionInfo/portalList', { pageNo, pageSize, userName, toType, userId }, { fansCount: 0 })).map(withFollow)
+export const fetchUserFans = async ({ userId, userName, pageNo = 1, pageSize = 10 }: OfUser) =>
+  (await rows<Fan>('/attentionInfo/getPortalFansListV2', { toUserId: userId, userName, pageNo, pageSize }, { fansCount: 0, createDate: '' })).map(withFollow)
 /** Whom the viewer may name in a text. */
 export const fetchAtUsers = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
   rows<Acquaintance>('/attentionInfo/atUserList', { pageNo, pageSize })

@@ -1,7 +1,11 @@
-import { rows } from './mainAjax'
-import type { Paging } from './records'
+import { locked } from '@/utils/locked'
+import type { ArticleInfo } from './article'
+import { blankPost, withMentions, type DynamicInfo, type PostRow } from './dynamic'
+import { post, rows } from './mainAjax'
+import { isSet, toCount, type Flag, type Paging } from './records'
 
-export interface CircleInfo {
+/** A circle, as lists show it. */
+export interface CircleRow {
   id: string
   circleName: string
   /** Empty when none. */
@@ -12,11 +16,48 @@ export interface CircleInfo {
   userList: { avatarUrl: string }[]
 }
 
+/** A circle in full, with whether the viewer belongs to it. */
+export interface CircleInfo extends CircleRow {
+  /** Empty when none. */
+  bgImage: string
+  /** What its members are called, empty when nothing special. */
+  nickName: string
+  /** Its posts and articles. */
+  citeCount: number
+  isJoin: boolean
+  /** Whoever wants to join is let in by those who run it. */
+  isJoinAuth: boolean
+  /** Who may post: one of `postEnum`. */
+  noteRule: PostRule
+  /** The owner. */
+  userId: string
+  userName: string
+  createDate: string
+}
+
+export interface SentCircle extends Omit<CircleInfo, 'isJoin' | 'isJoinAuth'> {
+  isJoin: Flag
+  isJoinAuth: Flag
+}
+
+/** A circle that somebody joined. */
+export interface JoinedCircle extends Pick<CircleInfo, 'circleName' | 'coverImage' | 'joinCount' | 'userList' | 'userId'> {
+  circleId: string
+}
+
 /** A circle as it is named beside posts, with how often. */
 export interface CircleName {
   id: string
   circleName: string
   citeCount: number
+}
+
+/** What the viewer is in a circle. */
+export interface CircleRole {
+  vest: Vest
+  /** Bits of `ruleEnum`. */
+  rule: number
+  isBlock: boolean
 }
 
 /** A section of a circle. */
@@ -26,8 +67,96 @@ export interface CircleModule {
   sortNo: number
 }
 
-export const topHotList = () => rows<CircleInfo>('/circleInfo/topHotList')
+export interface CircleNotice {
+  id: string
+  /** 1 a notice, 2 an announcement. */
+  noticeType: number
+  noticeTitle: string
+  href?: string
+  hrefType?: number
+}
+
+export const vestEnum = { master: '圈主', admin: '管理员', civilian: '成员' } as const
+export type Vest = (typeof vestEnum)[keyof typeof vestEnum]
+export const ruleEnum = { addMember: 1, editInfo: 2, delMember: 4, addPost: 8, ban: 16, topPost: 32, delPost: 64 } as const
+/** How a request to join stands. */
+export const stateEnum = { pending: 0, pass: 1, reject: 2 } as const
+export type PetitionState = (typeof stateEnum)[keyof typeof stateEnum]
+/** What joining costs. */
+export const modeEnum = { free: 1, coin: 2, pay: 3 } as const
+/** Who may post: members, or everybody. */
+export const postEnum = { private: '1', public: '2' } as const
+export type PostRule = (typeof postEnum)[keyof typeof postEnum]
+
+/** Orders of a circle's feeds. A circle's own page asks for the first two, a theme for the others. */
+export const sortEnum = { hot: '', latest: 't1.create_date', hotTheme: 2, latestTheme: 1 } as const
+export type FeedSort = (typeof sortEnum)[keyof typeof sortEnum]
+
+interface OfCircle extends Paging {
+  /** The circle. */
+  id: string
+}
+
+interface FeedQuery extends OfCircle {
+  /** A section; empty for all. */
+  moduleId?: string
+  sort?: FeedSort
+  order?: string
+}
+
+/** A post in the feed of a circle, which may have pinned it. */
+export type SentCirclePost = DynamicInfo & { isTop: Flag }
+export type CirclePost = SentCirclePost & PostRow
+
+const blankRow = { circleName: '', joinCount: 0, userList: [] }
+
+export const getList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<CircleRow>('/circleInfo/list', { pageNo, pageSize }, blankRow)
+/** The circles that a user joined. */
+export const getJoinList = ({ id, pageNo = 1, pageSize = 10 }: OfCircle) =>
+  rows<JoinedCircle>('/circleInfo/userJoinList', { id, pageNo, pageSize }, blankRow)
 export const listAll = () => rows<CircleName>('/circleInfo/listAll')
+export const topHotList = () => rows<CircleRow>('/circleInfo/topHotList', {}, blankRow)
+
+export async function getCircleInfo(id: string): Promise<CircleInfo | undefined> {
+  const circle = await post<SentCircle | undefined>('/circleInfo/detail', { id }, { ...blankRow, citeCount: 0 })
+  return circle && { ...circle, isJoin: isSet(circle.isJoin), isJoinAuth: isSet(circle.isJoinAuth) }
+}
+export async function fetchMyRole(id: string): Promise<CircleRole | undefined> {
+  const role = await post<(Omit<CircleRole, 'isBlock'> & { isBlock: Flag }) | undefined>('/circleUserRel/myUserRole', { id })
+  return role && { ...role, isBlock: isSet(role.isBlock) }
+}
+
+export const addCircle = locked(({ circleName, coverImage, brief }: { circleName: string; coverImage: string; brief: string }) =>
+  post('/circleInfo/add', { circleName, coverImage, brief }),
+)
+/** Where joining needs approval it only asks for it, and fails with `retCode` "300001" while an earlier request waits. */
+export const join = locked((id: string) => post('/circleInfo/join', { id }))
+export const quit = locked((id: string) => post('/circleInfo/cancelJoin', { id }))
+
+export const getDynamics = ({ id, moduleId, pageNo = 1, pageSize = 10, sort, order }: FeedQuery): Promise<CirclePost[]> =>
+  rows<SentCirclePost>('/dynamicInfo/getByCircleIdList', { id, moduleId, pageNo, pageSize, sort, order }, blankPost).then(withMentions)
+export const getArticles = ({ id, moduleId, pageNo = 1, pageSize = 10, sort, order }: FeedQuery) =>
+  rows<ArticleInfo>('/articleInfo/getByCircleIdList', { id, moduleId, pageNo, pageSize, sort, order })
+export const getNotice = ({ id, pageNo = 1, pageSize = 1 }: OfCircle) =>
+  rows<CircleNotice>('/circleNotice/getByCircleIdList', { id, pageNo, pageSize })
 /** In the order in which they are shown. */
-export const getModules = ({ id, pageNo = 1, pageSize = 999 }: Paging & { id: string }) =>
+export const getModules = ({ id, pageNo = 1, pageSize = 999 }: OfCircle) =>
   rows<CircleModule>('/circleModule/byCircleList', { id, pageNo, pageSize })
+
+interface OfItem {
+  /** A post or an article. */
+  bizId: string
+  circleId: string
+}
+/** Hides a post or an article inside a circle. */
+export const rejectDraft = locked(({ bizId, circleId, message }: OfItem & { message: string }) => post('/circleAdmin/reject', { bizId, circleId, message }))
+/** Pins it there (1), or no longer (0). */
+export const topDraft = locked(({ bizId, circleId, status }: OfItem & { status: 0 | 1 }) => post('/circleAdmin/uoTop', { bizId, circleId, status }))
+
+export const updateJoinType = ({ cid, auth, mode, cost }: { cid: string; auth: boolean; mode: number; cost?: number }) =>
+  post('/circleAdmin/updateJoinType', { circleId: cid, isJoinAuth: auth ? 1 : 0, joinMode: mode, joinCost: cost })
+export const setPostType = ({ cid, type }: { cid: string; type: PostRule }) => post('/circleAdmin/upNoteRule', { circleId: cid, state: type })
+export const fetchPostType = (id: string) => post<PostRule>('/circleInfo/getNoteRule', { id })
+/** Without a circle those of all that the user runs are counted, without a state all of them. */
+export const fetchApplyCount = async ({ circleId, status }: { circleId?: string; status?: PetitionState } = {}) =>
+  toCount(await post('/circleAdmin/joinUserApplyCount', { status, circleId }))

@@ -1,4 +1,5 @@
 import { locked } from '@/utils/locked'
+import { filled } from './filled'
 import { post, rows } from './mainAjax'
 import { withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
 import type { UserRow } from './user'
@@ -62,11 +63,11 @@ export interface NewComment extends Item {
 }
 
 export function readRow<Row extends Sent<CommentRow>>(row: Row) {
-  return { ...withMention(row), media: row.media ?? [] }
+  return { ...withMention(row), media: filled(row.media ?? [], []) }
 }
 
 export function readComment(comment: Sent<CommentInfo>): CommentInfo {
-  return { ...readRow(comment), commentReplyRespList: (comment.commentReplyRespList ?? []).map(readRow) }
+  return { ...readRow(comment), commentReplyRespList: filled(comment.commentReplyRespList ?? [], []).map(readRow) }
 }
 
 export const getList = ({ id, genre, pageNo = 1, pageSize = 10 }: Item & Paging) =>
@@ -82,17 +83,20 @@ export const getReplies = async ({ id, genre, cId, offset = 0, count = 10 }: Ite
   return (await rows<Sent<CommentReply>>('/commentInfo/getByCommentReplyListOffset', part)).map(readRow)
 }
 
+/** What a server has taken it may leave unsaid. */
+const taken = <Row extends object>(sent?: Row): Partial<Row> => sent ?? {}
+
 export const add = locked(({ id, genre, content, mention = [], ...more }: NewComment) =>
-  post<Sent<CommentInfo>>('/commentInfo/add', { businessId: id, businessType: genre, content, mentionList: mention, ...more }),
+  post<Sent<CommentInfo> | undefined>('/commentInfo/add', { businessId: id, businessType: genre, content, mentionList: mention, ...more }).then(taken),
 )
 /** `pid` is the comment or reply that it answers. */
 export const addReply = locked(({ id, genre, content, pid = '', mention = [], ...more }: NewComment & { pid?: string }) => {
   const reply = { businessId: id, businessType: genre, content, parentId: pid, mentionList: mention, ...more }
-  return post<Sent<CommentReply>>('/commentInfo/addReply', reply)
+  return post<Sent<CommentReply> | undefined>('/commentInfo/addReply', reply).then(taken)
 })
 export const remove = locked((ids: string) => post('/commentInfo/delete', { ids }))
 
 async function records(url: string, data: object): Promise<CommentInfo[]> {
-  const reply = await post<{ records?: Sent<CommentInfo>[] } | undefined>(url, data)
+  const reply = await post<{ records: Sent<CommentInfo>[] } | undefined>(url, data, { records: [] })
   return (reply?.records ?? []).map(readComment)
 }

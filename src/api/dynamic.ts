@@ -1,6 +1,7 @@
 import { createLock, locked } from '@/utils/locked'
-import { post, rows } from './mainAjax'
-import { isSet, parsed, withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
+import { filled, type Blank } from './filled'
+import { ajax, post, rows } from './mainAjax'
+import { isSet, parsed, toCount, withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
 import type { UserRow } from './user'
 import type { VoteInfo } from './vote'
 
@@ -112,8 +113,9 @@ export interface PostDraft {
   petId?: string
   content: string
   addr?: string
-  longitude?: number | null
-  latitude?: number | null
+  /** Empty where no place was chosen, null where one was taken back. */
+  longitude?: number | '' | null
+  latitude?: number | '' | null
   images?: MediaItem[]
   videos?: MediaItem[]
   /** Topic ids. */
@@ -134,6 +136,9 @@ export interface NewPost extends PostDraft {
 
 type SavedDraft = Pick<NewPost, 'content' | 'addr' | 'longitude' | 'latitude' | 'images' | 'videos' | 'circles'>
 
+/** A server may keep no more than the address. */
+type DraftedMedia = Pick<MediaItem, 'mediaUrl'> & Partial<MediaItem> & { type: '1' | '2' }
+
 /** The one draft that the server keeps for a user. */
 export interface DynamicDraft {
   dynamicId: string
@@ -141,8 +146,8 @@ export interface DynamicDraft {
   addr: string
   longitude?: number
   latitude?: number
-  /** "1" a picture, "2" a video. */
-  dynamicMedia: { type: '1' | '2'; mediaUrl: string }[]
+  /** Of the type "1" pictures, of "2" a video. */
+  dynamicMedia: DraftedMedia[]
   /** The chosen themes. */
   topicInfo: { id: string; circleName: string }[]
 }
@@ -159,7 +164,7 @@ export interface ActivityInfo extends UserRow {
   commentCount: number
   isJoin: Flag
   /** The organiser. */
-  user: { userId: string; userName: string }
+  user?: { userId: string; userName: string }
   isPraise: Flag
   praiseCount: number
 }
@@ -186,70 +191,80 @@ interface Related extends Paging {
   dynamicId?: string
 }
 
+/** What its height is reckoned from, and what likes add to. */
+export const blankCard: Blank<CardFace> = { title: '', content: '', praiseCount: 0 }
+export const blankPost: Blank<DynamicInfo> = {
+  ...{ avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] } },
+  ...{ imageList: [], videoList: [], topicList: [], circleList: [] },
+}
+const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] } }
+
 // Lists
 
 /** A card that can't be read is left out, so only an empty page means the end. */
 export const cardList = async ({ time, userId, pageNo = 1, pageSize = 10 }: Paging & { time?: string; userId?: string } = {}) => {
   const texts = await rows<string>('/dynamicInfo/cardList', { time, pageNo, pageSize, userId })
-  return texts.map((text) => parsed<FeedCard>(text)).filter((card) => card !== undefined)
+  return texts.map((text) => filled(parsed<FeedCard>(text), blankCard)).filter((card) => card !== undefined)
 }
 export const relatedList = ({ topicList, dynamicId, pageNo = 1, pageSize = 10 }: Related) =>
-  rows<PostCard>('/dynamicInfo/relatedList', { topicList, pageNo, pageSize, dynamicId }).then(asPosts)
+  rows<PostCard>('/dynamicInfo/relatedList', { topicList, pageNo, pageSize, dynamicId }, blankCard).then(asPosts)
 export const relatedVideos = ({ topicList, dynamicId, pageNo = 1, pageSize = 10 }: Related) =>
-  rows<VideoRow>('/dynamicInfo/relatedVideo', { topicList, pageNo, pageSize, dynamicId })
+  rows<VideoRow>('/dynamicInfo/relatedVideo', { topicList, pageNo, pageSize, dynamicId }, blankVideo)
 export const userVideos = ({ userId, dynamicId, pageNo = 1, pageSize = 10 }: OfUser & { dynamicId?: string }) =>
-  rows<VideoRow>('/dynamicInfo/byUserRelatedVideo', { userId, pageNo, pageSize, dynamicId })
+  rows<VideoRow>('/dynamicInfo/byUserRelatedVideo', { userId, pageNo, pageSize, dynamicId }, blankVideo)
 export const getByTopicId = ({ topicId, sort, pageNo = 1 }: { topicId: string; sort?: string; pageNo?: number }) =>
-  rows<DynamicInfo>('/dynamicInfo/getByTopicId', { pageNo, topicId, sort }).then(withMentions)
+  rows<DynamicInfo>('/dynamicInfo/getByTopicId', { pageNo, topicId, sort }, blankPost).then(withMentions)
 export const getByUserId = ({ userId, type, pageNo = 1, pageSize = 10 }: OfUser & { type?: string }) =>
-  rows<DynamicInfo>('/dynamicInfo/getByUserId', { userId, type, pageNo, pageSize }).then(withMentions)
+  rows<DynamicInfo>('/dynamicInfo/getByUserId', { userId, type, pageNo, pageSize }, blankPost).then(withMentions)
 /** The posts that a user liked. */
 export const getPraiseByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) =>
-  rows<DynamicInfo>('/dynamicInfo/getPraiseByUserId', { userId, pageNo, pageSize }).then(withMentions)
+  rows<DynamicInfo>('/dynamicInfo/getPraiseByUserId', { userId, pageNo, pageSize }, blankPost).then(withMentions)
 export const getPraiseByUserIdCount = ({ userId }: { userId: string }) =>
-  post('/dynamicInfo/getPraiseByUserIdCount', { userId }).then(Number)
+  post('/dynamicInfo/getPraiseByUserIdCount', { userId }).then(toCount)
 /** Posts of the users whom the viewer follows. */
 export const attentionList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
-  rows<DynamicInfo>('/dynamicInfo/attentionList', { pageNo, pageSize }).then(withMentions)
+  rows<DynamicInfo>('/dynamicInfo/attentionList', { pageNo, pageSize }, blankPost).then(withMentions)
 export const pushList = ({ type, sort = 'weight', order = 'DESC', pageNo = 1 }: CardOrder & { pageNo?: number }) =>
   post('/dynamicInfo/pushList', { pageNo, type, sort, order })
 export const getRealCards = ({ type, order, sort, longitude, latitude, pageNo = 1, pageSize = 10 }: CardOrder & Paging & Nearby) =>
-  rows<PostCard>('/dynamicInfo/newCardList', { type, order, sort, longitude, latitude, pageNo, pageSize })
+  rows<PostCard>('/dynamicInfo/newCardList', { type, order, sort, longitude, latitude, pageNo, pageSize }, blankCard)
     .then(asPosts)
     .then((cards) => cards.map((card) => ({ ...card, isPraise: isSet(card.isPraise) })))
 /** The posts of a group chat. */
 export const getListByTopic = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id: string }) =>
-  rows<PostCard & { praiseId?: string }>('/dynamicInfo/getByGroupIdList', { id, pageNo, pageSize })
+  rows<PostCard & { praiseId?: string }>('/dynamicInfo/getByGroupIdList', { id, pageNo, pageSize }, blankCard)
     .then(asPosts)
     .then((cards) => cards.map((card) => ({ ...card, isPraise: Boolean(card.praiseId) })))
 export const getBrowseHistory = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
-  rows<PostCard>('/dynamicViewLog/myList', { pageNo, pageSize }).then(asPosts)
+  rows<PostCard>('/dynamicViewLog/myList', { pageNo, pageSize }, blankCard).then(asPosts)
 
 // One post
 
-export const getById = (id: string) => post<DynamicInfo>('/dynamicInfo/getByIdInfo', { id })
+export const getById = (id: string) => post<DynamicInfo>('/dynamicInfo/getByIdInfo', { id }, blankPost)
+export const getToChange = async (id: string) =>
+  filled(await ajax<DynamicInfo>({ url: '/dynamicInfo/getByIdInfo', data: { id }, mustBeNew: true }), blankPost)
 export const remove = locked((id: string) => post('/dynamicInfo/delete', { id }))
 export const update = locked(({ mention, groupId, ...changed }: PostDraft & { dynamicId: string }) =>
   post('/dynamicInfo/update', { ...changed, mentionList: mention, userGroupId: groupId }),
 )
 
 const publishing = createLock()
-/** The reply's `title` is what the writer reads, its `data` names the new post. */
+/** The reply's `title` is what the writer reads, its `data` names the new post; a server may leave out either. */
 export const add = locked(
   ({ mention = [], groupId, ...draft }: NewPost) =>
-    post<{ title: string; data: { id: string } }>('/dynamicInfo/add', { ...draft, mentionList: mention, userGroupId: groupId }),
+    post<{ title?: string; data?: { id: string } } | undefined>('/dynamicInfo/add', { ...draft, mentionList: mention, userGroupId: groupId }),
   publishing,
 )
 export const addDraft = locked((draft: SavedDraft) => post('/dynamicInfo/addDraft', draft), publishing)
-export const getDraft = () => post<DynamicDraft | null>('/dynamicInfo/getDraft')
+export const getDraft = () => post<DynamicDraft | undefined>('/dynamicInfo/getDraft', {}, { dynamicMedia: [], topicInfo: [] })
 export const delDraft = (id: string) => post('/dynamicInfo/delDraft', { id })
 
 // Activities
 
-export const getActivitInfo = (activity: { id: string; userId: string }) => post<ActivityInfo>('/activityInfo/getById', activity)
-export const getActivitList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ActivityInfo>('/activityInfo/list', { pageNo, pageSize })
+export const getActivitInfo = (activity: { id: string; userId: string }) => post<ActivityInfo>('/activityInfo/getById', activity, { topicInfos: [], commentCount: 0 })
+export const getActivitList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ActivityInfo>('/activityInfo/list', { pageNo, pageSize }, { topicInfos: [] })
 export const getActivitListByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) =>
-  rows<ActivityInfo>('/activityInfo/list/user', { userId, pageNo, pageSize })
+  rows<ActivityInfo>('/activityInfo/list/user', { userId, pageNo, pageSize }, { topicInfos: [] })
 export const joinActivity = (member: { userId: string; activityId: string }) => post('/activityInfo/joinActivity', member)
 export const quitActivity = (member: { userId: string; activityId: string }) => post('/activityInfo/quitActivity', member)
 
@@ -257,6 +272,6 @@ function asPosts<Card extends object>(cards: Card[]) {
   return cards.map((card) => ({ ...card, group: 'dynamic' as const }))
 }
 
-function withMentions(posts: DynamicInfo[]): PostRow[] {
+export function withMentions<Post extends DynamicInfo>(posts: Post[]): (Post & PostRow)[] {
   return posts.map(withMention)
 }

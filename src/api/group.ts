@@ -1,14 +1,231 @@
-import { ajax } from './imAjax'
-import type { Paging } from './records'
+import { post, rows } from './imAjax'
+import { toCount, type Flag, type Paging } from './records'
 
-/** A group chat. */
+/** A group chat, as lists show it. */
 export interface UserGroup {
   id: string
   name: string
   avatar: string
   userCount: number
+  brief?: string
+  /** What its category is called. */
+  labelName?: string
 }
 
+/** A group in full, with the user's own standing in it. */
+export interface GroupDetail extends UserGroup {
+  brief: string
+  /** Dissolved. */
+  isDelete: Flag
+  /** Nobody but managers may write. */
+  isSilent: Flag
+  /** Members may invite. */
+  isInvite: Flag
+  /** Whoever wants to join is let in by a manager. */
+  isInviteAuth: Flag
+  isPublic: Flag
+  addr?: string
+  /** The category. */
+  labelId?: string
+  /** The owner. */
+  userId: string
+  userName?: string
+  /** So many messages from before they came may new members read. */
+  maxRecentMsg?: number
+  myVest: Vest
+  /** Bits of `ruleEnum`, negative for whoever is no member. */
+  myRule: number
+  myJoinDate: string
+  /** Open requests to join. */
+  applyCount?: number
+}
+
+export const vestEnum = { MASTER: '群主', ADMIN: '管理员', MEMBER: '' } as const
+export type Vest = (typeof vestEnum)[keyof typeof vestEnum]
+
+export interface UserGroupRel {
+  id: string
+  userId: string
+  userName: string
+  avatar: string
+  vest: Vest
+  /** Bits of `ruleEnum`. */
+  rule: number
+}
+
+/** A category of groups; only the upper ones have others below them. */
+export interface UserGroupLabel {
+  id: string
+  name: string
+  img: string
+  groupCount: number
+  labelList: UserGroupLabel[]
+}
+
+export interface UserGroupNotice {
+  id: string
+  groupId: string
+  noticeTitle: string
+  noticeContent: string
+  noticeType: number
+  href?: string
+  hrefType?: number
+  /** "yyyy-MM-dd HH:mm:ss" */
+  createDate: string
+}
+
+/** Somebody asks to join a group. */
+export interface UserGroupApply {
+  id: string
+  groupId: string
+  userId: string
+  userName: string
+  userAvatar: string
+  createDate: string
+  status: PetitionState
+  /** The member through whom they came; empty when none. */
+  inviteUserId: string
+  inviteUserName: string
+}
+
+/** One of the user's posts, and whether it is linked to the group that was asked about. */
+export interface BindNote {
+  dynamicId: string
+  coverImage: string
+  content: string
+  praiseCount: number
+  starCount: number
+  commentCount: number
+  state: Flag
+}
+
+export const petitionStateEnum = { all: -1, pending: 0, pass: 1, reject: 2 } as const
+export type PetitionState = (typeof petitionStateEnum)[keyof typeof petitionStateEnum]
+
+/** What its managers change of a group. Coordinates come with a new place alone. */
+interface Profile extends Partial<Pick<GroupDetail, 'avatar' | 'brief' | 'labelId' | 'addr'>> {
+  name: string
+  longitude?: number
+  latitude?: number
+}
+
+export interface NewGroup extends Profile {
+  isPublic?: boolean
+  /** The first members, without the user. */
+  userList?: string[]
+}
+
+interface Switched {
+  id: string
+  state?: boolean
+}
+const switchCall =
+  (path: string, usual: boolean) =>
+  ({ id, state = usual }: Switched) =>
+    post<boolean | undefined>(path, { id, state: state ? '1' : '0' })
+
 /** The group chats that the user belongs to. */
-export const fetchGroups = async ({ keyword, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string } = {}) =>
-  (await ajax<UserGroup[] | undefined>({ url: '/userGroup/myList', data: { keyword, pageNo, pageSize } })) ?? []
+export const fetchGroups = ({ keyword, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string } = {}) =>
+  rows<UserGroup>('/userGroup/myList', { keyword, pageNo, pageSize })
+export const fetchGroupInfo = (id: string) => post<GroupDetail>('/userGroup/detail', { id })
+/** Public groups, of one category or of all. */
+export const fetchGroupsByCate = Object.assign(
+  ({ keyword, id, sort, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string; id?: string; sort?: GroupSort }) =>
+    rows<UserGroup>('/userGroup/byLabelList', { keyword, id, sort, pageNo, pageSize }),
+  { sortEnum: { recom: 1, latest: 2 } } as const,
+)
+export type GroupSort = 1 | 2
+
+export const createGroup = ({ name, brief, avatar, labelId, isPublic = true, addr, longitude, latitude, userList }: NewGroup) =>
+  post<GroupDetail>('/userGroup/create', { name, brief, avatar, labelId, isPublic: Number(isPublic), addr, longitude, latitude, userList })
+export const dismissGroup = (id: string) => post('/userGroup/disband', { id })
+export const quitGroup = (id: string) => post('/userGroup/quit', { id })
+
+export const modifyGroupInfo = ({ id, name, avatar, brief, labelId, addr, longitude, latitude }: Profile & { id: string }) =>
+  post('/userGroup/upInfo', { id, name, avatar, brief, labelId, addr, longitude, latitude })
+export const editGroupBrief = ({ id, brief }: { id: string; brief: string }) => post('/userGroup/upBrief', { id, brief })
+export const editGroupName = ({ id, name }: { id: string; name: string }) => post('/userGroup/upName', { id, name })
+export const editGroupAvatar = ({ id, avatar }: { id: string; avatar: string }) => post('/userGroup/upAvatar', { groupId: id, img: avatar })
+export const editGroupNotice = ({ id, notice }: { id: string; notice: string }) => post('/userGroup/upNotice', { id, notice })
+export const setMaxRecentMsg = ({ id, count = 0 }: { id: string; count?: number }) => post('/userGroup/upMaxRecentMsg', { id, maxRecentMsg: count })
+
+/** These four give whether the server has changed it. */
+export const editGroupInviteState = switchCall('/userGroup/setInvite', true)
+export const editGroupInviteAuditState = switchCall('/userGroup/setInviteAudit', true)
+export const editGroupAddFriendsState = switchCall('/userGroup/setAddFriend', true)
+export const editGroupSilentState = switchCall('/userGroup/setSilent', false)
+export const setGroupPublic = ({ id, state = true }: Switched) => post('/userGroup/upPublic', { id, state: Number(state) })
+
+/** `name` searches; `vest` "成员" leaves out the managers. */
+export const fetchGroupMember = ({ id, name, vest, pageNo = 1, pageSize = 10 }: Paging & { id: string; name?: string; vest?: string }) =>
+  rows<UserGroupRel>('/userGroupRel/member', { id, name, vest, pageNo, pageSize })
+export const addGroupMember = ({ id, inviteUserId, userList }: { id: string; inviteUserId: string; userList: string[] }) =>
+  post('/userGroup/addUser', { id, inviteUserId, userList })
+export const removeGroupMember = ({ id, userList }: { id: string; userList: string[] }) => post('/userGroup/delUser', { id, userList })
+export const fetchFriendsInGroup = (id: string) => post('/userGroup/isHaveMyFriend', { id })
+export const getMyGroupAuth = (id: string) => post('/userGroupRel/myGroupAuth', { id })
+export const getMemberRole = ({ id, uid }: { id: string; uid: string }) => post('/userGroupRel/userGroupAuth', { groupId: id, userId: uid })
+export const modifyRemarks = ({ gid, name }: { gid: string; name: string }) => post('/userGroupRel/upUserNote', { groupId: gid, name })
+
+export const fetchGroupMuteList = ({ id, name = '', pageNo = 1, pageSize = 10 }: Paging & { id: string; name?: string }) =>
+  rows<UserGroupRel>('/userGroupRel/silentUserList', { id, name, pageNo, pageSize })
+/** Mutes (1) or lifts it (0); several ids are joined by ",". */
+export const setGroupMuteMember = ({ id, state, userIds }: { id: string; state: 0 | 1; userIds: string }) =>
+  post('/userGroup/setUserSilent', { id, state, userIds })
+
+export const fetchGroupAdminList = (id: string) => rows<UserGroupRel>('/userGroup/adminList', { id })
+export const addGroupAdmin = ({ id, userId }: { id: string; userId: string }) => post('/userGroupRel/setAdmin', { id, userId })
+export const removeGroupAdmin = ({ id, userId }: { id: string; userId: string }) => post('/userGroupRel/cancelAdmin', { id, userId })
+
+export const fetchNotices = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id: string }) =>
+  rows<UserGroupNotice>('/userGroupNotice/byGrpupIdList', { id, pageNo, pageSize })
+/** Nothing for one that was deleted. */
+export const fetchNoticeDetail = (id: string) => post<UserGroupNotice | undefined>('/userGroupNotice/detail', { id })
+interface WrittenNotice {
+  gid: string
+  title?: string
+  content: string
+  type?: number
+  href?: string
+  hrefType?: number
+}
+const noticeFields = ({ gid, title, content, type = 2, href, hrefType }: WrittenNotice) => ({
+  ...{ groupId: gid, noticeTitle: title, noticeContent: content, noticeType: type, href, hrefType },
+})
+export const addNotice = (notice: WrittenNotice) => post<{ id: string }>('/userGroupNotice/add', noticeFields(notice))
+export const modifyNotice = ({ id, ...notice }: WrittenNotice & { id: string }) => post('/userGroupNotice/update', { id, ...noticeFields(notice) })
+export const removeNotice = (id: string) => post('/userGroupNotice/delete', { id })
+
+export const joinGroup = ({ id, inviteUserId = '' }: { id: string; inviteUserId?: string }) => post('/userGroup/joinGroup', { id, inviteUserId })
+/** How the user stands to a group: outside, waiting for an answer, or inside. */
+export const myStateInGroup = Object.assign((id: string) => post<StateInGroup>('/userGroupRel/myStatus', { id }), {
+  statEnum: { OUT: 0, WAIT: 1, INSIDE: 2 },
+} as const)
+export type StateInGroup = 0 | 1 | 2
+
+export const addPetition = ({ groupId, inviteUserId = '' }: { groupId: string; inviteUserId?: string }) =>
+  post('/userGroupApply/cardInviteAdd', { inviteUserId, groupId })
+/** Takes back what the user has asked of this group. */
+export const revokePetition = (groupId: string) => post('/userGroupApply/revokeApply', { id: groupId })
+export const fetchPetitionCount = async ({ groupId, status }: { groupId: string; status: PetitionState }) =>
+  toCount(await post('/userGroupApply/joinUserApplyCount', { groupId, status }))
+export const fetchApplyCount = fetchPetitionCount
+export const fetchPetitions = ({ groupId, status, pageNo = 1, pageSize = 10 }: Paging & { groupId: string; status: PetitionState }) =>
+  rows<UserGroupApply>('/userGroupApply/joinUserApplyList', { groupId, status, pageNo, pageSize })
+export const agreePetition = ({ id }: { id: string }) => post('/userGroupApply/allowUserJoin', { id })
+export const rejectPetition = ({ id, reason }: { id: string; reason?: string }) => post('/userGroupApply/rejectUserJoin', { id, reason })
+
+export const fetchBindNotes = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id: string }) =>
+  rows<BindNote>('/userGroupDynamicRel/byIdList', { id, pageNo, pageSize }, { content: '', coverImage: '', praiseCount: 0, starCount: 0, commentCount: 0 })
+export const modifyNoteBind = ({ id, noteId, state }: { id: string; noteId: string; state: boolean }) =>
+  post('/userGroupDynamicRel/upState', { id, dynamicId: noteId, state: Number(state) })
+
+/** The categories stay the same while the app runs. */
+let categories: UserGroupLabel[] | undefined
+export async function fetchGroupCategories(): Promise<UserGroupLabel[]> {
+  return (categories ??= await rows<UserGroupLabel>('/userGroupLabel/treeLabel', {}, { labelList: [{ labelList: [] }] }))
+}
+export async function getCateById(id: string): Promise<UserGroupLabel | undefined> {
+  const find = (labels: UserGroupLabel[]): UserGroupLabel | undefined => labels.flatMap((label) => [label, ...label.labelList]).find((label) => label.id === id)
+  return find(await fetchGroupCategories())
+}

@@ -100,7 +100,7 @@ export const getUserNoticeV2 = Object.assign(
 export const getUserNoticeV2Unread = async ({ type }: { type: number | string }) =>
   withItems(await rows<SentMessage>('/sysMessage/userListV2Unread', { type }))
 
-export const visitLogByUserId = (userId: string) => rows<Visitor>('/sysMessage/visitLogByUserId', { userId })
+export const visitLogByUserId = (userId: string) => rows<Visitor>('/sysMessage/visitLogByUserId', { userId }, { lastLoginDate: '' })
 export const readStatus = (id: string) => post('/sysMessage/updateReadStatusV2', { id })
 export const getUnread = () => post<UnreadCount | undefined>('/sysMessage/userUnreadCount')
 /** Marks every notice of one or several types as read. */

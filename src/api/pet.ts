@@ -1,5 +1,6 @@
-import { post } from './mainAjax'
-import type { Flag } from './records'
+import { locked } from '@/utils/locked'
+import { ajax, post } from './mainAjax'
+import { pick, type Flag } from './records'
 
 export interface PetInfo {
   petId: string
@@ -19,6 +20,7 @@ export interface PetInfo {
   isMarried: Flag
   /** Dates begin "yyyy-MM-dd"; those with "Str" are texts to show. */
   birthDate: string
+  /** The birth date alone, on its own page. */
   birthTime?: string
   homeDate: string
   birthDateStr: string
@@ -32,5 +34,16 @@ export interface PetInfo {
   idNumber: string
 }
 
+/** What its owner says of a pet. A code may come as its number or as a text. */
+export type PetDraft = Omit<Pick<PetInfo, (typeof told)[number]>, Coded> & Record<Coded, number | string>
+type Coded = 'sex' | 'isSterilization' | 'isMarried'
+
+const told = ['avatarUrl', 'petName', 'petType', 'birthDate', 'sex', 'homeDate', 'weight', 'isSterilization', 'isMarried', 'varietyType'] as const
+
 /** The user's own pets. */
-export const getMyPets = () => post<{ list?: PetInfo[] }>('/petInfo/list').then(({ list = [] }) => list)
+export const getMyPets = () => post<{ list?: PetInfo[] } | undefined>('/petInfo/list').then((reply) => reply?.list ?? [])
+/** A form wants the pet as it is now: `mustBeNew`. */
+export const getPetById = (id: string, { mustBeNew = false } = {}) => ajax<PetInfo>({ url: '/petInfo/detail', data: { id }, mustBeNew })
+export const add = locked((pet: PetDraft) => post('/petInfo/add', pick(pet, ...told)))
+export const update = locked((pet: PetDraft & Pick<PetInfo, 'petId' | 'profiles'>) => post('/petInfo/update', pick(pet, 'petId', ...told, 'profiles')))
+export const remove = locked(({ petId }: Pick<PetInfo, 'petId'>) => post('/petInfo/delete', { id: petId }))

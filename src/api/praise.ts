@@ -4,7 +4,7 @@ import type { Paging } from './records'
 import type { UserRow } from './user'
 
 /** What can be liked, commented and reported. */
-export const genres = { dynamic: 1, article: 2, comment: 3, pet: 4, solution: '回答', question: '问题', discuss: '评论' } as const
+export const genres = { dynamic: 1, article: 2, comment: 3, pet: 4, activity: '9', solution: '回答', question: '问题', discuss: '评论' } as const
 
 export interface PraiseLog extends UserRow {
   profiles: string

@@ -1,4 +1,5 @@
-import { countsAsNumbers } from '@/utils/ajax'
+import { tidied } from '@/utils/ajax'
+import { filled } from './filled'
 
 /** What records of several families share. */
 
@@ -8,6 +9,9 @@ export type Flag = boolean | 0 | 1 | '0' | '1'
 export function isSet(flag?: Flag | null): boolean {
   return Number(flag) === 1
 }
+
+/** A count that is all of a reply: servers may send it as text, or nothing for none. */
+export const toCount = (reply: unknown) => Number(reply) || 0
 
 export interface Paging {
   /** From 1. */
@@ -33,14 +37,14 @@ export interface Mention {
 
 /** Who is named in a text travels beside it as JSON text. */
 export function withMention<Row extends { at?: string }>(row: Row): Row & { mention: Mention[] } {
-  return { ...row, mention: parsed<Mention[]>(row.at) ?? [] }
+  return row && { ...row, mention: filled(parsed<Mention[]>(row.at) ?? [], []) }
 }
 
 /** Reads a JSON text inside a record. One that is broken counts as missing, so that it can't spoil a whole list. */
 export function parsed<Value>(text?: string | null): Value | undefined {
   if (!text) return
   try {
-    return countsAsNumbers(JSON.parse(text) as Value)
+    return tidied(JSON.parse(text) as Value)
   } catch (error) {
     console.error('A record holds a text that is no JSON', error)
   }

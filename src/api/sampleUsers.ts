@@ -1,4 +1,4 @@
-import { delay } from '@/utils/notices'
+import { delay } from '@/utils/delay'
 import { randomCN, randomId, randomImg, randomInt } from '@/utils/mock'
 import type { PetInfo } from './pet'
 import type { NearbyUser } from './user'

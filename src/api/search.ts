@@ -1,4 +1,4 @@
-import type { PostCard } from './dynamic'
+import { blankCard, type PostCard } from './dynamic'
 import { post } from './mainAjax'
 import type { Paging } from './records'
 
@@ -11,4 +11,4 @@ type OtherList = 'articleList' | 'userList' | 'topicList' | 'circleList' | 'ques
 export type SearchResult = { dynamicList?: Omit<PostCard, 'group'>[] } & { [Name in OtherList]?: object[] }
 
 export const search = ({ key = '', type, pageNo = 1, pageSize = 10 }: Paging & { key?: string; type?: number }) =>
-  post<SearchResult>('/homeHot/searchV3', { content: key, type, pageNo, pageSize })
+  post<SearchResult | undefined>('/homeHot/searchV3', { content: key, type, pageNo, pageSize }, { dynamicList: [blankCard] }).then((found = {}) => found)

@@ -1,7 +1,7 @@
 import { locked } from '@/utils/locked'
-import type { CardFace } from './dynamic'
+import { blankCard, type CardFace } from './dynamic'
 import { post, rows } from './mainAjax'
-import type { Paging } from './records'
+import { toCount, type Paging } from './records'
 
 /** What can be collected. */
 export const genres = { dynamic: 1, article: 2, eatery: 4 } as const
@@ -20,7 +20,7 @@ interface Item {
 }
 
 export const list = async ({ genre, pageNo = 1, pageSize = 10 }: Paging & { genre?: number }): Promise<UserStar[]> => {
-  const stars = await rows<StarRow>('/userStar/list', { businessType: genre, pageNo, pageSize })
+  const stars = await rows<StarRow>('/userStar/list', { businessType: genre, pageNo, pageSize }, blankCard)
   return stars.map((row) => ({ ...row, ...cardOf(row) }))
 }
 /** `type` 0 collects, 1 takes the item out again. */
@@ -32,10 +32,10 @@ export const isLike = ({ id, genre }: Item) => post<boolean>('/userStar/isStar',
 interface Owner {
   userId: string
 }
-export const myListCount = ({ userId }: Owner) => post('/userStar/myListCount', { userId }).then(Number)
-export const circleCount = ({ userId }: Owner) => post('/userStar/circleCount', { userId }).then(Number)
-export const topicCount = ({ userId }: Owner) => post('/userStar/topicCount', { userId }).then(Number)
-export const draftCount = ({ userId }: Owner) => post('/userStar/draftCount', { userId }).then(Number)
+export const myListCount = ({ userId }: Owner) => post('/userStar/myListCount', { userId }).then(toCount)
+export const circleCount = ({ userId }: Owner) => post('/userStar/circleCount', { userId }).then(toCount)
+export const topicCount = ({ userId }: Owner) => post('/userStar/topicCount', { userId }).then(toCount)
+export const draftCount = ({ userId }: Owner) => post('/userStar/draftCount', { userId }).then(toCount)
 
 /** What makes a collected item a card of a feed. */
 function cardOf({ businessId, businessType }: StarRow) {

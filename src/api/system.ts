@@ -36,7 +36,7 @@ export interface StartImage {
 
 export const getByKey = (key: string) => get<SysConfig | undefined>('/sysConfig/getByKey', { key })
 export const getBatchConfig = () => rows<SysConfig>('/sysConfig/list')
-export const getDict = (type: string) => get<DictRow[]>('/sysDictData/getByType', { type })
+export const getDict = (type: string) => get<DictRow[]>('/sysDictData/getByType', { type }, [])
 /** `type` is 1 on Android and 2 on iOS, `version` the installed version's code. */
 export const latestVersion = (installed: { version: number; type: number }) =>
   post<AppUpdate | undefined>('/appUpdate/news', installed)

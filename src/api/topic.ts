@@ -1,4 +1,5 @@
-import { post, rows } from './mainAjax'
+import { locked } from '@/utils/locked'
+import { get, post, rows } from './mainAjax'
 import type { Paging } from './records'
 
 export interface TopicInfo {
@@ -6,25 +7,66 @@ export interface TopicInfo {
   topicName: string
 }
 
-/** A category of topics. */
+/** A topic as lists and its own page show it. */
+export interface TopicRow extends TopicInfo {
+  coverImage: string
+  brief: string
+  /** The posts and articles that carry it. */
+  citeCount: number
+  /** Pictures of these; recommended topics alone have some. */
+  imageList: string[]
+  /** The asking user's membership, empty when none; known to its own page alone. */
+  id?: string
+}
+
+/** A category of topics and circles. */
 export interface TopicGroup {
   id: string
   name: string
   coverImg: string
 }
 
+type NewTopic = Pick<TopicInfo, 'topicName'> & Partial<Pick<TopicRow, 'topicId' | 'coverImage' | 'brief'>>
+
+const blank = { coverImage: '', brief: '', citeCount: 0, imageList: [] }
+
 let groups: Promise<TopicGroup[]> | undefined
 /** They hardly change: the first answer holds until the app ends. */
 export function topicGroups(): Promise<TopicGroup[]> {
-  groups ??= rows<TopicGroup>('/topicGroup/selctList', { pageNo: 1, pageSize: 99 }).catch((error: unknown) => {
+  groups ??= getCategory({ pageSize: 99 }).catch((error: unknown) => {
     groups = undefined
     throw error
   })
   return groups
 }
+export const getCategory = ({ pageNo = 1, pageSize = 999 }: Paging = {}) => rows<TopicGroup>('/topicGroup/selctList', { pageNo, pageSize })
 
-export const myCreateTopics = (paging: Paging) => rows<TopicInfo>('/topicInfo/myCreate', paging)
-export const topHotList = (paging: Paging) => rows<TopicInfo>('/topicInfo/recList', paging)
-export const topicsByGroup = (group: Paging & { id: string }) => rows<TopicInfo>('/topicInfo/getGroupIdList', group)
-export const searchTopics = (search: Paging & { keyWords: string }) => rows<TopicInfo>('/topicInfo/search', search)
-export const createTopic = (topic: { topicName: string; coverImage?: string; brief?: string }) => post<TopicInfo>('/topicInfo/add', topic)
+/** The hot topics. */
+export const topHotList = ({ pageSize = 10, pageNo = 1 }: Paging = {}) => rows<TopicRow>('/topicInfo/recList', { pageNo, pageSize }, blank)
+export const topHotList1 = ({ pageSize = 10, pageNo = 1 }: Paging = {}) => rows<TopicRow>('/topicInfo/topHotList', { pageNo, pageSize }, blank)
+export const recommendList = (pageNo = 1) => rows<TopicRow>('/topicInfo/recommendList', { pageNo }, blank)
+export const allList = () => rows<TopicInfo>('/topicInfo/alllist')
+export const list = async ({ pageNo = 1, order = 'DESC', sort, pageSize = 10, topicName }: Paging & { order?: string; sort?: string; topicName?: string } = {}) =>
+  (await post<{ list: TopicRow[] }>('/topicInfo/list', { pageNo, order, sort, pageSize, topicName }, { list: [blank] })).list
+export const myCreateTopics = ({ pageSize = 10, pageNo = 1 }: Paging = {}) => rows<TopicInfo>('/topicInfo/myCreate', { pageNo, pageSize })
+export const topicsByGroup = ({ id, pageSize = 10, pageNo = 1 }: Paging & { id: string }) =>
+  rows<TopicInfo>('/topicInfo/getGroupIdList', { id, pageNo, pageSize })
+export const searchTopics = ({ keyWords, pageSize = 10, pageNo = 1 }: Paging & { keyWords: string }) =>
+  rows<TopicInfo>('/topicInfo/search', { keyWords, pageNo, pageSize })
+/** The topics of what somebody has published. */
+export const userUseList = ({ id }: { id: string }) => rows<TopicInfo>('/topicInfo/userUseList', { id })
+/** The topics that a user joined. */
+export const getJoinList = ({ pageNo = 1, id }: { id: string; pageNo?: number }) => rows<TopicRow>('/topicInfo/userJoinTopicList', { id, pageNo }, blank)
+/** A topic, and whether this user joined it. */
+export const getUserById = ({ userId = '', topicId }: { userId?: string; topicId: string }) =>
+  get<TopicRow | undefined>('/topicInfo/getUserById', { topicId, userId }, blank)
+
+export const createTopic = ({ topicId, topicName, coverImage, brief }: NewTopic) =>
+  post<TopicInfo>('/topicInfo/add', { topicId, topicName, coverImage, brief })
+export const createTopicDraft = ({ topicId, topicName, coverImage, brief }: NewTopic) =>
+  post('/topicInfo/addDraft', { topicId, topicName, coverImage, brief })
+export const getDraftByUser = () => post<NewTopic | undefined>('/topicInfo/getDraftByUser')
+
+/** Gives the new membership's id. */
+export const joinTopic = locked((topicId: string) => post<{ id: string }>('/topicInfo/joinTopicV2', { id: topicId }))
+export const cancelJoinTopic = locked(({ id, topicId }: { id: string; topicId: string }) => post('/topicInfo/cancelJoinTopicV2', { id, topicId }))

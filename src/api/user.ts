@@ -1,5 +1,6 @@
 import { defaultImageCode } from '@/config'
 import { locked } from '@/utils/locked'
+import { withFollow } from './attention'
 import { get, post, rows } from './mainAjax'
 import type { PetInfo } from './pet'
 import { pick, type Flag, type Paging } from './records'
@@ -71,6 +72,12 @@ const emptyConsumer = {
 }
 type ConsumerInfo = Partial<typeof emptyConsumer>
 
+interface OwnRecord {
+  userInfo: UserInfo
+  tagList: unknown[]
+  shopInfo?: ShopInfo
+}
+
 export interface UserRow {
   userId: string
   userName: string
@@ -78,7 +85,10 @@ export interface UserRow {
 }
 
 export interface SuggestedUser extends UserRow {
+  pendent: string
   approve: Flag
+  sex: number
+  fansCount: number
   desc: string
   isAttention: Flag
   /** The viewer's follow record, empty when there is none; servers use either name. */
@@ -216,7 +226,7 @@ export const decodeEmailSecret = ({ verCode, ...code }: { mail: string; type: st
 
 // The user's own account
 
-export const getUserInfo = () => get<{ userInfo: UserInfo; tagList: unknown[]; shopInfo?: ShopInfo | null }>('/user/getUserInfo')
+export const getUserInfo = () => get<OwnRecord>('/user/getUserInfo', {}, { tagList: [], shopInfo: { shopPhotosList: [] } })
 export const refreshUserInfo = () => post('/user/refreshUserInfo')
 export const saveUserInfo = locked((user: Partial<UserInfo>) => post('/user/saveUserInfo', pick(user, ...editableFields)))
 export const updateInfo = locked((info: ConsumerInfo) => post('/user/updateConsumerInfo', { ...emptyConsumer, ...info }))
@@ -242,14 +252,14 @@ export const getDestroyStatus = () => post<DestroyStatus | undefined>('/userLogo
 // Other users
 
 /** The profile as the logged-in user sees it; `getUserVisitor` gives it to a guest. */
-export const getPortalUserInfo = (userId: string) => get<UserProfile>('/user/getPortalUserInfo', { userId })
-export const getUserVisitor = (userId: string) => get<UserProfile>('/user/getUserVisitor', { userId })
+export const getPortalUserInfo = (userId: string) => get<UserProfile>('/user/getPortalUserInfo', { userId }, { petList: [] })
+export const getUserVisitor = (userId: string) => get<UserProfile>('/user/getUserVisitor', { userId }, { petList: [] })
 export const searchUsers = ({ keyword = '', pageNo = 1, pageSize = 10 }: Paging & { keyword?: string }) =>
   rows<UserRow>('/user/searchUser', { keyword, pageNo, pageSize })
-export const suggestedUserList = (pageNo = 1) => rows<SuggestedUser>('/attentionInfo/suggestedUserList', { pageNo })
+export const suggestedUserList = async (pageNo = 1): Promise<SuggestedUser[]> => (await rows<SuggestedUser>('/attentionInfo/suggestedUserList', { pageNo })).map(withFollow)
 export const nearbyUsers = Object.assign(
   ({ longitude, latitude, pageNo = 1, pageSize = 10 }: Paging & Place) =>
-    rows<NearbyUser>('/user/nearUserListV2', { longitude, latitude, pageNo, pageSize }),
+    rows<NearbyUser>('/user/nearUserListV2', { longitude, latitude, pageNo, pageSize }, { petList: [] }),
   /** Made-up users, for a screen without a server. */
   { mock: async () => (await import('./sampleUsers')).sampleUsers() },
 )

@@ -1,14 +1,10 @@
 import { mount } from '@vue/test-utils'
-import { expect, it, vi } from 'vitest'
+import { expect, it } from 'vitest'
 import type { FeedCard as Card } from '@/api/dynamic'
-import { openLogin } from '@/utils/openLogin'
 import { cardHeight, coverHeight, fullCardHeight, likesOf, textOf } from './cardLook'
 import FeedCard from './FeedCard.vue'
 
-const session = vi.hoisted(() => ({ isLogin: true }))
-vi.mock('@/store/modules/user', () => ({ useUserStore: () => session }))
-vi.mock('@/utils/openLogin', () => ({ openLogin: vi.fn() }))
-
+const likes = { isBusy: () => false, toggle: () => Promise.resolve(true) }
 const post = (fields: Partial<Card> = {}) =>
   ({
     group: 'dynamic',
@@ -27,17 +23,8 @@ const post = (fields: Partial<Card> = {}) =>
     ...fields,
   }) as Card
 
-it('tells its host of a heart that a user tapped; a guest is asked to log in', async () => {
-  const card = mount(FeedCard, { props: { card: post() } })
-  await card.get('[aria-label="赞"]').trigger('click')
-  expect(card.emitted('praise')).toHaveLength(1)
-  session.isLogin = false
-  await card.get('[aria-label="赞"]').trigger('click')
-  expect([card.emitted('praise')?.length, vi.mocked(openLogin).mock.calls.length]).toEqual([1, 1])
-})
-
 it('covers a card whose item was deleted', async () => {
-  const card = mount(FeedCard, { props: { card: post({ isDelete: '1' }) } })
+  const card = mount(FeedCard, { props: { card: post({ isDelete: '1' }), likes } })
   await card.get('.feed-deleted').trigger('click')
   expect(card.emitted('remove')).toHaveLength(1)
 })
@@ -50,7 +37,7 @@ it('writes texts and counts as each list wants them', () => {
 })
 
 it('gives every cover its room, also one without a size', () => {
-  const ratios = [{}, { width: 500, height: 2000 }, { width: 1080, height: 1080 }].map((size) => coverHeight(post(size)) / 3.42)
+  const ratios = [{}, { width: 500, height: 2000 }, { width: 1080, height: 1080 }].map((size) => coverHeight(post(size)) / 3.35)
   expect(ratios.map((ratio) => ratio.toFixed(4))).toEqual(['0.5625', '1.2500', '1.0000'])
   expect(fullCardHeight(post({ topicNames: '晒猫' })) - cardHeight(post())).toBeCloseTo(0.4)
 })

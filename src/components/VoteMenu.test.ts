@@ -3,14 +3,14 @@ import { expect, it, vi } from 'vitest'
 import type { VoteInfo } from '@/api/vote'
 import VoteMenu from './VoteMenu.vue'
 
-const loginGuard = vi.hoisted(() => vi.fn())
-vi.mock('@/store/modules/user', () => ({ useUserStore: () => ({ loginGuard }) }))
+const toggle = vi.fn(() => Promise.resolve(true))
+const votes = { isBusy: () => false, toggle }
 
 function poll(type: VoteInfo['type'], counts: number[], userVoteId = ''): VoteInfo {
   const options = counts.map((count, place) => ({ id: String(place), content: `答案${place}`, count }))
   return { type, title: '选哪个？', options, totalCount: counts.reduce((sum, count) => sum + count), userVoteId }
 }
-const show = (voteInfo: VoteInfo) => mount(VoteMenu, { props: { voteInfo, host: {} } })
+const show = (voteInfo: VoteInfo) => mount(VoteMenu, { props: { voteInfo, host: { userId: '1', userName: 'Amy', avatarUrl: '' }, votes } })
 const widths = (menu: ReturnType<typeof show>, part: string) => menu.findAll<HTMLElement>(part).map(({ element }) => Math.round(parseFloat(element.style.width)))
 
 it('gives each side of a duel its share, and the weaker one room for its name unless nobody chose it', () => {
@@ -33,19 +33,10 @@ it('keeps the results of a vote from whoever has not voted, and takes one vote',
   const menu = show(poll('1', [3, 1, 0]))
   expect([widths(menu, 'i'), menu.text()]).toEqual([[0, 0, 0], '选哪个？答案0答案1答案2最多选择一项'])
   await menu.findAll('.vote-option')[1]?.trigger('click')
-  expect(menu.emitted('pickOpt')).toEqual([[{ id: '1', content: '答案1', count: 1 }]])
+  expect(toggle.mock.calls).toEqual([[{ id: '1', content: '答案1', count: 1 }]])
 
   await menu.setProps({ voteInfo: poll('1', [3, 2, 0], '1') })
   expect([widths(menu, 'i'), menu.get('footer').text()]).toEqual([[60, 40, 0], '已选择 “答案1”5人参与'])
   await menu.findAll('.vote-option')[0]?.trigger('click')
-  expect(menu.emitted('pickOpt')).toHaveLength(1)
-})
-
-it('sends a guest to the login page first', async () => {
-  loginGuard.mockImplementation(() => {
-    throw new Error('请登录')
-  })
-  const menu = mount(VoteMenu, { props: { voteInfo: poll('2', [1, 1]), host: {} }, global: { config: { errorHandler: () => {} } } })
-  await menu.get('.vote-side').trigger('click')
-  expect(menu.emitted('pickOpt')).toBeUndefined()
+  expect(toggle).toHaveBeenCalledTimes(1)
 })

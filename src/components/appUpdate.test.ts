@@ -2,13 +2,13 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { latestVersion, type AppUpdate } from '@/api/system'
 import { BASE_URL } from '@/config'
 import { installPackage } from '@/platform/runtime'
-import { downloadFile } from '@/utils/file'
-import { get } from '@/utils/storage'
+import { downloadFile } from '@/media'
+import { get } from '@/platform/storage'
 import { check, installUpdate } from './appUpdate'
 
 vi.mock('@/api/system')
-vi.mock('@/utils/storage')
-vi.mock('@/utils/file')
+vi.mock('@/platform/storage')
+vi.mock('@/media')
 vi.mock('@/platform/runtime')
 
 const offer = (versionName: string, apkUrl = '') =>
@@ -28,7 +28,7 @@ test.each([
   ['2.8.8', '2.7', false],
 ])('with 2.8.8 installed, %s is due after skipping %s: %s', async (offered, skipped, isDue) => {
   offer(offered)
-  vi.mocked(get).mockResolvedValue(skipped)
+  vi.mocked(get).mockReturnValue(skipped)
   expect(await check()).toMatchObject({ needUp: isDue })
 })
 

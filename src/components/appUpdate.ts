@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 import { latestVersion, type AppUpdate } from '@/api/system'
 import { BASE_URL } from '@/config'
+import { get, set } from '@/platform/storage'
 import { appPlatform, appRestart, compareVer, getVersion, install } from '@/utils/device'
 import { jumpTo } from '@/utils/navigation'
-import { get, set } from '@/utils/storage'
 
 const skippedKey = 'jumpversion'
 
@@ -24,7 +24,7 @@ export async function check(): Promise<{ needUp: boolean; lastVersion?: AppUpdat
     const lastVersion = await latestVersion({ type: appPlatform() === 'iOS' ? 2 : 1, version: versionCode })
     if (!lastVersion) throw new Error('获取最新版本为空')
     update.verInfo = lastVersion
-    const passed = [version, (await get<string>(skippedKey)) ?? version]
+    const passed = [version, get<string>(skippedKey) ?? version]
     return { needUp: passed.every((name) => compareVer(lastVersion.versionName, name)), lastVersion }
   } catch {
     return { needUp: false }
@@ -59,7 +59,7 @@ export function abortDownload(): void {
 
 async function fetchPackage(url: string, signal: AbortSignal): Promise<string> {
   if (!isTrusted(url)) throw new Error('安装包地址不安全')
-  const { downloadFile } = await import('@/utils/file')
+  const { downloadFile } = await import('@/media')
   const stopped = new Promise<never>((_, reject) => signal.addEventListener('abort', () => reject(new Error('已取消'))))
   const file = downloadFile({
     url,

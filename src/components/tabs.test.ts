@@ -5,11 +5,14 @@ import CustomNav from './CustomNav.vue'
 
 const selected = (tabs: ReturnType<typeof mount>) => tabs.get('[aria-selected=true]').text()
 
-it('BaseNav moves to the tapped tab, CustomNav waits for its host', async () => {
-  const own = mount(BaseNav, { props: { list: ['动态', '文章', '收藏'], defaultIdx: 2 } })
+it('BaseNav moves to the tapped tab unless its host refuses, CustomNav waits for its host', async () => {
+  const list = ['动态', '文章', '收藏']
+  const own = mount(BaseNav, { props: { list } })
+  await own.findAll('button')[2]?.trigger('click')
   expect(selected(own)).toBe('收藏')
-  await own.findAll('button')[0]?.trigger('click')
-  expect([selected(own), own.emitted('onChange')]).toEqual(['动态', [[0]]])
+  const refused = mount(BaseNav, { props: { list, modelValue: 1, 'onUpdate:modelValue': () => {} } })
+  await refused.findAll('button')[2]?.trigger('click')
+  expect(selected(refused)).toBe('文章')
 
   const led = mount(CustomNav, { props: { navs: ['最新', '最热'], cur: 1 } })
   await led.findAll('button')[0]?.trigger('click')

@@ -1,6 +1,6 @@
 import { dropFile } from '@/platform/localFiles'
 import { openPage } from '@/platform/pageStack'
-import { chooseImage } from '@/utils/file'
+import { chooseImage } from '@/media'
 
 /**
  * Lets the user pick a picture and cut it to this size in pixels, a square unless a height is given. Gives the path of

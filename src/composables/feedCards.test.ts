@@ -2,10 +2,10 @@ import { expect, it, vi } from 'vitest'
 import { effectScope } from 'vue'
 import type { FeedCard } from '@/api/dynamic'
 import { praise } from '@/api/praise'
-import { appEvents } from '@/appEvents'
-import { pageOf, toggleLike, useSharedLikes } from './feedCards'
+import { pageOf, useCardLikes } from './feedCards'
 
 vi.mock('@/api/praise', { spy: true })
+vi.mock('@/store/modules/user', () => ({ useUserStore: () => ({ isLogin: true }) }))
 
 const face = { userId: 'u', userName: '', avatarUrl: '', coverImage: '', title: '', content: '', topicNames: '', addr: '' }
 const post = (fields: object = {}): FeedCard => ({ ...face, group: 'dynamic', type: 2, dynamicId: 'd1', praiseCount: 5, isPraise: 0, ...fields })
@@ -19,40 +19,23 @@ it('knows the page of each kind of card', () => {
   ])
 })
 
-it('changes a heart once the server has agreed, and only then', async () => {
+it('keeps the hearts of all pages alike, whoever was tapped, and counts a like once', async () => {
   let agree = () => {}
-  vi.mocked(praise).mockReturnValueOnce(new Promise<void>((resolve) => (agree = resolve)))
-  const card = post()
-  const liked = toggleLike(card)
+  vi.mocked(praise).mockImplementation(() => new Promise<void>((resolve) => (agree = resolve)))
+  const feeds = [[post(), { ...article, isPraise: 0 as const }], [post(), post({ dynamicId: 'd2' })], [post({ isPraise: 1, praiseCount: 6 })]]
+  const scope = effectScope()
+  const [likes] = scope.run(() => feeds.map((cards) => useCardLikes(() => cards))) ?? []
+  const [card] = feeds[0] ?? []
+  if (!likes || !card) throw new Error('There is no feed')
+
+  const liked = likes.toggle(card)
   expect(card).toMatchObject({ isPraise: 0, praiseCount: 5 })
   agree()
   await liked
-  expect(card).toMatchObject({ isPraise: 1, praiseCount: 6 })
   expect(praise).toHaveBeenLastCalledWith({ id: 'd1', genre: 1, type: 1 })
-
-  vi.mocked(praise).mockResolvedValueOnce(undefined)
-  await toggleLike(article)
-  expect(article).toMatchObject({ isPraise: 0, praiseCount: 4 })
-  expect(praise).toHaveBeenLastCalledWith({ id: 'a1', genre: 2, type: 2 })
+  expect(feeds.map((cards) => cards.map(({ praiseCount }) => praiseCount))).toEqual([[6, 5], [6, 5], [6]])
 
   vi.mocked(praise).mockRejectedValueOnce(new Error('正在请求中'))
-  await expect(toggleLike(card)).rejects.toThrow()
-  expect(card).toMatchObject({ isPraise: 1, praiseCount: 6 })
-})
-
-it('keeps cards and the likes made on other pages alike', async () => {
-  const cards = [post(), { ...article, isPraise: 0 as const, praiseCount: 5 }]
-  const heard = vi.fn()
-  appEvents.on('global_like_event', heard)
-  const scope = effectScope()
-  const like = scope.run(() => useSharedLikes(() => cards))
-  appEvents.emit('global_like_event', { id: 'd1', genre: 2, type: 1, from: 'elsewhere' })
-  appEvents.emit('global_like_event', { id: 'a1', genre: 2, type: 1, from: 'elsewhere' })
-  expect(cards.map((card) => card.praiseCount)).toEqual([5, 6])
-
-  vi.mocked(praise).mockResolvedValueOnce(undefined)
-  await like?.(post())
-  expect(heard).toHaveBeenLastCalledWith(expect.objectContaining({ id: 'd1', genre: 1, type: 1 }))
-  expect(cards[0], 'its own like is told to others alone').toMatchObject({ praiseCount: 5 })
+  expect([await likes.toggle(card), card.praiseCount]).toEqual([false, 6])
   scope.stop()
 })

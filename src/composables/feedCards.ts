@@ -1,10 +1,8 @@
-import type { FeedCard } from '@/api/dynamic'
-import { genres, praise } from '@/api/praise'
-import { isSet } from '@/api/records'
+import type { DynamicInfo, FeedCard } from '@/api/dynamic'
+import { genres } from '@/api/praise'
 import { openPage, type PageQuery } from '@/platform/pageStack'
-import { vibrateShort } from '@/utils/device'
 import { useAppEvent } from './useAppEvent'
-import { showLike, useLikeSync, type LikeChange } from './useLikeSync'
+import { useLikes } from './useLikes'
 
 /** What every feed does with its cards: posts and articles, told apart by `group`. */
 
@@ -12,34 +10,32 @@ export function cardId(card: FeedCard): string {
   return card.group === 'article' ? card.articleId : card.dynamicId
 }
 
+type ItemPage = 'pages/home/article/index' | 'pagesSub/swiperVideo/swiperVideo' | 'pages/dynamicInfo/index'
+
 /** The page that shows the card's item. */
-export function pageOf(card: FeedCard): [route: string, query: PageQuery] {
+export function pageOf(card: FeedCard): [route: ItemPage, query: PageQuery] {
   if (card.group === 'article') return ['pages/home/article/index', { id: card.articleId }]
   if (Number(card.type) === 3) return ['pagesSub/swiperVideo/swiperVideo', { id: card.dynamicId }]
   return ['pages/dynamicInfo/index', { busId: card.dynamicId }]
 }
 
 /** Opens the card's item, whose page can show at once what the card already shows. */
-export function openCard(card: FeedCard): void {
-  openPage(...pageOf(card))?.emit('card', card)
+export function openCard(card: FeedCard, more?: PageQuery): void {
+  const [route, query] = pageOf(card)
+  openPage(route, { ...query, ...more })?.emit('card', card)
 }
 
-/** Likes the card or takes the like back. The card changes once the server has agreed. */
-export async function toggleLike(card: FeedCard): Promise<LikeChange> {
-  vibrateShort()
-  const change = { id: cardId(card), genre: genres[card.group], type: isSet(card.isPraise) ? 2 : 1 } as const
-  await praise(change)
-  showLike(card, change.type)
-  return change
+/** The same for a post that is known whole. `more` joins the address of a video: whose videos follow it. */
+export function openPost(post: DynamicInfo, more?: PageQuery): void {
+  const isVideo = post.type === '3'
+  const [{ width, height } = {}] = isVideo ? post.videoList : post.imageList
+  const shown = { width, height, mediaCount: post.imageList.length, topicNames: post.topicList.map(({ topicName }) => topicName).join(' ') }
+  openCard({ ...post, ...shown, group: 'dynamic', type: isVideo ? 3 : 2 }, isVideo ? more : undefined)
 }
 
-/** For hosts whose hearts follow the likes made on other pages, and the other way round. The function likes a card. */
-export function useSharedLikes(cards: () => readonly FeedCard[]): (card: FeedCard) => Promise<void> {
-  const tellOthers = useLikeSync((change) => {
-    const card = cards().find((each) => cardId(each) === change.id && genres[each.group] === change.genre)
-    if (card) showLike(card, change.type)
-  })
-  return async (card) => tellOthers(await toggleLike(card))
+/** The hearts of a feed. */
+export function useCardLikes(cards: () => readonly FeedCard[], options?: { isQuiet: boolean }) {
+  return useLikes(cards, (card) => ({ id: cardId(card), genre: genres[card.group] }), options)
 }
 
 /** Takes out of a feed what its author has deleted on another page. */

@@ -7,9 +7,9 @@ import { remove, type DynamicInfo } from '@/api/dynamic'
 import type { Mention } from '@/api/records'
 import { isBuilt } from '@/pageTable'
 import { showModal } from '@/platform/dialogs'
-import { hideLoading, showLoading } from '@/platform/notices'
 import { openPage, type OpenPage } from '@/platform/pageStack'
 import { leavePage } from './leavePage'
+import { useAction } from './useAction'
 import type { ChatShare, ShareAbility } from './useShare'
 
 /** What the share sheets of posts, articles and videos offer besides sharing. */
@@ -18,8 +18,11 @@ const complainPage = 'pagesSub/complain/index'
 
 /** For every reader: `btype` is one of the complaint `TYPES`, `bid` the item's id. */
 export function readerActions(btype: string, bid: string): ShareAbility[] {
-  const actions = [{ icon: markRaw(DislikeIcon), title: '不感兴趣', run: dislike }]
-  return canReport() ? [...actions, { icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }] : actions
+  return [{ icon: markRaw(DislikeIcon), title: '不感兴趣', run: dislike }, ...reporting(btype, bid)]
+}
+
+export function reporting(btype: string, bid: string): ShareAbility[] {
+  return canReport() ? [{ icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }] : []
 }
 
 /** For the author alone. */
@@ -37,12 +40,10 @@ export function report(btype: string, bid: string): void {
   openPage(complainPage, { btype, bid })
 }
 
-/** Deletes what its author has written, once they are sure; false when they keep it. */
+/** Deletes what its author has written, once they are sure; false when it is still there. */
 export async function deleteOwn(what: '动态' | '文章', request: () => Promise<unknown>): Promise<boolean> {
-  if (!(await showModal({ title: '确定删除？', content: `删除后其他人将无法看到你的${what}` }))) return false
-  showLoading()
-  await request().finally(hideLoading)
-  return true
+  if (!(await showModal({ title: '确定删除？', content: `删除后其他人将无法看到你的${what}`, isDangerous: true }))) return false
+  return (await useAction().run(request, { loading: '', failure: '删除失败' })) === true
 }
 
 /** Deletes a post, tells the other pages and leaves its own. */

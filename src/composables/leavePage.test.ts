@@ -41,6 +41,18 @@ it('gives its place to the next page, or goes back where that one is missing', a
   expect(open()).toEqual([home])
 })
 
+it('ends a road of several steps with all of them', async () => {
+  for (const next of [undefined, ['circle'] as [string]]) {
+    relaunch(home)
+    ;['first', 'second', 'third'].forEach((step) => openPage(step))
+    pages.forEach(({ backGuards }) => backGuards.push(() => true))
+    form = topPage()
+    leave({ next, count: 2 })
+    await vi.runAllTimersAsync()
+    expect(open()).toEqual([home, 'first', ...(next ?? [])])
+  }
+})
+
 it('waits under another page until it shows again', async () => {
   leave({ wait: 500 })
   openPage('chat')

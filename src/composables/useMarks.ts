@@ -1,15 +1,12 @@
 import { reactive, ref, watch } from 'vue'
 import { appEvents } from '@/appEvents'
-import { genres, praise } from '@/api/praise'
-import { isSet } from '@/api/records'
+import { genres } from '@/api/praise'
 import { add, isLike } from '@/api/star'
-import { showToast } from '@/platform/notices'
+import { toast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
-import { isRefusal } from '@/utils/ajax'
-import { toast, vibrateShort } from '@/utils/common'
-import { locked } from '@/utils/locked'
-import { openLogin } from '@/utils/openLogin'
-import { showLike, useLikeSync, type Likeable } from './useLikeSync'
+import { vibrateShort } from '@/utils/common'
+import { useLikes, type Likeable } from './useLikes'
+import { useSwitch } from './useSwitch'
 
 /**
  * What the reader of a post or an article leaves on it: a like, and a place in their collection. `item` gives the
@@ -28,45 +25,30 @@ export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Li
     { immediate: true },
   )
 
-  const tellOthers = useLikeSync((change) => {
-    const liked = item()
-    if (liked && change.id === id && change.genre === target.genre) showLike(liked, change.type)
-  })
-
-  let isBusy = false
-  /** Likes the item or takes the like back; true when it is liked now. */
-  async function like(): Promise<boolean> {
-    const liked = item()
-    if (!user.isLogin) openLogin()
-    else if (isBusy) toast('操作频繁稍等下')
-    else if (liked) {
-      isBusy = true
-      const type = isSet(liked.isPraise) ? 2 : 1
-      try {
-        await praise({ ...target, type })
-        // The item may have been read again meanwhile, with this like or without it.
-        const shown = item()
-        if (shown && isSet(shown.isPraise) !== (type === 1)) showLike(shown, type)
-        tellOthers({ ...target, type })
-        return type === 1
-      } catch (error) {
-        if (!isRefusal(error)) toast('操作失败,请稍后尝试')
-      } finally {
-        isBusy = false
-      }
-    }
-    return false
-  }
-
-  const star = locked(async () => {
-    if (!user.isLogin) return openLogin()
+  const likes = useLikes(
+    () => [item()].filter((liked) => liked !== undefined),
+    () => target,
+    { isQuiet: kind === 'article' },
+  )
+  const stars = useSwitch(async () => {
     const isCollected = isStar.value
     await add({ ...target, type: isCollected ? 1 : 0 })
     isStar.value = !isCollected
-    showToast(isCollected ? '取消收藏' : '收藏成功', { icon: 'success' })
+    toast(isCollected ? '取消收藏' : '收藏成功', { icon: 'success' })
     if (!isCollected) vibrateShort()
     appEvents.emit(`collect_${kind}`)
   })
 
-  return reactive({ isStar, like, star })
+  async function like() {
+    const liked = item()
+    if (liked) await likes.toggle(liked)
+  }
+
+  return reactive({
+    isStar,
+    like,
+    star: () => stars.toggle(target),
+    isLiking: () => likes.isBusy(item() ?? { isPraise: 0, praiseCount: 0 }),
+    isStarring: () => stars.isBusy(target),
+  })
 }

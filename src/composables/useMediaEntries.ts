@@ -1,8 +1,9 @@
 import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
 import type { MediaItem } from '@/api/records'
 import { dropFile } from '@/platform/localFiles'
-import { showToast } from '@/platform/notices'
-import { chooseImage, chooseVideo, newRecord, previewImage, storePicture, storeVideo, type MediaRecord } from '@/utils/file'
+import { toast } from '@/platform/notices'
+import { chooseImage, chooseVideo, newRecord, previewImage, storePicture, storeVideo, type MediaRecord } from '@/media'
+import { reasonOf } from './useAction'
 
 interface Wishes {
   /** How many pictures there may be. Where it is one, a new pick takes the place of the old picture. */
@@ -43,11 +44,11 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   const isUploading = computed(() => entries.some(({ finished }) => !finished))
   const freePlaces = computed(() => pictures - ofKind('picture').length)
 
-  /** Whether something was picked. */
+  /** Whether something was picked, even if it can't be taken. */
   async function pickPictures(): Promise<boolean> {
     const count = pictures === 1 ? 1 : freePlaces.value
     const picked = await chooseImage({ count, sizeType: isReduced ? ['compressed'] : undefined }).catch(() => undefined)
-    if (!picked || isGone) return false
+    if (!picked?.tempFiles.length || isGone) return false
     clear(pictures === 1 ? undefined : 'video')
     for (const file of picked.tempFiles.slice(0, freePlaces.value)) {
       upload(add('picture', newRecord(file.path)), (entry, signal) => storePicture(entry, file, { hasSmallCopy, signal }))
@@ -60,8 +61,8 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     if (!picked || isGone) return false
     if (picked.duration > videoSeconds) {
       dropFile(picked.tempFilePath)
-      showToast(`请选择${videoSeconds}秒以下的视频!`)
-      return false
+      toast(`请选择${videoSeconds}秒以下的视频!`)
+      return true
     }
     clear()
     upload(add('video', newRecord(picked.tempFilePath, picked)), (entry, signal) => storeVideo(entry, picked, signal))
@@ -88,7 +89,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
       if (signal.aborted) return
       console.error('A picture or video was not uploaded', error)
       remove(entry)
-      showToast(navigator.onLine ? (failureText ?? reasonOf(error)) : '网络连接断开，请检查网络设置')
+      toast(navigator.onLine ? failureText || reasonOf(error) || '文件上传失败,请稍后尝试' : '网络连接断开，请检查网络设置')
     })
     endings.set(entry.id, () => {
       stopper.abort()
@@ -131,10 +132,5 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     previewImage({ current: shown.indexOf(entry), urls: shown.map(({ localUrl }) => localUrl) })
   }
 
-  return reactive({ entries, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, restore, remove, clear, swap, move, stored, preview })
-}
-
-/** What the browser throws has a class of its own and tells the user nothing. */
-function reasonOf(error: unknown): string {
-  return error instanceof Error && error.constructor === Error ? error.message : '文件上传失败,请稍后尝试'
+  return reactive({ entries, takesVideo: videoSeconds > 0, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, restore, remove, clear, swap, move, stored, preview })
 }

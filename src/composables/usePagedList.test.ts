@@ -1,6 +1,11 @@
-import { describe, expect, it, vi } from 'vitest'
-import { watchEffect } from 'vue'
-import { usePagedList, type PageRequest } from './usePagedList'
+import 'fake-indexeddb/auto'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { effectScope, nextTick, watchEffect } from 'vue'
+import { appEvents } from '@/appEvents'
+import type { UserInfo } from '@/api/user'
+import { useUserStore } from '@/store/modules/user'
+import { usePagedList, type Paged, type PageRequest } from './usePagedList'
 
 interface Row {
   id: number
@@ -31,14 +36,32 @@ function fakeServer(count: number) {
   return { rows, load, asked, answer: (looksLate?: boolean) => next().answer(looksLate), fail: () => next().fail(), next, isAsked: () => waiting.length > 0 }
 }
 
-function start(count: number, endsOn: 'short' | 'empty' = 'short') {
+beforeEach(() => {
+  vi.stubGlobal('fetch', () => new Promise(() => {}))
+  setActivePinia(createPinia())
+})
+
+function start(count: number, endsOn: 'short' | 'empty' = 'short', isPersonal = false) {
   const server = fakeServer(count)
-  const paged = usePagedList(server.load, { key: 'id', pageSize: 3, endsOn })
+  let paged!: Paged<Row>
+  effectScope().run(() => (paged = usePagedList(server.load, { key: 'id', pageSize: 3, endsOn, isPersonal })))
   const ids = () => paged.list.map(({ id }) => id)
   return { server, paged, ids }
 }
 
 describe('pages of a list', () => {
+  it('keeps a like that was given while the rows were read again', async () => {
+    const { server, paged } = start(2)
+    paged.refresh()
+    await server.answer()
+    paged.refresh()
+    for (const row of server.rows) row.likes = 1
+    appEvents.emit('global_like_event', { id: '1', genre: 1, type: 1 })
+    await server.answer()
+    await server.answer()
+    expect(paged.list[0]?.likes).toBe(1)
+  })
+
   it.each([
     { count: 0, endsOn: 'short', requests: 1 },
     { count: 4, endsOn: 'short', requests: 2 },
@@ -133,6 +156,49 @@ describe('pages of a list', () => {
     expect(paged.list).toHaveLength(3)
     expect(paged.nomore).toBe(true)
     expect(load.mock.calls.length).toBeLessThan(5)
+  })
+})
+
+describe('when somebody else logs in', () => {
+  const logIn = async (userId: string) => {
+    await useUserStore().login({ token: userId, userInfo: { userId } as UserInfo })
+    await nextTick()
+  }
+
+  it('reads everything again that is there, and leaves each row in its place until then and afterwards', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const { server, paged, ids } = start(8)
+    await logIn('amy')
+    expect(server.asked).toEqual([])
+    paged.refresh()
+    await server.answer()
+    paged.more()
+    await server.answer()
+    server.rows.unshift({ id: 100, likes: 0 })
+    for (const row of server.rows) row.likes = 7
+
+    await logIn('robert')
+    expect([ids(), paged.list[0]?.likes]).toEqual([[1, 2, 3, 4, 5, 6], 0])
+    await server.fail()
+    paged.more(true)
+    expect(server.asked.slice(2)).toMatchObject([{ pageNo: 1, pageSize: 6 }, { pageNo: 1, pageSize: 6 }])
+    await server.answer()
+    expect([ids(), paged.list[0]?.likes]).toEqual([[1, 2, 3, 4, 5, 100], 7])
+    while (!paged.nomore) {
+      paged.more()
+      await server.answer()
+    }
+    expect(ids()).toEqual([1, 2, 3, 4, 5, 100, 6, 7, 8])
+  })
+
+  it('shows them nothing of what belonged to the one before', async () => {
+    const { server, paged, ids } = start(2, 'short', true)
+    paged.refresh()
+    await server.answer()
+    await logIn('amy')
+    expect(ids()).toEqual([])
+    await server.answer()
+    expect(ids()).toEqual([1, 2])
   })
 })
 

@@ -1,4 +1,7 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, watch } from 'vue'
+import { useUserStore } from '@/store/modules/user'
+import { reasonOf } from './useAction'
+import { useAppEvent } from './useAppEvent'
 
 /** What a loader is told. `offset` and `last` are for servers that don't count in pages. */
 export interface PageRequest<Row> {
@@ -18,6 +21,8 @@ export interface Paged<Row> {
   nomore: boolean
   /** The last request failed. From then on only the user asks again. */
   hasFailed: boolean
+  /** What the server has said about the failure, empty where it gave no answer. */
+  reason?: string
   /** Asks the same question again; the old rows stay until the answer is there. */
   refresh(): Promise<void>
   /** Asks another question (a keyword, a group, a user): the old rows go at once. */
@@ -34,15 +39,23 @@ interface Options<Row> {
   pageSize?: number
   /** What ends the list: a page with fewer rows than asked for, or only one without any. */
   endsOn?: 'short' | 'empty'
+  /** The rows belong to the user, so the next one never sees them. */
+  isPersonal?: boolean
 }
+
+/** So many pages are read again at once for another viewer. */
+const mostPages = 20
 
 /**
  * A list that loads page by page. No row is skipped and none comes twice, also when rows are removed or added
  * meanwhile, here or by others. An answer that was asked for before the latest `refresh` or `restart` changes nothing.
+ *
+ * Likes and follows in the rows are those of who asked. When somebody else logs in, the list is read again as far as it was
+ * there, and each row stays in its place.
  */
 export function usePagedList<Row extends object>(
   load: (page: PageRequest<Row>) => Promise<Row[]>,
-  { key, pageSize = 10, endsOn = 'short' }: Options<Row>,
+  { key, pageSize = 10, endsOn = 'short', isPersonal = false }: Options<Row>,
 ): Paged<Row> {
   const keyOf = typeof key === 'function' ? key : (row: Row) => row[key]
   const state: Paged<Row> = shallowReactive({
@@ -67,6 +80,23 @@ export function usePagedList<Row extends object>(
   let repeated = 0
   let lastTurn = 0
 
+  /** While the rows are read again, the answer may lack what is liked, collected or followed meanwhile. */
+  let isRefreshing = false
+  for (const change of ['global_like_event', 'collect_dynamic', 'follow'] as const) useAppEvent(change, () => state.loading && isRefreshing && void ask(true))
+
+  /** The rows carry the marks of who was logged in before. */
+  let isOutdated = false
+  const user = useUserStore()
+  watch(
+    () => user.userId,
+    () => {
+      if (!state.pageNo && !state.loading && !state.hasFailed) return
+      isOutdated = true
+      state.nomore = false
+      void (isPersonal ? restart() : ask(false))
+    },
+  )
+
   function restart() {
     Object.assign(state, { list: [], pageNo: 0, nomore: false })
     return ask(true)
@@ -77,31 +107,40 @@ export function usePagedList<Row extends object>(
     if (isStarted && !state.loading && !state.nomore && (isByUser || !state.hasFailed)) await ask(false)
   }
 
-  async function ask(isAfresh: boolean) {
+  /** Asks for the next page, or for page 1 again; where the rows are outdated, for all that are there. */
+  async function ask(isRefresh: boolean) {
     const turn = (lastTurn += 1)
+    const isReread = isOutdated && !isRefresh
+    const isAfresh = isOutdated || isRefresh
+    const pages = isReread ? Math.min(Math.max(Math.ceil(state.list.length / pageSize), 1), mostPages) : 1
     const caughtUp = removed
     const offset = isAfresh ? 0 : Math.max(0, state.pageNo * pageSize - removed)
     const pageNo = Math.floor(offset / pageSize) + 1
     const last = isAfresh ? undefined : state.list.at(-1)
     if (isAfresh) changes.clear()
+    isRefreshing = isRefresh
     Object.assign(state, { loading: true, hasFailed: false })
     try {
-      const rows = await load({ pageNo, pageSize, offset, last })
+      const rows = await load({ pageNo, pageSize: pages * pageSize, offset, last })
       if (turn !== lastTurn) return
       const kept = isAfresh ? ownRows() : state.list
       const fresh = unknownAmong(rows, kept)
+      if (isReread) sortLike(state.list, fresh)
       removed -= caughtUp
       // Rows that moved while this page was on its way may have slipped into the page before.
       if (removed) removed += pageSize
       repeated = fresh.length || caughtUp ? 0 : repeated + rows.length
       const isLastPage = rows.length < (endsOn === 'short' ? pageSize : 1) || repeated > kept.length + changes.size
       const nomore = isLastPage && !removed
-      Object.assign(state, { list: [...kept, ...fresh], pageNo, nomore, loading: false })
+      // Of many pages at once a server may give fewer.
+      const lastPage = isReread ? Math.max(Math.floor(rows.length / pageSize), 1) : pageNo
+      if (isAfresh) isOutdated = false
+      Object.assign(state, { list: [...kept, ...fresh], pageNo: lastPage, nomore, loading: false })
       if (!fresh.length) await more(false)
     } catch (error) {
       if (turn !== lastTurn) return
       console.error('A page of a list did not load', error)
-      Object.assign(state, { loading: false, hasFailed: true })
+      Object.assign(state, { loading: false, hasFailed: true, reason: reasonOf(error) })
     }
   }
 
@@ -109,8 +148,16 @@ export function usePagedList<Row extends object>(
     return [...changes.values()].filter((row) => row !== undefined).reverse()
   }
 
+  /** What the reader looks at stays in its place; rows that are new to them come last. */
+  function sortLike(before: readonly Row[], rows: Row[]) {
+    const places = new Map(before.map((row, place) => [keyOf(row), place]))
+    const placeOf = (row: Row) => places.get(keyOf(row)) ?? before.length
+    rows.sort((one, other) => placeOf(one) - placeOf(other))
+  }
+
   function unknownAmong(rows: Row[], kept: readonly Row[]): Row[] {
-    const known = new Set([...changes.keys(), ...kept.map(keyOf)])
+    // A row that nothing names can be neither opened nor told from others.
+    const known = new Set<unknown>([undefined, ...changes.keys(), ...kept.map(keyOf)])
     const fresh = rows.filter((row) => !known.has(keyOf(row)) && known.add(keyOf(row)))
     return fresh.map((row) => shallowReactive(row))
   }

@@ -3,11 +3,12 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { notice } from '@/platform/notices'
 import { pages, relaunch, startPages, topPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
-import { forward, useShare } from './useShare'
+import { forward, useShare, type ChatShare } from './useShare'
 
 vi.mock('@/pageTable', () => ({ isBuilt: () => true }))
+vi.hoisted(() => (globalThis.phoneSettings = { platform: 'ios' }))
 
-const message = { msgType: 14, content: '[动态]', extras: { id: '7' } }
+const message: ChatShare = { msgType: 14, content: '[动态]', extras: { id: '7' } }
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -44,5 +45,18 @@ it('tells of a failed share, but not when the user leaves the share sheet', asyn
   await toSystem()
   expect(notice.text).toBe('分享失败')
   expect(share).toHaveBeenCalledWith({ text: '猫会开门', url: expect.stringMatching('/#/pages/dynamicInfo/index\\?busId=7$') as string })
+  vi.unstubAllGlobals()
+})
+
+it("gives an iPhone's share sheet the picture as well, and says so when there is none to be had", async () => {
+  const share = vi.fn().mockResolvedValue(undefined)
+  vi.stubGlobal('navigator', { share, canShare: () => true })
+  const { toSystem } = useShare({ summary: '猫会开门', route: '/', cover: 'data:image/webp;base64,AAAA' })
+  await toSystem()
+  expect(share.mock.lastCall).toMatchObject([{ text: '猫会开门', files: [{ name: 'cover.webp', type: 'image/webp', size: 3 }] }])
+
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+  await toSystem()
+  expect([notice.text, share.mock.calls.length]).toEqual(['分享失败', 1])
   vi.unstubAllGlobals()
 })

@@ -1,24 +1,30 @@
 import { toValue, type Component, type MaybeRefOrGetter } from 'vue'
 import { H5_BASE } from '@/config'
+import type { MsgType } from '@/IM/types'
 import { isBuilt } from '@/pageTable'
 import { openLayer } from '@/platform/layers'
-import { showToast } from '@/platform/notices'
+import { readFile } from '@/platform/localFiles'
+import { hideLoading, showLoading, toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
 import { shareWithSystem } from '@/platform/share'
+import { systemInfo } from '@/platform/system'
 import { useUserStore } from '@/store/modules/user'
-import { copy, delay, toast } from '@/utils/common'
+import { copy, delay } from '@/utils/common'
+import { useAction } from './useAction'
 
 export interface Shared {
   /** What the share says, as plain words. */
   summary: string
   /** The page that shows it: "/pages/dynamicInfo/index?busId=7". */
   route: string
+  /** The address of the picture that stands for it. */
+  cover?: string
   /** The chat message that friends in the app get. */
   message?: ChatShare
 }
 
 export interface ChatShare {
-  msgType: number
+  msgType: MsgType
   content: string
   extras: object
 }
@@ -32,17 +38,23 @@ export interface ShareAbility {
 
 export type ShareChoice = 'inner' | 'link' | 'system' | ShareAbility
 
-const relay = '/chatSub/relay/index'
+const relay = 'chatSub/relay/index'
+/** Stands for what has no picture of its own. */
+const appIcon = './icon-512.png'
 
 /** Every way to share one thing; `open` lets the user choose. */
 export function useShare(shared: MaybeRefOrGetter<Shared>) {
+  const choosing = useAction()
   const link = () => H5_BASE + toValue(shared).route
 
   const copyLink = () => copy(link())
 
   async function toSystem() {
+    const { summary, cover } = toValue(shared)
     try {
-      await shareWithSystem({ summary: toValue(shared).summary, href: link() })
+      // Only iPhones show a picture beside the words.
+      const picture = systemInfo.platform === 'ios' ? await (cover ? fetchCover(cover) : readFile(appIcon).then(asCover, () => undefined)) : undefined
+      await shareWithSystem({ summary, href: link(), picture })
     } catch (error) {
       const hasLeft = error instanceof Error && error.name === 'AbortError'
       if (!hasLeft) toast('分享失败')
@@ -55,14 +67,30 @@ export function useShare(shared: MaybeRefOrGetter<Shared>) {
   }
 
   async function open(ability: ShareAbility[] = []) {
-    const { default: ShareSheet } = await import('@/components/ShareSheet.vue')
-    const openInner = Boolean(toValue(shared).message) && isBuilt(relay)
-    const choice = await openLayer<ShareChoice>(ShareSheet, { openInner, openLink: true, ability })
+    let choice: ShareChoice | undefined
+    await choosing.run(async () => {
+      const { default: ShareSheet } = await import('@/components/ShareSheet.vue')
+      const openInner = Boolean(toValue(shared).message) && isBuilt(relay)
+      choice = await openLayer<ShareChoice>(ShareSheet, { openInner, openLink: true, ability })
+    })
     if (typeof choice === 'object') choice.run()
     else if (choice) await { inner: toFriends, link: copyLink, system: toSystem }[choice]()
   }
 
   return { open, copyLink, toSystem, toFriends }
+}
+
+async function fetchCover(address: string): Promise<File> {
+  showLoading('分享准备中...')
+  try {
+    return asCover(await readFile(address))
+  } finally {
+    hideLoading()
+  }
+}
+
+function asCover(picture: Blob): File {
+  return new File([picture], `cover.${picture.type.replace(/.*\//, '')}`, { type: picture.type })
 }
 
 /** Lets the user choose the chats that get a message, and tells how it went. */
@@ -72,9 +100,9 @@ export function forward(message: ChatShare): void {
   page?.emit('init_msg', message)
   page?.on('relay_success', async () => {
     await delay(500)
-    showToast('转发成功', { icon: 'success' })
+    toast('转发成功', { icon: 'success' })
   })
-  page?.on<{ retDesc?: string; message?: string }>('relay_fail', async ({ retDesc, message: reason }) => {
+  page?.on('relay_fail', async ({ retDesc, message: reason }) => {
     await delay(500)
     toast(retDesc || reason || '转发失败')
   })

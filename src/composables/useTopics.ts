@@ -2,7 +2,7 @@ import { reactive, ref } from 'vue'
 import type { TopicInfo } from '@/api/topic'
 import { t } from '@/i18n'
 import { openLayer } from '@/platform/layers'
-import { toast } from '@/utils/common'
+import { toast } from '@/platform/notices'
 
 const maxTopics = 3
 

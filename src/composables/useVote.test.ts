@@ -4,6 +4,7 @@ import { notice } from '@/platform/notices'
 import { useVote } from './useVote'
 
 vi.mock('@/api/vote', { spy: true })
+vi.mock('@/store/modules/user', () => ({ useUserStore: () => ({ isLogin: true }) }))
 
 const post = (dynamicId: string) => {
   const voteInfo: VoteInfo = { type: '2', title: '', options: [{ id: 'a', content: '猫', count: 1 }, { id: 'b', content: '狗' }], totalCount: 1 }
@@ -13,16 +14,16 @@ const post = (dynamicId: string) => {
 it('counts a vote in the poll that it was meant for, and only if the server did', async () => {
   const [first, second] = [post('1'), post('2')]
   let current = first
-  const vote = useVote(() => current)
+  const votes = useVote(() => current)
 
   vi.mocked(voteFor).mockResolvedValueOnce(false)
-  await vote({ id: 'b', content: '狗' })
+  await votes.toggle({ id: 'b', content: '狗' })
   expect([notice.text, first.voteInfo.totalCount]).toEqual(['操作失败，请稍后尝试', 1])
 
   vi.mocked(voteFor).mockResolvedValueOnce(true)
-  const voted = vote({ id: 'b', content: '狗' })
+  const voted = votes.toggle({ id: 'b', content: '狗' })
   current = second
-  await expect(vote({ id: 'a', content: '猫' })).rejects.toThrow('正在请求中')
+  expect(await votes.toggle({ id: 'a', content: '猫' })).toBe(false)
   await voted
   expect(voteFor).toHaveBeenLastCalledWith({ dynamicId: '1', optionId: 'b' })
   expect(first.voteInfo).toMatchObject({ userVoteId: 'b', totalCount: 2, options: [{ count: 1 }, { count: 1 }] })

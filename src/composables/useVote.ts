@@ -1,15 +1,15 @@
 import { voteFor, type VoteInfo, type VoteOption } from '@/api/vote'
-import { locked } from '@/utils/locked'
-import { toast } from '@/utils/notices'
+import { toast } from '@/platform/notices'
+import { useSwitch } from './useSwitch'
 
 interface WithPoll {
   dynamicId: string
   voteInfo?: VoteInfo
 }
 
-/** Gives what casts the viewer's vote in a post's poll and counts it there. `current` names the post at the tap. */
+/** Casts the viewer's vote in a post's poll and counts it there. `current` names the post at the tap. */
 export function useVote(current: () => WithPoll | undefined) {
-  return locked(async ({ id }: VoteOption) => {
+  return useSwitch<VoteOption>(async ({ id }) => {
     const post = current()
     if (!post?.voteInfo) return
     if (!(await voteFor({ dynamicId: post.dynamicId, optionId: id }))) return toast('操作失败，请稍后尝试')

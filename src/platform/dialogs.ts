@@ -12,6 +12,8 @@ export interface ModalQuestion {
   hasCancel?: boolean
   /** A tap beside the card closes it, as a cancel. */
   canDismiss?: boolean
+  /** What is confirmed can't be undone. */
+  isDangerous?: boolean
 }
 
 /** Going back, or closing the page that asked, counts as a cancel. */
@@ -26,7 +28,39 @@ export function askModal(question: ModalQuestion): Promise<boolean | undefined> 
   return openLayer<boolean>(ModalDialog, question)
 }
 
-/** The index of the chosen item, or nothing. */
-export function showActionSheet(items: string[]): Promise<number | undefined> {
-  return openLayer<number>(ActionSheet, { items })
+/** The index of the chosen item, or nothing. `current` is the one that holds now, `danger` one that can't be undone. */
+export function chooseOne(items: readonly string[], wishes: { title?: string; current?: number; danger?: number } = {}): Promise<number | undefined> {
+  return openLayer<number>(ActionSheet, { items, ...wishes })
+}
+
+/** One of several things that can be done. */
+export interface Deed {
+  title: string
+  run: () => unknown
+  /** Red, as a warning. */
+  isDangerous?: boolean
+}
+
+/** Lets the user choose one of them, and does it. The head says with whom or with what. */
+export async function chooseDeed(deeds: readonly Deed[], head: { title?: string; picture?: string } = {}): Promise<void> {
+  const danger = deeds.flatMap(({ isDangerous }, index) => (isDangerous ? index : []))
+  const choice = await openLayer<number>(ActionSheet, { items: deeds.map(({ title }) => title), danger, ...head })
+  if (choice !== undefined) await deeds[choice]?.run()
+}
+
+interface DateWishes {
+  title?: string
+  /** What the sheet begins with: now, unless something is chosen already. */
+  value?: Date
+  min?: Date
+  /** Now, for what has happened. */
+  max?: Date
+  /** Hours and minutes count too. */
+  hasTime?: boolean
+}
+
+/** The chosen day, or the moment, or nothing. */
+export async function chooseDate({ title = '选择时间', value = new Date(), min = new Date(1990, 0, 1), max = new Date(), hasTime }: DateWishes = {}): Promise<Date | undefined> {
+  const { default: DateSheet } = await import('./DateSheet.vue')
+  return openLayer<Date>(DateSheet, { title, value, min, max, hasTime })
 }

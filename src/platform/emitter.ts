@@ -33,25 +33,25 @@ export function createEmitter<Events>(): Emitter<Events> {
  * One end of the channel between a page and its opener. What one end sends before the other listens is kept and
  * delivered when it does.
  */
-export interface ChannelEnd {
-  on<Payload = void>(name: string, handler: (payload: Payload) => void): void
-  emit(name: string, payload?: unknown): void
+export interface ChannelEnd<Events> {
+  on<Name extends keyof Events>(name: Name, handler: (payload: Events[Name]) => void): void
+  emit<Name extends keyof Events>(name: Name, ...payload: undefined extends Events[Name] ? [Events[Name]?] : [Events[Name]]): void
 }
 
-export function createChannel(): [ChannelEnd, ChannelEnd] {
-  const [here, there] = [new Mailbox(), new Mailbox()]
-  const end = (inbox: Mailbox, outbox: Mailbox): ChannelEnd => ({
+export function createChannel<Events>(): [ChannelEnd<Events>, ChannelEnd<Events>] {
+  const [here, there] = [new Mailbox<keyof Events>(), new Mailbox<keyof Events>()]
+  const end = (inbox: typeof here, outbox: typeof here): ChannelEnd<Events> => ({
     on: (name, handler) => inbox.listen(name, handler as Handler),
-    emit: (name, payload) => outbox.deliver(name, payload),
+    emit: (name, ...[payload]) => outbox.deliver(name, payload),
   })
   return [end(here, there), end(there, here)]
 }
 
-class Mailbox {
-  private readonly handlers = new Map<string, Handler>()
-  private readonly waiting: { name: string; payload: unknown }[] = []
+class Mailbox<Name> {
+  private readonly handlers = new Map<Name, Handler>()
+  private readonly waiting: { name: Name; payload: unknown }[] = []
 
-  listen(name: string, handler: Handler) {
+  listen(name: Name, handler: Handler) {
     this.handlers.set(name, handler)
     for (const letter of this.waiting.filter((each) => each.name === name)) {
       this.waiting.splice(this.waiting.indexOf(letter), 1)
@@ -59,7 +59,7 @@ class Mailbox {
     }
   }
 
-  deliver(name: string, payload: unknown) {
+  deliver(name: Name, payload: unknown) {
     const handler = this.handlers.get(name)
     if (handler) handler(payload)
     else this.waiting.push({ name, payload })

@@ -1,5 +1,5 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
-import { coverPage, topPage } from './pageStack'
+import { coverPage, topPage, type OpenPage } from './pageStack'
 
 /**
  * What lies over the pages for a moment and gives an answer: sheets, pickers, viewers, the phone's own screens. The
@@ -8,6 +8,8 @@ import { coverPage, topPage } from './pageStack'
 export interface Layer {
   id: number
   component: Component
+  /** It waits unseen while something else, a call for instance, has opened above this page. */
+  page?: OpenPage
   props: object
   answer: (value?: unknown) => void
 }
@@ -20,6 +22,7 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
   return new Promise((resolve) => {
     const layer: Layer = {
       id: ++lastId,
+      page,
       component: markRaw(component),
       props,
       answer(value) {

@@ -26,6 +26,26 @@ export function dropFile(path: string): void {
   if (files.delete(path)) URL.revokeObjectURL(path.replace(/#.*/, ''))
 }
 
+const storeName = 'files'
+const keyOf = (path: string) => `/${encodeURIComponent(path)}`
+
+/** Makes a file outlive the app, until `forgetFile`. Phones have no room for it over plain HTTP. */
+export async function storeFile(path: string): Promise<void> {
+  const store = await globalThis.caches?.open(storeName)
+  await store?.put(keyOf(path), new Response(await readFile(path)))
+}
+
+/** Gives a stored file a new path, once the app has started again and the old one leads nowhere. */
+export async function reopenFile(path: string): Promise<string | undefined> {
+  const stored = await globalThis.caches?.match(keyOf(path), { cacheName: storeName })
+  return stored && keepFile(await stored.blob(), decodeURIComponent(path.replace(/.*#/, '')))
+}
+
+export async function forgetFile(path: string): Promise<void> {
+  const store = await globalThis.caches?.open(storeName)
+  await store?.delete(keyOf(path))
+}
+
 /** Writes the bytes of a data URL to a file. */
 export async function base64ToPath(address: string): Promise<string> {
   return keepFile(await readFile(address))

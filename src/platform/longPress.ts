@@ -8,29 +8,33 @@ type Handler = () => void
 const handlers = new WeakMap<HTMLElement, Handler>()
 const follow = (element: HTMLElement, { value }: { value: Handler }) => void handlers.set(element, value)
 
+/** Some phones still send the tap when the finger is lifted, to whatever has come up under it by then. */
+function swallowTap() {
+  const swallow = (tap: Event) => tap.stopPropagation()
+  addEventListener('click', swallow, { capture: true })
+  const release = () => setTimeout(() => removeEventListener('click', swallow, { capture: true }), 50)
+  for (const name of ['pointerup', 'pointercancel']) addEventListener(name, release, { capture: true, once: true })
+}
+
 export const vLongPress: ObjectDirective<HTMLElement, Handler> = {
   created(element, binding) {
     follow(element, binding)
     let timer = 0
     let start = { x: 0, y: 0 }
-    let hasRested = false
     const end = () => clearTimeout(timer)
 
     element.addEventListener('pointerdown', ({ isPrimary, x, y }) => {
       end()
-      hasRested = false
       if (!isPrimary) return
       start = { x, y }
       timer = window.setTimeout(() => {
-        hasRested = true
+        swallowTap()
         handlers.get(element)?.()
       }, restTime)
     })
     element.addEventListener('pointermove', ({ x, y }) => Math.hypot(x - start.x, y - start.y) > slack && end())
     for (const name of ['pointerup', 'pointercancel', 'pointerleave']) element.addEventListener(name, end)
     element.addEventListener('contextmenu', (event) => event.preventDefault())
-    // Some phones still send the tap.
-    element.addEventListener('click', (event) => hasRested && event.stopPropagation(), { capture: true })
   },
   updated: follow,
   // The finger may still rest where the element was.

@@ -15,10 +15,10 @@ export function onNetworkChange(handler: (type: NetworkType) => void): () => voi
   return () => stopper.abort()
 }
 
-/** A machine without a network counts as offline, although it may serve the app itself. */
-async function reachesOwnServer(): Promise<boolean> {
+/** Surer than what the browser says: a machine without a network may serve the app itself, and a phone's Wi-Fi may lead nowhere. */
+export async function reachesOwnServer(): Promise<boolean> {
   try {
-    await fetch(location.origin, { method: 'HEAD', cache: 'no-store' })
+    await fetch(location.origin, { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(3000) })
     return true
   } catch {
     return false

@@ -10,7 +10,7 @@ export type NoticeIcon = 'none' | 'success' | 'error' | 'loading'
 export const notice = shallowReactive<{ text: string; icon: NoticeIcon; isShown: boolean }>({ text: '', icon: 'none', isShown: false })
 let timer = 0
 
-export function showToast(text: string, { duration = 1500, icon = 'none' }: { duration?: number; icon?: NoticeIcon } = {}): void {
+export function toast(text: string, { duration = 1500, icon = 'none' }: { duration?: number; icon?: NoticeIcon } = {}): void {
   clearTimeout(timer)
   Object.assign(notice, { text, icon, isShown: true })
   timer = window.setTimeout(hideNotice, duration)

@@ -1,5 +1,6 @@
-import { inject, onBeforeMount, onMounted, onScopeDispose, type InjectionKey, type ShallowRef } from 'vue'
-import { topPage, type BackSource, type OpenPage, type PageMoment, type PageQuery } from './pageStack'
+import { inject, onBeforeMount, onMounted, onScopeDispose, provide, watch, watchEffect, type InjectionKey, type ShallowRef } from 'vue'
+import type { ChannelEnd } from './emitter'
+import { call, createTab, refusesBack, type BackSource, type EventsOf, type OpenPage, type PageMoment, type PageQuery } from './pageStack'
 
 /**
  * What a page and its parts are told about themselves. Everything subscribed here ends with the component that
@@ -27,6 +28,26 @@ export function usePage(): OpenPage {
   return page
 }
 
+/** The channel to the page that opened this one: `useOpener<'pages/cropper/cropper'>()`. */
+export function useOpener<Route extends string>() {
+  return usePage().opener as ChannelEnd<EventsOf<Route>>
+}
+
+/**
+ * Makes the component a tab of its page: what it holds is told when the tab opens and another one does, as well as when the
+ * whole page is covered and comes back. So a page needs nothing of its own to be a tab.
+ */
+export function provideTab(route: string, isOpen: () => boolean): void {
+  const page = usePage()
+  const tab = createTab(page, route, isOpen)
+  provide(pageKey, tab)
+  // The tab that goes hears of it before the one that comes.
+  watch(() => tab.isSeen, (isSeen) => isSeen || tab.hooks.hide.forEach(call))
+  watch(() => tab.isSeen, (isSeen) => isSeen && tab.hooks.show.forEach(call), { flush: 'post' })
+  watchEffect(() => tab.isSeen && (page.title = tab.title))
+  onBackPress((source) => isOpen() && refusesBack(tab, source))
+}
+
 export function useScroller(): Scroller {
   const scroller = inject(scrollerKey)
   if (!scroller) throw new Error('There is no scrolling box around this component')
@@ -43,7 +64,7 @@ export function onLoad(handler: (query: PageQuery) => void): void {
 export function onShow(handler: () => void): void {
   const page = usePage()
   onMounted(() => {
-    if (topPage() === page) handler()
+    if (page.isSeen) handler()
     page.hooks.show.add(handler)
   })
   onScopeDispose(() => page.hooks.show.delete(handler))

@@ -1,7 +1,7 @@
 import { shallowReactive, type Component } from 'vue'
 import { createChannel, type ChannelEnd } from './emitter'
 import { followPages, type HistoryEntry, type HistoryFollower } from './pageHistory'
-import { newId } from './system'
+import { newId, systemInfo } from './system'
 
 /**
  * The open pages, lowest first; the last one is what the user sees. Pages change at once in memory, the browser's
@@ -14,17 +14,27 @@ export interface OpenPage {
   readonly id: string
   readonly route: string
   readonly query: PageQuery
-  /** The channel to the page that opened this one. */
-  readonly opener: ChannelEnd
+  /** The channel to the page that opened this one; `useOpener` knows what it carries. */
+  readonly opener: ChannelEnd<Record<string, unknown>>
   readonly hooks: { [Moment in PageMoment]: Set<() => void> }
   /** Asked from the latest to the earliest; true means that the page stays. */
   readonly backGuards: ((source: BackSource) => boolean)[]
+  /** What the page calls itself, where its route alone doesn't say it: the name of a post's author. */
+  title?: string
   isAwake: boolean
+  /** Whether it is what the user sees: the page on top, or in it the open tab. */
+  readonly isSeen: boolean
   /** Opened above another page by the user, so it comes in from the side. */
   slidesIn: boolean
   /** Closes by itself in a moment and takes no more taps. */
   isLeaving: boolean
 }
+
+/** What a page and its opener tell each other, by the page's route. The app declares it, in `pageEvents.ts`. */
+// eslint-disable-next-line @typescript-eslint/no-empty-object-type
+export interface PageEvents {}
+export type EventsOf<Route extends string> = Route extends keyof PageEvents ? PageEvents[Route] : object
+type Channel<Route extends string> = ChannelEnd<EventsOf<Route>> | undefined
 
 export type PageMoment = 'show' | 'hide' | 'unload'
 /** Whether the user went back by the phone's own control or a control of the page did. */
@@ -35,6 +45,12 @@ export interface PageOptions {
   canRefresh?: boolean
   /** The page ends above the soft keyboard. */
   isAboveKeyboard?: boolean
+  /** Off: the content stops dead at its ends. */
+  bounces?: boolean
+  /** A black page, under light letters in the phone's status bar. */
+  isDark?: boolean
+  /** Off: an iPhone's swipe from the edge doesn't close the page. */
+  swipesBack?: boolean
 }
 
 export interface PageTable {
@@ -76,20 +92,20 @@ export function topPage(): OpenPage | undefined {
 }
 
 /** Opens a page above the others and gives the channel to it; a route that nobody knows opens nothing. */
-export function openPage(route: string, query?: PageQuery): ChannelEnd | undefined {
+export function openPage<Route extends string>(route: Route, query?: PageQuery): Channel<Route> {
   const end = change(route, query, () => topPage()?.hooks.hide.forEach(call))
   const page = topPage()
   if (end && page) page.slidesIn = true
   return end
 }
 
-/** Opens a page in place of the one on top. */
-export function replacePage(route: string, query?: PageQuery): ChannelEnd | undefined {
-  return change(route, query, () => close(1))
+/** Opens a page in place of the one on top, or of several. */
+export function replacePage<Route extends string>(route: Route, query?: PageQuery, count = 1): Channel<Route> {
+  return change(route, query, () => close(count))
 }
 
 /** Closes every page and starts again with this one. */
-export function relaunch(route: string, query?: PageQuery): ChannelEnd | undefined {
+export function relaunch<Route extends string>(route: Route, query?: PageQuery): Channel<Route> {
   return change(route, query, () => close(pages.length))
 }
 
@@ -127,12 +143,15 @@ export function coverPage(page: OpenPage, takeAway: OpenPage['backGuards'][numbe
   }
 }
 
+/** Whether a question, a sheet or a viewer lies over the page that the user sees. */
+export const isCovered = () => covers > 0
+
 function listEntries(): HistoryEntry[] {
   const entries = pages.map(({ id, route, query }) => ({ id, address: addressOf(route, query) }))
   return covers && entries.length === 1 ? entries.concat(entries.map(({ address }) => ({ id: coverId, address }))) : entries
 }
 
-function change(route: string, query: PageQuery = {}, makeRoom: () => void): ChannelEnd | undefined {
+function change<Route extends string>(route: Route, query: PageQuery = {}, makeRoom: () => void): Channel<Route> {
   const path = route.replace(/^\//, '')
   if (!table.has(path)) return
   makeRoom()
@@ -142,10 +161,27 @@ function change(route: string, query: PageQuery = {}, makeRoom: () => void): Cha
   return end
 }
 
-function createPage(route: string, query: PageQuery = {}, id = newId()): [OpenPage, ChannelEnd] {
-  const [end, opener] = createChannel()
+function createPage(route: string, query: PageQuery = {}, id = newId()): [OpenPage, OpenPage['opener']] {
+  const [end, opener] = createChannel<Record<string, unknown>>()
   const hooks = { show: new Set<() => void>(), hide: new Set<() => void>(), unload: new Set<() => void>() }
-  return [shallowReactive({ id, route, query, opener, hooks, backGuards: [], isAwake: false, slidesIn: false, isLeaving: false }), end]
+  const page: OpenPage = shallowReactive({
+    ...{ id, route, query, opener, hooks, backGuards: [], isAwake: false, slidesIn: false, isLeaving: false },
+    get isSeen() {
+      return topPage() === page
+    },
+  })
+  return [page, end]
+}
+
+/** A tab in a page: it is shown and hidden with that page, and when another tab opens. It keeps its own name and back guards. */
+export function createTab(page: OpenPage, route: string, isOpen: () => boolean): OpenPage {
+  const hooks = { ...page.hooks, show: new Set<() => void>(), hide: new Set<() => void>() }
+  return shallowReactive({
+    ...{ ...page, route, title: undefined, hooks, backGuards: [] },
+    get isSeen() {
+      return page.isSeen && isOpen()
+    },
+  })
 }
 
 function wakeable({ id, address }: HistoryEntry): OpenPage {
@@ -161,11 +197,19 @@ function closeAsking(count: number, source: BackSource): boolean {
 }
 
 function isHeld(source: BackSource): boolean {
-  return [...(topPage()?.backGuards ?? [])].reverse().some((refuses) => refuses(source))
+  const page = topPage()
+  // An iPhone has no back button: going back there is always the swipe.
+  const isSwipe = source === 'button' && systemInfo.platform === 'ios'
+  if (isSwipe && table.options?.(page?.route ?? '').swipesBack === false) return true
+  return Boolean(page && refusesBack(page, source))
+}
+
+export function refusesBack({ backGuards }: OpenPage, source: BackSource): boolean {
+  return [...backGuards].reverse().some((refuses) => refuses(source))
 }
 
 function close(count: number): void {
-  for (const page of pages.slice(pages.length - count).reverse()) {
+  for (const page of pages.slice(-count).reverse()) {
     page.hooks.unload.forEach(call)
     pages.pop()
   }
@@ -194,7 +238,8 @@ function show(): void {
   page.isAwake = true
 }
 
-function call(hook: () => void): void {
+/** A hook that fails keeps no other from running. */
+export function call(hook: () => void): void {
   try {
     hook()
   } catch (error) {

@@ -1,4 +1,4 @@
-import { showToast } from './notices'
+import { toast } from './notices'
 
 /** The phone's own choosers for pictures and videos. */
 export interface Picking {
@@ -20,7 +20,7 @@ export function pickFiles({ kind, count = 1, camera }: Picking): Promise<File[]>
     if (!navigator.userActivation.isActive) return reject(new Error('已取消'))
     input.onchange = () => {
       const files = [...(input.files ?? [])]
-      if (files.length > count) showToast(`最多选择${count}张图片`)
+      if (files.length > count) toast(`最多选择${count}张图片`)
       resolve(files.slice(0, count))
     }
     input.oncancel = () => reject(new Error('已取消'))

@@ -1,5 +1,5 @@
 import { createEmitter } from './emitter'
-import { read, write } from './storage'
+import { get, set } from './storage'
 import { newId } from './system'
 
 /**
@@ -27,23 +27,23 @@ const aliasKey = 'phone.pushAlias'
 
 export function watchPush(): void {
   new BroadcastChannel('phone-push').onmessage = ({ data: { alias, isOpened, ...message } }: MessageEvent<Delivery>) => {
-    if (alias === read(aliasKey)) pushEvents.emit(isOpened ? 'click' : 'receive', message)
+    if (alias === get(aliasKey)) pushEvents.emit(isOpened ? 'click' : 'receive', message)
   }
 }
 
 /** Identifies this phone to the push service. */
 export async function readPushClient(): Promise<string> {
-  const kept = read<string>('phone.pushClient')
+  const kept = get<string>('phone.pushClient')
   if (kept) return kept
   const id = newId()
-  await write('phone.pushClient', id)
+  await set('phone.pushClient', id)
   return id
 }
 
 export function bindPushAlias(alias: string): void {
-  void write(aliasKey, alias)
+  void set(aliasKey, alias)
 }
 
 export function unbindPushAlias(alias: string): void {
-  if (read(aliasKey) === alias) void write(aliasKey, undefined)
+  if (get(aliasKey) === alias) void set(aliasKey, undefined)
 }

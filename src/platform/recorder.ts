@@ -14,7 +14,7 @@ export interface Recording {
 /** Resolves when the recording has begun; rejects without a microphone or the right to use it. */
 export async function startRecording(): Promise<Recording> {
   const microphone = await navigator.mediaDevices.getUserMedia({ audio: true })
-  const recorder = new MediaRecorder(microphone, { mimeType: types.find((type) => MediaRecorder.isTypeSupported(type)) })
+  const recorder = new MediaRecorder(microphone, { mimeType: types.find((type) => MediaRecorder.isTypeSupported(type)), audioBitsPerSecond: 32_000 })
   const parts: Blob[] = []
   recorder.ondataavailable = ({ data }) => parts.push(data)
   const path = new Promise<string>((resolve, reject) => {

@@ -1,4 +1,4 @@
-import { read, write } from './storage'
+import { get, set } from './storage'
 import { settings } from './system'
 
 /** The app as the phone runs it: how it was started, what it may do to itself, and the other apps beside it. */
@@ -15,6 +15,11 @@ export function clearLaunchArgument(): void {
 /** The number on the app's icon; 0 takes it away. */
 export function setBadge(count: number): void {
   navigator.setAppBadge?.(count).catch(() => {})
+}
+
+/** The phone chooses letters that can be read on the colour. */
+export function paintStatusBar(isDark: boolean): void {
+  document.querySelector('meta[name="theme-color"]')?.setAttribute('content', isDark ? '#000000' : '#ffffff')
 }
 
 export function lockPortrait(): void {
@@ -63,9 +68,9 @@ export function isInstalled({ pname }: OtherApp): boolean {
 
 /** Whether the user has accepted the terms on personal data that are shown at the first start. */
 export function hasConsent(): boolean {
-  return read<boolean>('phone.consent') ?? false
+  return get<boolean>('phone.consent') ?? false
 }
 
-export function recordConsent(): Promise<void> {
-  return write('phone.consent', true)
+export async function recordConsent(): Promise<void> {
+  await set('phone.consent', true)
 }

@@ -1,4 +1,5 @@
 import { showModal } from './dialogs'
+import { canAskForNotifications } from './notifications'
 
 /**
  * The system's settings screens. A browser can't open its own, so the user reads where to find them; notifications can
@@ -12,7 +13,6 @@ const ways = {
 }
 
 export async function openSettings(screen: keyof typeof ways): Promise<void> {
-  const isUndecided = screen === 'notifications' && 'Notification' in window && Notification.permission === 'default'
-  if (isUndecided) await Notification.requestPermission()
+  if (screen === 'notifications' && canAskForNotifications()) await Notification.requestPermission()
   else await showModal({ title: '提示', content: ways[screen], confirmText: '知道了', hasCancel: false })
 }

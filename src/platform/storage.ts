@@ -1,79 +1,127 @@
+import { createEmitter } from './emitter'
+
 /**
  * The phone's key-value storage. `load` runs once before the app starts; from then on reading needs no waiting. A
- * value is kept as JSON text, so that what a reader gets is its own copy. A write is safe on disk when its promise
- * resolves; it rejects when the disk is full, and the value then lasts until the app closes.
+ * value is kept as JSON text, so that what a reader gets is its own copy. Writing never fails: it tells whether the
+ * value is safe on disk, and what isn't lasts until the app closes.
  */
 const databaseName = 'lumeko'
 const storeName = 'values'
+/** So many milliseconds the disk has for an answer; now and then a phone's storage never gives one. */
+const patience = 1500
 
-const texts = new Map<string, string>()
+type Entry = [key: string, text: string | undefined]
+
+/** Of a removed value the key stays, so that nothing brings it back. */
+const texts = new Map<string, string | undefined>()
+const changes = createEmitter<Record<string, void>>()
 let connection: Promise<IDBDatabase> | undefined
-const otherTabs = 'BroadcastChannel' in globalThis ? new BroadcastChannel('lumeko-storage') : undefined
+const otherWindows = 'BroadcastChannel' in globalThis ? new BroadcastChannel('lumeko-storage') : undefined
+
+let tellFailure = () => {}
+/** Settles when the disk has failed for the first time. */
+export const firstFailure = new Promise<void>((resolve) => (tellFailure = resolve))
 
 export async function load(): Promise<void> {
-  try {
-    await inStore('readonly', (store) => {
-      const cursor = store.openCursor()
-      cursor.onsuccess = () => {
-        if (!cursor.result) return
-        texts.set(cursor.result.key as string, cursor.result.value as string)
-        cursor.result.continue()
-      }
-    })
-  } catch (error) {
-    console.warn('Stored values could not be read, the app starts without them', error)
-  }
-  otherTabs?.addEventListener('message', ({ data }: MessageEvent<{ key: string; text?: string }>) => {
-    if (data.text === undefined) texts.delete(data.key)
-    else texts.set(data.key, data.text)
+  otherWindows?.addEventListener('message', ({ data }: MessageEvent<Entry[]>) => receive(data))
+  await inStore('readonly', (store) => {
+    const keys = store.getAllKeys()
+    const values = store.getAll()
+    values.onsuccess = () => receive((keys.result as string[]).map((key, place): Entry => [key, values.result[place]]).filter(([key]) => !texts.has(key)))
   })
 }
 
-export function read<Value>(key: string): Value | undefined {
+/**
+ * Runs when a value has changed without this window's doing: another one wrote it, or the disk answered after the start.
+ * What was written together is all there by then. Gives back the function that ends it.
+ */
+export function onChange(key: string, handler: () => void): () => void {
+  return changes.on(key, handler)
+}
+
+function receive(entries: Entry[]): void {
+  for (const [key, text] of entries) texts.set(key, text)
+  for (const [key] of entries) changes.emit(key)
+}
+
+/** A value that can't be read counts as none, and goes. */
+export function get<Value>(key: string): Value | undefined {
   const text = texts.get(key)
-  return text === undefined ? undefined : (JSON.parse(text) as Value)
+  if (text === undefined) return
+  try {
+    return JSON.parse(text) as Value
+  } catch {
+    void remove(key)
+  }
 }
 
-export function write(key: string, value: unknown): Promise<void> {
-  if (value === undefined) return erase(key)
-  const text = JSON.stringify(value)
+export function set(key: string, value: unknown): Promise<boolean> {
+  return write(key, value === undefined ? undefined : JSON.stringify(value))
+}
+
+export function remove(key: string): Promise<boolean> {
+  return write(key, undefined)
+}
+
+const unsaved = new Set<string>()
+let saving: Promise<boolean> | undefined
+
+/** What is written at one moment reaches the disk and other windows as one, so that nobody finds half a session there. */
+function write(key: string, text: string | undefined): Promise<boolean> {
   texts.set(key, text)
-  otherTabs?.postMessage({ key, text })
-  return keep(key)
+  unsaved.add(key)
+  return (saving ??= Promise.resolve().then(save))
 }
 
-export function erase(key: string): Promise<void> {
-  texts.delete(key)
-  otherTabs?.postMessage({ key })
-  return keep(key)
-}
-
-/** Brings the disk to what is in memory by then: a change that had to be tried twice can't undo a later one. */
-function keep(key: string): Promise<void> {
+async function save(): Promise<boolean> {
+  const keys = [...unsaved]
+  unsaved.clear()
+  saving = undefined
+  otherWindows?.postMessage(keys.map((key): Entry => [key, texts.get(key)]))
+  // The disk comes to what is in memory by then: a change that had to be tried twice can't undo a later one.
   return inStore('readwrite', (store) => {
-    const text = texts.get(key)
-    if (text === undefined) store.delete(key)
-    else store.put(text, key)
+    for (const key of keys) {
+      const text = texts.get(key)
+      if (text === undefined) store.delete(key)
+      else store.put(text, key)
+    }
   })
 }
 
 /** Phones drop the connection while the app is in the background, so a failed attempt is made once more on a new one. */
-async function inStore(mode: IDBTransactionMode, work: (store: IDBObjectStore) => void): Promise<void> {
+async function inStore(mode: IDBTransactionMode, work: (store: IDBObjectStore) => void): Promise<boolean> {
   try {
-    await attempt(mode, work)
-  } catch {
-    connection = undefined
-    await attempt(mode, work)
+    await attempt(mode, work).catch(() => {
+      connection = undefined
+      return attempt(mode, work)
+    })
+    return true
+  } catch (error) {
+    console.warn('Stored values are out of reach', error)
+    tellFailure()
+    return false
   }
 }
 
 async function attempt(mode: IDBTransactionMode, work: (store: IDBObjectStore) => void): Promise<void> {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const tooLong = new Promise<never>((_, reject) => (timer = setTimeout(() => reject(new Error('No answer')), patience)))
+  try {
+    await Promise.race([transact(mode, work), tooLong])
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+async function transact(mode: IDBTransactionMode, work: (store: IDBObjectStore) => void): Promise<void> {
   const database = await (connection ??= open())
   await new Promise<void>((resolve, reject) => {
     const transaction = database.transaction(storeName, mode)
     transaction.oncomplete = () => resolve()
     transaction.onabort = transaction.onerror = () => reject(transaction.error ?? new Error('Storage failed'))
     work(transaction.objectStore(storeName))
+    // Or what is written while the app is being closed would go with it.
+    transaction.commit()
   })
 }
 

@@ -1,4 +1,4 @@
-import { read, write } from './storage'
+import { get, set } from './storage'
 
 /** What the phone says about itself. `deviceId` can be read once the stored values are loaded, and never changes. */
 export interface SystemInfo {
@@ -34,10 +34,10 @@ export const systemInfo: SystemInfo = {
   platform: settings.platform ?? (isIphone ? 'ios' : 'android'),
   system: isIphone ? `iOS ${/OS ([\d_]+)/.exec(agent)?.[1]?.replaceAll('_', '.')}` : `Android ${androidVersion}`,
   get deviceId() {
-    const kept = read<string>('phone.id')
+    const kept = get<string>('phone.id')
     if (kept) return kept
     const id = newId()
-    void write('phone.id', id)
+    void set('phone.id', id)
     return id
   },
 }

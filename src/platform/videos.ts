@@ -1,6 +1,6 @@
 import type { Size } from './pictureSize'
 
-/** Shrinks videos and cuts pictures out of them, each in a worker of its own, so that a job can end at any moment. */
+/** Shrinks videos, cuts pictures out of them and converts recordings, each in a worker of its own, so that a job can end at any moment. */
 export interface VideoJob<Result> {
   result: Promise<Result>
   cancel: () => void
@@ -23,6 +23,11 @@ export function shrinkVideo(video: Blob, wishes: Shrinking, onProgress: (part: n
 /** A JPEG of what the video shows at that second. */
 export function frameOf(video: Blob, second: number, maxWidth: number): VideoJob<Blob> {
   return startJob({ video, second, maxWidth })
+}
+
+/** A recording as AAC, which is what every phone can play. */
+export function convertSound(sound: Blob): VideoJob<Blob> {
+  return startJob({ sound })
 }
 
 function startJob<Result>(order: object, onProgress?: (part: number) => void): VideoJob<Result> {

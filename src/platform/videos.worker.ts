@@ -17,18 +17,38 @@ import {
 } from 'mediabunny'
 import type { Shrinking } from './videos'
 
-type Order = { video: Blob; wishes: Shrinking } | { video: Blob; second: number; maxWidth: number }
+type Order = { video: Blob; wishes: Shrinking } | { video: Blob; second: number; maxWidth: number } | { sound: Blob }
 
 addEventListener('message', ({ data }: MessageEvent<Order>) => {
-  const work = 'wishes' in data ? shrink(data.video, data.wishes) : drawFrame(data.video, data.second, data.maxWidth)
-  work.then(
+  work(data).then(
     (file) => postMessage({ file }),
     (error: unknown) => postMessage({ error: String(error) }),
   )
 })
 
-function open(video: Blob): Input {
-  return new Input({ formats: [MP4, QTFF, WEBM, MATROSKA], source: new BlobSource(video) })
+function work(order: Order): Promise<Blob | undefined> {
+  if ('sound' in order) return convertSound(order.sound)
+  return 'wishes' in order ? shrink(order.video, order.wishes) : drawFrame(order.video, order.second, order.maxWidth)
+}
+
+function open(file: Blob): Input {
+  return new Input({ formats: [MP4, QTFF, WEBM, MATROSKA], source: new BlobSource(file) })
+}
+
+async function learnAac(): Promise<void> {
+  if (await canEncodeAudio('aac')) return
+  const { registerAacEncoder } = await import('@mediabunny/aac-encoder')
+  registerAacEncoder()
+}
+
+/** Speech needs one channel and few bits. */
+async function convertSound(sound: Blob): Promise<Blob> {
+  await learnAac()
+  const target = new BufferTarget()
+  const output = new Output({ format: new Mp4OutputFormat({ fastStart: 'in-memory' }), target })
+  const conversion = await Conversion.init({ input: open(sound), output, audio: { codec: 'aac', numberOfChannels: 1, quality: new Quality({ bitrate: 32_000 }) } })
+  await conversion.execute()
+  return new Blob([target.buffer ?? ''], { type: 'audio/mp4' })
 }
 
 async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking): Promise<Blob | undefined> {
@@ -39,10 +59,7 @@ async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking):
   const isBright = await picture.hasHighDynamicRange()
   if (video.size < keptBelow && !isBright) return
 
-  if (sound && (await sound.getCodec()) !== 'aac' && !(await canEncodeAudio('aac'))) {
-    const { registerAacEncoder } = await import('@mediabunny/aac-encoder')
-    registerAacEncoder()
-  }
+  if (sound && (await sound.getCodec()) !== 'aac') await learnAac()
   const ownBitrate = (video.size * 8) / (await input.computeDuration())
   const target = new BufferTarget()
   const conversion = await Conversion.init({

@@ -2,30 +2,36 @@ import { appEvents } from '@/appEvents'
 import { reportDevice } from '@/api/user'
 import { SCHEME, storageKey } from '@/config'
 import { watchKeyboard } from '@/platform/keyboard'
-import { notificationEvents, notify } from '@/platform/notifications'
+import { toast } from '@/platform/notices'
+import { notificationEvents, notify, watchNotifications } from '@/platform/notifications'
 import { pushEvents, watchPush } from '@/platform/push'
 import { clearLaunchArgument, hasConsent, lockPortrait, readLaunchArgument, setBadge } from '@/platform/runtime'
-import { read } from '@/platform/storage'
+import { firstFailure, get } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
+import { watchTextSize } from '@/platform/textSize'
 import { useSystemStore } from '@/store/modules/system'
-import { useUserStore } from '@/store/modules/user'
+import { followSession, useUserStore } from '@/store/modules/user'
 import { onSessionExpired } from '@/utils/ajax'
 import { delay, getClientInfo, jumpTo } from '@/utils/common'
+import { whenIdle } from '@/utils/delay'
+import { forgetReplies } from '@/utils/keptReplies'
 import { handlePush, type PushPayload } from './handlePush'
 
 /** What happens once, when the app starts. `onOpened` runs when the user comes through a notification. */
 export function launch(onOpened: () => void): void {
   const user = useUserStore()
   onSessionExpired(() => user.logout())
+  followSession(() => () => void forgetReplies())
   lockPortrait()
   watchKeyboard()
+  watchTextSize()
 
-  const sessionIsBack = read(storageKey.token) ? user.initUser().catch(logged('The kept session')) : Promise.resolve()
+  const sessionIsBack = get(storageKey.token) ? user.initUser().catch(logged('The kept session')) : Promise.resolve()
   useSystemStore().initSystem().catch(logged('The server settings'))
 
   watchPush()
   pushEvents.on('receive', ({ title, content, extras }) => {
-    if (document.hidden) notify({ title, text: content, payload: JSON.parse(extras) as PushPayload })
+    if (document.hidden) void notify({ title, text: content, payload: JSON.parse(extras) as PushPayload })
   })
   const open = (payload: PushPayload) => {
     onOpened()
@@ -33,8 +39,11 @@ export function launch(onOpened: () => void): void {
   }
   pushEvents.on('click', ({ extras }) => open(JSON.parse(extras) as PushPayload))
   notificationEvents.on('click', (payload) => open(payload as PushPayload))
+  watchNotifications()
 
   void reportStart()
+  void connectChats()
+  void firstFailure.then(explainStorage)
   followForeground()
 }
 
@@ -46,6 +55,20 @@ async function reportStart(): Promise<void> {
   await delay(1000)
   const { clientid } = await getClientInfo()
   await reportDevice({ ...systemInfo, pushId: clientid, event: 'start' })
+}
+
+/** The first screen goes before. A page that shows chats doesn't wait for this. */
+async function connectChats(): Promise<void> {
+  await delay(1000)
+  await whenIdle()
+  const { useChatStore } = await import('@/store/modules/chat')
+  useChatStore()
+}
+
+/** It mostly comes to light at a login, whose own message goes first. */
+async function explainStorage(): Promise<void> {
+  await delay(2000)
+  toast('手机存储已满或不可用\n登录状态和草稿只保留到关闭应用', { duration: 4000 })
 }
 
 function followForeground(): void {

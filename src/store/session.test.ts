@@ -32,7 +32,7 @@ beforeEach(async () => {
   })
   if (!pages.length) startPages({ entry: 'pages/home/home', has: (route) => route !== '', load: () => ({}) })
   pages.splice(1)
-  await Promise.all(Object.values(storageKey).map(storage.erase))
+  await Promise.all(Object.values(storageKey).map(storage.remove))
   restart()
 })
 
@@ -64,7 +64,7 @@ async function onDisk(): Promise<unknown[]> {
   vi.resetModules()
   const disk = await import('@/platform/storage')
   await disk.load()
-  return [storageKey.token, storageKey.sessionUserInfo, storageKey.sessionShopInfo, storageKey.userId].map((key) => disk.read(key))
+  return [storageKey.token, storageKey.sessionUserInfo, storageKey.sessionShopInfo, storageKey.userId].map((key) => disk.get(key))
 }
 
 test('a login outlives a restart, also without a network', async () => {
@@ -77,6 +77,10 @@ test('a login outlives a restart, also without a network', async () => {
   await answer('/user/getUserInfo', 'A', { userInfo: { ...amy.userInfo, canNumber: 9 }, shopInfo: { id: 'shop' } })
   expect(await restored).toMatchObject({ token: 'A', shopInfo: { id: 'shop' } })
   expect(user.userInfo.canNumber).toBe(9)
+  const lost = Promise.allSettled([user.fetchUserInfo()])
+  await answer('/user/getUserInfo', 'A', {})
+  await lost
+  expect(user.isLogin).toBe(true)
 
   await user.logout()
   await expect(restart().initUser()).rejects.toThrow('缓存中暂无登录对象')
@@ -97,14 +101,23 @@ test('an expired session ends once and opens one login page', async () => {
   expect(pages.map(({ route }) => route)).toEqual(['pages/home/home', 'pages/login/login-yzm'])
 })
 
-test('a logout in another window shows here with the next request', async () => {
+test('a login or logout in another window counts here too', async () => {
+  await storage.load()
+  vi.resetModules()
+  const elsewhere = await import('@/platform/storage')
   const user = useUserStore()
   await user.login(amy)
-  await storage.erase(storageKey.token)
-  const refused = Promise.allSettled([user.fetchUserInfo()])
-  await answer('/user/getUserInfo', '', null, '12580')
-  await refused
-  expect(user.isLogin).toBe(false)
+  user.updatePets([{ petId: '1' } as never])
+
+  void elsewhere.set(storageKey.sessionUserInfo, bob.userInfo)
+  await elsewhere.set(storageKey.token, 'B')
+  await answer('/user/getUserInfo', 'B', { userInfo: bob.userInfo })
+  expect(user).toMatchObject({ userId: 'bob', token: 'B', pets: [] })
+
+  await elsewhere.remove(storageKey.token)
+  await settled()
+  expect([user.isLogin, user.token]).toEqual([false, ''])
+  expect(await asked('/login/quit')).toEqual([])
 })
 
 test('a slow reply changes nothing after its session has ended', async () => {
@@ -136,10 +149,20 @@ test('logins and logouts in quick succession leave the last one, and nothing of 
   expect(await onDisk()).toEqual([undefined, undefined, undefined, undefined])
 })
 
+test('what a guest was refused ends nothing once they have logged in', async () => {
+  const user = useUserStore()
+  const refused = Promise.allSettled([user.fetchSign()])
+  const asGuest = await asked('/userSignRecord/isSign')
+  await user.login(amy)
+  await asGuest[0]?.reply(null, '12580')
+  expect((await refused)[0]?.status).toBe('rejected')
+  expect([user.isLogin, pages.length]).toEqual([true, 1])
+})
+
 test('what others keep for a person goes before the next one comes', async () => {
   const log: string[] = []
   followSession((userId) => {
-    log.push(`${userId} comes with ${storage.read<string>(storageKey.token)}`)
+    log.push(`${userId} comes with ${storage.get<string>(storageKey.token)}`)
     return () => log.push(`${userId} goes`)
   })
   const user = useUserStore()
@@ -151,7 +174,7 @@ test('what others keep for a person goes before the next one comes', async () =>
   expect(log).toEqual(['amy comes with A', 'amy goes', 'bob comes with B', 'bob goes'])
 })
 
-test('a login that the phone cannot keep ends as no login', async () => {
+test('a login that the phone cannot keep lasts until the app closes', async () => {
   const user = useUserStore()
   await expect(user.login({ token: 'A', userInfo: { ...amy.userInfo, userId: '' } })).rejects.toThrow('userId不能为空')
   expect(user.token).toBe('')
@@ -159,9 +182,8 @@ test('a login that the phone cannot keep ends as no login', async () => {
   vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(() => {
     throw new DOMException('The disk is full', 'QuotaExceededError')
   })
-  await expect(user.login(amy)).rejects.toThrow('The disk is full')
-  expect(user.isLogin).toBe(false)
-  expect(storage.read(storageKey.token)).toBeUndefined()
+  await user.login(amy)
+  expect([user.isLogin, storage.get(storageKey.token)]).toEqual([true, 'A'])
 })
 
 test('a configured link opens with the tokens it asks for, and only for whom it is meant', async () => {
@@ -176,4 +198,15 @@ test('a configured link opens with the tokens it asks for, and only for whom it 
   await answer('/user/myTempToken', 'A', '$&')
   await opened
   expect(pages.at(-1)).toMatchObject({ route: 'pages/x', query: { a: 'A', b: '$&', c: 'A' } })
+})
+
+test('what was read meanwhile isn\'t counted again by an older answer', async () => {
+  const user = useUserStore()
+  const counts = user.fetchUnread()
+  const [older] = await asked('/sysMessage/userUnreadCount')
+  user.mixUnread({ commentCount: 0 })
+  await older?.reply({ praiseCount: 2, commentCount: 5, fansCount: 0 })
+  await (await asked('/sysMessage/userUnreadCount'))[1]?.reply({ praiseCount: 2, commentCount: 0, fansCount: 0 })
+  await counts
+  expect(user.unread).toEqual({ praiseCount: 2, commentCount: 0, fansCount: 0 })
 })

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import * as api from '@/api/system'
 import { appVersion } from '@/config'
 import { settings, systemInfo } from '@/platform/system'
-import { uploadFile } from '@/utils/file/upload'
+import { uploadFile } from '@/media/upload'
 import { useSystemStore } from './modules/system'
 import { useUserStore } from './modules/user'
 

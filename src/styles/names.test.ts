@@ -1,15 +1,40 @@
 // @vitest-environment node
+import { posix } from 'node:path'
 import { expect, it } from 'vitest'
 
-const files = import.meta.glob<string>('/src/**/*.{vue,css}', { query: '?raw', import: 'default', eager: true })
+const files = import.meta.glob<string>('/src/**/*.{vue,css,ts}', { query: '?raw', import: 'default', eager: true })
+const everywhere = '/src/styles/base.css'
+
+/** Which files style a class or make an animation. */
+const owners = new Map<string, Set<string>>()
+for (const [file, text] of Object.entries(files)) {
+  if (file.endsWith('.ts')) continue
+  const css = file.endsWith('.css') ? text : text.replace(/^[^]*?(?=<style>|$)/, '')
+  const names = css.matchAll(/^(?:  )?(\.[\w-]+|@keyframes [\w-]+)(?:::?[a-z-]+)?(?:,| \{)$/gm)
+  for (const [, name = ''] of names) owners.set(name, (owners.get(name) ?? new Set()).add(file))
+}
 
 it('each class and each animation belongs to one file, since styles hold for the whole app', () => {
-  const owners = new Map<string, Set<string>>()
-  for (const [file, text] of Object.entries(files)) {
-    const css = file.endsWith('.css') ? text : text.replace(/^[^]*?(?=<style>|$)/, '')
-    const names = css.matchAll(/^(?:  )?(\.[\w-]+|@keyframes [\w-]+)(?:::?[a-z-]+)?(?:,| \{)$/gm)
-    for (const [, name = ''] of names) owners.set(name, (owners.get(name) ?? new Set()).add(file))
-  }
   expect(owners.size).toBeGreaterThan(100)
   expect([...owners].filter(([, where]) => where.size > 1)).toEqual([])
 })
+
+it('a file brings along the styles of every class that it uses', () => {
+  const missing = Object.entries(files).flatMap(([file, text]) => {
+    const used = [...text.matchAll(/[^:]class="([^"]+)"/g)].flatMap(([, names = '']) => names.split(/\s+/))
+    const styled = used.flatMap((name) => [...(owners.get(`.${name}`) ?? [])].map((owner) => ({ name, owner })))
+    const near = new Set([everywhere, ...reachableFrom(file)])
+    return styled.filter(({ owner }) => !near.has(owner)).map(({ name, owner }) => `${file}: .${name} of ${owner}`)
+  })
+  expect(missing).toEqual([])
+})
+
+function reachableFrom(start: string, seen = new Set<string>()): Set<string> {
+  seen.add(start)
+  for (const [, path = ''] of (files[start] ?? '').matchAll(/(?:from|import) '([@.]\/?[^']+)'/g)) {
+    const whole = path.startsWith('@/') ? `/src/${path.slice(2)}` : posix.join(posix.dirname(start), path)
+    const found = [whole, `${whole}.ts`, `${whole}/index.ts`].find((candidate) => candidate in files)
+    if (found && !seen.has(found)) reachableFrom(found, seen)
+  }
+  return seen
+}

@@ -2,8 +2,8 @@ import { createHash } from 'node:crypto'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { BASE_URL, sign as salt, storageKey } from '@/config'
 import { notice } from '@/platform/notices'
-import { write } from '@/platform/storage'
-import { ajax, defaultAfter, defaultBefore, silentAfter } from './ajax'
+import { set } from '@/platform/storage'
+import { ajax, defaultAfter } from './ajax'
 
 const server = vi.fn<(url: string, sent: { body?: string; headers: Record<string, string> }) => Promise<Response>>()
 const md5 = (text: string) => createHash('md5').update(text).digest('hex')
@@ -11,7 +11,7 @@ const md5 = (text: string) => createHash('md5').update(text).digest('hex')
 beforeEach(() => {
   vi.stubGlobal('fetch', server)
   answer({ retCode: '000000', retDesc: '', data: null })
-  void write(storageKey.token, 'token-1').catch(() => {})
+  void set(storageKey.token, 'token-1').catch(() => {})
   notice.text = ''
 })
 
@@ -50,40 +50,40 @@ test('a query carries each field once, signed in plain and sent escaped', async 
   expect(headers.sign).toBe(md5('{"id":"a&id=b#%=c","type":1}' + salt + headers['req-time']))
 })
 
-test('the result is what the reply holds, with counts as numbers', async () => {
+test('the result is what the reply holds, with counts as numbers and texts as texts', async () => {
   answer({ retCode: '000000', retDesc: '', data: [{ praiseCount: '5', title: '12', user: { fansCount: '007', canNumber: '1.2w' } }] })
   expect(await ajax({ url: '/x' })).toEqual([{ praiseCount: 5, title: '12', user: { fansCount: 7, canNumber: '1.2w' } }])
+  answer({ retCode: '000000', retDesc: '', data: [{ dynamicId: 5, title: 2024, width: 12 }] })
+  expect(await ajax({ url: '/x' })).toEqual([{ dynamicId: '5', title: '2024', width: 12 }])
   answer({ retCode: '000000', retDesc: '' })
   expect(await ajax({ url: '/x' })).toBeUndefined()
 })
 
 test.each([
-  ['a refusal', { retCode: '100002', retDesc: '服务器繁忙', data: null }, '服务器繁忙'],
-  ['a refusal without a text', { retCode: '100003', retDesc: '' }, '{"retCode":"100003","retDesc":""}'],
-  ['the error page of a proxy', '<html>502</html>', '操作失败,请稍后尝试'],
-])('%s is told, logged without the token, and rejects', async (_name, reply, text) => {
+  ['a refusal', { retCode: '100002', retDesc: '服务器繁忙', data: null }, { message: '服务器繁忙', retCode: '100002' }],
+  ['a refusal without a text', { retCode: '100003', retDesc: '' }, { message: '{"retCode":"100003","retDesc":""}', retCode: '100003' }],
+  ['the error page of a proxy', '<html>502</html>', { constructor: TypeError }],
+])('%s rejects with what the user may read, and no token gets into the log', async (_name, reply, expected) => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   answer(reply)
-  await expect(ajax({ url: '/x', method: 'GET' })).rejects.toMatchObject({ message: text, retCode: Object(reply).retCode ?? '' })
-  expect(notice.text).toBe(text)
-  expect(JSON.stringify(log.mock.calls)).toContain('/x')
-  expect(JSON.stringify(log.mock.calls)).not.toContain('token-1')
-
-  notice.text = ''
-  await expect(ajax({ url: '/x' }, defaultBefore, silentAfter)).rejects.toThrow(text)
+  const failure: unknown = await ajax({ url: '/x', method: 'GET' }).catch((error: unknown) => error)
+  expect(failure).toMatchObject(expected)
+  expect(String(failure) + JSON.stringify(log.mock.calls)).not.toContain('token-1')
   expect(notice.text).toBe('')
-})
-
-test('without an answer the user reads so, and without a network why', async () => {
-  server.mockReset().mockRejectedValue(new TypeError('Failed to fetch'))
-  await expect(ajax({ url: '/x' })).rejects.toThrow('Failed to fetch')
-  expect(notice.text).toBe('操作失败,请稍后尝试')
-
-  vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
-  await expect(ajax({ url: '/x' })).rejects.toThrow('Failed to fetch')
-  await vi.waitFor(() => expect(notice.text).toBe('网络连接断开，请检查网络设置'))
 })
 
 test('a reply without an envelope is given whole', () => {
   expect(defaultAfter({ data: { status: 0 }, statusCode: 200, header: {} }, { url: '/x', requestType: 'tencent' })).toEqual({ status: 0 })
+})
+
+test('without a network the last reply counts again; a single failure says nothing of the network', async () => {
+  const kept = JSON.stringify({ retCode: '000000', retDesc: '', data: 'kept' })
+  vi.stubGlobal('caches', { match: () => Promise.resolve(new Response(kept)) })
+  server.mockRejectedValueOnce(new Error('cut off'))
+  await expect(ajax({ url: '/petInfo/list' })).rejects.toThrow('cut off')
+  expect(notice.text).toBe('')
+
+  server.mockRejectedValue(new Error('cut off'))
+  expect(await ajax({ url: '/petInfo/list' })).toBe('kept')
+  await expect(ajax({ url: '/x' })).rejects.toThrow('网络连接断开，请检查网络设置')
 })

@@ -3,16 +3,16 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { appVersion, BASE_URL, sign as salt, storageKey } from '@/config'
 import { locale } from '@/i18n'
 import * as http from '@/platform/http'
-import { readNetworkType } from '@/platform/network'
-import { showToast } from '@/platform/notices'
-import { topPage } from '@/platform/pageStack'
-import { read } from '@/platform/storage'
+import { reachesOwnServer } from '@/platform/network'
+import { get } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
-import { openLogin } from './openLogin'
+import { findReply, keepReply } from './keptReplies'
+import { noSession, openLogin, withoutSession } from './openLogin'
 
 /**
- * Every call of the app's own servers: it signs the request with the session's token, reads the reply and tells the user
- * what went wrong. The reply to a session that has ended meanwhile is dropped here, for all callers: it only rejects.
+ * Every call of the app's own servers: it signs the request with the session's token and reads the reply. A failure rejects
+ * with what the user may read as its message; `api/bindApi` tells who says it. The reply to a session that has ended
+ * meanwhile is dropped here, for all callers: it only rejects.
  */
 export interface RequestOptions {
   /** A path of the main API, or a whole address. */
@@ -26,10 +26,9 @@ export interface RequestOptions {
   getUserInfo?: boolean
   /** "tencent": the reply comes without an envelope. */
   requestType?: 'tencent'
+  /** Without a network the last reply won't do: a form would save what is old. */
+  mustBeNew?: boolean
 }
-
-export type Before = (options: RequestOptions) => RequestOptions | Promise<RequestOptions>
-export type After = <Result>(response: http.HttpResponse, options: RequestOptions) => Result | Promise<Result>
 
 export interface ReplyEnvelope {
   /** "000000" success, "12580" no session, anything else a failure. */
@@ -49,9 +48,6 @@ const device = {
   'user-version': appVersion.version,
 }
 
-/** Said where no server has given a reason. */
-const unclear = '操作失败,请稍后尝试'
-
 let endSession = () => {}
 
 /** Connects what ends the session on this phone when the server says that it has expired. */
@@ -59,21 +55,19 @@ export function onSessionExpired(handler: () => void): void {
   endSession = handler
 }
 
-export async function ajax<Result = unknown>(
-  options: RequestOptions,
-  before: Before = defaultBefore,
-  after: After = defaultAfter,
-): Promise<Result> {
+export async function ajax<Result = unknown>(options: RequestOptions): Promise<Result> {
   const url = options.url.startsWith('http') ? options.url : BASE_URL + options.url
-  const signed = await before({ ...options, url })
-  const page = topPage()
-  const response = await request(signed).catch((failure: unknown) => {
-    // Who still waits for it reads so. Callers with better words say them right after this.
-    if (topPage() === page) showToast(unclear)
-    void warnWhenOffline()
-    throw failure
+  const call = { ...options, url }
+  const signed = defaultBefore(call)
+  const response = await request(signed).catch(async (failure: unknown) => {
+    if (await reachesOwnServer()) throw failure
+    const kept = options.mustBeNew ? undefined : await findReply(call)
+    if (!kept) throw new Error('网络连接断开，请检查网络设置')
+    return kept
   })
-  return after<Result>(response, signed)
+  const result = defaultAfter<Result>(response, signed)
+  void keepReply(call, response)
+  return result
 }
 
 /** Sends without a signature and gives the answer as it is, whatever its status. */
@@ -83,9 +77,9 @@ export function request({ url, method = 'POST', data = {}, body, header }: Reque
 }
 
 export function defaultBefore({ getUserInfo, ...options }: RequestOptions): RequestOptions {
-  if (getUserInfo && !read<{ userName?: string }>(storageKey.sessionUserInfo)?.userName) {
+  if (getUserInfo && !get<{ userName?: string }>(storageKey.sessionUserInfo)?.userName) {
     openLogin()
-    throw new Error('未登录')
+    throw withoutSession('未登录')
   }
   const data = sortAsc(options.data ?? {})
   const body = JSON.stringify(data)
@@ -99,50 +93,42 @@ export function defaultBefore({ getUserInfo, ...options }: RequestOptions): Requ
   return { ...options, url: withQuery(options.url, { ...query, sign }), data: undefined, header }
 }
 
-export function defaultAfter<Result>(response: http.HttpResponse, options: RequestOptions): Result {
-  return readReply(response, options, showToast)
-}
-
-/** Leaves the message to the caller. */
-export function silentAfter<Result>(response: http.HttpResponse, options: RequestOptions): Result {
-  return readReply(response, options, () => {})
-}
-
-function readReply<Result>({ data: reply }: http.HttpResponse, options: RequestOptions, tell: (text: string) => void): Result {
-  const { url, header, requestType } = options
-  if (header?.token && header.token !== currentToken()) throw new Error('登录状态已变化')
+export function defaultAfter<Result>({ data: reply }: http.HttpResponse, { url, header, requestType }: RequestOptions): Result {
+  const isOfThisSession = (header?.token ?? '') === currentToken()
+  if (header?.token && !isOfThisSession) throw withoutSession('登录状态已变化')
   if (requestType === 'tencent') return reply as Result
+  if (!isEnvelope(reply)) throw new TypeError(`${pathOf(url)} gave no reply that can be read`)
+  if (reply.retCode === '000000') return tidied(reply.data) as Result
 
-  const envelope = isEnvelope(reply) ? reply : { retCode: '', retDesc: unclear, data: undefined }
-  if (envelope.retCode === '000000') return countsAsNumbers(envelope.data) as Result
-
-  const failure = Object.assign(new Error(envelope.retDesc || JSON.stringify(envelope)), envelope)
-  const path = url.replace(/\?.*/, '')
-  if (envelope.retCode !== '12580') {
-    console.error(path, reply)
-    tell(failure.message)
-  } else if (!path.endsWith('/login/quit')) {
+  const failure = Object.assign(new Error(reply.retDesc || JSON.stringify(reply)), reply)
+  if (reply.retCode !== noSession) console.error(pathOf(url), reply)
+  // What a guest asked for ends nothing when they have logged in meanwhile.
+  else if (isOfThisSession && !pathOf(url).endsWith('/login/quit')) {
     endSession()
     openLogin()
   }
   throw failure
 }
 
-/** Whether a call failed because the server said no, and not because there was no answer. */
-export function isRefusal(error: unknown): boolean {
-  return isEnvelope(error) && Boolean(error.retCode)
+/** Without what a query tells of the session. */
+const pathOf = (url: string) => url.replace(/\?.*/, '')
+
+/** No session, too many people, a fault of the server's own. */
+const passing = [noSession, '100002', '100500']
+
+/** Whether the server refused a record for good: it doesn't exist (any more), or isn't for this user. */
+export function isGone(error: unknown): boolean {
+  return isEnvelope(error) && Boolean(error.retCode) && !passing.includes(error.retCode)
 }
 
 function isEnvelope(reply: unknown): reply is ReplyEnvelope {
   return typeof reply === 'object' && reply !== null && 'retCode' in reply
 }
 
-function currentToken(): string {
-  return read<string>(storageKey.token) ?? ''
-}
-
-async function warnWhenOffline(): Promise<void> {
-  if ((await readNetworkType()) === 'none') showToast('网络连接断开，请检查网络设置')
+/** Of the session that this phone keeps; anything but a text is none. */
+export function currentToken(): string {
+  const kept = get<unknown>(storageKey.token)
+  return typeof kept === 'string' ? kept : ''
 }
 
 function withQuery(url: string, fields: object): string {
@@ -167,13 +153,18 @@ export function sortAsc(record: object): Record<string, unknown> {
   return Object.fromEntries(present.sort(([one], [other]) => (one < other ? -1 : 1)))
 }
 
-/** Servers send counts as numbers or as text; the app adds to them. */
-export function countsAsNumbers<Value>(value: Value): Value {
-  if (typeof value !== 'object' || !value) return value
-  for (const [name, field] of Object.entries(value)) {
-    const isCount = typeof field === 'string' && /^(count|canNumber)$|Count$/.test(name) && /^\d+$/.test(field)
-    if (isCount) Object.assign(value, { [name]: Number(field) })
-    else countsAsNumbers(field)
-  }
-  return value
+/**
+ * A reply as the app reads it: an empty field is absent, an empty row is left out. A count may come as text and is a number,
+ * an id or a title may come as a number and is a text.
+ */
+export function tidied<Value>(value: Value): Value
+export function tidied(value: unknown): unknown {
+  if (value === null) return undefined
+  if (typeof value !== 'object') return value
+  if (Array.isArray(value)) return value.filter((row) => row !== null).map((row: unknown) => tidied(row))
+  const fields = Object.entries(value).filter(([, field]) => field !== null)
+  return Object.fromEntries(fields.map(([name, field]) => [name, isCount(name, field) ? Number(field) : isText(name, field) ? String(field) : tidied(field)]))
 }
+
+const isCount = (name: string, field: unknown) => typeof field === 'string' && /^(count|canNumber)$|Count$/.test(name) && /^\d+$/.test(field)
+const isText = (name: string, field: unknown) => typeof field === 'number' && /^(id|title|content|href)$|(Id|Name|Url|Content|Region)$/.test(name)

@@ -17,6 +17,12 @@ export function numLevel(count: number | string = 0, decimals = 1): number | str
   return number > 1000 ? `${(number / 1000).toFixed(decimals)}千` : count
 }
 
+/** As a person's page writes it: from 10000 "1.23w", from 1000 "1.23k". */
+export function shortCount(count = 0): number | string {
+  if (count >= 10_000) return `${(count / 10_000).toFixed(2)}w`
+  return count >= 1000 ? `${(count / 1000).toFixed(2)}k` : count
+}
+
 /** Whole cans: one weighs 1000 g. */
 export function toCanNumber(grams?: number): number {
   return Math.trunc((grams ?? 0) / 1000)

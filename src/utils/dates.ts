@@ -44,10 +44,9 @@ export function dateFormat(pattern: string, value: DateLike): string {
 }
 
 /** How long ago, as people say it: 刚刚, 不久前, the time of today, the day of this year, else the date. */
-export function dateDiff(value?: DateLike | null) {
+export function dateDiff(value?: DateLike | null, now = new Date()) {
   if (!value) return value
   const date = readDate(value)
-  const now = new Date()
   if (date.getFullYear() !== now.getFullYear()) return Format(date, 'yyyy-MM-dd')
   if (date.getMonth() !== now.getMonth() || date.getDate() !== now.getDate()) return Format(date, 'MM-dd')
   const age = now.getTime() - date.getTime()

@@ -2,7 +2,7 @@ import { appVersion } from '@/config'
 import { copyText } from '@/platform/clipboard'
 import type { MapPoint, Place, PlaceWishes, ShownPlace } from '@/platform/location'
 import { readNetworkType, type NetworkType } from '@/platform/network'
-import { showToast } from '@/platform/notices'
+import { toast } from '@/platform/notices'
 import { areNotificationsEnabled } from '@/platform/notifications'
 import { bindPushAlias, readPushClient, unbindPushAlias } from '@/platform/push'
 import { installPackage, isInstalled, restart, type OtherApp } from '@/platform/runtime'
@@ -80,7 +80,7 @@ existApp.map = {
 
 /** For a phone without a network. */
 export async function openAppSetting(): Promise<void> {
-  if (isIos) showToast('暂无网络连接\n请您检查是否系统设置=>蜂窝移动网络\n中是否允许Lumeko使用蜂窝移动网络的流量')
+  if (isIos) toast('暂无网络连接\n请您检查是否系统设置=>蜂窝移动网络\n中是否允许Lumeko使用蜂窝移动网络的流量')
   else (await import('@/platform/settingsScreens')).openSettings('network')
 }
 
@@ -103,9 +103,9 @@ export async function getNetworkType(): Promise<{ networkType: NetworkType }> {
 export async function copy(text: string): Promise<void> {
   try {
     await copyText(text)
-    showToast('已复制')
+    toast('已复制')
   } catch {
-    showToast('复制失败，请长按文字复制')
+    toast('复制失败，请长按文字复制')
   }
 }
 

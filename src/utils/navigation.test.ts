@@ -30,7 +30,7 @@ it('opens a link outside, but never a script', () => {
   expect(opened).toHaveBeenCalledTimes(1)
 })
 
-it('goes back as far as asked, else home', () => {
+it('goes back as far as asked, else home, unless the page refuses', () => {
   openPage('pages/a/step1')
   openPage('pages/a/step2')
   goback()
@@ -38,6 +38,9 @@ it('goes back as far as asked, else home', () => {
   goback(2)
   expect(open()).toEqual([home])
   relaunch('pages/a/step1')
+  pages[0]?.backGuards.push(vi.fn().mockReturnValueOnce(true))
+  goback()
+  expect(open()).toEqual(['pages/a/step1'])
   goback()
   expect(open()).toEqual([home])
 })
@@ -60,7 +63,7 @@ it('sends whoever is not logged in to the login page, once', async () => {
   await expect(authBefore()).rejects.toThrow('用户未登录')
   expect(isLogin()).toBe(false)
   expect(open()).toEqual([home, 'pages/login/login-yzm'])
-  storage.write('token', 'secret').catch(() => {})
-  storage.write('sessionUserInfo', { userName: 'Amy' }).catch(() => {})
+  storage.set('token', 'secret').catch(() => {})
+  storage.set('sessionUserInfo', { userName: 'Amy' }).catch(() => {})
   expect([await authBefore(), isLogin()]).toEqual([true, true])
 })

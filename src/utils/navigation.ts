@@ -1,10 +1,9 @@
 import { appEvents } from '@/appEvents'
 import { homePath, storageKey } from '@/config'
-import { back, openPage, pages, readAddress, relaunch, topPage } from '@/platform/pageStack'
+import { back, openPage, pages, readAddress, refusesBack, relaunch, topPage } from '@/platform/pageStack'
 import { openOutside } from '@/platform/runtime'
-import { read } from '@/platform/storage'
-import { openLogin } from './openLogin'
-import { get } from './storage'
+import { get } from '@/platform/storage'
+import { openLogin, withoutSession } from './openLogin'
 
 /** Opens an address as `type` says: 0 a page of the app, 1 outside the app, 2 a web page in the app's viewer. "/" begins again at home. */
 export function jumpTo(address: string, type: number | string = 0): void {
@@ -35,8 +34,9 @@ export function qs2obj(text: string): Record<string, string> {
 
 /** Goes back, or home where there aren't that many pages to close. */
 export function goback(count = 1): void {
+  const page = topPage()
   if (pages.length > count) back(count)
-  else relaunch(homePath)
+  else if (!page || !refusesBack(page, 'code')) relaunch(homePath)
 }
 
 /** Shows a tab of the home shell, whatever lies above it. */
@@ -52,14 +52,14 @@ export function switchTab({ index = 0 }: { index?: number } = {}): void {
 }
 
 /** For actions that need a session: without one the login page opens and the action ends here. */
-export async function authBefore(): Promise<true> {
-  if (await get<string>(storageKey.token)) return true
+export function authBefore(): Promise<true> {
+  if (get<string>(storageKey.token)) return Promise.resolve(true)
   openLogin()
-  throw new Error('用户未登录')
+  return Promise.reject(withoutSession('用户未登录'))
 }
 
 export function isLogin(): boolean {
-  const hasName = Boolean(read<{ userName?: string }>(storageKey.sessionUserInfo)?.userName)
+  const hasName = Boolean(get<{ userName?: string }>(storageKey.sessionUserInfo)?.userName)
   if (!hasName) openLogin()
   return hasName
 }

@@ -5,3 +5,10 @@ import { openPage, topPage } from '@/platform/pageStack'
 export function openLogin(): void {
   if (!topPage()?.route.startsWith('pages/login/')) openPage(unauthPath)
 }
+
+/** Ends what needs a session as a server does that knows of none: the user reads no more than the login page. */
+export function withoutSession(message: string): Error {
+  return Object.assign(new Error(message), { retCode: noSession })
+}
+
+export const noSession = '12580'

@@ -41,6 +41,7 @@ const components: Record<string, Component> = {
     let asked = 0
     onBackPress(() => (asked += 1) < 3)
   }),
+  call: page('call'),
   broken: defineComponent(() => {
     throw new Error('This page is broken')
   }),
@@ -50,5 +51,6 @@ startPages({
   entry: 'home',
   has: (route) => route === 'late' || route in components,
   load: (route) => components[route] ?? new Promise((resolve) => setTimeout(() => resolve(page('late')), 400)),
+  options: (route) => ({ swipesBack: route !== 'call' }),
 })
 createApp(PhoneScreen).mount('#app')

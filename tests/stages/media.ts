@@ -8,8 +8,8 @@ import CropperPage from '@/pages/cropper/cropper.vue'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
 import { startPages } from '@/platform/pageStack'
 import { drawQrCode } from '@/platform/qrCodes'
-import { write } from '@/platform/storage'
-import { scanCode } from '@/utils/file'
+import { scanCode } from '@/media'
+import { set } from '@/platform/storage'
 
 /** A form that gathers pictures, a video, an avatar and a scanned text, on the real phone layer. */
 const Form = defineComponent(() => {
@@ -38,6 +38,6 @@ const Form = defineComponent(() => {
 })
 
 const { token } = await passLoginOrRegister({ mobile: '13911112222', password: 'Miaow-2468' })
-await write(storageKey.token, token)
+await set(storageKey.token, token)
 startPages({ entry: 'form', has: (route) => ['form', 'pages/cropper/cropper'].includes(route), load: (route) => (route === 'form' ? Form : CropperPage) })
 createApp(PhoneScreen).mount('#app')

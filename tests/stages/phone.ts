@@ -3,7 +3,7 @@ import { createApp, defineComponent, h, ref } from 'vue'
 import '@/styles/base.css'
 import Notifications from '@/components/Notifications.vue'
 import UpdatePage from '@/components/UpdatePage.vue'
-import { showActionSheet, showModal } from '@/platform/dialogs'
+import { chooseOne, showModal } from '@/platform/dialogs'
 import { logInWithOneTap } from '@/platform/oneTapLogin'
 import { startPages } from '@/platform/pageStack'
 import { pay } from '@/platform/payment'
@@ -16,7 +16,7 @@ import { checkPermission, chooseLocation, openMap } from '@/utils/device'
 /** A page with a button for each service of the phone, which shows what the service answered. */
 const services: Record<string, () => Promise<unknown>> = {
   modal: () => showModal({ title: '提示', content: '确定要删除这条动态吗？' }),
-  choice: () => showActionSheet(['拍摄', '从相册选择']),
+  choice: () => chooseOne(['拍摄', '从相册选择']),
   camera: () => checkPermission('android.permission.CAMERA'),
   pick: () => chooseLocation(),
   map: () => openMap({ latitude: 31.215, longitude: 121.552, address: '上海市浦东新区锦绣路1001号' }),

@@ -1,25 +1,20 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import type { PostDraft } from '@/api/dynamic'
 import { delta2param, getWordLength, mostMentions, type Contents } from '@/components/richInput/contents'
+import { choosePlace } from '@/composables/choosePlace'
 import { leavePage, type Farewell } from '@/composables/leavePage'
+import { useAction } from '@/composables/useAction'
 import { useMediaEntries } from '@/composables/useMediaEntries'
 import { t } from '@/i18n'
-import { hideLoading, showLoading } from '@/platform/notices'
+import { toast } from '@/platform/notices'
 import { onBackPress, usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
-import { isRefusal } from '@/utils/ajax'
-import { chooseLocation, toast } from '@/utils/common'
 import type { PreviewDraft } from './preview'
 import { state } from './state'
 
 export const maxLetters = 1000
 
-export interface PostPlace {
-  addr: string
-  longitude: number | null
-  latitude: number | null
-}
-export const noPlace: PostPlace = { addr: '', longitude: null, latitude: null }
+export type PostPlace = Required<Pick<PostDraft, 'addr' | 'longitude' | 'latitude'>>
 
 export type PostForm = ReturnType<typeof usePostForm>
 
@@ -28,9 +23,9 @@ export function usePostForm() {
   const page = usePage()
   const media = useMediaEntries({ pictures: 9, videoSeconds: 40 })
   const contents = shallowRef<Contents>([])
-  const place = shallowRef(noPlace)
-  const isSending = ref(false)
-  onBackPress(() => isSending.value)
+  const place = shallowRef<PostPlace>({ addr: '', longitude: '', latitude: '' })
+  const action = useAction()
+  onBackPress(() => action.isBusy)
 
   const wordLength = computed(() => getWordLength(contents.value))
   const canPreview = computed(() => wordLength.value > 0 && media.entries.length > 0 && !media.hasVideo)
@@ -39,14 +34,8 @@ export function usePostForm() {
     contents.value = written
   }
 
-  async function choosePlace() {
-    try {
-      const { name, address, longitude, latitude } = await chooseLocation()
-      const isNameless = ['当前位置', '地图位置'].includes(name)
-      place.value = { addr: isNameless ? address : name, longitude, latitude }
-    } catch (error) {
-      if (error instanceof Error && error.message !== '已取消') toast(error.message)
-    }
+  async function pickPlace() {
+    place.value = (await choosePlace()) ?? place.value
   }
 
   /** Why the post can't be sent yet. */
@@ -73,19 +62,13 @@ export function usePostForm() {
    * Sends the post, then leaves as `request` says. From the tap until the page is gone nothing else can be done here; a
    * failure gives the form back as it was.
    */
-  async function send(request: () => Promise<Farewell>, failureText: string) {
-    if (isSending.value || page.isLeaving) return
+  async function send(request: () => Promise<Farewell>, failure: string) {
     const problem = problemOf()
+    if (action.isBusy || page.isLeaving) return
     if (problem) return toast(problem)
-    isSending.value = true
-    showLoading(t('release.auditing'))
-    const farewell = await request().catch((error: unknown) => {
-      // What the server refuses, the request layer has said already.
-      if (!isRefusal(error)) toast(failureText)
-    })
-    isSending.value = false
-    hideLoading()
-    if (farewell) await leavePage(page, farewell)
+    let farewell: Farewell | undefined
+    const isSent = await action.run(async () => (farewell = await request()), { loading: t('release.auditing'), failure })
+    if (isSent) await leavePage(page, farewell)
   }
 
   /** Shows the post as its readers will see it; pictures that still upload come from this phone. */
@@ -95,5 +78,5 @@ export function usePostForm() {
     openPage('pagesSub/note/preview')?.emit('init', draft)
   }
 
-  return reactive({ media, contents, wordLength, canPreview, place, isSending, write, choosePlace, written, send, preview })
+  return reactive({ media, contents, wordLength, canPreview, place, action, write, choosePlace: pickPlace, written, send, preview })
 }

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { getModules, type CircleModule } from '@/api/circle'
-import { usePage } from '@/platform/page'
+import { useOpener } from '@/platform/page'
 
 /** What an opener sends of the circle that the work is for. */
 export interface CircleTarget {
@@ -15,7 +15,8 @@ export function useTarget() {
   const modules = shallowRef<CircleModule[]>([])
   const moduleId = ref('')
 
-  usePage().opener.on('init_circle', async ({ id, circleName, moduleId: shown = '' }: CircleTarget) => {
+  const opener = useOpener<'pagesSub/release/trend/trend' | 'pages/release/release-essay/index'>()
+  opener.on('init_circle', async ({ id, circleName, moduleId: shown = '' }) => {
     circle.value = { id, circleName }
     moduleId.value = shown
     modules.value = await getModules({ id }).catch(() => [])

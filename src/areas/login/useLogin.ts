@@ -1,11 +1,10 @@
 import { reactive, ref, watch } from 'vue'
 import type { LoginReply } from '@/api/user'
 import { leavePage } from '@/composables/leavePage'
+import { useAction } from '@/composables/useAction'
 import { useConfirm } from '@/composables/useConfirm'
-import { showLoading } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
-import { useAttempt } from './useAttempt'
 
 export type Login = ReturnType<typeof useLogin>
 
@@ -15,7 +14,7 @@ export function useLogin() {
   const user = useUserStore()
   const terms = useConfirm()
   const hasAgreed = ref(false)
-  const { isBusy, attempt } = useAttempt()
+  const action = useAction()
 
   function tick(isTicked: boolean) {
     hasAgreed.value = isTicked
@@ -28,19 +27,19 @@ export function useLogin() {
   }
 
   function enter(request: () => Promise<LoginReply>, notice = '正在登录中') {
-    return attempt(async () => {
-      showLoading(notice)
+    const logIn = async () => {
       const before = user.token
       const { userInfo, hasOrder, ...session } = await request()
       // Whoever came in another way meanwhile stays who they are.
       if (user.token !== before) return void leavePage(page)
       await user.login({ ...session, userInfo: { ...userInfo, hasOrder } })
       void leavePage(page, { message: '登录成功', icon: 'success', wait: 0 })
-    }, '登录失败')
+    }
+    return action.run(logIn, { loading: notice, failure: '登录失败' })
   }
 
   // The answer to a login page that was left too early lets the user in as well.
-  watch(() => user.token, (token) => token && !isBusy.value && void leavePage(page))
+  watch(() => user.token, (token) => token && !action.isBusy && void leavePage(page))
 
-  return reactive({ terms, hasAgreed, isBusy, tick, agree, attempt, enter })
+  return reactive({ terms, hasAgreed, action, tick, agree, enter })
 }

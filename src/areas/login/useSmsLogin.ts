@@ -1,8 +1,8 @@
 import { computed, reactive, ref } from 'vue'
 import { loginOrRegister, mustCaptcha, sendSms } from '@/api/user'
-import { toast } from '@/utils/notices'
+import { toast } from '@/platform/notices'
 import { isValidPhone } from '@/utils/validate'
-import { accepted } from './useAttempt'
+import { accepted } from './accepted'
 import { useCountdown } from './useCountdown'
 import type { Login } from './useLogin'
 
@@ -22,7 +22,7 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
   async function send() {
     if (!isValid.value) return
     if (seconds.value) toast('请不要频繁请求验证码')
-    else if (await login.agree()) await login.attempt(askForCode, '发送失败')
+    else if (await login.agree()) await login.action.run(askForCode, { failure: '发送失败' })
   }
 
   async function askForCode() {

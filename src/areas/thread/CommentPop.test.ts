@@ -24,7 +24,7 @@ it('brings the form by itself where nobody has said anything, unless the reader 
     const open = vi.fn()
     const CommentForm = { setup: () => ({ open }), template: '<i />' }
     const sheet = mount(CommentPop, {
-      props: { busId: '1', host: { userId: 'u' }, show: true, count: 0, ...props },
+      props: { busId: '1', host: { userId: 'u' }, show: true, votes: { isBusy: () => false, toggle: () => Promise.resolve(true) }, count: 0, ...props },
       global: { stubs: { CommentForm, PhonePanel: true } },
     })
     vi.advanceTimersByTime(400)

@@ -2,10 +2,10 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { add, addReply, getList, getReplies, remove, type CommentInfo, type CommentReply } from '@/api/comment'
 import { praise } from '@/api/praise'
 import type { CommentDraft } from '@/components/CommentForm.vue'
-import { showActionSheet } from '@/platform/dialogs'
+import { objectionTo } from '@/composables/useCommentForm'
+import { chooseOne } from '@/platform/dialogs'
 import { notice } from '@/platform/notices'
 import { openLogin } from '@/utils/openLogin'
-import { objectionTo } from './useTalk'
 import { useThread, type Thread, type ThreadComment } from './useThread'
 
 vi.mock('@/api/comment', { spy: true })
@@ -51,10 +51,10 @@ async function start(...comments: CommentInfo[]) {
 beforeEach(() => {
   user.isLogin = true
   Object.assign(form, { show: false, text: '' })
-  vi.mocked(add).mockResolvedValue(reply('new') as CommentInfo)
+  vi.mocked(add).mockResolvedValue(reply('new'))
   vi.mocked(remove).mockResolvedValue(undefined)
   vi.mocked(praise).mockResolvedValue(undefined)
-  vi.mocked(showActionSheet).mockImplementation((items) => Promise.resolve(items.includes('删除') ? items.indexOf('删除') : undefined))
+  vi.mocked(chooseOne).mockImplementation((items) => Promise.resolve(items.includes('删除') ? items.indexOf('删除') : undefined))
 })
 
 it('shows every reply once and in order, while the reader answers and deletes', async () => {
@@ -138,19 +138,19 @@ it('takes a comment away with its replies, and nothing when the server does not'
   await thread.talk.showMenu(mine)
   expect([notice.text, idsOf(thread.comments.list), count]).toEqual(['删除成功', ['b'], 16])
   if (other) await thread.talk.showMenu(other)
-  expect(showActionSheet).toHaveBeenLastCalledWith(expect.not.arrayContaining(['删除']))
+  expect(chooseOne).toHaveBeenLastCalledWith(expect.not.arrayContaining(['删除']))
 })
 
 it('likes a row and takes the like back; guests come to the login page', async () => {
   const [row] = await start(comment('a'))
-  await thread.talk.like(row)
+  await thread.talk.likes.toggle(row)
   expect(row).toMatchObject({ like: true, praiseCount: 1 })
-  await thread.talk.like(row)
+  await thread.talk.likes.toggle(row)
   expect(row).toMatchObject({ like: false, praiseCount: 0 })
   expect(praise).toHaveBeenLastCalledWith({ id: 'a', genre: 3, type: 2 })
 
   user.isLogin = false
   vi.mocked(openLogin).mockReturnValue()
-  await Promise.all([thread.talk.like(row), thread.talk.write(), thread.talk.showMenu(row)])
+  await Promise.all([thread.talk.likes.toggle(row), thread.talk.write(), thread.talk.showMenu(row)])
   expect([vi.mocked(openLogin).mock.calls.length, form.show, row.like]).toEqual([3, false, false])
 })

@@ -1,7 +1,8 @@
 import { ref, shallowReactive } from 'vue'
 import { add, addReply, getList, getReplies, type CommentInfo, type CommentReply, type CommentRow } from '@/api/comment'
+import type { Form, Said } from '@/composables/useCommentForm'
 import { usePagedList } from '@/composables/usePagedList'
-import { ownRow, useTalk, type Form, type OnScreen, type Said } from './useTalk'
+import { ownRow, useTalk, type OnScreen } from './useTalk'
 
 export type ThreadReply = OnScreen<CommentReply>
 

@@ -6,6 +6,7 @@ import { EditorState } from 'prosemirror-state'
 import { EditorView } from 'prosemirror-view'
 import { cleanHtml } from '@/utils/cleanHtml'
 import { schema } from './articleSchema'
+import { createPicture } from './pictureView'
 import { deleteBackward, stepBeside } from './units'
 
 /** The input of an article's body: HTML in, HTML out. */
@@ -21,8 +22,8 @@ export interface ArticleHandle {
 
 interface Options {
   label: string
-  /** What stands at the cursor now, and whether anything is written at all. */
-  onChange: (state: { isBold: boolean; isEmpty: boolean }) => void
+  /** What stands at the cursor now, whether anything is written at all, and whether that has just changed. */
+  onChange: (state: { isBold: boolean; isEmpty: boolean; isEdit: boolean }) => void
 }
 
 const { paragraph, image, whole, horizontal_rule: divider, hard_break: lineBreak } = schema.nodes
@@ -41,8 +42,17 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
   const view: EditorView = new EditorView(host, {
     state: EditorState.create({ doc: docOf(''), plugins }),
     attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': label },
-    handleClickOn: stepBeside,
-    handleDOMEvents: { beforeinput: deleteBackward },
+    nodeViews: { image: createPicture },
+    handleClickOn(_view, at, node, place, tap) {
+      choose(node.type === image ? view.nodeDOM(place) : undefined)
+      return stepBeside(view, at, node, place, tap)
+    },
+    handleDOMEvents: {
+      beforeinput(_view, event) {
+        choose()
+        return deleteBackward(view, event)
+      },
+    },
     transformPastedHTML: (html) => {
       const box = document.createElement('div')
       box.append(cleanHtml(html))
@@ -54,15 +64,20 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     },
     dispatchTransaction(change) {
       view.updateState(view.state.apply(change))
-      tell()
+      tell(change.docChanged)
     },
   })
 
-  function tell() {
+  /** One picture at a time shows how it can be changed. */
+  function choose(picture?: unknown) {
+    for (const each of view.dom.querySelectorAll('.article-picture')) each.classList.toggle('is-chosen', each === picture)
+  }
+
+  function tell(isEdit: boolean) {
     const { doc, selection, storedMarks } = view.state
     const { from, to, empty, $from } = selection
     const isBold = empty ? Boolean(strong.isInSet(storedMarks ?? $from.marks())) : doc.rangeHasMark(from, to, strong)
-    onChange({ isBold, isEmpty: !doc.textContent.trim() && !hasMedia(doc) })
+    onChange({ isBold, isEmpty: !doc.textContent.trim() && !hasMedia(doc), isEdit })
   }
 
   /** The writer goes on in a line behind it. */
@@ -76,7 +91,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     getContent: () => ({ html: htmlOf(view.state.doc), text: view.state.doc.textBetween(0, view.state.doc.content.size, '\n') }),
     setContent(html) {
       view.updateState(EditorState.create({ doc: docOf(html), plugins }))
-      tell()
+      tell(true)
     },
     toggleBold() {
       toggleMark(strong)(view.state, view.dispatch)

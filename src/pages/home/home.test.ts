@@ -2,16 +2,22 @@ import { flushPromises, mount } from '@vue/test-utils'
 import { createPinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { appEvents } from '@/appEvents'
-import { pageKey } from '@/platform/page'
-import { relaunch, startPages, topPage, type PageQuery } from '@/platform/pageStack'
+import { onBackPress, onHide, onShow, pageKey, usePage } from '@/platform/page'
+import { back, openPage, refusesBack, relaunch, startPages, topPage, type PageQuery } from '@/platform/pageStack'
 import Shell from './home.vue'
 
-/** Every tab is a page that notes what the shell calls; the community isn't built. */
+/** Every tab is a page that notes what it is told; the community isn't built. */
 const { calls, tab } = vi.hoisted(() => {
   const calls: string[] = []
-  const note = (name: string, moment: string) => (how?: object) => void calls.push(`${name} ${moment}${how ? JSON.stringify(how) : ''}`)
   const tab = (name: string) => ({
-    methods: { load: note(name, 'load'), show: note(name, 'show'), hide: note(name, 'hide') },
+    setup() {
+      const page = usePage()
+      onShow(() => calls.push(`${name} ${page.isSeen ? 'shown' : 'unseen'}`))
+      onHide(() => calls.push(`${name} hidden`))
+      onBackPress(() => calls.push(`${name} asked`) > 0)
+      page.title = name
+    },
+    methods: { load: () => calls.push(`${name} load`) },
     render: () => name,
   })
   return { calls, tab }
@@ -41,13 +47,27 @@ async function open(query?: PageQuery) {
 
 it('tells the tabs when they are first used, shown and hidden', async () => {
   const { tap } = await open()
-  expect(calls).toEqual([])
   for (const name of ['消息', '消息', '首页', '消息']) await tap(name)
   expect(calls).toEqual([
-    ...['news load', 'home hide', 'news show{"from":"tabbar"}'],
-    ...['home load', 'news hide', 'home show{"from":"tabbar"}'],
-    ...['home hide', 'news show{"from":"tabbar"}'],
+    'home shown',
+    ...['news load', 'home hidden', 'news shown'],
+    ...['home load', 'news hidden', 'home shown'],
+    ...['home hidden', 'news shown'],
   ])
+})
+
+it('is to the open tab what the stack is to a page: only this tab hears that the shell is covered, and is asked before going back', async () => {
+  const { tap } = await open()
+  await tap('消息')
+  calls.length = 0
+  const shell = topPage()
+  openPage('pages/login/login-yzm')
+  await flushPromises()
+  back()
+  await flushPromises()
+  expect(shell && refusesBack(shell, 'button')).toBe(true)
+  expect(calls).toEqual(['news hidden', 'news shown', 'news asked'])
+  expect(shell?.title).toBe('news')
 })
 
 it('begins with the tab of its address, or with home where there is no such tab', async () => {

@@ -5,8 +5,8 @@ import { effectScope } from 'vue'
 import * as star from '@/api/star'
 import type { UserInfo } from '@/api/user'
 import { storageKey } from '@/config'
+import { set } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
-import { set } from '@/utils/storage'
 import { useMyCounts } from './useMyCounts'
 
 it('shows each user their own figures, and a guest none', async () => {

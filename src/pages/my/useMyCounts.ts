@@ -1,8 +1,8 @@
 import { reactive, watch } from 'vue'
 import { circleCount, myListCount } from '@/api/star'
 import { storageKey } from '@/config'
+import { get } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
-import { get } from '@/utils/storage'
 
 const none = { myListCount: 0, circleCount: 0, draftCount: 0 }
 export type MyCounts = typeof none
@@ -15,10 +15,10 @@ export function useMyCounts() {
   async function getCount() {
     const { userId } = user
     if (!userId) return
+    counts.draftCount = get(storageKey.postDraft + userId) ? 1 : 0
     await Promise.allSettled([
       myListCount({ userId }).then((count) => (counts.myListCount = count)),
       circleCount({ userId }).then((count) => (counts.circleCount = count)),
-      get(storageKey.postDraft + userId).then((draft) => (counts.draftCount = draft ? 1 : 0)),
     ])
   }
 

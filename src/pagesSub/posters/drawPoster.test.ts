@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { clip, cutLines } from './drawPoster'
+import { cutLines } from './drawPoster'
 
 const fits = (line: string) => line.length <= 5
 
@@ -8,8 +8,4 @@ it('shows all of a text, in lines that fit', () => {
   expect(cutLines('一二三四五。。六', fits), 'a full stop stays with its words').toEqual(['一二三四五。', '。六'])
   expect(cutLines('', fits)).toEqual([''])
   expect(cutLines('abcd👩‍👧e', fits), 'an emoji of several signs stays whole').toEqual(['abcd', '👩‍👧', 'e'])
-})
-
-it('ends a name that is too long in dots', () => {
-  expect(['一二三四五', '一二三四五六', ''].map((name) => clip(name, fits))).toEqual(['一二三四五', '一二...', ''])
 })

@@ -1,11 +1,11 @@
 import { computed, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { getById, relatedVideos, userVideos, type DynamicInfo, type VideoRow } from '@/api/dynamic'
-import { reviewOf } from '@/areas/video/useReactions'
+import { reviewOf } from '@/areas/video/reviewOf'
 import { leavePage } from '@/composables/leavePage'
 import { usePagedList } from '@/composables/usePagedList'
+import { toast } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
-import { toast } from '@/utils/common'
 
 /** With so few screens ahead the next videos are asked for. */
 const preload = 2

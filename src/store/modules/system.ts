@@ -58,7 +58,7 @@ export const useSystemStore = defineStore('system', () => {
     const settings = await getBatchConfig()
     const valueOf = (key: string) => settings.find(({ configKey }) => configKey === key)?.configValue ?? ''
     const channel = valueOf('sys.cat.upload.type')
-    if (['1', '2', '4'].includes(channel)) (await import('@/utils/file/upload')).uploadFile.canal = channel
+    if (['1', '2', '4'].includes(channel)) (await import('@/media/upload')).uploadFile.canal = channel
     updateDownLoadUrl(valueOf('sys.cat.downLoadUrl'))
     update_examine(String(valueOf('sys.cat.auth')) === '1' || isReviewedOnIos(valueOf('sys.cat.ios.auth')))
     return settings

@@ -7,17 +7,17 @@ import type { ShopInfo } from '@/api/shop'
 import * as account from '@/api/user'
 import type { SignState, UserInfo } from '@/api/user'
 import { storageKey } from '@/config'
-import { read } from '@/platform/storage'
+import { get, onChange, set } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
 import { bindAlias, getClientInfo, unbindAlias } from '@/utils/device'
 import { jumpTo } from '@/utils/navigation'
-import { openLogin } from '@/utils/openLogin'
-import { set } from '@/utils/storage'
+import { currentToken } from '@/utils/ajax'
+import { openLogin, withoutSession } from '@/utils/openLogin'
 
 interface Session {
   token: string
   userInfo: UserInfo
-  shopInfo?: ShopInfo | null
+  shopInfo?: ShopInfo
 }
 
 /** A link that the server configured. */
@@ -49,9 +49,9 @@ export const useUserStore = defineStore('user', () => {
 
   /** Brings the kept session back at once, then asks the server what has changed. */
   async function initUser() {
-    const kept = read<string>(storageKey.token)
+    const kept = currentToken()
     if (!kept) throw new Error('缓存中暂无登录对象')
-    hold({ token: kept, userInfo: read(storageKey.sessionUserInfo), shopInfo: read(storageKey.sessionShopInfo) })
+    hold({ token: kept, userInfo: get(storageKey.sessionUserInfo), shopInfo: get(storageKey.sessionShopInfo) })
     fetchCounters()
     return { token: kept, ...(await fetchUserInfo()) }
   }
@@ -59,17 +59,11 @@ export const useUserStore = defineStore('user', () => {
   async function login(session: Session) {
     if (!session.userInfo.userId) throw new Error('userId不能为空')
     leave()
-    sign.value = {}
     const isKept = keep(session)
     hold(session)
     introducePhone()
     fetchCounters()
-    try {
-      await isKept
-    } catch (error) {
-      if (token.value === session.token) await logout()
-      throw error
-    }
+    await isKept
     return session
   }
 
@@ -80,10 +74,23 @@ export const useUserStore = defineStore('user', () => {
     await keep({})
   }
 
+  /** Another window of this browser decides for all of them: requests find their token where it has just written. */
+  onChange(storageKey.token, () => {
+    const kept = currentToken()
+    if (kept === token.value) return
+    forget()
+    if (kept) void initUser()
+  })
+
   function leave() {
     if (userId.value) unbindAlias(userId.value)
+    forget()
+  }
+
+  function forget() {
     hold({})
     pets.value = []
+    sign.value = {}
     unread.value = nothingUnread
   }
 
@@ -113,14 +120,18 @@ export const useUserStore = defineStore('user', () => {
 
   async function fetchUserInfo() {
     const reply = await account.getUserInfo()
+    if (!reply?.userInfo?.userId) throw new Error('The server names no user')
     user.value = reply.userInfo
     shopInfo.value = reply.shopInfo ?? undefined
     await Promise.all([set(storageKey.sessionUserInfo, reply.userInfo), set(storageKey.sessionShopInfo, reply.shopInfo)])
     return reply
   }
 
-  async function fetchUnread() {
+  async function fetchUnread(): Promise<UnreadCount | undefined> {
+    const shown = unread.value
     const counts = await getUnread()
+    // What was read while the answer was on its way doesn't come back.
+    if (unread.value !== shown) return fetchUnread()
     mixUnread({ ...nothingUnread, ...counts })
     return counts
   }
@@ -130,8 +141,13 @@ export const useUserStore = defineStore('user', () => {
     return sign.value
   }
 
+  /** Of two questions the later one knows what has changed between them. */
+  let petsOnTheirWay: Promise<PetInfo[]> | undefined
   async function fetchPets() {
-    pets.value = await getMyPets()
+    const asked = (petsOnTheirWay = getMyPets())
+    const list = await asked
+    if (asked === petsOnTheirWay) pets.value = list
+    return list
   }
 
   async function signIn() {
@@ -167,7 +183,7 @@ export const useUserStore = defineStore('user', () => {
   function loginGuard() {
     if (isLogin.value) return
     openLogin()
-    throw new Error('请登录')
+    throw withoutSession('请登录')
   }
 
   function authJump({ url, type }: Link) {

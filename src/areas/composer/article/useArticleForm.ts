@@ -1,12 +1,12 @@
 import { reactive, ref, shallowRef, watch } from 'vue'
 import type { WrittenArticle } from '@/api/article'
 import type { TopicInfo } from '@/api/topic'
+import { useAction } from '@/composables/useAction'
 import { useMediaEntries } from '@/composables/useMediaEntries'
 import { useTopics } from '@/composables/useTopics'
 import { t } from '@/i18n'
-import { hideLoading, showLoading } from '@/platform/notices'
-import { isRefusal } from '@/utils/ajax'
-import { toast } from '@/utils/common'
+import { toast } from '@/platform/notices'
+import { onBackPress } from '@/platform/page'
 
 /** What the form is filled with, from a draft or a published article. */
 export interface ArticleContents extends Pick<WrittenArticle, 'title' | 'content'> {
@@ -17,6 +17,8 @@ export interface ArticleContents extends Pick<WrittenArticle, 'title' | 'content
 /** The body's input, which holds its text. */
 interface Body {
   readonly isEmpty: boolean
+  /** Grows with every change. */
+  readonly edits: number
   getContent: () => { html: string }
   setContent: (content: { html: string }) => void
 }
@@ -61,24 +63,12 @@ export function useArticleForm() {
     return { title: title.value, coverImage: coverImage(), content: body.value?.getContent().html ?? '', topics: topics.list }
   }
 
-  const isSending = ref(false)
-  /** Sends what was written, once at a time; gives whether the server has taken it. A failure leaves the form as it was. */
-  async function send(request: (article: WrittenArticle) => Promise<unknown>, notice: string): Promise<boolean> {
-    const article = isSending.value ? undefined : finish()
-    if (!article) return false
-    isSending.value = true
-    showLoading(notice)
-    try {
-      await request(article)
-      return true
-    } catch (error) {
-      // What the server refuses, the request layer has said already.
-      if (!isRefusal(error)) toast('发布失败,请稍后尝试')
-      return false
-    } finally {
-      isSending.value = false
-      hideLoading()
-    }
+  const action = useAction()
+  onBackPress(() => action.isBusy)
+  /** Sends what was written; gives whether the server has taken it. A failure leaves the form as it was. */
+  async function send(request: (article: WrittenArticle) => Promise<unknown>, loading: string): Promise<boolean> {
+    const article = action.isBusy ? undefined : finish()
+    return Boolean(article && (await action.run(() => request(article), { loading, failure: '发布失败,请稍后尝试' })))
   }
 
   /** What the server gets, or nothing while something is missing; the user is told what. */
@@ -94,6 +84,7 @@ export function useArticleForm() {
   }
 
   const hasContent = () => Boolean(title.value || cover.entries.length || topics.list.length || !body.value?.isEmpty)
+  const changes = () => [title.value, topics.list, cover.entries[0]?.finished, body.value?.edits]
   const attach = (input: Body) => (body.value = input)
-  return reactive({ title, topics, cover, isSending, attach, hasContent, load, read, send })
+  return reactive({ title, topics, cover, action, attach, hasContent, changes, load, read, send })
 }

@@ -1,4 +1,5 @@
 import 'fake-indexeddb/auto'
+import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { PostCard } from '@/api/dynamic'
 import { search as call, type SearchResult } from '@/api/search'
@@ -11,7 +12,10 @@ const posts = (first: number, count: number) => Array.from({ length: count }, (_
 const search = vi.mocked(call)
 const settled = () => new Promise((resolve) => setTimeout(resolve))
 const asked = () => search.mock.calls.map(([request]) => request)
-beforeEach(() => void search.mockReset())
+beforeEach(() => {
+  search.mockReset()
+  setActivePinia(createPinia())
+})
 
 it('asks for everything first, then for posts alone, until an answer holds less than a page', async () => {
   search.mockResolvedValueOnce({ dynamicList: posts(1, 4), userList: [{}, {}, {}, {}, {}, {}, {}] })

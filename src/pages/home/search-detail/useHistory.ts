@@ -1,13 +1,12 @@
 import { shallowRef } from 'vue'
-import { read } from '@/platform/storage'
-import { set } from '@/utils/storage'
+import { get, set } from '@/platform/storage'
 
 const storageKey = 'historyList'
 const longest = 6
 
 /** What was searched last on this phone, the newest first, each word once. */
 export function useHistory() {
-  const historyList = shallowRef(read<string[]>(storageKey) ?? [])
+  const historyList = shallowRef(get<string[]>(storageKey) ?? [])
 
   function keep(words: string[]) {
     historyList.value = words

@@ -18,7 +18,7 @@ export function useSearch() {
   const found = usePagedList<PostCard>(
     async ({ pageNo, pageSize }) => {
       const asked = question.value
-      if (!asked || asked.isAnswered) return []
+      if (!asked || (asked.isAnswered && pageNo > 1)) return []
       const result = await search({ key: asked.keyword, type: pageNo > 1 ? TYPES.DYNAMIC : undefined, pageNo, pageSize })
       const { dynamicList = [], ...others } = result
       const otherCount = Object.values(others).flat().length

@@ -1,0 +1,28 @@
+import { fileURLToPath } from 'node:url'
+import type { Plugin } from 'vite'
+
+/** Larger files (video, HEIC, the scanner) are for few people: each comes when it is first needed. */
+const largestAhead = 300_000
+
+/** Builds the worker that keeps the app on the phone, and tells it the names of what it keeps. */
+export function offline(): Plugin {
+  return {
+    name: 'offline',
+    apply: 'build',
+    buildStart() {
+      this.emitFile({ type: 'chunk', id: fileURLToPath(new URL('../src/start/worker.ts', import.meta.url)), fileName: 'worker.js' })
+    },
+    generateBundle: {
+      order: 'post',
+      handler(_options, bundle) {
+        const all = Object.values(bundle).map((file) => ({ path: '/' + file.fileName, content: file.type === 'chunk' ? file.code : file.source }))
+        const page = String(all.find(({ path }) => path === '/index.html')?.content)
+        const name = /\/assets\/[^"]+\.js/.exec(page)?.[0]
+        const files = all.filter(({ path, content }) => path.startsWith('/assets/') && content.length < largestAhead).map(({ path }) => path)
+        const worker = bundle['worker.js']
+        if (!name || worker?.type !== 'chunk') throw new Error('The worker or the page that it keeps was not built')
+        worker.code = worker.code.replace('BUILD', () => JSON.stringify({ name, files: ['/icon.svg', ...files] }))
+      },
+    },
+  }
+}

@@ -1,0 +1,50 @@
+// @vitest-environment node
+import { rmSync } from 'node:fs'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { WebSocket } from 'ws'
+import { logIn, newFolder, post, startBackend, type Backend } from './testing.ts'
+
+const folder = newFolder()
+let backend: Backend
+beforeAll(async () => void (backend = await startBackend(folder)))
+afterAll(async () => {
+  await backend.stop()
+  rmSync(folder, { recursive: true })
+})
+
+/** Joins a call. `next` waits for what the phone hears: a message, or the code with which its socket was closed. */
+function join(token: string) {
+  const socket = new WebSocket(`${backend.address.replace('http', 'ws')}/calls?token=${token}`)
+  const heard: unknown[] = []
+  socket.on('message', (text: Buffer) => heard.push(JSON.parse(text.toString()))).on('close', (code) => heard.push(code))
+  const next = async () => {
+    await vi.waitFor(() => expect(heard).not.toEqual([]))
+    return heard.shift()
+  }
+  return { next, say: (text: string) => socket.send(JSON.stringify(text)), close: (code: number) => socket.close(code) }
+}
+
+test('a call is for two, survives their network, and is over when one of them leaves', async () => {
+  const { token: session } = await logIn(backend, '13800000001')
+  const ask = () => post<string>(backend, '/agora/createChannel', { channelName: 'b3b1a9a2-7d3c-4a53-9f0e-0d6f7a1c2e11' }, session)
+  const { data: first } = await ask()
+  const caller = join(first)
+  expect(await caller.next()).toEqual({ type: 'joined' })
+  const { data: second } = await ask()
+  const callee = join(second)
+  expect([await callee.next(), await callee.next(), await caller.next()]).toEqual([{ type: 'joined' }, { type: 'peer', offers: false }, { type: 'peer', offers: true }])
+  caller.say('an offer')
+  expect(await callee.next()).toBe('an offer')
+  callee.say('an answer')
+  expect(await caller.next()).toBe('an answer')
+  expect((await ask()).retDesc).toBe('已在其他设备上接听')
+
+  callee.close(4000)
+  const again = join(second)
+  expect([await again.next(), await again.next(), await caller.next()]).toEqual([{ type: 'joined' }, { type: 'peer', offers: false }, { type: 'peer', offers: true }])
+
+  again.close(1000)
+  expect(await caller.next()).toEqual({ type: 'offline' })
+  expect([await join(second).next(), await join('guess').next()]).toEqual([4001, 4001])
+  expect((await ask()).retDesc).toBe('通话已结束')
+})

@@ -1,0 +1,59 @@
+import type { FastifyInstance } from 'fastify'
+import { WebSocketServer, type WebSocket } from 'ws'
+import { channelOf, endChannel } from './records/channels.ts'
+import { change } from './tables.ts'
+
+/** Tells a phone that its token opens nothing, or no longer. */
+const refused = 4001
+/** What a browser's socket closes with when the user hangs up or leaves the page. A broken network says nothing. */
+const farewells = [1000, 1001]
+
+/** Who is in the channel of a call, by token. A phone whose network broke keeps its seat until it comes back. */
+const channels = new Map<string, Map<string, WebSocket>>()
+
+/** Introduces the two phones of a call to each other and passes on what they say; sound and pictures go their own way. */
+export function serveCalls(app: FastifyInstance): void {
+  const server = new WebSocketServer({ noServer: true, maxPayload: 256 * 1024 })
+  app.server.on('upgrade', (request, socket, head) => {
+    const [path, query] = (request.url ?? '').split('?')
+    if (path !== '/calls') return socket.destroy()
+    server.handleUpgrade(request, socket, head, (phone) => enter(phone, new URLSearchParams(query).get('token') ?? ''))
+  })
+  app.addHook('preClose', (done) => {
+    for (const phone of server.clients) phone.terminate()
+    done()
+  })
+}
+
+function enter(phone: WebSocket, token: string): void {
+  phone.on('error', (error) => console.error('The socket of a call failed', error))
+  const channel = channelOf(token)
+  if (!channel) return phone.close(refused)
+
+  const { id, tokens } = channel
+  const seats = channels.get(id) ?? new Map<string, WebSocket>()
+  const other = () => [...seats].find(([each]) => each !== token)?.[1]
+  const former = seats.get(token)
+  channels.set(id, seats.set(token, phone))
+  former?.terminate()
+
+  tell(phone, { type: 'joined' })
+  // Only the caller ever makes offers, so that two never cross.
+  const isCaller = token === tokens[0]
+  if (other()) tell(phone, { type: 'peer', offers: isCaller })
+  tell(other(), { type: 'peer', offers: !isCaller })
+
+  phone.on('message', (data: Buffer) => other()?.send(data.toString()))
+  phone.on('close', (code) => {
+    if (seats.get(token) !== phone) return
+    if (farewells.includes(code)) {
+      change(() => endChannel(id))
+      tell(other(), { type: 'offline' })
+    }
+    if ([...seats.values()].every(({ readyState }) => readyState === phone.CLOSED)) channels.delete(id)
+  })
+}
+
+function tell(phone: WebSocket | undefined, message: object): void {
+  phone?.send(JSON.stringify(message))
+}

@@ -1,0 +1,136 @@
+// @vitest-environment node
+import { rmSync } from 'node:fs'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { ArticleInfo } from '../src/api/article.ts'
+import type { CircleModule, CircleRow, SentCircle, SentCirclePost } from '../src/api/circle.ts'
+import type { CircleUserRel, JoinUserApply } from '../src/api/circleMember.ts'
+import type { TopicGroup } from '../src/api/topic.ts'
+import { logIn, newFolder, post, startBackend, tryAs, type Backend, type Path, type Reply } from './testing.ts'
+
+const data = newFolder()
+let backend: Backend
+
+const parts = ['owner', 'admin', 'member', 'applicant', 'stranger'] as const
+type Part = (typeof parts)[number]
+const ids = {} as Record<Part, string>
+const tokens = {} as Record<Part, string>
+let groupId: string | undefined
+const ask = <Data>(who: Part, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
+const told = async (who: Part, path: Path, fields: object) => (await ask(who, path, fields)).retDesc
+
+beforeAll(async () => {
+  backend = await startBackend(data)
+  for (const [place, part] of parts.entries()) {
+    const { token, userInfo } = await logIn(backend, `1330000000${place}`)
+    ;[ids[part], tokens[part]] = [userInfo.userId, token]
+  }
+  groupId = (await ask<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
+})
+afterAll(async () => {
+  await backend.stop()
+  rmSync(data, { recursive: true })
+})
+
+let founded = 0
+/** Everybody has their part in it, and the applicant's request waits. */
+async function newCircle(): Promise<string> {
+  const { data: id } = await ask<string>('owner', '/circleAdmin/add', { name: `晒太阳${++founded}`, groupId })
+  for (const who of ['admin', 'member'] as const) await ask(who, '/circleInfo/join', { id })
+  await ask('owner', '/circleAdmin/setUserAdmin', { circleId: id, userId: ids.admin })
+  await ask('owner', '/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
+  await ask('applicant', '/circleInfo/join', { id })
+  return id
+}
+
+const newPost = async (place: object, who: Part = 'stranger') => (await ask<{ data: { id: string } }>(who, '/dynamicInfo/add', { content: '天晴了', ...place })).data.data.id
+async function newArticle(circleId: string) {
+  await ask('stranger', '/articleInfo/add', { title: '天晴了', content: '都出来', coverImage: {}, circleId })
+  return (await ask<ArticleInfo[]>('owner', '/articleInfo/getByCircleIdList', { id: circleId })).data[0]?.articleId
+}
+const newSection = async (id: string) => (await ask<CircleModule>('owner', '/circleModule/add', { id, name: '屋顶', sortNo: 1 })).data.id
+const feed = async (id: string, fields: object = {}) => (await ask<SentCirclePost[]>('owner', '/dynamicInfo/getByCircleIdList', { id, ...fields })).data
+
+const no = { manager: '只有圈主和管理员可以操作', owner: '只有圈主可以操作' }
+const runnersOnly = { owner: 'ok', admin: 'ok', member: no.manager, applicant: no.manager, stranger: no.manager }
+const ownerOnly = { owner: 'ok', admin: no.owner, member: no.owner, applicant: no.owner, stranger: no.owner }
+const everybody = { owner: 'ok', admin: 'ok', member: 'ok', applicant: 'ok', stranger: 'ok' }
+
+test.each<[Path, Record<Part, string>, (circleId: string) => object | Promise<object>]>([
+  ['/circleAdmin/update', runnersOnly, (id) => ({ id, brief: '屋顶上暖和' })],
+  ['/circleAdmin/updateJoinType', runnersOnly, (circleId) => ({ circleId, isJoinAuth: 0, joinMode: 1 })],
+  ['/circleAdmin/upNoteRule', runnersOnly, (circleId) => ({ circleId, state: '1' })],
+  ['/circleAdmin/uoTop', runnersOnly, async (circleId) => ({ circleId, bizId: await newPost({ circleId }), status: 1 })],
+  ['/circleAdmin/reject', { ...runnersOnly, owner: '该帖子已不在圈子中' }, async (circleId) => ({ circleId, bizId: await newPost({ circleId }), message: '与本圈无关' })],
+  ['/circleAdmin/joinUserApplyList', runnersOnly, (circleId) => ({ circleId })],
+  ['/circleAdmin/joinUserApplyCount', runnersOnly, (circleId) => ({ circleId })],
+  ['/circleAdmin/allowUserJoin', { ...runnersOnly, owner: '该申请已处理' }, (circleId) => ({ circleId, userId: ids.applicant })],
+  ['/circleAdmin/rejectUserJoin', { ...runnersOnly, owner: '该申请已处理' }, (circleId) => ({ circleId, userId: ids.applicant, reason: '' })],
+  ['/circleAdmin/delUser', { ...runnersOnly, owner: '该用户已不在圈子中' }, (circleId) => ({ circleId, userId: ids.member })],
+  ['/circleAdmin/cancelUserBlock', runnersOnly, (circleId) => ({ circleId, userId: ids.member })],
+  ['/circleAdmin/setUserAdmin', ownerOnly, (circleId) => ({ circleId, userId: ids.member })],
+  ['/circleAdmin/cancelUserAdmin', ownerOnly, (circleId) => ({ circleId, userId: ids.admin })],
+  ['/circleModule/add', runnersOnly, (id) => ({ id, name: '窗台', sortNo: 1 })],
+  ['/circleModule/upSort', runnersOnly, (circleId) => ({ circleId, moduleList: [] })],
+  ['/circleModule/delete', { ...runnersOnly, owner: '该版块已删除' }, async (circleId) => ({ circleId, moduleId: await newSection(circleId) })],
+  ['/dynamicInfo/delete', { owner: '该动态已被删除', admin: 'ok', member: '只能修改自己的动态', applicant: '只能修改自己的动态', stranger: '只能修改自己的动态' }, async (circleId) => ({ id: await newPost({ circleId }, 'owner') })],
+  ['/articleInfo/delete', { owner: '该文章已被删除', admin: '该文章已被删除', member: '该文章已被删除', applicant: '该文章已被删除', stranger: 'ok' }, async (circleId) => ({ ids: [await newArticle(circleId)] })],
+  ['/circleInfo/join', { ...everybody, applicant: '您已提交申请，待管理员审核' }, (id) => ({ id })],
+  ['/circleInfo/cancelJoin', { ...everybody, owner: '圈主不能退出圈子' }, (id) => ({ id })],
+])('%s', async (path, expected, fieldsOf) => {
+  const { owner, admin, member, applicant, stranger } = tokens
+  const fields = await fieldsOf(await newCircle())
+  expect(await tryAs({ owner, admin, member, applicant, stranger }, (token) => post(backend, path, fields, token))).toEqual(expected)
+})
+
+test('whoever runs a circle deletes and hides what others wrote there, and nothing elsewhere', async () => {
+  const [id, other] = [await newCircle(), await newCircle()]
+  await ask('owner', '/circleAdmin/cancelUserAdmin', { circleId: other, userId: ids.admin })
+  const elsewhere = await newPost({ circleId: other })
+  expect(await told('admin', '/dynamicInfo/delete', { id: elsewhere })).toBe('只能修改自己的动态')
+  expect(await told('admin', '/circleAdmin/reject', { circleId: id, bizId: elsewhere, message: '' })).toBe('该帖子已不在圈子中')
+  expect(await told('admin', '/articleInfo/delete', { ids: await newArticle(id) })).toBe('')
+  expect(await told('admin', '/circleAdmin/delUser', { circleId: id, userId: ids.owner })).toBe('不能移除圈主和管理员')
+})
+
+test('the feed holds what was posted in a circle or carries it, pinned things first, in the order asked for', async () => {
+  const id = await newCircle()
+  const moduleId = await newSection(id)
+  const [old, themed, latest, hidden] = [await newPost({ circleId: id, moduleId }), await newPost({ circles: [id] }), await newPost({ circleId: id }), await newPost({ circleId: id })]
+  await ask('owner', '/circleAdmin/reject', { circleId: id, bizId: hidden, message: '其他原因' })
+  await ask('owner', '/praiseLog/add', { businessId: themed, businessType: 1, operationType: 1 })
+  const order = async (fields?: object) => (await feed(id, fields)).map(({ dynamicId }) => dynamicId)
+  for (const sort of ['', 2, 't1.create_date; drop']) expect((await order({ sort }))[0]).toBe(themed)
+  for (const sort of ['t1.create_date', 1]) expect(new Set(await order({ sort }))).toEqual(new Set([latest, themed, old]))
+  expect(await order({ moduleId })).toEqual([old])
+
+  await ask('owner', '/circleAdmin/uoTop', { circleId: id, bizId: old, status: 1 })
+  expect((await feed(id)).map(({ isTop }) => isTop)).toEqual([1, 0, 0])
+  expect((await order())[0]).toBe(old)
+  expect((await ask<SentCircle>('stranger', '/circleInfo/detail', { id })).data).toMatchObject({ citeCount: 3, joinCount: 3, isJoin: '0', isJoinAuth: '1' })
+})
+
+test('a request to join is answered once, also by opening the door, and can be made again', async () => {
+  const [id, open] = [await newCircle(), await newCircle()]
+  const states = async (fields: object) => (await ask<JoinUserApply[]>('admin', '/circleAdmin/joinUserApplyList', fields)).data.map(({ status }) => status)
+  await ask('admin', '/circleAdmin/rejectUserJoin', { circleId: id, userId: ids.applicant, reason: '' })
+  expect([await states({ circleId: id }), await states({ circleId: id, status: 0 })]).toEqual([[2], []])
+  expect(await told('applicant', '/circleInfo/join', { id })).toBe('')
+  expect(await states({ circleId: id })).toEqual([0])
+  await ask('owner', '/circleAdmin/updateJoinType', { circleId: open, isJoinAuth: 0, joinMode: 1 })
+  await ask('applicant', '/circleInfo/join', { id: open })
+  expect(await states({ circleId: open })).toEqual([1])
+
+  const { data: people } = await ask<CircleUserRel[]>('stranger', '/circleUserRel/list', { id: open, vests: '管理员,圈主' })
+  expect(people.map(({ userId }) => userId)).toEqual([ids.owner, ids.admin])
+})
+
+test('sections stand in the order that was saved, and a name is taken once', async () => {
+  const id = await newCircle()
+  const sections = [await newSection(id), await newSection(id), await newSection(id)]
+  const saved = [2, 0, 1].map((place) => sections[place])
+  await ask('owner', '/circleModule/upSort', { circleId: id, moduleList: saved })
+  expect((await ask<CircleModule[]>('owner', '/circleModule/byCircleList', { id })).data.map((section) => section.id)).toEqual(saved)
+
+  const [known] = (await ask<CircleRow[]>('owner', '/circleInfo/list')).data
+  expect(await ask('owner', '/circleAdmin/add', { name: known?.circleName, groupId })).toMatchObject({ retCode: '300001' })
+})

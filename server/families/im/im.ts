@@ -1,0 +1,96 @@
+import type { RelayItem } from '../../../src/api/imMessage.ts'
+import type { dictateTypes } from '../../../src/IM/types.ts'
+import { Refusal, refuseUnless, type Family, type Input } from '../../family.ts'
+import { blockOf } from '../../records/blocks.ts'
+import { deliver, tellEverybody, type NewMessage } from '../../delivery.ts'
+import { readChat } from '../../records/chats.ts'
+import { followOf } from '../../records/follows.ts'
+import { canManage, groups, ruleOf } from '../../records/groups.ts'
+import { kinds, messageOf, writtenIn } from '../../records/messages.ts'
+import { serviceId, users } from '../../records/users.ts'
+
+const signalCommand = 22
+const readConv: typeof dictateTypes.readConv = 200
+/** Signals of calls, which nobody gets from whom they have blocked. */
+const isCall = (kind: number): boolean => kind >= 100 && kind < 200
+/** So many texts may go to somebody who neither follows the writer nor has answered. */
+const mostUnanswered = 3
+
+export default {
+  'message/send'({ input, userId }): void {
+    const message = readMessage(input, userId)
+    if (input.number('cmd') === signalCommand) return signal(message, input.number('createTime'))
+    send(message)
+  },
+
+  /** One message for several chats. */
+  relay({ input, userId }): void {
+    for (const item of input.records('relayList')) {
+      const target = item.text('toBizType') satisfies string as RelayItem['toBizType']
+      const id = item.text('toBizId')
+      const address = target === '群' ? { chatType: 1, groupId: id, to: undefined } as const : { chatType: 2, groupId: undefined, to: id } as const
+      send({ ...readMessage(input, userId), ...address, id: item.text('msgId'), readBody: { readCount: 0, unreadCount: 1 } })
+    }
+  },
+} satisfies Family
+
+function readMessage(input: Input, from: string): NewMessage {
+  const isGroup = input.number('chatType') === 1
+  return {
+    id: input.text('id'),
+    from,
+    ...(isGroup ? { groupId: input.text('groupId') } : { to: input.text('to') }),
+    cmd: 11,
+    chatType: isGroup ? 1 : 2,
+    msgType: input.number('msgType') as NewMessage['msgType'],
+    content: input.text('content'),
+    extras: input.passedOn('extras') ?? {},
+    readBody: input.passedOn('readBody') && { readCount: 0, unreadCount: 1 },
+  }
+}
+
+/** A phone that got no answer sends again: what is here already is told as sent. */
+function send(message: NewMessage): void {
+  // Other records are named after it and somebody's id, with a blank between.
+  refuseUnless(/^\S+$/.test(message.id), '消息编号有误')
+  // Phones obey it, so only the server's own recall writes one.
+  refuseUnless(message.msgType !== kinds.recall, '不能发送这种消息')
+  const known = messageOf(message.id)
+  if (known) return refuseUnless(known.from === message.from, '消息编号有误')
+  if (message.groupId) refuseInGroup(message.groupId, message.from, message.msgType)
+  else refuseToUser(message)
+  deliver(message)
+}
+
+function signal(message: NewMessage, createTime: number): void {
+  const { extras, from, to = '', msgType } = message
+  if (message.groupId) refuseInGroup(message.groupId, from)
+  else if (isCall(msgType) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
+  if (Number(msgType) === readConv && from === to && 'id' in extras && 'type' in extras) {
+    readChat({ userId: from, id: String(extras.id), type: extras.type === 1 ? '群' : '用户' })
+  }
+  tellEverybody(message, signalCommand, { ...message, cmd: signalCommand, createTime, readBody: undefined })
+}
+
+/** That somebody leaves, or has invited others, is told even by who may not write. */
+function refuseInGroup(id: string, userId: string, kind?: number): void {
+  const group = groups.get(id) ?? refuseWith('10025', '不存在的聊天群')
+  if (group.isDelete === '1') refuseWith('10024', '聊天群已解散')
+  if (ruleOf(group, userId) < 0) refuseWith('10026', '您已不在该聊天群中')
+  if (canManage(group, userId) || kind === kinds.inform) return
+  if (group.isSilent === '1') refuseWith('10027', '管理员已开启群禁言')
+  if (group.mutedIds.includes(userId)) refuseWith('10028', '您已被禁言')
+}
+
+function refuseToUser({ from, to = '', msgType }: NewMessage): void {
+  refuseUnless(users.get(to), '该用户不存在')
+  if (blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
+  if ([from, to].includes(serviceId) || followOf(to, from) || from === to) return
+  const written = writtenIn({ userId: from, id: to, type: '用户' })
+  if (written.some((message) => message.from === to)) return
+  if (msgType !== kinds.text || written.length >= mostUnanswered) refuseWith('10023', '对方未关注或回复你之前，最多只能发送3条文字消息')
+}
+
+function refuseWith(code: string, text: string): never {
+  throw new Refusal(text, code)
+}

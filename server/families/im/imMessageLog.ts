@@ -1,0 +1,28 @@
+import type { SentLog } from '../../../src/api/session.ts'
+import { page, refuseUnless, type Family } from '../../family.ts'
+import { historyOf } from '../../records/chats.ts'
+import { messageOf, receiversOf, removeMessage } from '../../records/messages.ts'
+import { authorOf } from '../../records/users.ts'
+import { chatOf } from './imSession.ts'
+
+export default {
+  search(call): SentLog[] {
+    const { input } = call
+    const [keyword, msgType] = [input.text('keyword').trim(), input.text('msgType')]
+    const found = [...historyOf(chatOf(call, 'toBizId', 'toBizType'), input.number('startTime'), input.number('endTime') || Infinity)].filter(
+      (message) => message.content.includes(keyword) && ['', String(message.msgType)].includes(msgType),
+    )
+    return page(input.text('order') === 'asc' ? found.reverse() : found, input).map(({ id, from, msgType: type, content, extras, createTime }) => {
+      const { userId, userName, avatarUrl } = authorOf(from)
+      return { id, userId, userName, avatarUrl, msgType: type, content, extras: JSON.stringify(extras), createTime }
+    })
+  },
+
+  /** Who wrote it takes it away from everybody, anybody else from themselves. */
+  del({ input, userId }): void {
+    const message = messageOf(input.text('messageId'))
+    if (!message) return
+    refuseUnless(receiversOf(message).includes(userId), '只能删除自己聊天中的消息')
+    removeMessage(message.id, message.from === userId ? undefined : userId)
+  },
+} satisfies Family

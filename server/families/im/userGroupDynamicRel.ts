@@ -1,0 +1,24 @@
+import type { BindNote } from '../../../src/api/group.ts'
+import { page, refuseUnless, type Family } from '../../family.ts'
+import { groupFor } from '../../records/members.ts'
+import { postInfoOf, posts, postsOf } from '../../records/posts.ts'
+
+export default {
+  /** The user's posts, each with whether it leads to this group. */
+  byIdList({ input, userId }): BindNote[] {
+    const group = groupFor('manager', input.text('id'), userId)
+    return page(postsOf(userId, userId), input).map((post) => {
+      const { dynamicId, coverImage, content, praiseCount, starCount, commentCount } = postInfoOf(post, userId)
+      return { dynamicId, coverImage, content, praiseCount, starCount, commentCount, state: post.groupId === group.id ? '1' : '0' }
+    })
+  },
+
+  /** A post leads to one group. */
+  upState({ input, userId }): void {
+    const group = groupFor('manager', input.text('id'), userId)
+    const post = posts.get(input.text('dynamicId'))
+    refuseUnless(post?.userId === userId, '只能关联自己的动态')
+    const isLinked = post.groupId === group.id
+    if (isLinked !== Boolean(input.number('state'))) posts.put({ ...post, groupId: isLinked ? '' : group.id })
+  },
+} satisfies Family

@@ -1,0 +1,39 @@
+import type { UserGroupNotice } from '../../../src/api/group.ts'
+import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
+import { groupNotices, noticesIn } from '../../records/groupNotices.ts'
+import { groupFor } from '../../records/members.ts'
+import { newId } from '../../tables.ts'
+import { timeText } from '../../times.ts'
+
+const longest = 300
+
+export default {
+  /** The latest first. */
+  byGrpupIdList: ({ input, userId }): UserGroupNotice[] => page(noticesIn(groupFor('member', input.text('id'), userId).id).toReversed(), input),
+
+  /** Nothing for one that was deleted. */
+  detail({ input, userId }): UserGroupNotice | undefined {
+    const notice = groupNotices.get(input.text('id'))
+    if (notice) groupFor('member', notice.groupId, userId)
+    return notice
+  },
+
+  add({ input, userId }): { id: string } {
+    const { id: groupId } = groupFor('manager', input.text('groupId'), userId)
+    return { id: groupNotices.put({ id: newId(), groupId, ...wordsIn(input), createDate: timeText() }).id }
+  },
+  update: (call): void => void groupNotices.put({ ...noticeFor(call), ...wordsIn(call.input) }),
+  delete: (call): void => groupNotices.remove(noticeFor(call).id),
+} satisfies Family
+
+function noticeFor({ input, userId }: Call): Readonly<UserGroupNotice> {
+  const notice = groupNotices.get(input.text('id')) ?? refuse('该公告已删除')
+  groupFor('manager', notice.groupId, userId)
+  return notice
+}
+
+function wordsIn(input: Input): Pick<UserGroupNotice, 'noticeTitle' | 'noticeContent' | 'noticeType' | 'href' | 'hrefType'> {
+  const noticeContent = input.text('noticeContent')
+  refuseUnless(noticeContent && noticeContent.length <= longest, `公告内容为1到${longest}字`)
+  return { noticeTitle: input.text('noticeTitle'), noticeContent, noticeType: input.number('noticeType'), href: input.text('href'), hrefType: input.number('hrefType') }
+}

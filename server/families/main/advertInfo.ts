@@ -1,0 +1,10 @@
+import type { StartImage } from '../../../src/api/system.ts'
+import type { Family } from '../../family.ts'
+import { startPicture } from '../../seed/pictures.ts'
+
+const startImage: StartImage = { id: '1', type: 1, fileUrl: startPicture, href: '', hrefType: 0 }
+
+export default {
+  /** The record comes as a text. */
+  getStartImg: (): string => JSON.stringify(startImage),
+} satisfies Family

@@ -1,0 +1,106 @@
+import type { ArticleInfo, EditedArticle } from '../../../src/api/article.ts'
+import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
+import { articleInfoOf, articleRowOf, articles, type Article } from '../../records/articles.ts'
+import { articlesIn, feedOf } from '../../records/circleFeed.ts'
+import { mayPostIn, runsCircle } from '../../records/circles.ts'
+import { isVisible } from '../../records/posts.ts'
+import { topicsNamed } from '../../records/topics.ts'
+import { newGuid } from '../../tables.ts'
+import { now } from '../../times.ts'
+
+const summaryLength = 60
+
+export default {
+  getById: ({ input, visitorId }): ArticleInfo => articleInfoOf(seenArticle(input.text('id'), visitorId), visitorId),
+
+  viewAddV2({ input, visitorId }): void {
+    const article = seenArticle(input.text('id'), visitorId)
+    articles.put({ ...article, visitCount: article.visitCount + 1 })
+  },
+
+  /** Type -1 stands for what is recommended: what most people read, with the first one pinned. */
+  getCategoryList(call): ArticleInfo[] {
+    const type = call.input.text('type', '-1')
+    if (type !== '-1') return rows(call, (article) => article.category === type)
+    const all = seenBy(call.visitorId).sort((one, other) => other.visitCount - one.visitCount)
+    return page(all, call.input).map((article) => ({ ...articleRowOf(article, call.visitorId), isTop: article === all[0] ? 1 : 0 }))
+  },
+  topicList: (call): ArticleInfo[] => rows(call, (article) => article.topicIds.includes(call.input.text('topicId'))),
+  getByCircleIdList(call): ArticleInfo[] {
+    const { input, visitorId } = call
+    return feedOf(call, articlesIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...articleRowOf(entry, visitorId), isTop }))
+  },
+  userList: (call): ArticleInfo[] => rows(call, (article) => article.userId === call.input.text('userId')),
+
+  add({ input, userId }): void {
+    refuseUnless(mayPostIn(input.text('circleId'), userId), '加入圈子后才能发布')
+    articles.put({
+      ...written(input),
+      articleId: newGuid(),
+      userId,
+      author: '',
+      sourceUrl: '',
+      category: '',
+      circleId: input.text('circleId'),
+      moduleId: input.text('moduleId'),
+      visitCount: 0,
+      createDate: now(),
+      isCheck: '1',
+      isDeleted: false,
+    })
+  },
+
+  getByIdInfo({ input, userId }): EditedArticle {
+    const { title, coverImage, content, topicIds } = ownArticle(input.text('id'), userId)
+    return { title, coverImage: coverImage.mediaUrl, content, topicInfoList: topicsNamed(topicIds) }
+  },
+
+  update({ input, userId }): void {
+    const article = ownArticle(input.text('articleId'), userId)
+    const { coverImage, ...rest } = written(input)
+    // A cover that stays comes without its size.
+    const isSameCover = coverImage.mediaUrl === article.coverImage.mediaUrl
+    articles.put({ ...article, ...rest, coverImage: isSameCover ? article.coverImage : coverImage })
+  },
+
+  /** Whoever runs a circle deletes what others have posted there. */
+  delete({ input, userId }): void {
+    for (const id of input.texts('ids')) {
+      const article = seenArticle(id, userId)
+      articles.put({ ...(runsCircle(article.circleId, userId) ? article : ownArticle(id, userId)), isDeleted: true })
+    }
+  },
+} satisfies Family
+
+function seenArticle(id: string, visitorId?: string): Readonly<Article> {
+  const article = articles.get(id)
+  return article && isVisible(article, visitorId) ? article : refuse('该文章已被删除')
+}
+
+function ownArticle(id: string, userId: string): Readonly<Article> {
+  const article = seenArticle(id, userId)
+  refuseUnless(article.userId === userId, '只能修改自己的文章')
+  return article
+}
+
+function seenBy(visitorId?: string): Readonly<Article>[] {
+  return articles.all().filter((article) => isVisible(article, visitorId)).reverse()
+}
+
+function rows({ input, visitorId }: Call, isAsked: (article: Article) => boolean): ArticleInfo[] {
+  return page(seenBy(visitorId).filter(isAsked), input).map((article) => articleRowOf(article, visitorId))
+}
+
+function written(input: Input): Pick<Article, 'title' | 'content' | 'summary' | 'coverImage' | 'topicIds'> {
+  const [title, content, cover] = [input.text('title').trim(), input.longText('content', 'article'), input.record('coverImage')]
+  refuseUnless(title, '请填写标题')
+  refuseUnless(content, '请填写内容')
+  const text = content.replace(/<[^>]*>/g, ' ').replace(/&nbsp;|\s+/g, ' ').trim()
+  return {
+    title,
+    content,
+    summary: text.slice(0, summaryLength),
+    coverImage: { mediaUrl: cover.text('mediaUrl'), width: cover.number('width'), height: cover.number('height') },
+    topicIds: input.texts('topic'),
+  }
+}

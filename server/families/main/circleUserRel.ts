@@ -1,0 +1,35 @@
+import type { CircleRole, Vest } from '../../../src/api/circle.ts'
+import type { CircleUserRel } from '../../../src/api/circleMember.ts'
+import type { Flag } from '../../../src/api/records.ts'
+import { page, refuse, type Call, type Family } from '../../family.ts'
+import { circleOf } from '../../records/circleRights.ts'
+import { membersOf, vestIn, type CircleMember } from '../../records/circles.ts'
+import { authorOf } from '../../records/users.ts'
+import { timeText } from '../../times.ts'
+
+/** In bits: 1 add, 2 edit, 4 remove, 8 post, 16 block, 32 pin, 64 delete. */
+const rights: Record<Vest, number> = { 圈主: 127, 管理员: 127, 成员: 8 }
+
+export default {
+  myUserRole({ input, userId }): Omit<CircleRole, 'isBlock'> & { isBlock: Flag } {
+    const vest = vestIn(circleOf(input.text('id')).id, userId) ?? refuse('您还没有加入该圈子')
+    return { vest, rule: rights[vest], isBlock: '0' }
+  },
+
+  /** In the order of joining. */
+  list: (call): CircleUserRel[] =>
+    page(membersIn(call), call.input).map(({ circleId, userId, vest, createDate }) => {
+      const { userName, avatarUrl } = authorOf(userId)
+      return { id: `${circleId} ${userId}`, userId, userName, avatarUrl, vest, createDate: timeText(createDate) }
+    }),
+  count: (call): number => membersIn(call).length,
+} satisfies Family
+
+/** Nobody is ever blocked. */
+function membersIn({ input }: Call): Readonly<CircleMember>[] {
+  const [vests, keyword, rule] = [input.texts('vests'), input.text('keyword').trim().toLowerCase(), input.number('rule')]
+  if (input.number('isBlock')) return []
+  const isAsked = ({ userId, vest }: Readonly<CircleMember>): boolean =>
+    (!vests.length || vests.includes(vest)) && (rights[vest] & rule) === rule && authorOf(userId).userName.toLowerCase().includes(keyword)
+  return membersOf(circleOf(input.text('id')).id).filter(isAsked).sort((one, other) => one.createDate - other.createDate)
+}

@@ -1,0 +1,135 @@
+import type { CommentInfo, CommentReply, CommentRow, Sent } from '../../../src/api/comment.ts'
+import type { QuotingReply } from '../../../src/api/commentDetail.ts'
+import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
+import { articleType } from '../../records/articles.ts'
+import { refuseBlocked } from '../../records/blocks.ts'
+import { comments, commentsOf, commentType, repliesIn, type Comment } from '../../records/comments.ts'
+import { itemOf, type Item } from '../../records/items.ts'
+import { likes } from '../../records/marks.ts'
+import { notify } from '../../records/notices.ts'
+import { authorOf, userOf } from '../../records/users.ts'
+import { newId } from '../../tables.ts'
+import { now, timeText } from '../../times.ts'
+import { mediaOf, mentionsIn } from '../written.ts'
+
+/** A page of comments comes wrapped. */
+interface CommentPage {
+  records: Sent<CommentInfo>[]
+}
+
+/** So many replies come with their comment. */
+const repliesAtOnce = 5
+const mostReplies = 100
+const mostMentions = 4
+
+export default {
+  list: ({ input }): CommentPage => ({ records: page(about(input), input).map(infoOf) }),
+  easyList: ({ input }): CommentPage => ({ records: page(about(input, articleType), input).map(infoOf) }),
+  listNoLimit: ({ input }): Sent<CommentInfo>[] => about(input).map(infoOf),
+
+  getByCommentReplyListOffset({ input }): Sent<CommentReply>[] {
+    const start = Math.max(input.number('offset'), 0)
+    const count = Math.min(input.number('count', 10), mostReplies)
+    return answersTo(input.text('commentId')).slice(start, start + count).map(replyOf)
+  },
+  /** The latest first. Each quotes what it answers, unless that is the comment itself. */
+  getByCommentReplyList({ input }): Sent<QuotingReply>[] {
+    const id = input.text('commentId')
+    const quoted = (parentId: string): Comment | undefined => (parentId === id ? undefined : comments.get(parentId))
+    return page(answersTo(id).toReversed(), input).map((reply) => ({ ...replyOf(reply), ...quoteOf(quoted(reply.parentId)) }))
+  },
+  getByCommentId: ({ input }): Sent<CommentInfo> => infoOf(commentOf(input.text('commentId'))),
+
+  add: (call): Sent<CommentInfo> => infoOf(write(call)),
+  addReply(call): Sent<CommentReply> {
+    const answered = call.input.text('parentId')
+    return replyOf(write(call, answered ? commentOf(answered) : undefined))
+  },
+
+  /** A comment goes with everything that was said under it. */
+  delete({ input, userId }): void {
+    for (const id of input.texts('ids')) {
+      const comment = commentOf(id)
+      refuseUnless(comment.userId === userId, '只能删除自己的评论')
+      for (const { commentId } of [comment, ...repliesIn(id)]) comments.remove(commentId)
+    }
+  },
+} satisfies Family
+
+/** The comments on an item without their replies, the latest first. */
+function about(input: Input, type = input.text('businessType')): Readonly<Comment>[] {
+  return commentsOf(type, input.text('businessId')).filter((comment) => !comment.threadId).reverse()
+}
+
+function commentOf(id: string): Readonly<Comment> {
+  return comments.get(id) ?? refuse('该评论已被删除')
+}
+
+/** Everything that was said under a comment; for a reply, what answers it. The oldest first. */
+function answersTo(id: string): readonly Readonly<Comment>[] {
+  const { threadId } = commentOf(id)
+  return threadId ? repliesIn(threadId).filter((reply) => reply.parentId === id) : repliesIn(id)
+}
+
+function write({ input, userId }: Call, answered?: Readonly<Comment>): Readonly<Comment> {
+  // Who answers from a notice names the comment where others name the item.
+  const { businessType, businessId } = answered ?? { businessType: input.text('businessType'), businessId: input.text('businessId') }
+  const item = itemOf(businessType, businessId, userId)
+  refuseBlocked(userId, item.userId)
+  if (answered) refuseBlocked(userId, answered.userId)
+  const content = input.longText('content', 'post').trim()
+  const mention = mentionsIn(input)
+  refuseUnless(content, '请输入评论内容')
+  refuseUnless(mention.length <= mostMentions, `最多只能@${mostMentions}个用户`)
+  const comment = comments.put({
+    commentId: newId(),
+    businessId,
+    businessType,
+    threadId: answered ? answered.threadId || answered.commentId : '',
+    parentId: answered?.commentId ?? '',
+    userId,
+    content,
+    mention,
+    media: input.records('media').map(mediaOf),
+    createDate: now(),
+    createRegion: userOf(userId).province,
+    isCheck: '1',
+  })
+
+  const place = { ...item, businessType, businessId }
+  const subject = answered ? { ...itemOf(commentType, answered.commentId, userId), businessType: commentType, businessId: comment.threadId } : place
+  tell(subject.userId, 3, comment, subject)
+  for (const named of new Set(mention.map((each) => each.userId))) if (named !== subject.userId) tell(named, 4, comment, place)
+  return comment
+}
+
+/** `type` 3 answers the receiver, 4 names them. */
+function tell(toUserId: string, type: 3 | 4, { userId, content, commentId }: Comment, subject: Item & Pick<Comment, 'businessType' | 'businessId'>): void {
+  const { businessType, businessId, coverImage, coverText, ext } = subject
+  notify({ userId, toUserId, type, businessType, businessId, content, coverImage, coverText, ext: { ...ext, id: commentId } })
+}
+
+function infoOf(comment: Readonly<Comment>): Sent<CommentInfo> {
+  const replies = answersTo(comment.commentId)
+  return { ...rowOf(comment), replyCount: replies.length, commentReplyRespList: replies.slice(0, repliesAtOnce).map(replyOf) }
+}
+
+function replyOf(reply: Readonly<Comment>): Sent<CommentReply> {
+  const answered = comments.get(reply.parentId)
+  return { ...rowOf(reply), toUserId: answered?.userId, toUserName: answered && authorOf(answered.userId).userName }
+}
+
+function quoteOf(answered?: Readonly<Comment>): Pick<QuotingReply, 'replyUserId' | 'replyUserName' | 'replyAvatarUrl' | 'replyContent'> {
+  const { userId = '', userName = '', avatarUrl = '' } = answered ? authorOf(answered.userId) : {}
+  return { replyUserId: userId, replyUserName: userName, replyAvatarUrl: avatarUrl, replyContent: answered?.content ?? '' }
+}
+
+function rowOf({ mention, createDate, ...comment }: Readonly<Comment>): Sent<CommentRow> {
+  return {
+    ...comment,
+    ...authorOf(comment.userId),
+    at: JSON.stringify(mention),
+    createDate: timeText(createDate),
+    praiseCount: likes.of(commentType, comment.commentId).length,
+  }
+}

@@ -1,0 +1,197 @@
+import type { SentCirclePost } from '../../../src/api/circle.ts'
+import type { DynamicDraft, DynamicInfo, PostCard, VideoRow } from '../../../src/api/dynamic.ts'
+import type { Mention } from '../../../src/api/records.ts'
+import type { VoteInfo } from '../../../src/api/vote.ts'
+import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
+import { articleCardOf } from '../../records/articles.ts'
+import { feedOf, postsIn } from '../../records/circleFeed.ts'
+import { circlesNamed, mayPostIn, runsCircle } from '../../records/circles.ts'
+import { feedPage } from '../../records/feed.ts'
+import { groups } from '../../records/groups.ts'
+import { likes } from '../../records/marks.ts'
+import { notify } from '../../records/notices.ts'
+import { pets } from '../../records/pets.ts'
+import { cardOf, isVisible, postInfoOf, posts, postsOf, postType, videoOf, type Post } from '../../records/posts.ts'
+import { userOf } from '../../records/users.ts'
+import { newGuid, newId, table } from '../../tables.ts'
+import { now } from '../../times.ts'
+import { mediaOf, mentionsIn } from '../written.ts'
+
+const mostPictures = 9
+
+/** The one draft of each user. */
+const drafts = table<DynamicDraft & { userId: string }>('postDraft', (draft) => draft.userId)
+
+export default {
+  /** Each card travels as a text of its own. */
+  cardList: ({ input, visitorId }): string[] =>
+    feedPage(input, visitorId).map((entry) => JSON.stringify('dynamicId' in entry ? cardOf(entry, visitorId) : articleCardOf(entry, visitorId))),
+
+  /** Whoever has the link may read a post under review too; the app veils it. */
+  getByIdInfo: ({ input, visitorId }): DynamicInfo => postInfoOf(keptPost(input.text('id')), visitorId),
+
+  getByTopicId({ input, visitorId }): DynamicInfo[] {
+    const tagged = seenBy(visitorId).filter((post) => post.topicIds.includes(input.text('topicId')))
+    return page(tagged, input).map((post) => postInfoOf(post, visitorId))
+  },
+  getByCircleIdList(call): SentCirclePost[] {
+    const { input, visitorId } = call
+    return feedOf(call, postsIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...postInfoOf(entry, visitorId), isTop }))
+  },
+  getByUserId({ input, visitorId }): DynamicInfo[] {
+    const type = input.text('type')
+    const own = postsOf(input.text('userId'), visitorId).filter((post) => !type || post.type === type)
+    return page(own, input).map((post) => postInfoOf(post, visitorId))
+  },
+  getPraiseByUserId: ({ input, visitorId }): DynamicInfo[] =>
+    page(likedBy(input.text('userId'), visitorId), input).map((post) => postInfoOf(post, visitorId)),
+  getPraiseByUserIdCount: ({ input, visitorId }): number => likedBy(input.text('userId'), visitorId).length,
+
+  getPetDynamicList({ input, visitorId }): DynamicInfo[] {
+    const named = seenBy(visitorId).filter((post) => post.petId === input.text('petId'))
+    return page(named, input).map((post) => postInfoOf(post, visitorId))
+  },
+
+  relatedList: (call): PostCard[] => page(relatedTo(call, '2'), call.input).map((post) => cardOf(post, call.visitorId)),
+  relatedVideo: (call): VideoRow[] => page(relatedTo(call, '3'), call.input).map((post) => videoOf(post, call.visitorId)),
+  byUserRelatedVideo({ input, visitorId }): VideoRow[] {
+    const videos = postsOf(input.text('userId'), visitorId).filter((post) => post.type === '3' && post.dynamicId !== input.text('dynamicId'))
+    return page(videos, input).map((post) => videoOf(post, visitorId))
+  },
+
+  add({ input, userId }): { title: string; data: { id: string } } {
+    refuseUnless(mayPostIn(input.text('circleId'), userId), '加入圈子后才能发布')
+    const post = posts.put({
+      ...written(input, userId),
+      dynamicId: newGuid(),
+      userId,
+      title: '',
+      circleIds: input.texts('circles'),
+      circleId: input.text('circleId'),
+      moduleId: input.text('moduleId'),
+      createDate: now(),
+      createRegion: userOf(userId).province,
+      isCheck: '1',
+      shareCount: 0,
+      isDeleted: false,
+    })
+    tellMentioned(post, [])
+    return { title: '发布成功', data: { id: post.dynamicId } }
+  },
+
+  update({ input, userId }): void {
+    const post = ownPost(input.text('dynamicId'), userId)
+    tellMentioned(posts.put({ ...post, ...written(input, userId, post) }), post.mention)
+  },
+
+  /** Whoever runs a circle deletes what others have posted there. */
+  delete({ input, userId }): void {
+    const post = keptPost(input.text('id'))
+    const isRunner = [post.circleId, ...post.circleIds].some((id) => runsCircle(id, userId))
+    posts.put({ ...(isRunner ? post : ownPost(post.dynamicId, userId)), isDeleted: true })
+  },
+
+  addDraft({ input, userId }): void {
+    const media = (field: string, type: '1' | '2'): DynamicDraft['dynamicMedia'] => input.records(field).map((item) => ({ type, ...mediaOf(item) }))
+    drafts.put({
+      userId,
+      dynamicId: newId(),
+      content: input.longText('content', 'post'),
+      ...placeOf(input),
+      dynamicMedia: [...media('images', '1'), ...media('videos', '2')],
+      topicInfo: circlesNamed(input.texts('circles')),
+    })
+  },
+  getDraft: ({ userId }): DynamicDraft | null => drafts.get(userId) ?? null,
+  delDraft({ input, userId }): void {
+    if (drafts.get(userId)?.dynamicId === input.text('id')) drafts.remove(userId)
+  },
+} satisfies Family
+
+function seenBy(visitorId?: string): Readonly<Post>[] {
+  return posts.all().filter((post) => isVisible(post, visitorId)).reverse()
+}
+
+/** What somebody liked last comes first. */
+function likedBy(userId: string, visitorId?: string): Readonly<Post>[] {
+  const liked = likes.ofUser(userId).filter((like) => like.businessType === postType).flatMap((like) => posts.get(like.businessId) ?? [])
+  return liked.filter((post) => isVisible(post, visitorId)).reverse()
+}
+
+/** Posts that share a topic come first, then the others, so that there is always something to go on with. */
+function relatedTo({ input, visitorId }: Call, type: Post['type']): Readonly<Post>[] {
+  const topicIds = input.texts('topicList')
+  const others = seenBy(visitorId).filter((post) => post.type === type && post.dynamicId !== input.text('dynamicId'))
+  const isRelated = (post: Post): boolean => post.topicIds.some((id) => topicIds.includes(id))
+  return [...others.filter(isRelated), ...others.filter((post) => !isRelated(post))]
+}
+
+function keptPost(id: string): Readonly<Post> {
+  const post = posts.get(id)
+  return post && !post.isDeleted ? post : refuse('该动态已被删除')
+}
+
+function ownPost(id: string, userId: string): Readonly<Post> {
+  const post = keptPost(id)
+  refuseUnless(post.userId === userId, '只能修改自己的动态')
+  return post
+}
+
+/** What a writer decides about a post, from first to last. */
+type Written = Pick<Post, 'petId' | 'type' | 'media' | 'content' | 'mention' | 'topicIds' | 'groupId' | 'voteInfo' | 'addr' | 'longitude' | 'latitude'>
+
+function written(input: Input, userId: string, before?: Readonly<Post>): Written {
+  const [pictures, videos] = [input.records('images').map(mediaOf), input.records('videos').map(mediaOf)]
+  const content = input.longText('content', 'post').trim()
+  refuseUnless(content || pictures.length || videos.length, '请填写内容')
+  refuseUnless(pictures.length <= mostPictures, `最多上传${mostPictures}张图片`)
+  const [petId, groupId] = [input.text('petId'), input.text('userGroupId')]
+  refuseUnless(['', before?.petId].includes(petId) || pets.get(petId)?.userId === userId, '只能选择自己的宠物')
+  refuseUnless(['', before?.groupId].includes(groupId) || groups.get(groupId)?.userIds.includes(userId), '只能关联自己加入的群聊')
+  return {
+    petId,
+    type: videos.length ? '3' : '2',
+    media: videos.length ? videos.slice(0, 1) : pictures.sort((one, other) => (one.sortNo ?? 0) - (other.sortNo ?? 0)),
+    content,
+    mention: mentionsIn(input),
+    topicIds: input.texts('topic'),
+    groupId,
+    ...placeOf(input),
+    voteInfo: pollOf(input.record('voteInfo'), before?.voteInfo),
+  }
+}
+
+function placeOf(input: Input): Pick<Post, 'addr' | 'longitude' | 'latitude'> {
+  const number = (name: string): number | undefined => (input.text(name) ? input.number(name) : undefined)
+  return { addr: input.text('addr'), longitude: number('longitude'), latitude: number('latitude') }
+}
+
+/** `operationType` 0 leaves a poll as it is and 3 removes it. An option that keeps its id keeps its votes. */
+function pollOf(poll: Input, before?: VoteInfo): VoteInfo | undefined {
+  const options = poll.records('options')
+  if (poll.number('operationType', 1) === 0) return before
+  if (poll.number('operationType', 1) === 3 || !options.length) return
+  return {
+    type: poll.text('type') === '2' ? '2' : '1',
+    title: poll.text('title'),
+    options: options.map((option) => ({ id: option.text('id') || newId(), content: option.text('content') })),
+  }
+}
+
+function tellMentioned(post: Readonly<Post>, before: readonly Mention[]): void {
+  const isKnown = new Set(before.map((mention) => mention.userId))
+  for (const toUserId of new Set(post.mention.map((mention) => mention.userId))) {
+    if (isKnown.has(toUserId)) continue
+    notify({
+      userId: post.userId,
+      toUserId,
+      type: 4,
+      businessType: 1,
+      businessId: post.dynamicId,
+      content: post.content,
+      coverText: post.content,
+      coverImage: post.media[0]?.smallUrl,
+      ext: { dynInfo: { id: post.dynamicId, type: post.type } },
+    })
+  }
+}

@@ -1,0 +1,16 @@
+import { refuse, type Family } from '../../family.ts'
+import { isVisible, posts } from '../../records/posts.ts'
+import { countedPoll, votes } from '../../records/votes.ts'
+
+export default {
+  /** A vote stays; a second one isn't counted. */
+  vote({ input, userId }): boolean {
+    const post = posts.get(input.text('dynamicId'))
+    if (!post?.voteInfo || !isVisible(post, userId)) refuse('该投票已结束')
+    const { dynamicId, voteInfo } = post
+    const optionId = input.text('optionId')
+    if (!voteInfo.options.some(({ id }) => id === optionId) || countedPoll(dynamicId, voteInfo, userId).userVoteId) return false
+    votes.put({ userId, dynamicId, optionId })
+    return true
+  },
+} satisfies Family

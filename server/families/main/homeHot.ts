@@ -1,0 +1,39 @@
+import type { SearchResult } from '../../../src/api/search.ts'
+import { page, type Family } from '../../family.ts'
+import { articleRowOf, articles } from '../../records/articles.ts'
+import { circles } from '../../records/circles.ts'
+import { pets } from '../../records/pets.ts'
+import { cardOf, isVisible, posts } from '../../records/posts.ts'
+import { topicNames, topics } from '../../records/topics.ts'
+import { authorOf, users } from '../../records/users.ts'
+
+export default {
+  /** Finds everything that holds the keyword, the latest first; with a type, only things of that type. */
+  searchV3({ input, visitorId }): SearchResult {
+    const keyword = input.text('content').trim().toLowerCase()
+    const holds = (...texts: string[]): boolean => texts.some((text) => text.toLowerCase().includes(keyword))
+    const found = <Row>(type: string, rows: readonly Row[], isFound: (row: Row) => boolean): Row[] => {
+      const isAsked = keyword && ['', '1', type].includes(input.text('type'))
+      return isAsked ? page(rows.filter(isFound).toReversed(), input) : []
+    }
+
+    const writtenText = (content: string): string => content.replace(/<e>.*?<\/e>|<\/?u>/g, '')
+    const dynamicList = found('6', posts.all(), (post) => {
+      const { title, content, topicIds, userId } = post
+      return isVisible(post, visitorId) && holds(title, writtenText(content), topicNames(topicIds), authorOf(userId).userName)
+    })
+    const articleList = found('5', articles.all(), (article) => {
+      const { title, summary, topicIds, userId } = article
+      return isVisible(article, visitorId) && holds(title, summary, topicNames(topicIds), authorOf(userId).userName)
+    })
+    return {
+      dynamicList: dynamicList.map((post) => cardOf(post, visitorId)),
+      articleList: articleList.map((article) => ({ ...articleRowOf(article, visitorId), userAvatar: authorOf(article.userId).avatarUrl })),
+      userList: found('2', users.all(), (user) => holds(user.userName)).map((user) => authorOf(user.userId)),
+      petList: found('3', pets.all(), (pet) => holds(pet.petName, pet.varietyType)),
+      topicList: found('4', topics.all(), (topic) => holds(topic.topicName)),
+      circleList: found('7', circles.all(), (circle) => holds(circle.circleName)),
+      questionList: [],
+    }
+  },
+} satisfies Family

@@ -1,0 +1,63 @@
+import type { CodeReply, LoginReply } from '../../../src/api/user.ts'
+import { newCaptcha } from '../../captcha.ts'
+import { phoneOf, sendCode, takeProof, useCode } from '../../codes.ts'
+import { refuse, refuseUnless, type Call, type Family } from '../../family.ts'
+import { logIn, logInOwner, phoneBehind, takeIn, userOfLink, userOfPhone } from '../../records/accounts.ts'
+import { checkPassword, passwordFault, setPassword } from '../../records/passwords.ts'
+import { closeSession, closeSessionsOf } from '../../records/sessions.ts'
+import { users } from '../../records/users.ts'
+
+export default {
+  '': logInByCode,
+  register: logInByCode,
+  loginOrRegister: logInByCode,
+
+  mailLoginOrRegister({ input }): LoginReply {
+    const mail = input.text('mail')
+    useCode('login', mail, input.text('verCode'))
+    return logIn(users.all().find((user) => user.mail === mail) ?? takeIn({ mail }))
+  },
+
+  passLoginOrRegister({ input }): LoginReply {
+    const mobile = phoneOf(input)
+    const password = input.text('password')
+    const user = userOfPhone(mobile)
+    if (user) {
+      checkPassword(user.userId, password)
+      return logIn(user)
+    }
+    refuseUnless(!passwordFault(password), '密码过于简单')
+    const newcomer = takeIn({ mobile })
+    setPassword(newcomer.userId, password, { isUnproven: true })
+    return logIn(newcomer)
+  },
+
+  phoneFast({ input }): LoginReply {
+    return logInOwner(phoneBehind(input.text('accessToken') || refuse('一键登录失败，请使用验证码登录')))
+  },
+
+  wxAppLogin: ({ input }): LoginReply => logIn(userOfLink(input.text('code') || refuse('微信登录失败'))),
+  code2SessionV2: ({ input }): LoginReply => logIn(userOfLink(input.text('jsCode') || refuse('微信登录失败'))),
+
+  quit: ({ token }): void => closeSession(token),
+
+  getImageCode: newCaptcha,
+  sendMobileCode: ({ input }): CodeReply => sendCode('login', phoneOf(input)),
+
+  resetPassword({ input }): CodeReply {
+    const password = input.text('password')
+    const fault = passwordFault(password) ?? (password === input.text('passwordValidate') ? undefined : '两次输入的密码不一致')
+    if (fault) return { status: false, message: fault }
+    const user = userOfPhone(takeProof(`resetPwd ${phoneOf(input)}`) ?? '-')
+    if (!user) return { status: false, message: '请先验证手机号' }
+    setPassword(user.userId, password)
+    closeSessionsOf(user.userId)
+    return { status: true, message: '' }
+  },
+} satisfies Family
+
+function logInByCode({ input }: Call): LoginReply {
+  const mobile = phoneOf(input)
+  useCode('login', mobile, input.text('verCode'))
+  return logInOwner(mobile)
+}

@@ -1,0 +1,85 @@
+import type { PetInfo } from '../../../src/api/pet.ts'
+import type { PetPhoto } from '../../../src/api/petFeed.ts'
+import { page, refuseUnless, type Family, type Input } from '../../family.ts'
+import { diary, diaryOf } from '../../records/diary.ts'
+import { feedings, foodOf } from '../../records/feedings.ts'
+import { petInfoOf, petOf, pets, petsOf, type Pet } from '../../records/pets.ts'
+import { isVisible, posts } from '../../records/posts.ts'
+import { newGuid, newId } from '../../tables.ts'
+import { now, today } from '../../times.ts'
+
+const feedingGrams = 100
+const heaviestGrams = 100_000
+
+export default {
+  /** The user's own pets. */
+  list: ({ userId }): { list: PetInfo[] } => ({ list: petsOf(userId) }),
+  detail: ({ input }): PetInfo => petInfoOf(petOf(input.text('id'))),
+
+  add({ input, userId }): void {
+    const lastNumber = Number(pets.all().at(-1)?.idNumber ?? 100_000)
+    pets.put({ ...toldOf(input), petId: newGuid(), userId, petType: input.number('petType', 1), profiles: '', idNumber: String(lastNumber + 1) })
+  },
+  update({ input, userId }): void {
+    pets.put({ ...ownPet(input.text('petId'), userId), ...toldOf(input), profiles: input.text('profiles') })
+  },
+  /** Its diary goes with it. */
+  delete({ input, userId }): void {
+    const { petId } = ownPet(input.text('id'), userId)
+    for (const { id } of diaryOf(petId, userId)) diary.remove(id)
+    pets.remove(petId)
+  },
+
+  /** Gives the new total. Owners may feed their own pets. */
+  feedV2({ input, userId }): number {
+    const { petId } = petOf(input.text('petId'))
+    feedings.put({ id: newId(), userId, petId, grams: feedingGrams, createDate: now() })
+    return foodOf(petId)
+  },
+
+  photoListV2({ input, visitorId }): PetPhoto[] {
+    const petId = input.text('petId')
+    const posted = posts.all().filter((post) => post.petId === petId && isVisible(post, visitorId)).reverse()
+    const photos = [
+      ...posted.flatMap(({ dynamicId, type, media }) => media.map((item): PetPhoto => ({ ...item, busType: '1', busId: dynamicId, type: type === '3' ? '2' : '1' }))),
+      ...diaryOf(petId, visitorId).flatMap(({ id, imageList, videoList }) => [
+        ...imageList.map((item): PetPhoto => ({ ...item, busType: '2', busId: id, type: '1' })),
+        ...videoList.map((item): PetPhoto => ({ ...item, busType: '2', busId: id, type: '2' })),
+      ]),
+    ]
+    return page(photos, input)
+  },
+} satisfies Family
+
+function ownPet(petId: string, userId: string): Readonly<Pet> {
+  const pet = petOf(petId)
+  refuseUnless(pet.userId === userId, '只能修改自己的宠物')
+  return pet
+}
+
+/** What its owner says of a pet. */
+function toldOf(input: Input): Omit<Pet, 'petId' | 'userId' | 'petType' | 'profiles' | 'idNumber'> {
+  const pet = {
+    avatarUrl: input.text('avatarUrl'),
+    petName: input.text('petName'),
+    varietyType: input.text('varietyType'),
+    sex: input.number('sex'),
+    isSterilization: input.text('isSterilization', '2'),
+    isMarried: input.text('isMarried') === '1' ? ('1' as const) : ('0' as const),
+    birthDate: dayOf(input.text('birthDate')),
+    homeDate: dayOf(input.text('homeDate')),
+    weight: Math.round(input.number('weight')),
+  }
+  refuseUnless(pet.avatarUrl && pet.petName && pet.varietyType, '宠物资料不完整')
+  refuseUnless(pet.weight > 0 && pet.weight <= heaviestGrams, '请填写正确的体重')
+  refuseUnless(pet.birthDate <= pet.homeDate, '到家日期不能早于出生日期')
+  refuseUnless(pet.homeDate <= today(), '日期不能晚于今天')
+  return pet
+}
+
+/** "yyyy-MM-dd", also from a date whose parts have one digit. */
+function dayOf(text: string): string {
+  const parts = /^(\d{4})-(\d{1,2})-(\d{1,2})/.exec(text)
+  refuseUnless(parts, '请填写正确的日期')
+  return parts.slice(1, 4).map((part) => part.padStart(2, '0')).join('-')
+}

@@ -1,0 +1,41 @@
+import type { CodeReply } from '../../../src/api/user.ts'
+import { solvesCaptcha } from '../../captcha.ts'
+import { isBlocked, keepProof, phoneOf, purposeOf, secondsToWait, sendCode, unansweredCodes, useCode } from '../../codes.ts'
+import { Refusal, refuseUnless, type Family, type Input } from '../../family.ts'
+import { userOfPhone } from '../../records/accounts.ts'
+
+export default {
+  /** For a login: whether the number may get no code for now. Otherwise: whether it first has to read a picture. */
+  isVrCode: ({ input }): boolean => (purposeOf(input) === 'login' ? isBlocked('login', phoneOf(input)) : needsPicture(input)),
+
+  sendSms({ input }): CodeReply {
+    const mobile = phoneOf(input)
+    const purpose = purposeOf(input)
+    // A picture is used up by looking at its answer, so whoever has to wait anyway keeps it.
+    if (needsPicture(input) && !secondsToWait(purpose, mobile)) {
+      refuseUnless(solvesCaptcha(input.text('imgToken'), input.text('imgCode')), '图形码错误')
+    }
+    return sendCode(purpose, mobile)
+  },
+
+  sendSmsNew({ input }): CodeReply {
+    if (!userOfPhone(phoneOf(input))) return { status: false, message: '该手机号还没有注册' }
+    return sendCode('resetPwd', phoneOf(input))
+  },
+
+  checkCode({ input }): CodeReply {
+    const mobile = phoneOf(input)
+    try {
+      useCode('resetPwd', mobile, input.text('smsCode'))
+    } catch (error) {
+      if (error instanceof Refusal) return { status: false, message: error.message }
+      throw error
+    }
+    keepProof(`resetPwd ${mobile}`, mobile)
+    return { status: true, message: '' }
+  },
+} satisfies Family
+
+function needsPicture(input: Input): boolean {
+  return purposeOf(input) === 'bindMob' && unansweredCodes('bindMob', phoneOf(input)) > 0
+}

@@ -1,0 +1,57 @@
+import type { SentMessage, UnreadCount, Visitor } from '../../../src/api/notice.ts'
+import { page, refuseUnless, type Call, type Family } from '../../family.ts'
+import { countAgain, notices, noticesFor, type Notice } from '../../records/notices.ts'
+import { authorOf } from '../../records/users.ts'
+import { visitsTo } from '../../records/visits.ts'
+import { timeText } from '../../times.ts'
+
+const commentTypes = ['3', '4', '5', '回答']
+
+export default {
+  userList: (call): SentMessage[] => page(askedNotices(call, 'type'), call.input).map(sent),
+  userListV2: (call): SentMessage[] => page(askedNotices(call, 'type'), call.input).map(sent),
+  userListV2Unread: (call): SentMessage[] => askedNotices(call, 'type').filter(isUnread).map(sent),
+
+  userUnreadCount({ userId }): UnreadCount {
+    const unread = noticesFor(userId).filter(isUnread)
+    const count = (types: string[]): number => unread.filter(isOneOf(types)).length
+    return { praiseCount: count(['2']), commentCount: count(commentTypes), fansCount: count(['8']) }
+  },
+
+  updateReadStatusV2({ input, userId }): void {
+    const notice = notices.get(input.text('id'))
+    if (!notice) return
+    refuseUnless(notice.toUserId === userId, '只能查看自己的消息')
+    notices.put({ ...notice, isRead: '1' })
+  },
+
+  /** Here `id` holds message types. */
+  batchUpRead(call): void {
+    const unread = askedNotices(call, 'id').filter(isUnread)
+    for (const notice of unread) notices.put({ ...notice, isRead: '1' })
+    if (unread.length) countAgain(call.userId)
+  },
+
+  /** Who looked at the user's own page, the latest first. */
+  visitLogByUserId({ userId }): Visitor[] {
+    const own = visitsTo(userId).toReversed()
+    return own.map((visit) => ({ ...authorOf(visit.visitorId), lastLoginDate: timeText(visit.createDate) }))
+  },
+} satisfies Family
+
+/** The user's notices of the types that a field names, the latest first. */
+function askedNotices({ input, userId }: Call, field: string): Readonly<Notice>[] {
+  return noticesFor(userId).filter(isOneOf(input.texts(field))).reverse()
+}
+
+function isOneOf(types: string[]): (notice: Notice) => boolean {
+  return (notice) => types.includes(String(notice.type))
+}
+
+function isUnread(notice: Notice): boolean {
+  return notice.isRead === '0'
+}
+
+function sent(notice: Notice): SentMessage {
+  return { ...notice, ...authorOf(notice.userId), ext: JSON.stringify(notice.ext) }
+}

@@ -1,0 +1,92 @@
+import type { TopicInfo, TopicRow } from '../../../src/api/topic.ts'
+import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
+import { tally } from '../../gathered.ts'
+import { articles } from '../../records/articles.ts'
+import { isVisible, posts, postsOf } from '../../records/posts.ts'
+import { topicJoins, topics, topicsNamed, type Topic, type TopicJoin } from '../../records/topics.ts'
+import { newGuid, newId, table } from '../../tables.ts'
+
+const longestName = 30
+const hotCount = 10
+const shownPictures = 3
+
+/** The one draft of each user. */
+const drafts = table<Pick<Topic, 'topicId' | 'topicName' | 'coverImage' | 'brief' | 'userId'>>('topicDraft', (draft) => draft.userId)
+
+export default {
+  recList: ({ input }): TopicRow[] => page(hottest(), input),
+  topHotList: ({ input }): TopicRow[] => page(hottest(), input),
+  /** What stands among the hot ones needs no recommendation. */
+  recommendList: ({ input, visitorId }): TopicRow[] =>
+    page(hottest().slice(hotCount), input).map((topic) => {
+      const tagged = posts.all().filter((post) => post.topicIds.includes(topic.topicId) && isVisible(post, visitorId)).reverse()
+      return { ...topic, imageList: tagged.flatMap(({ media }) => media[0]?.smallUrl ?? []).slice(0, shownPictures) }
+    }),
+  alllist: (): TopicInfo[] => [...topics.all()],
+  list({ input }): { list: TopicRow[] } {
+    return { list: page(hottest().filter((topic) => topic.topicName.includes(input.text('topicName'))), input) }
+  },
+
+  myCreate: ({ input, userId }): TopicInfo[] => page(topics.all().filter((topic) => topic.userId === userId).toReversed(), input),
+
+  getGroupIdList: ({ input }): TopicInfo[] => page(topics.all().filter((topic) => topic.groupId === input.text('id')), input),
+
+  search({ input }): TopicInfo[] {
+    const words = input.text('keyWords').trim().toLowerCase()
+    return page(words ? topics.all().filter((topic) => topic.topicName.toLowerCase().includes(words)) : [], input)
+  },
+
+  /** The topics of somebody's posts and articles, the latest first. */
+  userUseList({ input, visitorId }): TopicInfo[] {
+    const userId = input.text('id')
+    const written = articles.all().filter((article) => article.userId === userId && isVisible(article, visitorId)).reverse()
+    return topicsNamed([...new Set([...postsOf(userId, visitorId), ...written].flatMap(({ topicIds }) => topicIds))])
+  },
+
+  getUserById({ input, visitorId = '' }): TopicRow {
+    const topic = hottest().find(({ topicId }) => topicId === input.text('topicId')) ?? refuse('该话题不存在')
+    return { ...topic, id: joinOf(topic.topicId, visitorId)?.id ?? '' }
+  },
+  userJoinTopicList({ input }): TopicRow[] {
+    const joined = new Set(topicJoins.all().filter((join) => join.userId === input.text('id')).map((join) => join.topicId))
+    return page(hottest().filter((topic) => joined.has(topic.topicId)), input)
+  },
+  joinTopicV2({ input, userId }): { id: string } {
+    const { topicId } = topics.get(input.text('id')) ?? refuse('该话题不存在')
+    const { id } = joinOf(topicId, userId) ?? topicJoins.put({ id: newId(), topicId, userId })
+    return { id }
+  },
+  cancelJoinTopicV2({ input, userId }): void {
+    const join = topicJoins.get(input.text('id'))
+    refuseUnless(!join || join.userId === userId, '只能退出自己加入的话题')
+    if (join) topicJoins.remove(join.id)
+  },
+
+  /** A name that exists already gives its topic. */
+  add({ input, userId }): TopicInfo {
+    const made = topicIn(input)
+    refuseUnless(made.topicName, '请输入话题名称')
+    const known = topics.all().find((topic) => topic.topicName === made.topicName)
+    return known ?? topics.put({ ...made, topicId: newGuid(), groupId: '', userId })
+  },
+  addDraft: ({ input, userId }): void => void drafts.put({ ...topicIn(input), topicId: input.text('topicId') || newGuid(), userId }),
+  getDraftByUser: ({ userId }): Partial<TopicRow> | null => drafts.get(userId) ?? null,
+} satisfies Family
+
+/** Those that most posts and articles carry come first. */
+function hottest(): TopicRow[] {
+  const seen = [...posts.all(), ...articles.all()].filter((item) => isVisible(item))
+  const cited = tally(seen.flatMap(({ topicIds }) => topicIds))
+  const rows = topics.all().map(({ topicId, topicName, coverImage, brief }) => ({ topicId, topicName, coverImage, brief, citeCount: cited.get(topicId) ?? 0, imageList: [] }))
+  return rows.sort((one, other) => other.citeCount - one.citeCount)
+}
+
+function joinOf(topicId: string, userId: string): Readonly<TopicJoin> | undefined {
+  return topicJoins.all().find((join) => join.topicId === topicId && join.userId === userId)
+}
+
+function topicIn(input: Input): Pick<Topic, 'topicName' | 'coverImage' | 'brief'> {
+  const topicName = input.text('topicName').trim()
+  refuseUnless(topicName.length <= longestName, `话题名称不能超过${longestName}个字`)
+  return { topicName, coverImage: input.text('coverImage'), brief: input.text('brief') }
+}

@@ -1,0 +1,87 @@
+import type { UserInfo, UserProfile, UserRow } from '../../../src/api/user.ts'
+import { phoneOf, takeProof, useCode } from '../../codes.ts'
+import { page, refuse, refuseUnless, type Call, type Family } from '../../family.ts'
+import { phoneBehind, userOfPhone } from '../../records/accounts.ts'
+import { petsOf } from '../../records/pets.ts'
+import { userInfoOf } from '../../records/profiles.ts'
+import { openSession } from '../../records/sessions.ts'
+import { authorOf, userOf, users, type User } from '../../records/users.ts'
+import { noteVisit } from '../../records/visits.ts'
+
+const longestName = 20
+const temporary = 5 * 60
+
+export default {
+  getUserInfo: ({ userId }): { userInfo: UserInfo; tagList: unknown[] } => ({ userInfo: userInfoOf(userOf(userId)), tagList: [] }),
+  /** Everything is counted when it is asked for, so there is nothing to bring up to date. */
+  refreshUserInfo: ({ userId }): string => userId,
+
+  /** A phone number changes by `bindMobile` alone. */
+  saveUserInfo({ input, userId }): void {
+    const user = userOf(userId)
+    edit(userId, {
+      userName: input.text('userName', user.userName),
+      avatarUrl: input.text('avatarUrl', user.avatarUrl),
+      sex: input.number('sex', user.sex),
+      profiles: input.text('profiles', user.profiles),
+      province: input.text('province', user.province),
+      city: input.text('city', user.city),
+      country: input.text('country', user.country),
+      language: input.text('language', user.language),
+      aliPayId: input.text('aliPayId', user.aliPayId),
+      weixinPayId: input.text('weixinPayId', user.weixinPayId),
+    })
+  },
+  upAvatar: ({ input, userId }): void => edit(userId, { avatarUrl: input.text('avatarUrl') }),
+  upUserName: ({ input, userId }): void => edit(userId, { userName: input.text('name') }),
+
+  bindMobile({ input, userId }): void {
+    const mobile = phoneOf(input)
+    useCode('bindMob', mobile, input.text('verCode'))
+    bind(userId, mobile)
+  },
+  wxDecryptMobileBind({ input, userId }): string {
+    const mobile = phoneBehind(input.text('encryptedData'))
+    bind(userId, mobile)
+    return mobile
+  },
+  bindMail: ({ input, userId }): void => edit(userId, { mail: takeProof(input.text('verToken')) ?? refuse('请先验证邮箱') }),
+
+  /** For a web page that acts for the user. */
+  myTempToken: ({ userId }): string => openSession(userId, temporary),
+  /** Nothing is pushed from here, so no phone has to be known. */
+  reportDevice: (): void => {},
+
+  getPortalUserInfo: profile,
+  getUserVisitor: profile,
+
+  searchUser({ input }): UserRow[] {
+    const keyword = input.text('keyword').trim().toLowerCase()
+    const isFound = (user: User): boolean => user.userName.toLowerCase().includes(keyword) || String(user.userNum) === keyword
+    return page(users.all().filter(isFound), input).map((user) => authorOf(user.userId))
+  },
+} satisfies Family
+
+function profile({ input, visitorId }: Call): UserProfile {
+  const user = userOf(input.text('userId'))
+  noteVisit(user.userId, visitorId)
+  const { userNum, sex, profiles, province, city, charm, canNumber, attentionCount, fansCount, dynamicCount, praiseCount } = userInfoOf(user)
+  return {
+    ...authorOf(user.userId),
+    ...{ userNum, sex, profiles, province, city, charm, canNumber, attentionCount, fansCount, dynamicCount, praiseCount },
+    mobile: user.userId === visitorId ? user.mobile : '',
+    bgImg: user.bgImg,
+    petList: [...petsOf(user.userId)],
+  }
+}
+
+function edit(userId: string, fields: Partial<User>): void {
+  const user = users.put({ ...userOf(userId), ...fields })
+  refuseUnless(user.userName.trim() && user.userName.length <= longestName, `昵称为1到${longestName}个字`)
+  refuseUnless(user.avatarUrl, '头像不能为空')
+}
+
+function bind(userId: string, mobile: string): void {
+  refuseUnless([undefined, userId].includes(userOfPhone(mobile)?.userId), '该手机号已绑定其他账号')
+  edit(userId, { mobile })
+}

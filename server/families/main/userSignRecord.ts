@@ -1,0 +1,29 @@
+import type { SignState } from '../../../src/api/user.ts'
+import { refuseUnless, type Family } from '../../family.ts'
+import { userOf, users } from '../../records/users.ts'
+import { table } from '../../tables.ts'
+import { today } from '../../times.ts'
+
+interface SignRecord {
+  userId: string
+  date: string
+}
+
+const records = table<SignRecord>('sign', ({ userId, date }) => `${userId} ${date}`)
+/** Grams of cans for one day. */
+const reward = 50
+
+export default {
+  isSign: ({ userId }): SignState => ({ sign: hasSigned(userId), canVal: reward }),
+
+  sign({ userId }): void {
+    refuseUnless(!hasSigned(userId), '今天已经签到过了')
+    const user = userOf(userId)
+    records.put({ userId, date: today() })
+    users.put({ ...user, canNumber: user.canNumber + reward })
+  },
+} satisfies Family
+
+function hasSigned(userId: string): boolean {
+  return !!records.get(`${userId} ${today()}`)
+}

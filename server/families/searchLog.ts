@@ -1,6 +1,0 @@
-import type { Family } from '../family.ts'
-
-export default {
-  /** Searches are counted by the operator; nothing here reads them. */
-  add: () => undefined,
-} satisfies Family

@@ -1,0 +1,144 @@
+// @vitest-environment node
+import { rmSync } from 'node:fs'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { GroupDetail, UserGroup, UserGroupApply, UserGroupLabel, UserGroupRel } from '../src/api/group.ts'
+import type { ImSession, SentLog } from '../src/api/session.ts'
+import { logIn, newFolder, post, startBackend, tryAs, type Backend, type Path, type Reply } from './testing.ts'
+
+const data = newFolder()
+let backend: Backend
+
+const parts = ['owner', 'admin', 'member', 'muted', 'stranger', 'friend'] as const
+type Part = (typeof parts)[number]
+const ids = {} as Record<Part, string>
+const tokens = {} as Record<Part, string>
+const ask = <Data>(who: Part, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
+
+beforeAll(async () => {
+  backend = await startBackend(data)
+  for (const [place, part] of parts.entries()) {
+    const { token, userInfo } = await logIn(backend, `1320000000${place}`)
+    ;[ids[part], tokens[part]] = [userInfo.userId, token]
+  }
+  const pairs = parts.flatMap((one) => parts.filter((other) => other !== one && other !== 'stranger' && one !== 'stranger').map((other) => [one, other] as const))
+  for (const [one, other] of pairs) await ask(one, '/attentionInfo/add', { toUserId: ids[other] })
+})
+afterAll(async () => {
+  await backend.stop()
+  rmSync(data, { recursive: true })
+})
+
+/** Everybody but the stranger and the friend is in it, each in their part. */
+async function newGroup(...switches: string[]): Promise<string> {
+  const { data: group } = await ask<GroupDetail>('owner', 'im/userGroup/create', { name: '晒太阳', isPublic: 1, userList: [ids.admin, ids.member, ids.muted] })
+  const { id } = group
+  await ask('owner', 'im/userGroupRel/setAdmin', { id, userId: ids.admin })
+  await ask('owner', 'im/userGroup/setUserSilent', { id, state: 1, userIds: ids.muted })
+  for (const path of switches) await ask('owner', `im/userGroup/${path}`, { id, state: '1' })
+  return id
+}
+
+async function newApply(groupId: string) {
+  await ask('friend', 'im/userGroupApply/cardInviteAdd', { groupId })
+  const { data: applies } = await ask<UserGroupApply[]>('owner', 'im/userGroupApply/joinUserApplyList', { groupId, status: 0 })
+  return { id: applies[0]?.id }
+}
+const newNotice = async (groupId: string) => ({ groupId, noticeContent: '天晴了', id: (await ask<{ id: string }>('owner', 'im/userGroupNotice/add', { groupId, noticeContent: '下雨了' })).data.id })
+const message = (groupId: string, fields: object) => ({ id: `${groupId}${JSON.stringify(fields).replaceAll(' ', '')}`, cmd: 11, chatType: 1, groupId, content: 'hi', extras: {}, ...fields })
+
+/** What each is told but the friend, who is only there to be invited. */
+function tryEach(path: Path, fieldsFor: (token: string) => object) {
+  const { owner, admin, member, muted, stranger } = tokens
+  return tryAs({ owner, admin, member, muted, stranger }, (token) => post(backend, path, fieldsFor(token), token))
+}
+
+const no = { manager: '只有群主和管理员可以操作', owner: '只有群主可以操作', member: '只有群成员可以操作', add: '只有群主和管理员可以添加成员' }
+const managersOnly = { owner: 'ok', admin: 'ok', member: no.manager, muted: no.manager, stranger: no.manager }
+const ownerOnly = { owner: 'ok', admin: no.owner, member: no.owner, muted: no.owner, stranger: no.owner }
+const everybody = { owner: 'ok', admin: 'ok', member: 'ok', muted: 'ok', stranger: 'ok' }
+
+test.each<[Path, Record<string, string>, (id: string) => object | Promise<object>, ...string[]]>([
+  ['im/userGroup/upInfo', managersOnly, (id) => ({ id, name: '晒月亮' })],
+  ['im/userGroup/setInvite', managersOnly, (id) => ({ id, state: '1' })],
+  ['im/userGroup/setInviteAudit', managersOnly, (id) => ({ id, state: '1' })],
+  ['im/userGroup/setSilent', managersOnly, (id) => ({ id, state: '1' })],
+  ['im/userGroup/setUserSilent', managersOnly, (id) => ({ id, state: 1, userIds: ids.member })],
+  ['im/userGroup/delUser', managersOnly, (id) => ({ id, userList: [ids.muted] })],
+  ['im/userGroupNotice/add', managersOnly, (id) => ({ groupId: id, noticeContent: '下雨了' })],
+  ['im/userGroupNotice/update', managersOnly, newNotice],
+  ['im/userGroupNotice/delete', { ...managersOnly, owner: '该公告已删除' }, newNotice],
+  ['im/userGroupApply/allowUserJoin', { ...managersOnly, owner: '该申请已处理' }, newApply],
+  ['im/userGroupApply/rejectUserJoin', { ...managersOnly, owner: '该申请已处理' }, newApply],
+  ['im/userGroupDynamicRel/upState', { ...managersOnly, owner: '只能关联自己的动态', admin: '只能关联自己的动态' }, (id) => ({ id, state: 1 })],
+  ['im/userGroup/upPublic', ownerOnly, (id) => ({ id, state: 0 })],
+  ['im/userGroupRel/setAdmin', ownerOnly, (id) => ({ id, userId: ids.member })],
+  ['im/userGroupRel/cancelAdmin', ownerOnly, (id) => ({ id, userId: ids.admin })],
+  ['im/userGroup/disband', ownerOnly, (id) => ({ id })],
+  ['im/userGroup/quit', { ...everybody, owner: '群主不能退出群聊', stranger: no.member }, (id) => ({ id })],
+  ['im/userGroup/addUser', { ...everybody, stranger: no.member }, (id) => ({ id, userList: [ids.friend] })],
+  ['im/userGroup/addUser', { ...everybody, member: no.add, muted: no.add, stranger: no.member }, (id) => ({ id, userList: [ids.friend] }), 'setInviteAudit'],
+  ['im/userGroup/joinGroup', everybody, (id) => ({ id })],
+  ['im/userGroup/joinGroup', { ...everybody, stranger: '加入该群需要管理员同意' }, (id) => ({ id }), 'setInviteAudit'],
+  ['im/userGroupApply/cardInviteAdd', { owner: '您已在该聊天群中', admin: '您已在该聊天群中', member: '您已在该聊天群中', muted: '您已在该聊天群中', stranger: 'ok' }, (groupId) => ({ groupId })],
+])('%s', async (path, told, fieldsOf, ...switches) => {
+  const id = await newGroup(...switches)
+  const fields = await fieldsOf(id)
+  expect(await tryEach(path, () => fields)).toEqual(told)
+})
+
+test('members write; who is muted, or all, only tells what happened', async () => {
+  const id = await newGroup()
+  const write = (fields: object) => tryEach('im/im/message/send', (token) => message(id, { ...fields, extras: { token } }))
+  expect(await write({ msgType: 0 })).toEqual({ ...everybody, muted: '您已被禁言', stranger: '您已不在该聊天群中' })
+  await ask('owner', 'im/userGroup/setSilent', { id, state: '1' })
+  expect(await write({ msgType: 1 })).toMatchObject({ admin: 'ok', member: '管理员已开启群禁言' })
+  expect(await write({ msgType: 13 })).toEqual({ ...everybody, stranger: '您已不在该聊天群中' })
+})
+
+test('nobody acts against those who run a group, brings in strangers, or has more than five helpers', async () => {
+  const id = await newGroup()
+  const refused = '不能对群主和管理员这样做'
+  expect((await ask('admin', 'im/userGroup/delUser', { id, userList: [ids.owner] })).retDesc).toBe(refused)
+  expect((await ask('admin', 'im/userGroup/setUserSilent', { id, state: 1, userIds: `${ids.member},${ids.admin}` })).retDesc).toBe(refused)
+  expect(await ask('owner', 'im/userGroup/addUser', { id, userList: [ids.stranger] })).toMatchObject({ retCode: '10022', retDesc: expect.stringMatching(/^宠友\d+$/) as string })
+
+  const [big] = (await ask<UserGroup[]>('owner', 'im/userGroup/byLabelList')).data
+  const { token } = await logIn(backend, '13800000034')
+  const { data: members } = await post<UserGroupRel[]>(backend, 'im/userGroupRel/member', { id: big?.id, vest: '成员' }, token)
+  const told = []
+  for (const { userId } of members.slice(0, 3)) told.push((await post(backend, 'im/userGroupRel/setAdmin', { id: big?.id, userId }, token)).retDesc)
+  expect(told).toEqual(['', '', '最多设置5位管理员'])
+})
+
+test('who leaves keeps what they could read, and a mute; who was never there reads nothing', async () => {
+  const id = await newGroup()
+  const read = async (who: Part) => (await ask<SentLog[]>(who, 'im/imMessageLog/search', { toBizId: id, toBizType: '群' })).data.map(({ content }) => content)
+  await ask('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'before' }))
+  await ask('owner', 'im/userGroup/delUser', { id, userList: [ids.muted] })
+  await ask('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'after' }))
+  expect([await read('member'), await read('muted'), await read('stranger')]).toEqual([['after', 'before'], ['before'], []])
+  await ask('muted', 'im/userGroup/joinGroup', { id })
+  expect((await ask('muted', 'im/im/message/send', message(id, { msgType: 0 }))).retDesc).toBe('您已被禁言')
+
+  const chats = async () => (await ask<ImSession[]>('member', 'im/imSession/myList')).data.filter(({ toBizId }) => toBizId === id).length
+  const before = await chats()
+  await ask('member', 'im/userGroup/quit', { id })
+  expect([before, await chats()]).toEqual([1, 0])
+})
+
+test('a group is found by its name, its id and the category above its own, unless it is private', async () => {
+  const [cats] = (await ask<UserGroupLabel[]>('stranger', 'im/userGroupLabel/treeLabel')).data
+  const label = cats?.labelList.at(-1)
+  const { data: group } = await ask<GroupDetail>('owner', 'im/userGroup/create', { name: '屋顶上的猫', labelId: label?.id, isPublic: 1 })
+  const find = async (fields: object) => (await ask<UserGroup[]>('stranger', 'im/userGroup/byLabelList', { sort: 2, ...fields })).data.filter(({ id }) => id === group.id)
+  const searches = [{ keyword: '屋顶' }, { keyword: group.id }, { id: cats?.id }, {}]
+  for (const search of searches) expect(await find(search)).toMatchObject([{ userCount: 1, labelName: label?.name }])
+  await ask('owner', 'im/userGroup/upPublic', { id: group.id, state: 0 })
+  for (const search of searches) expect(await find(search)).toEqual([])
+})
+
+test('a place can be changed once in thirty days, the rest whenever one likes', async () => {
+  const id = await newGroup()
+  const change = async (addr: string) => (await ask('owner', 'im/userGroup/upInfo', { id, name: '晒太阳', addr })).retDesc
+  expect([await change('成都'), await change('成都'), await change('')]).toEqual(['', '', '地区30天内只可修改一次'])
+})

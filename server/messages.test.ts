@@ -1,0 +1,130 @@
+// @vitest-environment node
+import { rmSync } from 'node:fs'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { UserFace } from '../src/api/face.ts'
+import type { GroupDetail } from '../src/api/group.ts'
+import type { ImSession, SentLog } from '../src/api/session.ts'
+import type { LoginReply } from '../src/api/user.ts'
+import { logIn, newFolder, post, startBackend, type Backend, type Path } from './testing.ts'
+
+const data = newFolder()
+let backend: Backend
+let lastPhone = 13100000000
+
+beforeAll(async () => {
+  backend = await startBackend(data)
+})
+afterAll(async () => {
+  await backend.stop()
+  rmSync(data, { recursive: true })
+})
+
+async function comeIn() {
+  const { token, userInfo } = (await logIn(backend, String(++lastPhone))) satisfies LoginReply
+  const ask = <Data>(path: Path, fields: object = {}) => post<Data>(backend, path, fields, token)
+  const chatsOf = async () => (await ask<ImSession[]>('im/imSession/myList')).data
+  return { id: userInfo.userId, token, ask, chatsOf, follow: (toUserId: string) => ask('/attentionInfo/add', { toUserId }) }
+}
+type Person = Awaited<ReturnType<typeof comeIn>>
+
+let count = 0
+async function write(from: Person, to: Person | GroupDetail, fields: object = {}): Promise<{ id: string; told: string }> {
+  const id = `message-${++count}`
+  const target = 'ask' in to ? { to: to.id, chatType: 2 } : { groupId: to.id, chatType: 1 }
+  const { retCode } = await from.ask('im/im/message/send', { id, cmd: 11, msgType: 0, content: 'hi', extras: {}, ...target, ...fields })
+  return { id, told: retCode }
+}
+
+async function createGroup(owner: Person, ...members: Person[]) {
+  for (const member of members) await Promise.all([owner.follow(member.id), member.follow(owner.id)])
+  return (await owner.ask<GroupDetail>('im/userGroup/create', { name: '晒太阳', userList: members.map(({ id }) => id) })).data
+}
+const textsOf = async (person: Person, other: Person) =>
+  (await person.ask<SentLog[]>('im/imMessageLog/search', { toBizId: other.id, toBizType: '用户', order: 'asc' })).data.map(({ content }) => content)
+
+test('a stranger gets three texts and no more until they answer, and none from whom they have blocked', async () => {
+  const [one, other] = [await comeIn(), await comeIn()]
+  expect((await write(one, other, { msgType: 1 })).told).toBe('10023')
+  for (const told of ['000000', '000000', '000000', '10023']) expect((await write(one, other)).told).toBe(told)
+  await write(other, one)
+  expect((await write(one, other, { msgType: 1 })).told).toBe('000000')
+  await other.ask('/userBlacklist/add', { toUserId: one.id })
+  expect((await write(one, other)).told).toBe('10022')
+})
+
+test('a message that comes again is there once; nobody can write under the id of another', async () => {
+  const [one, other] = [await comeIn(), await comeIn()]
+  const { id } = await write(one, other, { content: 'first' })
+  expect((await write(one, other, { id, content: 'again' })).told).toBe('000000')
+  expect((await write(other, one, { id, content: 'forged' })).told).toBe('100001')
+  expect(await textsOf(other, one)).toEqual(['first'])
+})
+
+test('in a group write its members, unless they are muted', async () => {
+  const [owner, member, stranger] = [await comeIn(), await comeIn(), await comeIn()]
+  const group = await createGroup(owner, member)
+  expect(group).toMatchObject({ userCount: 2, myRule: 63, myVest: '群主' })
+  expect([(await write(member, group)).told, (await write(stranger, group)).told]).toEqual(['000000', '10026'])
+  expect((await stranger.ask<GroupDetail>('im/userGroup/detail', { id: group.id })).data.myRule).toBeLessThan(0)
+  await write(owner, group, { content: '@all', extras: { at: 'all' } })
+  await write(owner, group, { content: 'broken', extras: { at: 5 } })
+  expect(await member.chatsOf()).toMatchObject([{ toBizType: '群', userName: '晒太阳', unreadCount: 2, atMsgAll: 'true', lastMsgContent: 'broken' }])
+})
+
+test('what somebody reads, clears or takes off the list concerns them alone', async () => {
+  const [one, other] = [await comeIn(), await comeIn()]
+  const chat = { toId: one.id, toObj: '用户' }
+  await other.ask('im/imSession/openSession', chat)
+  expect(await other.chatsOf()).toEqual([])
+  await write(one, other, { content: 'old' })
+  expect(await other.chatsOf()).toMatchObject([{ toBizId: one.id, unreadCount: 1 }])
+  await other.ask('im/imSession/openSession', chat)
+  expect(await other.chatsOf()).toMatchObject([{ unreadCount: 0 }])
+  await other.ask('im/imSession/cleanMsg', chat)
+  await write(one, other, { content: 'new' })
+  expect([await textsOf(other, one), await textsOf(one, other)]).toEqual([['new'], ['old', 'new']])
+  await other.ask('im/imSession/byObjDel', chat)
+  expect([await other.chatsOf(), (await one.chatsOf()).length]).toEqual([[], 1])
+  await write(one, other)
+  expect(await other.chatsOf()).toMatchObject([{ unreadCount: 1 }])
+})
+
+test('a message is recalled by its writer, or by who runs the group', async () => {
+  const [owner, member] = [await comeIn(), await comeIn()]
+  const recall = async ({ token }: Person, recallId: string) => {
+    const headers = { 'content-type': 'application/json', token }
+    const answer = await fetch(`${backend.address}/api/custom/message/recall`, { method: 'POST', headers, body: JSON.stringify({ recallId }) })
+    return ((await answer.json()) as { code: number }).code
+  }
+  const { id } = await write(owner, member, { content: 'oops' })
+  expect([await recall(member, id), await recall(owner, id), await recall(owner, id)]).toEqual([10020, 10000, 10000])
+  const { told } = await write(owner, member, { msgType: 9, extras: { recallId: id } })
+  expect([told, await textsOf(member, owner)]).toEqual(['100001', ['撤回了一条消息']])
+  const group = await createGroup(owner, member)
+  const [byOwner, byMember] = [await write(owner, group), await write(member, group)]
+  expect([await recall(member, byOwner.id), await recall(owner, byMember.id)]).toEqual([10020, 10000])
+  const { id: left } = await write(member, group)
+  await member.ask('im/userGroup/quit', { id: group.id })
+  expect(await recall(member, left)).toBe(10020)
+})
+
+test('what is forwarded goes where it is addressed, and its id hides nothing of others', async () => {
+  const [one, other, third] = [await comeIn(), await comeIn(), await comeIn()]
+  const group = await createGroup(one, other)
+  const relayList = [{ msgId: 'relayed', toBizId: third.id, toBizType: '用户' }]
+  await one.ask('im/im/relay', { chatType: 1, groupId: group.id, msgType: 0, content: 'for one alone', relayList })
+  expect([(await other.chatsOf()).map(({ toBizType }) => toBizType), await textsOf(third, one)]).toEqual([['群'], ['for one alone']])
+  expect((await write(one, other, { id: `relayed ${third.id}` })).told).toBe('100001')
+})
+
+test('faces stand in the order that their user gives them', async () => {
+  const [one, other] = [await comeIn(), await comeIn()]
+  const faces = async () => (await one.ask<UserFace[]>('im/userFace/myList')).data.map(({ id }) => id)
+  const add = async (imgUrl: string) => (await one.ask<UserFace>('im/userFace/add', { imgUrl, imgWidth: 1, imgHeight: 1 })).data.id
+  const [a, b, c] = [await add('a'), await add('b'), await add('c')]
+  await one.ask('im/userFace/batchUpdateSort', { faceIds: [b, a] })
+  await other.ask('im/userFace/delete', { ids: a })
+  expect(await faces()).toEqual([b, a, c])
+  await one.ask('im/userFace/delete', { ids: `${a},${b}` })
+  expect(await faces()).toEqual([c])
+})

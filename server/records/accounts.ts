@@ -1,0 +1,55 @@
+import { createHash } from 'node:crypto'
+import type { LoginReply } from '../../src/api/user.ts'
+import { newcomerAvatars } from '../seed/pictures.ts'
+import { table } from '../tables.ts'
+import { dropUnprovenPassword } from './passwords.ts'
+import { userInfoOf } from './profiles.ts'
+import { closeSessionsOf, openSession } from './sessions.ts'
+import { newUser, users, type User } from './users.ts'
+
+/** A user's account at another service, such as WeChat. */
+interface Link {
+  id: string
+  userId: string
+}
+
+const links = table<Link>('link', (link) => link.id)
+
+export function logIn(user: Readonly<User>): LoginReply {
+  return { token: openSession(user.userId), userInfo: userInfoOf(user), hasOrder: 0 }
+}
+
+/**
+ * Lets in whoever has just shown that the number is theirs. If somebody else took it first with nothing but a password,
+ * that password and every session end here.
+ */
+export function logInOwner(mobile: string): LoginReply {
+  const user = userOfPhone(mobile) ?? takeIn({ mobile })
+  if (dropUnprovenPassword(user.userId)) closeSessionsOf(user.userId)
+  return logIn(user)
+}
+
+export function userOfPhone(mobile: string): Readonly<User> | undefined {
+  return users.all().find((user) => user.mobile === mobile)
+}
+
+/** Carriers and WeChat know the number behind what they hand out; here every such text has a number of its own. */
+export function phoneBehind(grant: string): string {
+  const digits = parseInt(createHash('sha1').update(grant).digest('hex').slice(0, 8), 16) % 1e8
+  return `199${String(digits).padStart(8, '0')}`
+}
+
+export function userOfLink(id: string): Readonly<User> {
+  const known = users.get(links.get(id)?.userId ?? '')
+  if (known) return known
+  const user = takeIn({})
+  links.put({ id, userId: user.userId })
+  return user
+}
+
+/** A new account has a name and an avatar from the start, since the app takes one without for a guest. */
+export function takeIn(known: Partial<User>): Readonly<User> {
+  const user = newUser({ userName: '', avatarUrl: '', ...known })
+  const avatarUrl = newcomerAvatars[user.userNum % newcomerAvatars.length] ?? newcomerAvatars[0]
+  return users.put({ ...user, userName: `宠友${user.userNum}`, avatarUrl })
+}

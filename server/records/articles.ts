@@ -1,0 +1,91 @@
+import type { ArticleInfo } from '../../src/api/article.ts'
+import type { ArticleCard } from '../../src/api/dynamic.ts'
+import { table } from '../tables.ts'
+import { commentsOf } from './comments.ts'
+import { addKind } from './items.ts'
+import { likes } from './marks.ts'
+import { isVisible } from './posts.ts'
+import { topicNames } from './topics.ts'
+import { authorOf } from './users.ts'
+
+/** How likes, collections and comments name articles. */
+export const articleType = '2'
+
+export interface Article {
+  articleId: string
+  userId: string
+  title: string
+  summary: string
+  coverImage: { mediaUrl: string; width: number; height: number }
+  /** HTML. */
+  content: string
+  /** For a reposted article: its writer and address. */
+  author: string
+  sourceUrl: string
+  /** A value of the dictionary "cat_article_type", empty when none. */
+  category: string
+  topicIds: string[]
+  circleId: string
+  moduleId: string
+  visitCount: number
+  /** Seconds. */
+  createDate: number
+  isCheck: string
+  isDeleted: boolean
+}
+
+/** In the order of time. */
+export const articles = table<Article>('article', (article) => article.articleId)
+
+export function articleInfoOf(article: Readonly<Article>, visitorId?: string): ArticleInfo {
+  const { articleId, title, summary, coverImage, content, author, sourceUrl, isCheck, visitCount } = article
+  return {
+    ...authorOf(article.userId),
+    articleId,
+    title,
+    summary,
+    coverImage: coverImage.mediaUrl,
+    content,
+    author,
+    sourceUrl,
+    isCheck,
+    isPraise: likes.has(visitorId, articleType, articleId) ? 1 : 0,
+    praiseCount: likes.of(articleType, articleId).length,
+    commentCount: commentsOf(articleType, articleId).length,
+    visitCount,
+    isTop: 0,
+  }
+}
+
+/** Rows of lists come without the body. */
+export function articleRowOf(article: Readonly<Article>, visitorId?: string): ArticleInfo {
+  return { ...articleInfoOf(article, visitorId), content: '' }
+}
+
+export function articleCardOf({ articleId, userId, title, coverImage, topicIds, isDeleted }: Readonly<Article>, visitorId?: string): ArticleCard {
+  const author = authorOf(userId)
+  return {
+    group: 'article',
+    articleId,
+    userId,
+    userName: author.userName,
+    avatarUrl: author.avatarUrl,
+    coverImage: coverImage.mediaUrl,
+    width: coverImage.width,
+    height: coverImage.height,
+    title,
+    content: '',
+    topicNames: topicNames(topicIds),
+    addr: '',
+    praiseCount: likes.of(articleType, articleId).length,
+    isPraise: likes.has(visitorId, articleType, articleId) ? 1 : 0,
+    isDelete: isDeleted ? 1 : 0,
+  }
+}
+
+addKind(articleType, (id, visitorId) => {
+  const article = articles.get(id)
+  if (!article) return
+  const { userId, coverImage, title } = article
+  return { userId, coverImage: coverImage.mediaUrl, coverText: title, ext: { articleInfo: { id } }, isVisible: isVisible(article, visitorId) }
+})

@@ -1,0 +1,38 @@
+import { refuseUnless } from '../family.ts'
+import { newGuid, table } from '../tables.ts'
+import { now } from '../times.ts'
+
+/** Where the two sides of a call meet. It is remembered for a day after its end, so that who comes late hears of it. */
+interface Channel {
+  id: string
+  /** The caller's, then that of the phone that answered first. */
+  tokens: string[]
+  isOver: boolean
+  /** Seconds. */
+  createDate: number
+}
+
+const channels = table<Channel>('callChannel', (channel) => channel.id)
+const day = 24 * 3600
+
+/** Gives the token that lets one phone in. */
+export function takeSeat(id: string): string {
+  for (const old of channels.all().filter(({ createDate }) => createDate < now() - day)) channels.remove(old.id)
+  const channel = channels.get(id) ?? { id, tokens: [], isOver: false, createDate: now() }
+  refuseUnless(!channel.isOver, '通话已结束')
+  refuseUnless(channel.tokens.length < 2, '已在其他设备上接听')
+  const token = `${id}.${newGuid()}`
+  channels.put({ ...channel, tokens: [...channel.tokens, token] })
+  return token
+}
+
+/** The channel that a token opens, unless its call is over. */
+export function channelOf(token: string): Readonly<Channel> | undefined {
+  const channel = channels.get(token.replace(/\..*/, ''))
+  return channel?.tokens.includes(token) && !channel.isOver ? channel : undefined
+}
+
+export function endChannel(id: string): void {
+  const channel = channels.get(id)
+  if (channel) channels.put({ ...channel, isOver: true })
+}

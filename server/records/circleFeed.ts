@@ -1,0 +1,44 @@
+import { page, type Call } from '../family.ts'
+import { now } from '../times.ts'
+import { articles, articleType, type Article } from './articles.ts'
+import { circleVerdicts } from './circles.ts'
+import { commentsOf } from './comments.ts'
+import { likes } from './marks.ts'
+import { isVisible, posts, postType, type Post } from './posts.ts'
+
+type Entry = Readonly<Post> | Readonly<Article>
+
+/** Posts that were made in a circle, or that carry it as a theme. */
+export function postsIn(circleId: string, visitorId?: string): Readonly<Post>[] {
+  return posts.all().filter((post) => (post.circleId === circleId || post.circleIds.includes(circleId)) && isShown(post, circleId, visitorId))
+}
+
+export function articlesIn(circleId: string, visitorId?: string): Readonly<Article>[] {
+  return articles.all().filter((article) => article.circleId === circleId && isShown(article, circleId, visitorId))
+}
+
+/** A page of them in the order that was asked for; what is pinned comes first, the last pinned on top. */
+export function feedOf<Row extends Entry>({ input }: Call, entries: readonly Row[]): { entry: Row; isTop: 0 | 1 }[] {
+  const [circleId, moduleId] = [input.text('id'), input.text('moduleId')]
+  const weigh = ['t1.create_date', '1'].includes(input.text('sort')) ? (entry: Entry) => entry.createDate : heatOf
+  const weighed = entries
+    .filter((entry) => !moduleId || entry.moduleId === moduleId)
+    .map((entry) => ({ entry, weight: weigh(entry), pinned: circleVerdicts.get(`${circleId} ${idOf(entry)}`)?.createDate ?? 0 }))
+    .sort((one, other) => other.pinned - one.pinned || other.weight - one.weight)
+  return page(weighed, input).map(({ entry, pinned }) => ({ entry, isTop: pinned ? 1 : 0 }))
+}
+
+export function idOf(entry: Entry): string {
+  return 'dynamicId' in entry ? entry.dynamicId : entry.articleId
+}
+
+function isShown(entry: Entry, circleId: string, visitorId?: string): boolean {
+  return isVisible(entry, visitorId) && !circleVerdicts.get(`${circleId} ${idOf(entry)}`)?.isHidden
+}
+
+/** Likes and comments weigh less with every hour, so that what is new gets its chance. */
+function heatOf(entry: Entry): number {
+  const item = ['dynamicId' in entry ? postType : articleType, idOf(entry)] as const
+  const hours = (now() - entry.createDate) / 3600
+  return (likes.of(...item).length + commentsOf(...item).length + 1) / (hours + 2) ** 1.5
+}

@@ -1,0 +1,42 @@
+import { refuse, Refusal, refuseUnless } from '../family.ts'
+import { newGuid } from '../tables.ts'
+import { now } from '../times.ts'
+import { circleMembers, circlePetitions, circles, runsCircle, type Circle, type CirclePetition } from './circles.ts'
+
+const refusals = { manager: '只有圈主和管理员可以操作', owner: '只有圈主可以操作' }
+
+export function circleOf(id: string): Readonly<Circle> {
+  return circles.get(id) ?? refuse('该圈子不存在')
+}
+
+/** A circle, for whoever has this part in it. */
+export function circleFor(part: keyof typeof refusals, id: string, userId: string): Readonly<Circle> {
+  const circle = circleOf(id)
+  refuseUnless(part === 'owner' ? circle.userId === userId : runsCircle(id, userId), refusals[part])
+  return circle
+}
+
+const longestName = 20
+
+/** Anybody may join and post there until its owner wants it otherwise. */
+export function foundCircle(known: Pick<Circle, 'circleName' | 'coverImage' | 'brief' | 'groupId' | 'userId'>): Readonly<Circle> {
+  const circleName = known.circleName.trim()
+  refuseUnless(circleName, '请输入名称')
+  refuseUnless([...circleName].length <= longestName, `名称不能超过${longestName}个字`)
+  if (circles.all().some((circle) => circle.circleName === circleName)) throw new Refusal('该名称已存在', '300001')
+  const circle = circles.put({ ...known, id: newGuid(), circleName, bgImage: '', nickName: '', isJoinAuth: '0', noteRule: '2', createDate: now() })
+  circleMembers.put({ circleId: circle.id, userId: circle.userId, vest: '圈主', createDate: circle.createDate })
+  return circle
+}
+
+export function openPetitionOf(circleId: string, userId: string): Readonly<CirclePetition> | undefined {
+  const petition = circlePetitions.get(`${circleId} ${userId}`)
+  return petition?.status === 0 ? petition : undefined
+}
+
+/** Whoever had asked to join needs no answer any more. */
+export function enterCircle(circleId: string, userId: string): void {
+  if (!circleMembers.get(`${circleId} ${userId}`)) circleMembers.put({ circleId, userId, vest: '成员', createDate: now() })
+  const petition = openPetitionOf(circleId, userId)
+  if (petition) circlePetitions.put({ ...petition, status: 1 })
+}

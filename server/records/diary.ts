@@ -1,0 +1,25 @@
+import type { DiaryRow } from '../../src/api/diary.ts'
+import { gathered } from '../gathered.ts'
+import { table } from '../tables.ts'
+import { pets } from './pets.ts'
+
+/** What is kept of a diary record; its pet's name and picture are added when somebody asks. */
+export type Entry = Omit<DiaryRow, 'petName' | 'petAvatarUrl'>
+
+export const diary = table<Entry>('diary', (entry) => entry.id)
+
+const byPet = gathered(diary, (entry) => entry.petId)
+
+/** Private records are there for their owner alone. */
+export const isReadable = ({ scope, userId }: Readonly<Entry>, visitorId?: string): boolean => scope === 'public' || userId === visitorId
+
+/** A pet's records that the visitor may read, the latest first. */
+export function diaryOf(petId: string, visitorId?: string): Readonly<Entry>[] {
+  const readable = byPet(petId).filter((entry) => isReadable(entry, visitorId))
+  return readable.sort((one, other) => other.recordDate.localeCompare(one.recordDate))
+}
+
+export function rowOf(entry: Readonly<Entry>): DiaryRow {
+  const pet = pets.get(entry.petId)
+  return { ...entry, petName: pet?.petName ?? '', petAvatarUrl: pet?.avatarUrl ?? '' }
+}

@@ -1,0 +1,17 @@
+import type { UserFace } from '../../src/api/face.ts'
+import type { SentStar } from '../../src/api/imStar.ts'
+import { gathered } from '../gathered.ts'
+import { table } from '../tables.ts'
+
+/** A picture that a user keeps as a face. The higher `sortNo`, the further in front. */
+export interface Face extends UserFace {
+  userId: string
+  sortNo: number
+}
+
+export const faces = table<Face>('userFace', (face) => face.id)
+export const facesOf = gathered(faces, (face) => face.userId)
+
+/** What a user keeps of their chats. */
+export const chatStars = table<SentStar & { userId: string }>('userImStar', (star) => star.id)
+export const chatStarsOf = gathered(chatStars, (star) => star.userId)

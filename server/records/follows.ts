@@ -1,0 +1,36 @@
+import { gathered } from '../gathered.ts'
+import { table } from '../tables.ts'
+import { users, type User } from './users.ts'
+
+export interface Follow {
+  id: string
+  userId: string
+  /** A user (`toType` 1) or a pet (2). */
+  toId: string
+  toType: number
+  /** Seconds. */
+  createDate: number
+}
+
+export const follows = table<Follow>('follow', (follow) => follow.id)
+
+const byUser = gathered(follows, (follow) => `${follow.userId} ${follow.toType}`)
+const byTarget = gathered(follows, (follow) => `${follow.toId} ${follow.toType}`)
+
+export function followOf(userId: string | undefined, toId: string, toType = 1): Readonly<Follow> | undefined {
+  return byTarget(`${toId} ${toType}`).find((follow) => follow.userId === userId)
+}
+
+/** The latest fan first. */
+export function fansOf(userId: string): Readonly<User>[] {
+  return usersOf(byTarget(`${userId} 1`).map((follow) => follow.userId))
+}
+
+/** The latest follow first. */
+export function followedBy(userId?: string): Readonly<User>[] {
+  return usersOf(byUser(`${userId} 1`).map((follow) => follow.toId))
+}
+
+function usersOf(ids: string[]): Readonly<User>[] {
+  return ids.reverse().flatMap((id) => users.get(id) ?? [])
+}

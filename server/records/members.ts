@@ -1,0 +1,45 @@
+import { refuse, refuseUnless, Refusal } from '../family.ts'
+import { enterChat, leaveChat } from './chats.ts'
+import { followOf } from './follows.ts'
+import { groupApplies, openApplyOf } from './groupApplies.ts'
+import { canManage, groups, ruleOf, type Group } from './groups.ts'
+import { authorOf } from './users.ts'
+
+const refusals = { member: '只有群成员可以操作', manager: '只有群主和管理员可以操作', owner: '只有群主可以操作' }
+
+export function groupOf(id: string): Readonly<Group> {
+  return groups.get(id) ?? refuse('不存在的聊天群')
+}
+
+/** A group that still stands, for whoever has this part in it. */
+export function groupFor(part: keyof typeof refusals, id: string, userId: string): Readonly<Group> {
+  const group = groupOf(id)
+  refuseUnless(group.isDelete !== '1', '聊天群已解散')
+  const has = { member: ruleOf(group, userId) >= 0, manager: canManage(group, userId), owner: group.userId === userId }
+  refuseUnless(has[part], refusals[part])
+  return group
+}
+
+/** People can be brought into a group by their friends alone. The app ends the sentence that the names begin. */
+export function refuseStrangers(userId: string, others: string[]): void {
+  const strangers = others.filter((other) => !followOf(userId, other) || !followOf(other, userId))
+  if (strangers.length) throw new Refusal(strangers.map((stranger) => authorOf(stranger).userName).join('、'), '10022')
+}
+
+/** Whoever had asked to join needs no answer any more. */
+export function bringIn(group: Readonly<Group>, userIds: readonly string[]): void {
+  const newcomers = [...new Set(userIds)].filter((userId) => !group.userIds.includes(userId))
+  for (const userId of newcomers) {
+    enterChat(userId, group.id)
+    const apply = openApplyOf(group.id, userId)
+    if (apply) groupApplies.put({ ...apply, status: 1 })
+  }
+  groups.put({ ...group, userIds: [...group.userIds, ...newcomers] })
+}
+
+/** A mute outlives leaving, so that nobody gets rid of it by coming back. */
+export function takeOut(group: Readonly<Group>, userIds: readonly string[]): void {
+  const without = (ids: readonly string[]) => ids.filter((id) => !userIds.includes(id))
+  for (const userId of userIds) leaveChat(userId, group.id)
+  groups.put({ ...group, userIds: without(group.userIds), adminIds: without(group.adminIds) })
+}

@@ -1,0 +1,45 @@
+import type { NoticeItem, SentMessage } from '../../src/api/notice.ts'
+import type { dictateTypes } from '../../src/IM/types.ts'
+import { gathered } from '../gathered.ts'
+import { push } from '../socket.ts'
+import { newId, table } from '../tables.ts'
+import { now } from '../times.ts'
+import { blockOf } from './blocks.ts'
+
+/** A personal notice: what `userId` did that `toUserId` should know. The types are `types` and `tosEnum` of the app's notices. */
+export interface Notice extends Pick<SentMessage, 'id' | 'userId' | 'type' | 'businessType' | 'businessId' | 'content' | 'coverText' | 'coverImage' | 'createDate' | 'isRead'> {
+  toUserId: string
+  ext: NoticeItem
+}
+
+export const notices = table<Notice>('notice', (notice) => notice.id)
+
+export const noticesFor = gathered(notices, (notice) => notice.toUserId)
+
+/** Leaves a notice for its receiver, unless that is who did it, or wants to hear nothing of them. */
+export function notify(notice: Pick<Notice, 'userId' | 'toUserId' | 'type' | 'businessType' | 'businessId'> & Partial<Notice>): void {
+  if (notice.userId === notice.toUserId || blockOf(notice.toUserId, notice.userId)) return
+  notices.put({ id: newId(), content: '', coverText: '', coverImage: '', ext: {}, createDate: now(), isRead: '0', ...notice })
+  countAgain(notice.toUserId)
+}
+
+const upMsgCount: typeof dictateTypes.upMsgCount = 900
+
+/** Has all phones and windows of a user ask for their counters again. */
+export function countAgain(userId: string): void {
+  push(userId, { command: 22, code: 10000, msg: '', data: { cmd: 22, chatType: 2, to: userId, msgType: upMsgCount, content: '', extras: {} } })
+}
+
+/** For what can be taken back and done again: the receiver hears of it the first time. */
+export function notifyOnce(notice: Parameters<typeof notify>[0]): void {
+  const { userId, businessType, businessId, content } = notice
+  const isSame = (other: Notice) => other.userId === userId && other.businessType === businessType && other.businessId === businessId && other.content === content
+  if (!noticesFor(notice.toUserId).some(isSame)) notify(notice)
+}
+
+/** A follow that ended before anybody saw it needs no notice, or more fans would be counted than there are. */
+export function forgetFollow(userId: string, toUserId: string): void {
+  const unseen = noticesFor(toUserId).filter((notice) => notice.userId === userId && Number(notice.type) === 8 && notice.isRead === '0')
+  for (const { id } of unseen) notices.remove(id)
+  if (unseen.length) countAgain(toUserId)
+}

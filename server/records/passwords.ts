@@ -1,0 +1,49 @@
+import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+import { refuse, refuseUnless } from '../family.ts'
+import { table } from '../tables.ts'
+
+interface Password {
+  userId: string
+  salt: string
+  hash: string
+  /** Set by somebody who hasn't shown that the account's phone number is theirs. */
+  isUnproven: boolean
+}
+
+const passwords = table<Password>('password', (password) => password.userId)
+
+/** When wrong passwords came, by user. */
+const misses = new Map<string, number[]>()
+const mostMisses = 5
+const memory = 10 * 60 * 1000
+
+export function setPassword(userId: string, text: string, { isUnproven = false } = {}): void {
+  const salt = randomBytes(16).toString('hex')
+  passwords.put({ userId, salt, hash: scryptSync(text, salt, 32).toString('hex'), isUnproven })
+  misses.delete(userId)
+}
+
+/** Gives whether there was one to drop. */
+export function dropUnprovenPassword(userId: string): boolean {
+  const isThere = passwords.get(userId)?.isUnproven ?? false
+  if (isThere) passwords.remove(userId)
+  return isThere
+}
+
+/** After five wrong ones within ten minutes even the right one has to wait. */
+export function checkPassword(userId: string, text: string): void {
+  const kept = passwords.get(userId) ?? refuse('该账号还没有密码，请使用验证码登录')
+  const recent = (misses.get(userId) ?? []).filter((time) => time + memory > Date.now())
+  refuseUnless(recent.length < mostMisses, '错误次数过多，请稍后再试或使用验证码登录')
+  if (!timingSafeEqual(scryptSync(text, kept.salt, 32), Buffer.from(kept.hash, 'hex'))) {
+    misses.set(userId, [...recent, Date.now()])
+    refuse('手机号或密码错误')
+  }
+}
+
+/** What is wrong with a new password, if anything. */
+export function passwordFault(text: string): string | undefined {
+  if (text.length < 8) return '密码长度至少为8位'
+  const classes = [/[A-Z]/, /[a-z]/, /[0-9]/, /[^A-Za-z0-9]/].filter((characters) => characters.test(text))
+  if (classes.length < 3) return '密码需包含至少三种类型的字符'
+}

@@ -1,0 +1,25 @@
+import type { UserInfo } from '../../src/api/user.ts'
+import { articles, articleType } from './articles.ts'
+import { fansOf, followedBy } from './follows.ts'
+import { likes, stars } from './marks.ts'
+import { postsOf, postType } from './posts.ts'
+import type { User } from './users.ts'
+
+/** The user's own record, with everything counted that the server counts. */
+export function userInfoOf(user: Readonly<User>): UserInfo {
+  const { userId } = user
+  const posts = postsOf(userId)
+  const written = articles.all().filter((article) => article.userId === userId && !article.isDeleted)
+  const received = (marks: typeof likes) =>
+    posts.reduce((sum, post) => sum + marks.of(postType, post.dynamicId).length, 0) +
+    written.reduce((sum, article) => sum + marks.of(articleType, article.articleId).length, 0)
+  return {
+    ...user,
+    attentionCount: followedBy(userId).length,
+    fansCount: fansOf(userId).length,
+    dynamicCount: posts.length,
+    praiseCount: received(likes),
+    starCount: received(stars),
+    hasOrder: 0,
+  }
+}

@@ -1,0 +1,43 @@
+import { createHash, randomBytes } from 'node:crypto'
+import { table } from '../tables.ts'
+import { now } from '../times.ts'
+
+/** A session is known by the digest of its token, so the data holds nothing that opens one. */
+interface Session {
+  id: string
+  userId: string
+  /** Seconds. */
+  endDate: number
+}
+
+const sessions = table<Session>('session', (session) => session.id)
+const month = 30 * 24 * 3600
+
+/** Gives the new session's token. */
+export function openSession(userId: string, seconds = month): string {
+  endWhere((session) => session.endDate < now())
+  const token = randomBytes(24).toString('base64url')
+  sessions.put({ id: digest(token), userId, endDate: now() + seconds })
+  return token
+}
+
+export function userOfToken(token: string): string | undefined {
+  const session = token ? sessions.get(digest(token)) : undefined
+  return session && session.endDate > now() ? session.userId : undefined
+}
+
+export function closeSession(token: string): void {
+  sessions.remove(digest(token))
+}
+
+export function closeSessionsOf(userId: string): void {
+  endWhere((session) => session.userId === userId)
+}
+
+function endWhere(hasEnded: (session: Session) => boolean): void {
+  for (const session of sessions.all().filter(hasEnded)) sessions.remove(session.id)
+}
+
+function digest(token: string): string {
+  return createHash('sha256').update(token).digest('hex')
+}

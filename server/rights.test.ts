@@ -1,0 +1,114 @@
+// @vitest-environment node
+import { rmSync } from 'node:fs'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { ArticleInfo } from '../src/api/article.ts'
+import type { BlackRecord } from '../src/api/attention.ts'
+import type { CommentInfo } from '../src/api/comment.ts'
+import type { UserGroup } from '../src/api/group.ts'
+import type { DiaryRow } from '../src/api/diary.ts'
+import type { SentMessage } from '../src/api/notice.ts'
+import type { PetInfo } from '../src/api/pet.ts'
+import { logIn, newFolder, post, startBackend, tryAs, type Backend, type Path } from './testing.ts'
+
+const data = newFolder()
+let backend: Backend
+let people = { owner: '', stranger: '', guest: '' }
+let [ownerId, strangerId] = ['', '']
+
+beforeAll(async () => {
+  backend = await startBackend(data)
+  const [owner, stranger] = [await logIn(backend, '13800000001'), await logIn(backend, '13000000000')]
+  people = { owner: owner.token, stranger: stranger.token, guest: '' }
+  ;[ownerId, strangerId] = [owner.userInfo.userId, stranger.userInfo.userId]
+})
+afterAll(async () => {
+  await backend.stop()
+  rmSync(data, { recursive: true })
+})
+
+/** What the owner is told. */
+const ask = async <Data>(path: Path, fields: object = {}, token = people.owner) => (await post<Data>(backend, path, fields, token)).data
+
+const content = '今天洗了澡'
+const newPost = async () => (await ask<{ data: { id: string } }>('/dynamicInfo/add', { content })).data.id
+
+async function newArticle() {
+  await ask('/articleInfo/add', { title: '洗澡', content, coverImage: {} })
+  const [latest] = await ask<ArticleInfo[]>('/articleInfo/userList', { userId: ownerId })
+  return latest?.articleId
+}
+
+async function newComment() {
+  const comment = await ask<CommentInfo>('/commentInfo/add', { businessId: await newPost(), businessType: 1, content })
+  return comment.commentId
+}
+
+async function newNotice() {
+  await ask('/praiseLog/add', { businessId: await newPost(), businessType: 1 }, people.stranger)
+  const [latest] = await ask<SentMessage[]>('/sysMessage/userList', { type: 2 })
+  return latest?.id
+}
+
+async function newBlock() {
+  await ask('/userBlacklist/add', { toUserId: strangerId })
+  return (await ask<BlackRecord>('/userBlacklist/get', { toUserId: strangerId })).id
+}
+
+const pet = { avatarUrl: '/a.webp', petName: '小林', petType: 1, varietyType: '狸花猫', sex: 1, birthDate: '2020-1-2', homeDate: '2020-03-04', weight: 4030 }
+const ownPet = async () => (await ask<{ list: PetInfo[] }>('/petInfo/list')).list.at(-1)
+const newPet = async () => (await ask('/petInfo/add', pet), ownPet())
+const record = { type: '随手记', tag: '随手记', recordDate: '2024-03-05 08:30:00', content, scope: 'private' }
+
+async function newRecord() {
+  const petId = (await ownPet())?.petId
+  await ask('/petRecord/add', { ...record, petId, recordDate: '2099-03-05 08:30:00' })
+  const [latest] = await ask<DiaryRow[]>('/petRecord/byPetList', { petId })
+  return { ...record, id: latest?.id, petId }
+}
+
+/** Who is logged in may do it; each acts for themselves. */
+const everybody = 'ok'
+
+test.each<[Path, () => object | Promise<object>, string]>([
+  ['/dynamicInfo/update', async () => ({ dynamicId: await newPost(), content }), '只能修改自己的动态'],
+  ['/dynamicInfo/delete', async () => ({ id: await newPost() }), '只能修改自己的动态'],
+  ['/articleInfo/getByIdInfo', async () => ({ id: await newArticle() }), '只能修改自己的文章'],
+  ['/articleInfo/update', async () => ({ articleId: await newArticle(), title: '洗澡', content }), '只能修改自己的文章'],
+  ['/articleInfo/delete', async () => ({ ids: [await newArticle()] }), '只能修改自己的文章'],
+  ['/commentInfo/delete', async () => ({ ids: await newComment() }), '只能删除自己的评论'],
+  ['/attentionInfo/deleteV2', async () => ({ id: await ask('/attentionInfo/add', { toUserId: strangerId }) }), '只能取消自己的关注'],
+  ['/userBlacklist/delete', async () => ({ id: await newBlock() }), '只能修改自己的黑名单'],
+  ['/sysMessage/updateReadStatusV2', async () => ({ id: await newNotice() }), '只能查看自己的消息'],
+  ['/dynamicInfo/add', async () => ({ content, petId: (await ask<{ list: PetInfo[] }>('/petInfo/list')).list[0]?.petId }), '只能选择自己的宠物'],
+  ['/dynamicInfo/add', async () => ({ content, userGroupId: (await ask<UserGroup[]>('im/userGroup/myList'))[0]?.id }), '只能关联自己加入的群聊'],
+  ['/petInfo/update', async () => ({ ...pet, petId: (await newPet())?.petId }), '只能修改自己的宠物'],
+  ['/petInfo/delete', async () => ({ id: (await newPet())?.petId }), '只能修改自己的宠物'],
+  ['/petRecord/add', async () => ({ ...record, petId: (await ownPet())?.petId }), '只能记录自己的宠物'],
+  ['/petRecord/update', newRecord, '只能修改自己的日记'],
+  ['/petRecord/del', newRecord, '只能修改自己的日记'],
+  ['/petInfo/feedV2', async () => ({ petId: (await ownPet())?.petId }), everybody],
+  ['im/userGroup/myList', () => ({}), everybody],
+  ['/commentInfo/add', async () => ({ businessId: await newPost(), businessType: 1, content }), everybody],
+  ['/commentInfo/addReply', async () => ({ parentId: await newComment(), content }), everybody],
+  ['/praiseLog/add', async () => ({ businessId: await newPost(), businessType: 1 }), everybody],
+  ['/userStar/add', async () => ({ businessId: await newPost(), businessType: 1 }), everybody],
+  ['/attentionInfo/add', () => ({ toUserId: '10002' }), everybody],
+  ['/userBlacklist/add', () => ({ toUserId: '10002' }), everybody],
+  ['/userExt/upBgImg', () => ({ bgImg: '' }), everybody],
+  ['/dynamicInfo/addDraft', () => ({ content }), everybody],
+  ['/topicInfo/add', () => ({ topicName: '洗澡' }), everybody],
+  ['/authInfo/add', () => ({ truename: '小林', mobile: '13800000001' }), everybody],
+  ['/userLogoutLog/apply', () => ({}), everybody],
+])('%s is for those who may', async (path, prepare, stranger) => {
+  const fields = await prepare()
+  expect(await tryAs(people, (token) => post(backend, path, fields, token))).toEqual({ owner: 'ok', stranger, guest: '登录已失效，请重新登录' })
+})
+
+test('what somebody keeps private in a diary, no call tells anybody else', async () => {
+  const { id, petId } = await newRecord()
+  const read = async (token: string) => [
+    (await ask<DiaryRow[]>('/petRecord/byPetList', { petId }, token)).some((row) => row.id === id),
+    Boolean(await ask('/petRecord/detail', { id }, token)),
+  ]
+  expect(await Promise.all([people.owner, people.stranger, people.guest].map(read))).toEqual([[true, true], [false, false], [false, false]])
+})

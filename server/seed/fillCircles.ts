@@ -1,0 +1,95 @@
+import { articles as articleTable } from '../records/articles.ts'
+import { circleMembers, circlePetitions, circles as circleTable, circleSections, circleVerdicts, type CircleMember, type CirclePetition } from '../records/circles.ts'
+import { posts as postTable } from '../records/posts.ts'
+import { topicNames, topicsNamed } from '../records/topics.ts'
+import { picture } from './album.ts'
+import { after, between, day, present, shuffled } from './chance.ts'
+import { circleLife, circles, laterCircles, sectionWords } from './circles.ts'
+import { crowdIds } from './crowd.ts'
+import { idOf, userIdOf } from './ids.ts'
+import { names, type Name } from './names.ts'
+
+const hour = 3600
+
+/** Circles with their sections and their first members. */
+export function seedCircles(rows: typeof circles = circles): void {
+  for (const [circleName, { group, owner, cover, brief, nickName, sections, asksFirst }] of Object.entries(rows)) {
+    const id = idOf('circle', circleName)
+    const createDate = present - between(150, 400) * day
+    const bgImage = circleLife[circleName]?.bgImage
+    circleTable.put({
+      ...{ id, circleName, coverImage: picture(cover).mediaUrl, bgImage: bgImage ? picture(bgImage).mediaUrl : '', brief, nickName },
+      ...{ isJoinAuth: asksFirst ? '1' : '0', noteRule: asksFirst ? '1' : '2', userId: userIdOf(owner), groupId: idOf('group', group), createDate },
+    })
+    for (const [index, moduleName] of sections.entries()) {
+      circleSections.put({ id: sectionId(circleName, moduleName), circleId: id, moduleName, sortNo: index + 1 })
+    }
+    const members = shuffled(names.filter((name) => name !== owner)).slice(0, between(8, 26))
+    for (const [index, member] of [owner, ...members].entries()) {
+      put(id, userIdOf(member), index === 0 ? '圈主' : '成员', index ? after(createDate, 150) : createDate)
+    }
+  }
+}
+
+/** What has happened in them since: who runs them, who asks to join, and what is posted there. */
+export function seedCircleLife(): void {
+  seedCircles(laterCircles)
+  for (const [circleName, { admins = [], joined = [], asking = [], refused = [], crowd = 0 }] of Object.entries(circleLife)) {
+    const id = idOf('circle', circleName)
+    const circle = circleTable.get(id)
+    if (circle && asking.length) circleTable.put({ ...circle, isJoinAuth: '1' })
+    for (const userId of crowdIds.slice(0, crowd)) put(id, userId, '成员', present - between(1, 140) * day)
+    for (const [index, member] of [...admins, ...joined].entries()) put(id, userIdOf(member), index < admins.length ? '管理员' : '成员', present - between(20, 140) * day)
+    for (const name of refused) petition(id, name, 2, 9 * day)
+    for (const [index, name] of asking.entries()) petition(id, name, 0, (asking.length - index) * 7 * hour)
+  }
+  settle()
+}
+
+function put(circleId: string, userId: string, vest: CircleMember['vest'], createDate: number): void {
+  circleMembers.put({ circleId, userId, vest, createDate })
+}
+
+function petition(circleId: string, name: Name, status: CirclePetition['status'], ago: number): void {
+  const userId = userIdOf(name)
+  circleMembers.remove(`${circleId} ${userId}`)
+  circlePetitions.put({ circleId, userId, status, reason: status ? '请先介绍一下你家的橘猫' : '', createDate: present - ago })
+}
+
+/** Puts posts and articles into the circle and the section that they speak of. */
+function settle(): void {
+  for (const post of [...postTable.all()]) {
+    const text = (post.title && `【${post.title}】`) + post.content
+    const home = homeOf(post.topicIds, post.media[0]?.mediaUrl)
+    if (!home) continue
+    const circleId = idOf('circle', home)
+    const isTheme = post.circleIds.length > 0
+    postTable.put({ ...post, ...(isTheme ? { circleIds: [circleId] } : { circleId, moduleId: sectionFor(home, text + topicNames(post.topicIds)) }) })
+    const isPinned = circleLife[home]?.pinned?.some((beginning) => text.startsWith(beginning))
+    if (isPinned) circleVerdicts.put({ circleId, bizId: post.dynamicId, isHidden: false, message: '', createDate: post.createDate })
+  }
+  for (const article of [...articleTable.all()]) {
+    const home = homeOf(article.topicIds, article.coverImage.mediaUrl)
+    if (home) articleTable.put({ ...article, circleId: idOf('circle', home), moduleId: sectionFor(home, article.title + topicNames(article.topicIds)) })
+  }
+}
+
+const everyCircle = { ...circles, ...laterCircles }
+const homes = new Map(Object.entries(everyCircle).flatMap(([name, { topics }]) => topics.map((topic): [string, string] => [topic, name])))
+const orangeCats = /buding|boluo/
+
+/** Orange cats are at home with their own kind, whatever else it is about. */
+function homeOf(topicIds: readonly string[], cover = ''): string | undefined {
+  if (orangeCats.test(cover)) return '橘猫后援会'
+  return topicsNamed(topicIds).flatMap(({ topicName }) => homes.get(topicName) ?? [])[0]
+}
+
+function sectionFor(circleName: string, text: string): string {
+  const { sections = [] } = everyCircle[circleName] ?? {}
+  const name = sections.find((section) => sectionWords[section] && new RegExp(sectionWords[section]).test(text)) ?? sections[0]
+  return name ? sectionId(circleName, name) : ''
+}
+
+function sectionId(circleName: string, moduleName: string): string {
+  return idOf('section', `${circleName} ${moduleName}`)
+}

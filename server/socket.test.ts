@@ -1,0 +1,91 @@
+// @vitest-environment node
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { WebSocket } from 'ws'
+import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
+import { openSocket, push } from './socket.ts'
+import { change, closeTables, openTables } from './tables.ts'
+
+const folder = mkdtempSync(join(tmpdir(), 'lumeko-socket-'))
+let server: Awaited<ReturnType<typeof openSocket>>
+
+beforeAll(async () => {
+  openTables(folder)
+  server = await openSocket(0)
+})
+afterAll(() => {
+  server.close()
+  closeTables()
+  rmSync(folder, { recursive: true })
+})
+
+/** Connects a phone. `next` waits for what it gets: a frame, or "closed". */
+function connect(token: string, password = 'lumeko') {
+  const socket = new WebSocket(`ws://127.0.0.1:${server.port}?token=${token}&username=lumeko&password=${password}`, { origin: 'http://page' })
+  const heard: unknown[] = []
+  socket.on('message', (text: Buffer) => heard.push(JSON.parse(text.toString()))).on('close', () => heard.push('closed'))
+  const next = async () => {
+    await vi.waitFor(() => expect(heard).not.toEqual([]))
+    return heard.shift()
+  }
+  return { next, send: (frame: object) => socket.send(JSON.stringify(frame)) }
+}
+
+async function comeIn(userId: string) {
+  const token = change(() => openSession(userId))
+  const phone = connect(token)
+  expect(await phone.next()).toMatchObject({ command: 6, code: 10007, data: { userId } })
+  return { ...phone, token }
+}
+
+const frame = (msg: string, data?: object) => ({ command: 11, code: 10000, msg, data })
+
+test('only who has a session and the access comes in; the heartbeat is answered', async () => {
+  const { token, send, next } = await comeIn('1')
+  send({ cmd: 13, hbbyte: -127 })
+  expect(await next()).toMatchObject({ command: 13 })
+  expect(await connect(token, 'guess').next()).toMatchObject({ command: 6, code: 10008 })
+  expect(await connect('guess').next()).toMatchObject({ command: 6, code: 10008 })
+})
+
+test('a frame reaches every phone of its user and nobody else, once what it tells is saved', async () => {
+  const [one, another, stranger] = [await comeIn('1'), await comeIn('1'), await comeIn('2')]
+  expect(() => change(() => {
+    push('1', frame('refused'))
+    throw new Error('no')
+  })).toThrow('no')
+  change(() => push('1', frame('saved', { imgUrl: '/bucket/cat.png' })))
+  push('2', frame('for you'))
+  for (const phone of [one, another]) expect(await phone.next()).toEqual(frame('saved', { imgUrl: 'http://page/bucket/cat.png' }))
+  expect(await stranger.next()).toEqual(frame('for you'))
+})
+
+test.each<[string, (phone: Awaited<ReturnType<typeof comeIn>>) => unknown]>([
+  ['a logout', ({ token }) => change(() => closeSession(token))],
+  ['a new password', () => change(() => closeSessionsOf('3'))],
+  ['a month', () => vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31 * 24 * 3600_000)],
+])('after %s a phone gets nothing more', async (_kind, end) => {
+  const phone = await comeIn('3')
+  end(phone)
+  push('3', frame('secret'))
+  expect(await phone.next()).toBe('closed')
+})
+
+test('a frame that nobody can read changes nothing for the others', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const phone = await comeIn('5')
+  phone.send({ cmd: 19, groupId: 'x'.repeat(2000) })
+  phone.send({ cmd: 13 })
+  expect(await phone.next()).toMatchObject({ command: 13 })
+})
+
+test('a phone that says goodbye gets nothing more', async () => {
+  const phone = await comeIn('4')
+  phone.send({ cmd: 14 })
+  expect(await phone.next()).toMatchObject({ command: 14 })
+  push('4', frame('secret'))
+  phone.send({ cmd: 13 })
+  expect(await phone.next()).toBe('closed')
+})

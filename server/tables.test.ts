@@ -1,0 +1,140 @@
+// @vitest-environment node
+import { copyFileSync, mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import Database from 'libsql'
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { gathered } from './gathered.ts'
+import { afterSave, change, closeTables, openTables, table } from './tables.ts'
+
+interface Cat {
+  id: string
+  home: string
+}
+
+const cats = table<Cat>('cat', (cat) => cat.id)
+const dogs = table<Cat>('dog', (dog) => dog.id)
+const catsAt = gathered(cats, (cat) => cat.home)
+const folder = mkdtempSync(join(tmpdir(), 'lumeko-tables-'))
+
+const put = (id: string, home = 'here') => cats.put({ id, home })
+const inMemory = () => ({ cat: [...cats.all()], dog: [...dogs.all()] })
+
+/** What a server would find that starts after a crash at this moment. */
+function onDisk() {
+  const copy = mkdtempSync(join(folder, 'copy-'))
+  for (const name of ['world.db', 'world.db-wal']) copyFileSync(join(folder, name), join(copy, name))
+  const rows: ReturnType<typeof inMemory> = { cat: [], dog: [] }
+  for (const { key, text } of new Database(join(copy, 'world.db')).prepare('select key, text from record order by rowid').all() as Record<string, string>[]) {
+    const [name] = JSON.parse(key ?? '') as ['cat' | 'dog']
+    rows[name].push(JSON.parse(text ?? '') as Cat)
+  }
+  return rows
+}
+
+beforeAll(() => openTables(folder))
+afterAll(() => {
+  closeTables()
+  rmSync(folder, { recursive: true })
+})
+beforeEach(() =>
+  change(() => {
+    for (const { id } of cats.all()) cats.remove(id)
+    for (const id of ['a', 'b', 'c', 'd']) put(id)
+    dogs.put({ id: 'a', home: 'here' })
+  }),
+)
+
+function expectGroups() {
+  for (const home of ['here', 'there']) expect(catsAt(home)).toEqual(cats.all().filter((cat) => cat.home === home))
+}
+
+const works: [string, () => void][] = [
+  ['new rows', () => (put('e'), put('f', 'there'))],
+  ['replaced rows', () => (put('b', 'there'), put('d', 'there'), put('b', 'here'))],
+  ['removed rows', () => (cats.remove('a'), cats.remove('c'), cats.remove('nobody'))],
+  ['a row that is removed and put again', () => (cats.remove('b'), put('b', 'there'))],
+  ['all of it, read in between', () => {
+    put('e')
+    cats.remove('a')
+    expectGroups()
+    put('a', 'there')
+    put('c', 'there')
+    cats.remove('e')
+    cats.remove('a')
+    put('e')
+    dogs.remove('a')
+    expectGroups()
+  }],
+]
+
+test.each(works)('memory and file agree after %s, refused or not', (_kind, work) => {
+  const before = inMemory()
+  const refused = () => change(() => {
+    work()
+    cats.remove('d')
+    throw new Error('no')
+  })
+  expect(refused).toThrow('no')
+  expect(inMemory()).toEqual(before)
+  expectGroups()
+  expect(onDisk()).toEqual(before)
+
+  // What comes later finds its place as if nothing had been.
+  change(() => put('g'))
+  expect(refused).toThrow('no')
+  change(work)
+  const after = inMemory()
+  expect(after).not.toEqual(before)
+  expectGroups()
+  expect(onDisk()).toEqual(after)
+  expect(refused).toThrow('no')
+  expect(inMemory()).toEqual(after)
+})
+
+test('a save that fails at its end changes neither memory nor file', () => {
+  const before = inMemory()
+  const execute = Database.prototype.exec
+  vi.spyOn(Database.prototype, 'exec').mockImplementation(function (this: Database.Database, sql) {
+    if (sql === 'COMMIT') throw new Error('The disk is full')
+    return execute.call(this, sql)
+  })
+  const heard = vi.fn()
+  expect(() => change(() => {
+    afterSave(heard)
+    cats.remove('a')
+    put('e')
+  })).toThrow('The disk is full')
+  expect(inMemory()).toEqual(before)
+  expect(onDisk()).toEqual(before)
+  expect(heard).not.toHaveBeenCalled()
+})
+
+test('what follows a change waits until it is saved, and its failure stays its own', async () => {
+  const log = vi.spyOn(console, 'error').mockReturnValue()
+  const heard: string[] = []
+  change(() => {
+    afterSave(() => Promise.reject(new Error('offline')))
+    afterSave(() => {
+      heard.push(`${onDisk().cat.length} cats`)
+      throw new Error('offline')
+    })
+    afterSave(() => change(() => heard.push(put('f').id)))
+    put('e')
+    heard.push('answered')
+  })
+  expect(() => change(() => {
+    afterSave(() => heard.push('refused'))
+    throw new Error('no')
+  })).toThrow('no')
+  await new Promise(setImmediate)
+  expect(heard).toEqual(['answered', '5 cats', 'f'])
+  expect(log).toHaveBeenCalledTimes(2)
+})
+
+test('rows are read-only and change only inside a transaction, one at a time', () => {
+  expect(() => Object.assign(cats.all()[0] ?? {}, { home: 'there' })).toThrow('read only')
+  expect(() => put('e')).toThrow('outside a transaction')
+  expect(() => change(() => change(() => put('e')))).toThrow('inside another')
+  expect(cats.get('e')).toBeUndefined()
+})

@@ -1,0 +1,135 @@
+import { sendMsg, type SendBody } from '@/api/imMessage'
+import { appEvents } from '@/appEvents'
+import { IMConfig } from '@/config'
+import { createEmitter } from '@/platform/emitter'
+import * as http from '@/platform/http'
+import { connectEnum, IMSocket, type ConnectStatus, type Session } from '@/socket'
+import { chatMsg, dictateIn, messageIn, penetrate, read, resCmdTypes, type DictateDraft, type Frame, type History, type HistoryWish, type MessageDraft } from './commands'
+import type { BizType } from './conversationType'
+import { msgFilter, type Dictate, type DictateType, type ImMessage, type MsgType, type ReadReceipt } from './types'
+
+/** What the server pushes, and the state of the connection. */
+interface Pushes {
+  status: ConnectStatus
+  message: ImMessage
+  penetrate: Dictate
+  read: ReadReceipt
+}
+
+/** Why a message was not sent, or not recalled, by the server's code. */
+const sendErrors: Partial<Record<string, string>> = {
+  10020: '不合法校验',
+  10021: '关闭成功',
+  10022: '对方已屏蔽你的消息',
+  10023: '对方未关注或回复你之前，最多只能发送3条文字消息',
+  10024: '聊天群已解散',
+  10025: '不存在的聊天群',
+  10026: '您已不在该聊天群中',
+  10027: '管理员已开启群禁言',
+  10028: '您已被禁言',
+  10029: '消息发送过于频繁',
+}
+
+/**
+ * The messaging client: what it sends goes by HTTP, with or without the socket; what others send arrives by the socket, as
+ * events. The chat store logs it in and out, and takes in what it brings.
+ */
+export class IMClient {
+  readonly events = createEmitter<Pushes>()
+  connectStatus: ConnectStatus = connectEnum.offline
+  private session?: Session
+  private endLogin?: (answer?: Frame) => void
+  /** Since the last login: the server counts a reader once, so more reports change nothing. */
+  private readonly reported = new Set<string>()
+  private readonly socket = new IMSocket({
+    status: (status) => {
+      this.connectStatus = status
+      if (status === connectEnum.offline) this.endLogin?.()
+      this.events.emit('status', status)
+    },
+    login: (answer) => {
+      this.reported.clear()
+      this.endLogin?.(answer)
+      appEvents.emit('im_login_success')
+    },
+    frame: (frame) => this.hear(frame),
+  })
+
+  /** Gives the server's answer, or nothing when the first attempt fails. The client goes on trying until the logout. */
+  login(session: Session): Promise<Frame | undefined> {
+    this.session = session
+    this.socket.login(session)
+    return new Promise((resolve) => (this.endLogin = resolve))
+  }
+
+  logout(): void {
+    this.session = undefined
+    this.socket.logout()
+  }
+
+  /** The user is back, or the network: a lost connection is found and mended now. */
+  oneHeart(): void {
+    this.socket.oneHeart()
+  }
+
+  createMessage<Type extends MsgType>(draft: MessageDraft<Type>): ImMessage<Type> {
+    return chatMsg(this.sessionFor('无法创建消息').userId, draft)
+  }
+
+  /** Posts a message once. The chat store's `deliver` sees to it that it arrives. */
+  async send(message: ImMessage): Promise<void> {
+    this.sessionFor('不能发送消息')
+    await this.httpSend(msgFilter(message))
+  }
+
+  /** Sends a signal, which no list shows. */
+  async dictate<Type extends DictateType>(draft: DictateDraft<Type>): Promise<void> {
+    await this.httpSend(penetrate(this.sessionFor('无法发送指令').userId, draft))
+  }
+
+  /** Tells the writer that the user has seen the message, and gives whether that was news. */
+  read(message: ImMessage): boolean {
+    const { userId } = this.sessionFor('无法已读消息')
+    if (this.reported.has(message.id)) return false
+    this.socket.send(read(userId, message))
+    this.reported.add(message.id)
+    return true
+  }
+
+  getHistory(wish: HistoryWish): Promise<Frame<History>> {
+    return this.socket.getHistory(wish)
+  }
+
+  /** The message itself goes when the server's RECALL arrives. */
+  async recall({ msgId, to, chatType }: { msgId: string; to: string; chatType: BizType }): Promise<void> {
+    const { token } = this.sessionFor('无法撤回消息')
+    const body = JSON.stringify({ recallId: msgId, toBizId: to, toBizType: chatType })
+    const header = { token, 'content-type': 'application/json' }
+    const { data } = await http.request({ url: `${IMConfig.httpBase}/api/custom/message/recall`, header, body })
+    const { code, msg } = data as Frame
+    if (![10000, 10001, 10019].includes(code)) throw new Error(sendErrors[code] ?? msg)
+  }
+
+  private async httpSend(body: SendBody): Promise<void> {
+    try {
+      await sendMsg(body)
+    } catch (error) {
+      const text = error instanceof Error && 'retCode' in error ? sendErrors[String(error.retCode)] : undefined
+      if (text && error instanceof Error) error.message = text
+      throw error
+    }
+  }
+
+  private sessionFor(purpose: string): Session {
+    if (!this.session) throw new Error(`尚未登录,${purpose}`)
+    return this.session
+  }
+
+  private hear({ command, data }: Frame): void {
+    const message = command === resCmdTypes.chat && messageIn(data)
+    const dictate = command === resCmdTypes.penetrate && dictateIn(data)
+    if (message) this.events.emit('message', message)
+    else if (dictate) this.events.emit('penetrate', dictate)
+    else if (command === resCmdTypes.read && data) this.events.emit('read', data as ReadReceipt)
+  }
+}

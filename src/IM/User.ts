@@ -1,0 +1,9 @@
+import type { UserProfile, UserRow } from '@/api/user'
+
+/** A user as the chats show them. Until the record has come, all but the id may be missing. */
+export type User = Pick<UserRow, 'userId'> &
+  Partial<Pick<UserProfile, 'userNum' | 'userName' | 'avatarUrl' | 'pendent' | 'profiles' | 'mobile' | 'sex' | 'province' | 'city'>>
+
+export function origin2Ins({ userId, userNum, userName, avatarUrl, pendent, profiles, mobile, sex, province, city }: User): User {
+  return { userId, userNum, userName, avatarUrl, pendent, profiles, mobile, sex, province, city }
+}

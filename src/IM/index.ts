@@ -1,0 +1,7 @@
+import { IMClient } from './IM'
+
+export { connectEnum } from '@/socket'
+export { dictateTypes, msgTypes } from './types'
+
+/** The app's one messaging client. */
+export default new IMClient()

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest'
+import { MessageList } from './messageList'
+import type { ImMessage } from './types'
+
+const message = (content: string, fields = {}) => ({ id: content, content, msgType: 0, extras: {}, createTime: 0, ...fields }) as ImMessage
+
+test('what has failed stays where it was written, however often the others are read again', () => {
+  const list = new MessageList()
+  const page = [message('later', { createTime: 2 }), message('first', { createTime: 1 })]
+  list.take(message('first', { createTime: 1 }))
+  for (const own of ['refused', 'refused too']) list.fail(list.write(message(own)), 'no')
+  list.take(message('later', { createTime: 2 }))
+  list.restart(page)
+  const order = ['first', 'refused', 'refused too', 'later']
+  expect(list.rows.value.map(({ content }) => content)).toEqual(order)
+
+  const afterRestart = new MessageList()
+  for (const { content, createTime } of list.rows.value.slice(1, 3)) afterRestart.take(message(content, { createTime, status: 'error' })).status = 'error'
+  afterRestart.restart(page)
+  expect(afterRestart.rows.value.map(({ content }) => content)).toEqual(order)
+})
+
+test('what went out before the first answer goes by the time of the server, not of a phone that is ahead', () => {
+  const list = new MessageList()
+  const own = list.write(message('own', { createTime: 1000 }))
+  list.settle(own)
+  list.restart([message('later', { createTime: 3 }), message('late', { createTime: 2 })])
+  list.takeAll([message('own', { createTime: 1 })])
+  expect(list.rows.value.map(({ content }) => content)).toEqual(['own', 'late', 'later'])
+  const again = new MessageList()
+  again.settle(again.write(message('own', { createTime: 1000 })))
+  again.restart([message('later', { createTime: 3 })])
+  expect(again.newest?.createTime).toBe(3)
+})

@@ -1,0 +1,127 @@
+import { shallowReactive, shallowRef, triggerRef, type ShallowRef } from 'vue'
+import { msgTypes, type ImMessage } from './types'
+
+/** Kinds that no view shows. */
+const unseen: number[] = [msgTypes.RED, msgTypes.FILE]
+
+/** It waits to be sent, or has failed: no server brings it back. */
+const isUnsent = ({ isPlaced, status }: ImMessage) => !isPlaced || status === 'error'
+
+/**
+ * The messages of one chat, the oldest first: each once, in the server's order, whichever way it comes. Own messages that
+ * the server hasn't given their time yet stand last. `rows` is changed in place and tells its watchers.
+ */
+export class MessageList {
+  readonly rows: ShallowRef<ImMessage[]> = shallowRef([])
+  private readonly held = new Map<string, ImMessage>()
+  /** Recalled and deleted ones, which a late page may still bring. */
+  private readonly gone = new Set<string>()
+
+  get(id: string): ImMessage | undefined {
+    return this.held.get(id)
+  }
+
+  /** The newest that has a time of the server's. */
+  get newest(): ImMessage | undefined {
+    return this.rows.value.findLast(({ isPlaced }) => isPlaced)
+  }
+
+  /** Takes in what the server has, and gives the one object that everybody holds of it. `next` followed it in the same answer. */
+  take(row: ImMessage, next?: ImMessage): ImMessage {
+    const list = this.rows.value
+    const known = this.held.get(row.id)
+    if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return row
+    const message = known ?? shallowReactive(row)
+    if (known?.isPlaced && known.createTime === row.createTime) {
+      if ((row.readBody?.readCount ?? 0) > (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
+      return known
+    }
+    const hasFailed = row.status === 'error'
+    if (known) list.splice(list.lastIndexOf(known), 1)
+    this.held.set(row.id, Object.assign(message, row, { extras: row.extras ?? {}, isPlaced: true, isGuessed: false, errMsg: '' }))
+    const place = next?.createTime === message.createTime ? list.lastIndexOf(next) : this.placeOf(message.createTime, hasFailed)
+    if (message.status) message.status = 'success'
+    list.splice(place < 0 ? list.length : place, 0, message)
+    if (message.msgType === msgTypes.RECALL) this.drop(message.extras.recallId)
+    triggerRef(this.rows)
+    return message
+  }
+
+  /** An answer's rows, newest first. */
+  takeAll(rows: ImMessage[]): void {
+    let next: ImMessage | undefined
+    for (const row of rows) next = this.take(row, next)
+  }
+
+  /** An own message, just written. */
+  write(message: ImMessage): ImMessage {
+    const own = shallowReactive(message)
+    this.held.set(own.id, own)
+    this.rows.value.push(own)
+    triggerRef(this.rows)
+    return own
+  }
+
+  /** It waits no longer, sent or failed, and no echo gave it a time: it stays behind all that is known by now. */
+  settle(message: ImMessage): void {
+    if (message.isPlaced || !this.held.has(message.id)) return
+    const list = this.rows.value
+    message.createTime = this.newest?.createTime ?? message.createTime
+    list.splice(list.lastIndexOf(message), 1)
+    list.splice(this.placeOf(message.createTime, true), 0, message)
+    message.isPlaced = message.isGuessed = true
+    triggerRef(this.rows)
+  }
+
+  /** It won't be sent. */
+  fail(message: ImMessage, errMsg: string): void {
+    Object.assign(message, { status: 'error', errMsg })
+    this.settle(message)
+  }
+
+  drop(id: string): void {
+    this.gone.add(id)
+    const message = this.held.get(id)
+    if (!message) return
+    this.held.delete(id)
+    this.rows.value.splice(this.rows.value.lastIndexOf(message), 1)
+    triggerRef(this.rows)
+  }
+
+  /** Starts again from a newest page. What wasn't sent stays, and what was pushed while the page was on its way. */
+  restart(page: ImMessage[]): void {
+    const newest = page[0]?.createTime ?? 0
+    // What the server has without having told its time is on the page, older, or about to be pushed.
+    this.keep((message) => isUnsent(message) || (!message.isGuessed && message.createTime > newest))
+    this.takeAll(page)
+  }
+
+  /** Forgets the old ones. */
+  trim(count: number): void {
+    const first = this.rows.value.length - count
+    if (first > 0) this.keep((message, place) => isUnsent(message) || place >= first)
+  }
+
+  /** The user has cleared the records. What is still on its way stays. */
+  clear(): void {
+    this.keep(({ isPlaced }) => !isPlaced)
+  }
+
+  reset(): void {
+    this.keep(() => false)
+    this.gone.clear()
+  }
+
+  private keep(isKept: (message: ImMessage, place: number) => boolean): void {
+    this.rows.value = this.rows.value.filter(isKept)
+    const ids = new Set(this.rows.value.map(({ id }) => id))
+    for (const id of this.held.keys()) if (!ids.has(id)) this.held.delete(id)
+  }
+
+  /** What has failed has the time of the message that it stands behind. */
+  private placeOf(time: number, isBehindFailed: boolean): number {
+    const isBefore = ({ isPlaced, createTime, status }: ImMessage) =>
+      isPlaced && (createTime < time || (createTime === time && (isBehindFailed || status !== 'error')))
+    return this.rows.value.findLastIndex(isBefore) + 1
+  }
+}

@@ -1,0 +1,197 @@
+import { rmSync } from 'node:fs'
+import http from 'node:http'
+import { IDBFactory } from 'fake-indexeddb'
+import { createPinia, setActivePinia } from 'pinia'
+import { afterAll, expect, test, vi } from 'vitest'
+import { WebSocket as Socket } from 'ws'
+import { startServer } from '../../scripts/server.mjs'
+import { logIn, newFolder, post, type Backend } from '../../server/testing'
+import type { LoginReply } from '../api/user'
+import { ConversationType } from './conversationType'
+
+/**
+ * Two phones write to each other, with the app's own store and the real backend, while everything breaks: sockets are cut
+ * or fall silent, requests and answers get lost or come late, the backend is killed, and every clock is wrong. Then each
+ * message must stand on both phones, once and in the same order. `npm run bench -- messages` lets a longer storm loose.
+ */
+const storm = { messages: 400, cuts: 12, kills: 1, seconds: 3, ...(JSON.parse(process.env.STORM ?? '{}') as object) }
+/** The phones' patience is shorter by this much. */
+const haste = 20
+
+const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+let isStormy = true
+
+const data = newFolder()
+let backend: Backend
+let ports: string[] = []
+
+/** The machine's clock steps back and forth between two starts. */
+async function startBackend() {
+  const skew = Math.round((Math.random() - 0.5) * 4000)
+  vi.stubEnv('NODE_OPTIONS', `--import=data:text/javascript,${encodeURIComponent(`const now=Date.now;Date.now=()=>now()+${skew}`)}`)
+  backend = (await startServer(['--port', ports[0] ?? '0', '--im-port', ports[1] ?? '0', '--data', data])) as Backend
+  ports = [new URL(backend.address).port, String(backend.imPort)]
+}
+
+async function killBackend() {
+  process.kill(backend.pid, 'SIGKILL')
+  await backend.ended
+  await startBackend()
+}
+
+afterAll(async () => {
+  await backend.stop()
+  rmSync(data, { recursive: true })
+})
+
+/** A socket that can be cut, or go on in silence: then nothing goes out or in, and nobody is told. */
+class ShakySocket {
+  static readonly OPEN = 1
+  /** The latest of each phone, by its token. */
+  static readonly latest = new Map<string, ShakySocket>()
+  onmessage?: ((event: { data: string }) => void) | null
+  onclose?: (() => void) | null
+  onerror?: (() => void) | null
+  private isSilent = false
+  private readonly socket: Socket
+
+  constructor(address: string) {
+    ShakySocket.latest.set(new URL(address).searchParams.get('token') ?? '', this)
+    this.socket = new Socket(address)
+    this.socket.on('message', (frame: Buffer) => this.isSilent || this.onmessage?.({ data: frame.toString() }))
+    this.socket.on('close', () => this.isSilent || this.onclose?.())
+    this.socket.on('error', () => this.isSilent || this.onerror?.())
+  }
+
+  get readyState() {
+    return this.isSilent ? ShakySocket.OPEN : this.socket.readyState
+  }
+
+  send(text: string) {
+    if (!this.isSilent) this.socket.send(text)
+  }
+
+  close() {
+    if (this.isSilent) this.socket.terminate()
+    else this.socket.close()
+  }
+
+  cut() {
+    if (Math.random() < 0.4) this.isSilent = true
+    else this.socket.terminate()
+  }
+}
+
+function send(url: string, { method, headers, body }: { method: string; headers: Record<string, string>; body?: string }) {
+  return new Promise<Response>((resolve, reject) => {
+    const request = http.request(url, { method, headers: { ...headers, 'content-length': Buffer.byteLength(body ?? '') }, timeout: 10_000 / haste }, (answer) => {
+      let text = ''
+      answer.on('data', (part: Buffer) => (text += part.toString())).on('end', () => resolve(new Response(text))).on('error', reject)
+    })
+    request.on('timeout', () => request.destroy(new Error('timeout'))).on('error', reject).end(body)
+  })
+}
+
+async function shakyFetch(url: string, sent: Parameters<typeof send>[1]) {
+  const fate = isStormy && url.endsWith('/message/send') ? Math.random() : 1
+  if (fate < 0.01) throw new TypeError('The request is lost')
+  if (fate < 0.02) {
+    setTimeout(() => void send(url, sent).catch(() => {}), Math.random() * 300)
+    throw new TypeError('The request comes late')
+  }
+  const answer = await send(url, sent)
+  if (fate < 0.04) throw new TypeError('The answer is lost')
+  if (fate < 0.06) await wait(Math.random() * 100)
+  return answer
+}
+
+/** Each phone is the app with a memory and a disk of its own. */
+async function openPhone({ token, userInfo }: LoginReply, peer: string) {
+  vi.resetModules()
+  vi.stubGlobal('indexedDB', new IDBFactory())
+  setActivePinia(createPinia())
+  const storage = await import('@/platform/storage')
+  await storage.load()
+  const { limits: socketLimits } = await import('@/socket')
+  const { limits: outboxLimits } = await import('@/store/modules/chat/outbox')
+  Object.assign(socketLimits, { beat: 5000 / haste, login: 10_000 / haste, history: 30_000 / haste })
+  Object.assign(outboxLimits, { pause: 1000 / haste, patience: 240_000 / haste })
+  const { default: IM } = await import('@/IM')
+  const { useUserStore } = await import('@/store/modules/user')
+  const { useChatStore } = await import('@/store/modules/chat')
+  const chat = useChatStore()
+  await useUserStore().login({ token, userInfo })
+  const room = chat.openRoom(peer, ConversationType.Single)
+  return {
+    write: (content: string) => chat.sendMessage({ id: peer, type: ConversationType.Single }, { msgType: 0, content }),
+    cut: () => ShakySocket.latest.get(token)?.cut(),
+    rows: () => room.pool.rows.value,
+    /** Reads back to the first message. */
+    readAll: async () => {
+      while (await room.more().catch(() => wait(50).then(() => true)));
+    },
+    /** Until the gap is filled and an answer has come by the same socket, behind all that was pushed. A silent one gives none. */
+    catchUp: async () => {
+      do await room.fill()
+      while (!(await IM.getHistory({ fromUserId: peer, count: 1 }).catch(() => wait(50))))
+    },
+    leave: () => chat.logoutChat(),
+  }
+}
+
+test('whatever breaks, each message arrives once and in order', { timeout: 10 * 60_000 }, async () => {
+  // Other windows of one browser would share the session.
+  Reflect.deleteProperty(globalThis, 'BroadcastChannel')
+  vi.stubGlobal('WebSocket', ShakySocket)
+  vi.stubGlobal('fetch', shakyFetch)
+  vi.spyOn(console, 'error').mockReturnValue()
+  await startBackend()
+  vi.stubGlobal('appSettings', {
+    BASE_URL: `${backend.address}/api/main`,
+    IM_BASE_URL: `${backend.address}/api/im`,
+    IM_IP: '127.0.0.1',
+    IM_PORT: String(backend.imPort),
+  })
+  const [one, other] = [await logIn(backend, '13000000001'), await logIn(backend, '13000000002')]
+  await post(backend, '/attentionInfo/add', { toUserId: other.userInfo.userId }, one.token)
+  await post(backend, '/attentionInfo/add', { toUserId: one.userInfo.userId }, other.token)
+  // The phones' clocks are seven minutes ahead.
+  const { now } = Date
+  vi.spyOn(Date, 'now').mockImplementation(() => now() + 7 * 60_000)
+  const phones = [await openPhone(one, other.userInfo.userId), await openPhone(other, one.userInfo.userId)]
+
+  const { messages, cuts, kills, seconds } = storm
+  const start = performance.now()
+  const passed = () => (performance.now() - start) / seconds / 1000
+  /** Does something so many times, at any moment of the storm. */
+  async function throughout(times: number, strike: (count: number) => unknown) {
+    for (let count = 0; count < times; count++) {
+      const due = (count + Math.random()) / times
+      while (passed() < due) await wait(10)
+      await strike(count)
+    }
+  }
+  const strikes = [throughout(cuts, (count) => phones[count % 2]?.cut()), throughout(kills, killBackend)]
+  const written = phones.map(() => 0)
+  while (written.some((count) => count < messages / 2)) {
+    const due = Math.min(1, passed()) * (messages / 2)
+    phones.forEach((phone, index) => {
+      for (; (written[index] ?? 0) < due; written[index] = (written[index] ?? 0) + 1) phone.write(`${index} ${written[index]}`)
+    })
+    await wait(20)
+  }
+  await Promise.all(strikes)
+  isStormy = false
+
+  const isWaiting = () => phones.some(({ rows }) => rows().some(({ isPlaced, status }) => !isPlaced || status === 'loading'))
+  while (isWaiting()) await wait(50)
+  await Promise.all(phones.map(({ catchUp }) => catchUp()))
+  const seen = phones.map(({ rows }) => rows().map(({ content }) => content))
+  await Promise.all(phones.map(({ readAll }) => readAll()))
+  const all = phones.map(({ rows }) => rows().map(({ content }) => content))
+  const expected = [0, 1].map((index) => Array.from({ length: messages / 2 }, (_, count) => `${index} ${count}`))
+  for (const [index, texts] of expected.entries()) expect(all[0]?.filter((text) => text.startsWith(`${index} `))).toEqual(texts)
+  expect(all[1]).toEqual(all[0])
+  for (const rows of seen) expect(rows).toEqual(all[0]?.slice(-rows.length))
+  phones.forEach(({ leave }) => leave())
+})

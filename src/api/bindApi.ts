@@ -1,0 +1,26 @@
+import * as layer from '@/utils/ajax'
+import { filled, type BlankOf } from './filled'
+
+/**
+ * The calls of one API: paths stand behind its base, a whole address stays as it is. The last argument of `post`, `get` and
+ * `rows` says what stands in a record where the server leaves something out.
+ *
+ * No call tells the user that it failed, so none needs to be silenced. Who waits for it does: a list (`usePagedList`) and a
+ * record (`useRecord`) in their place, everything that a tap starts in a toast, through `useAction`, or by itself where
+ * nobody catches the failure. What runs in the background fails in silence.
+ */
+export function bindApi(base: string) {
+  const addressed = (options: layer.RequestOptions) => ({ ...options, url: options.url.startsWith('http') ? options.url : base + options.url })
+  const ajax = <Result = unknown>(options: layer.RequestOptions): Promise<Result> => layer.ajax<Result>(addressed(options))
+
+  return {
+    ajax,
+    /** Unsigned, and the answer comes as it is. */
+    request: (options: layer.RequestOptions) => layer.request(addressed(options)),
+    post: async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) => filled(await ajax<Result>({ url, data }), blank),
+    get: async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) =>
+      filled(await ajax<Result>({ url, data, method: 'GET' }), blank),
+    /** A list that the server leaves out is empty. */
+    rows: async <Row>(url: string, data?: object, ...[blank]: BlankOf<Row>) => filled(await ajax<Row[]>({ url, data }), blank ? [blank] : []),
+  }
+}

@@ -1,0 +1,33 @@
+import { post, rows } from './imAjax'
+import { parsed, type Paging } from './records'
+
+/** What somebody keeps of a chat. */
+export const typeEnum = {
+  ...({ TEXT: '文字', LINK: '链接', IMG: '图片', VIDEO: '视频', FILE: '文件' } as const),
+  ...({ LOCATION: '位置', NOTE: '笔记', CHAT_LOG: '聊天记录' } as const),
+}
+type StarType = (typeof typeEnum)[keyof typeof typeEnum]
+
+/** As servers send it. */
+export interface SentStar {
+  id: string
+  type: StarType
+  title?: string
+  /** The kept text, or the address of the picture or video. */
+  content: string
+  coverImg?: string
+  /** The other user's name, or the group's. */
+  source: string
+  /** JSON text of the message's `extras`. */
+  ext?: string
+}
+
+export type UserImStar = Omit<SentStar, 'ext'> & { ext: object }
+
+export const getStarList = async ({ keyword, type, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string; type?: StarType } = {}): Promise<UserImStar[]> => {
+  const stars = await rows<SentStar>('/userImStar/list', { keyword, type, pageNo, pageSize })
+  return stars.map((star) => ({ ...star, ext: parsed<object>(star.ext) ?? {} }))
+}
+export const addStar = ({ type, title, content, coverImg, source, ext }: Omit<SentStar, 'id'>) =>
+  post('/userImStar/add', { type, title, content, coverImg, source, ext })
+export const removeStar = (ids: string) => post('/userImStar/delete', { ids })

@@ -1,0 +1,19 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, test, vi } from 'vitest'
+import * as api from '@/api/group'
+import { useChatStore } from '@/store/modules/chat'
+import { foundGroup } from './foundGroup'
+
+vi.mock('@/api/group', async (original) => ({ ...(await original<object>()), createGroup: vi.fn() }))
+
+test('a group that exists is gone to, whatever this phone makes of it; one with strangers is refused by name', async () => {
+  setActivePinia(createPinia())
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.spyOn(useChatStore(), 'setConversation').mockImplementation(() => {
+    throw new Error('storage is full')
+  })
+  vi.mocked(api.createGroup).mockResolvedValueOnce({ id: 'g' } as api.GroupDetail)
+  expect(await foundGroup({ name: '晒太阳' })).toBe('g')
+  vi.mocked(api.createGroup).mockRejectedValueOnce(Object.assign(new Error('林夏、阿晨'), { retCode: '10022' }))
+  await expect(foundGroup({ name: '晒太阳' })).rejects.toThrow('林夏、阿晨，不是你的好友')
+})

@@ -1,0 +1,28 @@
+import { createGroup, type NewGroup } from '@/api/group'
+import { ConversationType } from '@/IM/conversationType'
+import { groupDB } from '@/IM/dataCenter'
+import { origin2Ins } from '@/IM/Group'
+import { useChatStore } from '@/store/modules/chat'
+import { isRefusal } from '@/utils/reasonOf'
+
+/** The server's text names people then, who can't be brought into a group by somebody that isn't their friend. */
+const strangers = '10022'
+
+export function sayWhoIsNoFriend(error: unknown): never {
+  if (isRefusal(error, strangers)) error.message += '，不是你的好友'
+  throw error
+}
+
+/** Founds a group, puts its room among the user's chats and gives its id. */
+export async function foundGroup(group: NewGroup): Promise<string> {
+  const made = await createGroup(group).catch(sayWhoIsNoFriend)
+  const { id, name, avatar } = made
+  try {
+    groupDB.set(id, origin2Ins(made))
+    useChatStore().setConversation({ id, type: ConversationType.Group, name, avatar, lastTime: Date.now() })
+  } catch (error) {
+    // The group is there: founding it again would make a second one.
+    console.error('A new group is missing among the chats', error)
+  }
+  return id
+}

@@ -1,0 +1,42 @@
+import { ConversationType } from '@/IM/conversationType'
+import type { Person } from '@/IM/inform'
+import { msgTypes, type ImMessage, type MsgType } from '@/IM/types'
+import { isBuilt } from '@/pageTable'
+import { openPage, type PageQuery } from '@/platform/pageStack'
+import { previewPictures } from '@/platform/preview'
+import { openMap } from '@/utils/device'
+import { userPage } from '@/utils/navigation'
+
+/** Where a message stands. */
+export interface Around {
+  /** All of its talk: a picture is shown with the others. */
+  messages: () => readonly ImMessage[]
+  /** Shows the card of a group, which somebody has recommended. */
+  openGroup: (id: string, referrer: Person) => unknown
+}
+
+const to = (route: string, query: PageQuery) => (isBuilt(route) ? () => openPage(route, query) : undefined)
+const pictureOf = (msg: ImMessage<typeof msgTypes.IMG>) => msg.localUrl || msg.extras.imgUrl
+
+/** What a tap on a message opens, by its kind. The others take no tap, or draw buttons of their own. */
+const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (() => unknown) | undefined } = {
+  [msgTypes.IMG]: (msg, { messages }) => () => {
+    const pictures = messages().filter((each) => each.msgType === msgTypes.IMG)
+    return previewPictures(pictures.map(pictureOf), pictures.indexOf(msg))
+  },
+  [msgTypes.VIDEO]: ({ localUrl, extras }) => to('pages/preVideo/preVideo', { src: localUrl || extras.videoUrl }),
+  [msgTypes.FACE]: ({ extras }) => () => previewPictures([extras.imgUrl], 0),
+  [msgTypes.SEAT]: ({ extras }) => () => openMap({ ...extras, scale: 18 }),
+  [msgTypes.NOTICE]: ({ extras: { id } }) => to('chatSub/group/notice/detail', { id }),
+  [msgTypes.CARD]: ({ extras: { type, id }, from, nick }, { openGroup }) =>
+    Number(type) === ConversationType.Single ? to(userPage, { id }) : () => openGroup(id, { userId: from, userName: nick }),
+  [msgTypes.NOTE]({ extras: { id, mediaType } }) {
+    if (!id) return
+    return String(mediaType) === '3' ? to('pagesSub/swiperVideo/swiperVideo', { id }) : to('pages/dynamicInfo/index', { busId: id })
+  },
+}
+
+export function doorOf(msg: ImMessage, around: Around): (() => unknown) | undefined {
+  const door = doors[msg.msgType] as ((msg: ImMessage, around: Around) => (() => unknown) | undefined) | undefined
+  return door?.(msg, around)
+}

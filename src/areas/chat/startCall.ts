@@ -1,0 +1,38 @@
+import { v4 as newId } from 'uuid'
+import { msgTypes } from '@/IM'
+import { ConversationType } from '@/IM/conversationType'
+import { userDB } from '@/IM/dataCenter'
+import { openPage } from '@/platform/pageStack'
+import { systemInfo } from '@/platform/system'
+import { useChatStore } from '@/store/modules/chat'
+import { requestAndroidPermission } from '@/utils/permission'
+
+const devices = { 'android.permission.RECORD_AUDIO': '麦克风', 'android.permission.CAMERA': '摄像头' } as const
+
+/** What a call asks the user for. An iPhone asks by itself. */
+export function permissionsFor(isAudio: boolean): (keyof typeof devices)[] {
+  if (systemInfo.platform === 'ios') return []
+  return isAudio ? ['android.permission.RECORD_AUDIO'] : ['android.permission.RECORD_AUDIO', 'android.permission.CAMERA']
+}
+
+/**
+ * Calls somebody from their room, where the record of the call stands at once. The room has checked the phone number, and runs
+ * both of its entries in one `useAction`.
+ */
+export async function startCall(peerId: string, isAudio: boolean): Promise<void> {
+  const chat = useChatStore()
+  if (chat.channel) return
+  for (const permission of permissionsFor(isAudio)) {
+    const answer = await requestAndroidPermission(permission)
+    if (typeof answer === 'object') throw new Error(`没有可用的${devices[permission]}`)
+    if (answer !== 1) return
+  }
+  // Somebody may have called while the questions stood open.
+  if (chat.channel) return
+
+  const { userName = '', avatarUrl: avatar = '' } = userDB.get(peerId)
+  const [content, type] = isAudio ? (['[语音通话]', 'voice'] as const) : (['[视频通话]', 'video'] as const)
+  const msg = chat.writeMessage({ id: peerId, type: ConversationType.Single }, { msgType: msgTypes.CALL, content, extras: { type, duration: 0 } })
+  chat.setChannel({ channelId: newId(), isAudio, msg, userId: peerId, userName, avatar })
+  openPage('chatSub/room/call', { to: peerId })
+}

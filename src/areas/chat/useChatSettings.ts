@@ -1,0 +1,59 @@
+import { computed, watch } from 'vue'
+import { clearHistory, setSilent, setTop } from '@/api/session'
+import { useAction } from '@/composables/useAction'
+import { useSwitch } from '@/composables/useSwitch'
+import { type2Biz } from '@/IM/conversationType'
+import { showModal } from '@/platform/dialogs'
+import { toast } from '@/platform/notices'
+import { useChatStore } from '@/store/modules/chat'
+import type { Chat } from '@/store/modules/chat/conversations'
+import { useUserStore } from '@/store/modules/user'
+import { delay } from '@/utils/delay'
+
+/** A line that switches something on the server. */
+export interface ChatSwitch {
+  label: string
+  note?: string
+  isOn: () => boolean
+  set: (isOn: boolean) => Promise<unknown>
+}
+
+const calls = { isMute: setSilent, isTop: setTop }
+
+/** Mutes or pins a chat, or no longer. One that the server doesn't know is changed on this phone alone. */
+export async function switchChat({ id, type }: Chat, field: keyof typeof calls, isOn: boolean) {
+  const store = useChatStore()
+  const sidOf = () => store.conversationMap.get(id)?.sid
+  if (!sidOf()) await store.fetchConversation({ id, type }).catch(() => {})
+  const sid = sidOf()
+  if (sid) await calls[field]({ id: sid, status: isOn })
+  store.setConversation({ id, type, [field]: isOn })
+}
+
+/** What the user has settled about a chat, in which nothing may have been written yet. */
+export function useChatSettings(chat: Chat) {
+  const store = useChatStore()
+  const conversation = computed(() => store.conversationMap.get(chat.id))
+  watch(() => useUserStore().userId, () => void (conversation.value ?? store.fetchConversation(chat).catch(() => {})), { immediate: true })
+
+  const switchOf = (label: string, field: keyof typeof calls): ChatSwitch => ({
+    label,
+    isOn: () => conversation.value?.[field] ?? false,
+    set: (isOn) => switchChat(chat, field, isOn),
+  })
+  const mute = switchOf('消息免打扰', 'isMute')
+  const pin = switchOf('置顶聊天', 'isTop')
+  const switching = useSwitch<ChatSwitch>((row) => row.set(!row.isOn()))
+
+  const clearing = useAction()
+  async function clear(question: string) {
+    if (!(await showModal({ content: question, canDismiss: true, isDangerous: true }))) return
+    const isDone = await clearing.run(async () => {
+      store.removeHistory(chat, await clearHistory(chat.id, type2Biz(chat.type)))
+      await delay(500)
+    })
+    if (isDone) toast('操作成功')
+  }
+
+  return { conversation, mute, pin, switching, clear }
+}

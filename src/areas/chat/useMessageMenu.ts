@@ -1,0 +1,74 @@
+import { addFace } from '@/api/face'
+import { useAction } from '@/composables/useAction'
+import { forward } from '@/composables/useShare'
+import IM, { msgTypes } from '@/IM'
+import { type2Biz } from '@/IM/conversationType'
+import type { ImMessage, MsgType } from '@/IM/types'
+import { isBuilt } from '@/pageTable'
+import { chooseOne } from '@/platform/dialogs'
+import { toast } from '@/platform/notices'
+import { useChatStore } from '@/store/modules/chat'
+import type { Chat } from '@/store/modules/chat/conversations'
+import { hasItsFile } from '@/store/modules/chat/uploads'
+import { useUserStore } from '@/store/modules/user'
+import { copy } from '@/utils/device'
+
+const { TEXT, IMG, VIDEO, FACE, NOTE, RED } = msgTypes
+const forwardable: readonly MsgType[] = [IMG, VIDEO, TEXT, FACE, NOTE]
+
+interface Wishes {
+  chat: Chat
+  /** Managers of a group take back anybody's messages. */
+  canManage: () => boolean
+  mobileInter: () => boolean
+}
+
+/** What a long press on a message offers. */
+export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
+  const store = useChatStore()
+  const action = useAction()
+
+  const entries: { label: string; fits: (msg: ImMessage) => boolean; run: (msg: ImMessage) => unknown }[] = [
+    { label: '复制', fits: ({ msgType }) => msgType === TEXT, run: ({ content }) => copy(content) },
+    { label: '添加表情', fits: ({ msgType }) => msgType === FACE, run: keepFace },
+    { label: '转发', fits: canForward, run: relayMsg },
+    { label: '撤回', fits: canRecall, run: recallMsg },
+  ]
+
+  async function menuMsg(msg: ImMessage) {
+    const fitting = entries.filter(({ fits }) => fits(msg))
+    const choice = fitting.length ? await chooseOne(fitting.map(({ label }) => label)) : undefined
+    if (choice !== undefined) await fitting[choice]?.run(msg)
+  }
+
+  /** A picture that never got to the server can't go on from here. */
+  function canForward(msg: ImMessage) {
+    return forwardable.includes(msg.msgType) && msg.status !== 'loading' && hasItsFile(msg) && isBuilt('chatSub/relay/index')
+  }
+
+  /** What the server doesn't have can't be taken back there. */
+  function canRecall({ msgType, from, isPlaced, status }: ImMessage) {
+    const isSent = isPlaced && status !== 'error'
+    return Boolean(isSent) && msgType !== RED && (from === useUserStore().userId || canManage())
+  }
+
+  async function recallMsg({ id }: ImMessage) {
+    await action.run(() => IM.recall({ msgId: id, to: chat.id, chatType: type2Biz(chat.type) }))
+  }
+
+  async function keepFace({ msgType, extras }: ImMessage) {
+    if (msgType !== FACE) return
+    await action.run(async () => {
+      const face = await addFace(extras)
+      store.setFaces([face, ...store.faces.filter(({ id }) => id !== face.id)])
+      toast('添加成功')
+    })
+  }
+
+  function relayMsg({ msgType, content, extras }: ImMessage) {
+    // Whom a text mentions concerns this group alone.
+    if (mobileInter()) forward({ msgType, content, extras: msgType === TEXT ? {} : { ...extras } })
+  }
+
+  return { menuMsg }
+}

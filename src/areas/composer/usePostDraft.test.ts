@@ -1,0 +1,121 @@
+import 'fake-indexeddb/auto'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { reactive } from 'vue'
+import type { MediaItem } from '@/api/records'
+import { appEvents } from '@/appEvents'
+import { storageKey } from '@/config'
+import { layers } from '@/platform/layers'
+import { back, pages, relaunch, startPages } from '@/platform/pageStack'
+import { makeOnPage } from '@/platform/testing'
+import * as storage from '@/platform/storage'
+import { usePostDraft } from './usePostDraft'
+import { usePostForm } from './usePostForm'
+import { useTarget } from './useTarget'
+
+const key = storageKey.postDraft
+const pictures = (count: number): MediaItem[] => Array.from({ length: count }, () => ({ mediaUrl: '/full', smallUrl: '/small', width: 3, height: 4 }))
+const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
+const answer = async (value?: boolean) => {
+  layers.at(-1)?.answer(value)
+  await settled()
+}
+
+beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
+beforeEach(async () => {
+  setActivePinia(createPinia())
+  relaunch('home')
+  await storage.remove(key)
+})
+
+function openComposer() {
+  const { made, page } = makeOnPage(() => {
+    const [form, target, tags] = [usePostForm(), useTarget(), reactive({ topics: [], themes: [] })]
+    return { form, target, draft: usePostDraft({ form, target, tags, setText: form.write }) }
+  })
+  return { ...made, kill: () => page.unmount() }
+}
+
+/** Leaves a draft behind, as an earlier visit did. */
+async function keep({ images = pictures(0), text = '草稿', circle = '' }) {
+  const { form, target, draft } = openComposer()
+  form.media.restore('picture', images)
+  form.write([text])
+  if (circle) Object.assign(target, { circle: { id: circle, circleName: circle }, moduleId: `section of ${circle}` })
+  await draft.save()
+}
+const isKept = () => Boolean(storage.get(key))
+
+test.each([
+  { picked: 0, drafted: 9, together: 9, isLeft: false },
+  { picked: 2, drafted: 7, together: 9, isLeft: false },
+  { picked: 3, drafted: 7, together: 3, isLeft: true },
+])('$picked pictures just picked and $drafted of a draft make $together', async ({ picked, drafted, together, isLeft }) => {
+  await keep({ images: pictures(drafted) })
+  const { form, draft } = openComposer()
+  form.media.restore('picture', pictures(picked))
+  void draft.offer()
+  await settled()
+  await answer(true)
+  expect([form.media.entries.length, form.contents]).toEqual([together, ['草稿']])
+  back()
+  await answer(false)
+  expect([pages.length, isKept()]).toEqual([1, isLeft])
+})
+
+test('the circle that the composer was opened for keeps its own section', async () => {
+  await keep({ circle: 'cats' })
+  const { target, draft } = openComposer()
+  target.circle = { id: 'dogs', circleName: 'dogs' }
+  void draft.offer()
+  await settled()
+  await answer(true)
+  expect([target.circle.id, target.moduleId]).toEqual(['dogs', ''])
+})
+
+test('nobody leaves a begun post unasked, nor with a draft that was not written', async () => {
+  const { form } = openComposer()
+  form.write(['  '])
+  expect(back()).toBe(true)
+
+  openComposer().form.write(['hi'])
+  expect(back()).toBe(false)
+  await answer()
+  expect(pages.length).toBe(2)
+
+  back()
+  vi.spyOn(storage, 'set').mockResolvedValueOnce(false)
+  await answer(true)
+  expect(pages.length).toBe(2)
+  back()
+  await answer(true)
+  expect([pages.length, isKept()]).toEqual([1, true])
+})
+
+test('what the phone ended in the background is offered once more, and gone once its page has closed', async () => {
+  await keep({ text: '草稿' })
+  const { form, draft, kill } = openComposer()
+  void draft.offer()
+  await settled()
+  // Asked still, and already in the background: the draft stays.
+  appEvents.emit('appHide')
+  await answer(true)
+  form.write(['草稿，还有'])
+  appEvents.emit('appHide')
+  kill()
+
+  // Who leaves before the question has come is asked the next time.
+  openComposer()
+  back()
+  const next = openComposer()
+  void next.draft.offer()
+  await settled()
+  await answer(true)
+  expect(next.form.contents).toEqual(['草稿，还有'])
+  next.draft.end()
+  appEvents.emit('appHide')
+
+  const last = openComposer()
+  await last.draft.offer()
+  expect([layers.length, last.form.contents]).toEqual([0, []])
+})

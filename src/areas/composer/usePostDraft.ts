@@ -1,0 +1,88 @@
+import type { CircleName } from '@/api/circle'
+import type { MediaItem, Mention } from '@/api/records'
+import type { TopicInfo } from '@/api/topic'
+import { delta2param, param2delta, type Contents } from '@/components/richInput/contents'
+import { storageKey } from '@/config'
+import { state, type LinkedGroup } from './state'
+import { useDraft } from './useDraft'
+import type { PostForm, PostPlace } from './usePostForm'
+import type { useTarget } from './useTarget'
+
+/** What a new post is tagged with; its themes are circles. */
+export interface PostTags {
+  topics: TopicInfo[]
+  themes: Pick<CircleName, 'id' | 'circleName'>[]
+}
+
+interface PostDraft extends PostPlace {
+  circle: { id: string; circleName: string } | null
+  moduleId: string
+  group: LinkedGroup | null
+  images: MediaItem[]
+  video: MediaItem | null
+  topic: TopicInfo[]
+  /** Names and ids of the themes. */
+  title: string[]
+  circles: string[]
+  content: string
+  mention: Mention[]
+}
+
+interface DraftedPost {
+  form: PostForm
+  target: ReturnType<typeof useTarget>
+  tags: PostTags
+  setText: (contents: Contents) => void
+}
+
+/** The draft of a new post. */
+export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
+  /** What still uploads has no address yet and is left out. */
+  function read(): PostDraft {
+    const isStored = ({ mediaUrl, smallUrl }: MediaItem) => Boolean(mediaUrl && smallUrl)
+    return {
+      ...delta2param(form.contents),
+      ...form.place,
+      circle: target.circle ?? null,
+      moduleId: target.moduleId,
+      group: state.group,
+      images: form.media.stored('picture').filter(isStored),
+      video: form.media.stored('video').find(isStored) ?? null,
+      topic: tags.topics,
+      title: tags.themes.map(({ circleName }) => circleName),
+      circles: tags.themes.map(({ id }) => id),
+    }
+  }
+
+  /** The circle, the topics and the pictures that the form has already stay. */
+  function restore({ addr, longitude, latitude, ...draft }: PostDraft): boolean {
+    form.place = { addr, longitude, latitude }
+    state.group = draft.group
+    tags.themes = draft.circles.map((id, place) => ({ id, circleName: draft.title[place] ?? '' }))
+    if (!tags.topics.length) tags.topics = draft.topic
+    if (!target.circle && draft.circle) Object.assign(target, { circle: draft.circle, moduleId: draft.moduleId })
+    setText(param2delta(draft))
+
+    const { media } = form
+    const videos = draft.video ? [draft.video] : []
+    const areAlike = !media.hasVideo && !videos.length && draft.images.length <= media.freePlaces
+    const hasRoom = !media.entries.length || areAlike || !(draft.images.length + videos.length)
+    if (hasRoom) {
+      media.restore('picture', draft.images)
+      media.restore('video', videos)
+    }
+    return hasRoom
+  }
+
+  return useDraft<PostDraft>({
+    key: storageKey.postDraft,
+    offer: { title: '提示', content: '检测到一份草稿，是否继续编辑?' },
+    leave: { title: '提示', content: '没发完就走了，要不要存个草稿?', confirmText: '存草稿', cancelText: '不用了' },
+    action: form.action,
+    isWorthKeeping: () => Boolean(delta2param(form.contents).content || form.place.addr || form.media.entries.length || tags.topics.length),
+    read,
+    restore,
+    changes: read,
+    note: () => (form.media.isUploading ? '还没传完的图片或视频未存入草稿' : undefined),
+  })
+}

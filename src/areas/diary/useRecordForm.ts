@@ -1,0 +1,113 @@
+import { computed, reactive, watch } from 'vue'
+import { addDiary, editDiary, getDetail, type DiaryExtras, type PetRecord } from '@/api/diary'
+import { appEvents } from '@/appEvents'
+import { leavePage } from '@/composables/leavePage'
+import { typeWeight } from '@/composables/typeWeight'
+import { useAction } from '@/composables/useAction'
+import { useMediaEntries } from '@/composables/useMediaEntries'
+import { useRecord } from '@/composables/useRecord'
+import { chooseDate, chooseOne, showModal } from '@/platform/dialogs'
+import { toast } from '@/platform/notices'
+import { usePage } from '@/platform/page'
+import { pages } from '@/platform/pageStack'
+import { useUserStore } from '@/store/modules/user'
+import { Format } from '@/utils/dates'
+import { timelines, type Kind } from './kinds'
+import { useChoices } from './useChoices'
+
+export const scopes = [
+  { label: '公开', value: 'public' },
+  { label: '保密', value: 'private' },
+] as const
+
+interface Form extends Pick<PetRecord, 'petId' | 'recordDate' | 'content' | 'scope'> {
+  /** Kilograms, as typed. */
+  weight: string
+  isHome: boolean
+}
+
+/** Adds a record of one kind to a pet's diary, or changes one (`id`). */
+export function useRecordForm(kind: Kind) {
+  const page = usePage()
+  const user = useUserStore()
+  const { id, doConfirm } = page.query
+  const media = useMediaEntries({ pictures: 9, videoSeconds: 40, failureText: '文件上传失败,请稍后尝试' })
+  const choices = useChoices(kind)
+  const action = useAction()
+  const form: Form = reactive({ petId: page.query.petId ?? '', recordDate: new Date(), content: '', scope: 'public', weight: '', isHome: true })
+  const pet = computed(() => user.pets.find(({ petId }) => String(petId) === String(form.petId)))
+
+  /** Nothing can be saved before the whole record is in the form: it would replace what is missing. */
+  const record = useRecord(async () => (id ? getDetail(id, { mustBeNew: true }) : { isNew: true }), { forForm: true })
+  watch(
+    () => record.value,
+    (stored) => stored && 'id' in stored && restore(stored),
+  )
+
+  function restore({ petId, recordDate, content = '', scope, imageList, videoList, weight, ...extras }: PetRecord) {
+    Object.assign(form, { petId, recordDate, content, scope, weight: String(weight ?? '') })
+    media.restore('picture', imageList)
+    media.restore('video', videoList.slice(0, 1))
+    choices.restore(extras)
+  }
+
+  async function pickPet() {
+    const place = await chooseOne(user.pets.map(({ petName }) => petName), { title: '记录宠物', current: user.pets.findIndex((own) => own === pet.value) })
+    form.petId = user.pets[place ?? -1]?.petId ?? form.petId
+  }
+
+  async function pickTime() {
+    form.recordDate = (await chooseDate({ title: '记录时间', value: form.recordDate, hasTime: true })) ?? form.recordDate
+  }
+
+  async function pickScope() {
+    const place = await chooseOne(scopes.map(({ label }) => label), { current: scopes.findIndex(({ value }) => value === form.scope) })
+    form.scope = scopes[place ?? -1]?.value ?? form.scope
+  }
+
+  function problem(): string | undefined {
+    if (media.isUploading) return media.hasVideo ? '视频正在上传中,请稍后...' : '图片正在上传中,请稍后...'
+    // The address may name a pet that isn't the user's, or is no more.
+    if (!form.petId || (user.pets.length && !pet.value)) return '请选择宠物'
+    if (kind.hasWeight && !form.weight) return '请输入体重'
+    return choices.problem.value
+  }
+
+  function extras(): DiaryExtras {
+    const weighed = kind.hasWeight && { subTitle: `${form.weight}kg`, weight: Number(form.weight) }
+    return { ...choices.extras(), ...weighed }
+  }
+
+  async function submit() {
+    const reason = problem()
+    if (reason) return toast(reason)
+    if (doConfirm && user.pets.length > 1 && !(await showModal({ content: `发布"${pet.value?.petName ?? ''}"档案?` }))) return
+
+    const { type, tag } = kind
+    const { petId, content, scope } = form
+    const saved = { type, tag, petId }
+    const draft = {
+      ...saved,
+      recordDate: `${Format(form.recordDate, 'yyyy-MM-dd HH:mm')}:00`,
+      scope,
+      content,
+      images: media.stored('picture'),
+      videos: media.stored('video'),
+      ...extras(),
+    }
+    const isSaved = await action.run(() => (id ? editDiary({ ...draft, id }) : addDiary(draft)))
+    if (!isSaved) return
+    if (id) appEvents.emit('edit_diary', { ...saved, id })
+    else appEvents.emit('publish_diary', saved)
+    const list = timelines.find((timeline) => timeline.type === type)?.route ?? ''
+    const isBelow = pages.at(-2)?.route === list
+    await leavePage(page, { message: id ? '修改成功' : '添加成功', icon: 'success', wait: 500, next: id || isBelow ? undefined : [list, { petId, tag }] })
+  }
+
+  return {
+    ...{ id, form, pet, record, media, choices, action },
+    ...{ pickPet, pickTime, pickScope, submit },
+    typeWeight: (key: string) => (form.weight = typeWeight(form.weight, key, 3)),
+    eraseWeight: () => (form.weight = form.weight.slice(0, -1)),
+  }
+}

@@ -1,0 +1,17 @@
+import { tomEnum, tosEnum, type SysMessage } from '@/api/notice'
+
+/** What somebody did, by what it concerns; where the notice's type matters too, that stands behind. */
+const deeds: [businessType: string | number, deed: string, type?: string | number][] = [
+  [tosEnum.dynamic, '评论了你的动态', tomEnum.comment],
+  [tosEnum.dynamic, '在动态中@了你', tomEnum.dynamic],
+  [tosEnum.question, '回答了你的提问', tomEnum.answer],
+  [tosEnum.comment, '回复了你的评论'],
+  [tosEnum.article, '在文章中@了你', tomEnum.dynamic],
+  [tosEnum.article, '评论了你的文章'],
+  [tosEnum.answer, '评论了你的回答'],
+]
+
+export function deedOf({ businessType, type }: Pick<SysMessage, 'businessType' | 'type'>): string {
+  const isSame = (one?: string | number, other?: string | number) => String(one) === String(other)
+  return deeds.find(([concerned, , only]) => isSame(concerned, businessType) && (only === undefined || isSame(only, type)))?.[1] ?? ''
+}

@@ -1,0 +1,33 @@
+import { expect, it, vi } from 'vitest'
+import type { SysMessage } from '@/api/notice'
+import { openPage } from '@/platform/pageStack'
+import { deedOf } from './deedOf'
+import { openNotice } from './openNotice'
+
+vi.mock('@/platform/pageStack', { spy: true })
+vi.mock('@/pageTable', () => ({ isBuilt: (route: string) => !route.includes('question') }))
+
+const notice = (fields: object) => ({ userId: 'u', businessId: 'b', isRead: '0', ext: {}, ...fields }) as SysMessage
+
+it('says what happened and leads to it, by numbers and texts alike', () => {
+  vi.mocked(openPage).mockReturnValue(undefined)
+  const cases: [fields: object, deed: string, opened?: [string, object]][] = [
+    [{ businessType: 1, type: 3 }, '评论了你的动态', ['pages/dynamicInfo/index', { busId: 'b' }]],
+    [{ businessType: '1', type: '4', ext: { dynInfo: { type: '3' } } }, '在动态中@了你', ['pagesSub/swiperVideo/swiperVideo', { id: 'b' }]],
+    [{ businessType: 1, type: 2 }, '', ['pages/dynamicInfo/index', { busId: 'b' }]],
+    [{ businessType: '2', type: 5 }, '评论了你的文章', ['pages/home/article/index', { id: 'b' }]],
+    [{ businessType: 2, type: 4 }, '在文章中@了你', ['pages/home/article/index', { id: 'b' }]],
+    [{ businessType: 3, type: 3 }, '回复了你的评论', ['pagesSub/comment/detail', { busId: 'b', commentId: 'b' }]],
+    [{ businessType: 6, type: 8 }, '', ['pages/my/my-info', { id: 'u' }]],
+    [{ businessType: '回答', type: 3 }, '评论了你的回答', ['pagesSub/forum/solution/detail', { id: 'b' }]],
+    // The page isn't there yet; pets have none.
+    [{ businessType: '问答', type: '回答' }, '回答了你的提问'],
+    [{ businessType: 4, type: 2 }, ''],
+  ]
+  for (const [fields, deed, opened] of cases) {
+    const told = notice(fields)
+    vi.mocked(openPage).mockClear()
+    openNotice(told)
+    expect([deedOf(told), told.isRead, ...vi.mocked(openPage).mock.calls]).toEqual([deed, '1', ...(opened ? [opened] : [])])
+  }
+})

@@ -1,0 +1,24 @@
+import { tosEnum, type SysMessage } from '@/api/notice'
+import { isBuilt } from '@/pageTable'
+import { openPage, type PageQuery } from '@/platform/pageStack'
+import { userPage } from '@/utils/navigation'
+
+type Target = [route: string, query: PageQuery]
+
+const toActor = ({ userId: id }: SysMessage): Target => [userPage, { id }]
+const targets: Record<string | number, (notice: SysMessage) => Target> = {
+  [tosEnum.dynamic]: ({ businessId: id, ext }) => (ext.dynInfo?.type === '3' ? ['pagesSub/swiperVideo/swiperVideo', { id }] : ['pages/dynamicInfo/index', { busId: id }]),
+  [tosEnum.article]: ({ businessId: id }) => ['pages/home/article/index', { id }],
+  [tosEnum.comment]: ({ businessId: id }) => ['pagesSub/comment/detail', { busId: id, commentId: id }],
+  [tosEnum.like]: toActor,
+  [tosEnum.follow]: toActor,
+  [tosEnum.answer]: ({ businessId: id }) => ['pagesSub/forum/solution/detail', { id }],
+  [tosEnum.question]: ({ businessId: id }) => ['pagesSub/forum/question/detail', { id }],
+}
+
+/** Shows what a notice is about, which counts as having read it. */
+export function openNotice(notice: SysMessage): void {
+  notice.isRead = '1'
+  const target = targets[notice.businessType]?.(notice)
+  if (target && isBuilt(target[0])) openPage(...target)
+}

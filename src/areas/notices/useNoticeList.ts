@@ -1,0 +1,35 @@
+import { clearUnread, type UnreadCount } from '@/api/notice'
+import { usePagedList, type PageRequest } from '@/composables/usePagedList'
+import { useUserStore } from '@/store/modules/user'
+
+interface Kind<Row> {
+  /** The notice types that the list shows, joined by ",". */
+  types: string
+  /** Which badge counts them. */
+  counter: keyof UnreadCount
+  load: (page: PageRequest<Row>) => Promise<Row[]>
+  key: keyof Row
+  pageSize: number
+}
+
+/** What a user was told. It counts as read, for the server and on every badge, as soon as its first page is there. */
+export function useNoticeList<Row extends object>({ types, counter, load, ...options }: Kind<Row>) {
+  const user = useUserStore()
+
+  async function markRead() {
+    await clearUnread(types)
+    user.mixUnread({ [counter]: 0 })
+  }
+
+  const notices = usePagedList<Row>(
+    async (page) => {
+      const rows = await load(page)
+      // Where it fails, the badge stays, and the next visit tries again.
+      if (page.pageNo === 1) markRead().catch(() => {})
+      return rows
+    },
+    { ...options, isPersonal: true },
+  )
+  void notices.refresh()
+  return notices
+}

@@ -1,0 +1,31 @@
+import { computed, watch } from 'vue'
+import { getPortalUserInfo, getUserVisitor } from '@/api/user'
+import { useAppEvent } from '@/composables/useAppEvent'
+import { useFollowed } from '@/composables/useFollows'
+import { useRecord } from '@/composables/useRecord'
+import { userDB } from '@/IM/dataCenter'
+import { origin2Ins } from '@/IM/User'
+import { onPullDownRefresh, onShow } from '@/platform/page'
+import { useUserStore } from '@/store/modules/user'
+
+/** What both pages about a person know: who it is, and whether the viewer follows them. */
+export function usePerson(id: string) {
+  const user = useUserStore()
+  const isMine = computed(() => user.userId === id)
+  // Without an id there is nobody to ask for.
+  const record = useRecord(async () => (id ? (user.isLogin ? getPortalUserInfo : getUserVisitor)(id) : undefined))
+  const info = computed(() => record.value)
+  /** Nothing more is asked or shown about somebody who isn't there, or whose profile hasn't come: one failure is enough to read. */
+  const isThere = computed(() => Boolean(id && (info.value || !(record.isGone || record.hasFailed))))
+  onPullDownRefresh(record.load)
+  // The chats show the same person.
+  watch(info, (person) => person && userDB.set(id, origin2Ins(person)))
+
+  // Much can have happened on the pages that were opened from here: a pet was fed, a post deleted, the profile changed.
+  onShow(() => info.value && record.load())
+  // The server counts the fans anew.
+  useAppEvent('follow', ({ userId }) => (userId === id || isMine.value) && record.load())
+
+  const { person: followed, follows } = useFollowed(() => (isThere.value && !isMine.value ? id : undefined))
+  return { record, info, isThere, isMine, followed, follows }
+}

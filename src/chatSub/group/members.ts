@@ -1,0 +1,13 @@
+import { fetchGroupMember, vestEnum, type UserGroupRel } from '@/api/group'
+import type { Paging } from '@/api/records'
+import type { UserRow } from '@/api/user'
+
+export type Member = UserGroupRel & UserRow
+
+/** Members, as lists show people. */
+export const asPeople = (members: UserGroupRel[]): Member[] => members.map((member) => ({ ...member, avatarUrl: member.avatar }))
+
+/** Those who neither own a group nor help to run it. */
+export const fetchPlainMembers = async (page: Paging & { id: string; name: string }) => asPeople(await fetchGroupMember({ ...page, vest: '成员' }))
+
+export const isManager = ({ vest }: Member) => vest === vestEnum.MASTER || vest === vestEnum.ADMIN

@@ -1,0 +1,26 @@
+import { ref } from 'vue'
+import { fetchGroupsByCate, type UserGroup } from '@/api/group'
+import { usePagedList } from '@/composables/usePagedList'
+import { openPage } from '@/platform/pageStack'
+import { useUserStore } from '@/store/modules/user'
+
+export const sorts = ['推荐', '最新']
+const { recom, latest } = fetchGroupsByCate.sortEnum
+
+/** Public groups, of one category or of all, in the order that the user has chosen. */
+export function useFoundGroups(category: () => string = () => '') {
+  const sort = ref(0)
+  const groups = usePagedList<UserGroup>(({ pageNo, pageSize }) => fetchGroupsByCate({ id: category(), sort: sort.value ? latest : recom, pageNo, pageSize }), { key: 'id' })
+
+  function sortBy(place: number) {
+    sort.value = place
+    void groups.restart()
+  }
+
+  return { groups, sort, sortBy }
+}
+
+export function createGroup(): void {
+  useUserStore().loginGuard()
+  openPage('chatSub/group/create')
+}

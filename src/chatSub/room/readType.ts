@@ -1,0 +1,4 @@
+import { ConversationType } from '@/IM/conversationType'
+
+/** The kind of a chat, as an address carries it. */
+export const readType = (type: string) => (Number(type) === ConversationType.Group ? ConversationType.Group : ConversationType.Single)

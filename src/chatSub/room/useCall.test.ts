@@ -1,0 +1,107 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { defineComponent } from 'vue'
+import { appEvents } from '@/appEvents'
+import IM, { dictateTypes } from '@/IM'
+import type { ImMessage } from '@/IM/types'
+import type { CallEvents } from '@/platform/callEngine'
+import { createEmitter } from '@/platform/emitter'
+import { pageKey } from '@/platform/page'
+import { openPage, pages, relaunch, startPages, topPage } from '@/platform/pageStack'
+import type { CallChannel } from '@/store/modules/chat/calls'
+import { useCall } from './useCall'
+
+/** A phone without a network: the engine says what a test makes it say. */
+let engine: ReturnType<typeof createEmitter<CallEvents>>
+const operations = { joinChannel: vi.fn(() => Promise.resolve()), leaveChannel: vi.fn(), disableVideo: vi.fn(), destroy: vi.fn() }
+vi.mock('@/platform/callEngine', () => ({
+  create: () => ({ addListener: engine.on, enableAudio() {}, enableVideo() {}, startPreview() {}, ...operations }),
+}))
+vi.mock('@/api/agora', () => ({ createChannel: () => Promise.resolve('token') }))
+vi.mock('@/utils/permission', () => ({ requestAndroidPermission: () => Promise.resolve(1) }))
+vi.mock('@/player/audio', () => ({ loopPlay() {}, stop() {} }))
+vi.mock('@/store/modules/user', () => ({ useUserStore: () => ({ userInfo: { userId: '12', userName: 'Amy' } }) }))
+const chat = { channel: undefined as CallChannel | undefined, deliver: vi.fn(), giveUp: vi.fn(), setChannel: vi.fn(), closeChannel: vi.fn() }
+vi.mock('@/store/modules/chat', () => ({ useChatStore: () => chat }))
+
+const { call, cancelCall, timeoutCall } = dictateTypes
+const signals: number[] = []
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  vi.clearAllMocks()
+  signals.length = 0
+  engine = createEmitter<CallEvents>()
+  vi.spyOn(IM, 'dictate').mockImplementation(({ msgType }) => Promise.resolve(void signals.push(msgType)))
+  startPages({ entry: 'home', has: () => true, load: () => ({}) })
+  relaunch('home')
+})
+afterEach(() => vi.useRealTimers())
+
+/** What may happen, in whatever order. */
+const happenings = {
+  joined: () => engine.emit('JoinChannelSuccess'),
+  answered: () => engine.emit('UserJoined', 7),
+  videoOff: () => engine.emit('UserEnableVideo', { uid: 7, enabled: false }),
+  gone: () => engine.emit('UserOffline', 7),
+  left: () => engine.emit('LeaveChannel'),
+  busy: () => appEvents.emit('callBusy', { roomId: 'r', isAudio: false, from: { userId: '12', userName: 'Amy', avatarUrl: '' } }),
+  refused: () => appEvents.emit('callReject'),
+  over: () => appEvents.emit('callCancel'),
+  closed: () => relaunch('home'),
+}
+
+async function lead(isCaller: boolean, course: string) {
+  const msg = isCaller ? ({ content: '[视频通话]', extras: { type: 'video', duration: 0 } } as ImMessage<5>) : undefined
+  const offered = { channelId: 'r', isAudio: false, userId: '13', userName: 'Bob', avatar: '', msg }
+  openPage('chatSub/room/call', isCaller ? { to: '13' } : {})
+  let hangUp = () => {}
+  const setup = () => {
+    hangUp = useCall(offered).hangUp
+    return () => undefined
+  }
+  const page = mount(defineComponent(setup), { global: { provide: { [pageKey as symbol]: topPage() } } })
+  await vi.advanceTimersByTimeAsync(0)
+  for (const event of course.split(' ')) {
+    if (event === 'hangUp') hangUp()
+    else if (event in happenings) happenings[event as keyof typeof happenings]()
+    else await vi.advanceTimersByTimeAsync(Number(event) * 1000)
+  }
+  await vi.advanceTimersByTimeAsync(1)
+  page.unmount()
+  return { isOpen: pages.length > 1, msg }
+}
+
+test.each([
+  ['joined 3 answered 75 hangUp left', '[视频通话]', 75, [call]],
+  ['joined answered 2 gone left', '[视频通话]', 2, [call]],
+  ['joined answered 2 videoOff 3 gone left', '[语音通话]', 5, [call]],
+  ['joined busy left', '[占线]', 0, [call]],
+  ['joined refused left', '[已拒绝]', 0, [call]],
+  ['joined 29 hangUp left', '[取消通话]', 0, [call, cancelCall]],
+  ['joined 30 left', '[接听超时]', 0, [call, timeoutCall]],
+  // The engine says nothing more, or everything at once.
+  ['joined answered 4 hangUp 1', '[视频通话]', 4, [call]],
+  ['joined refused busy answered hangUp gone over left left', '[已拒绝]', 0, [call]],
+  ['joined answered busy refused 31 gone left', '[视频通话]', 31, [call]],
+  // Something else closes the page, or the call ends before anybody heard of it.
+  ['joined answered 6 closed', '[视频通话]', 6, [call]],
+  ['hangUp left joined', '[取消通话]', 0, []],
+])('the caller: %s', async (course, content, duration, told) => {
+  const { isOpen, msg } = await lead(true, course)
+  expect([isOpen, msg?.content, msg?.extras.duration, signals]).toEqual([false, content, duration, told])
+  expect(chat.deliver.mock.calls).toEqual([[msg]])
+  expect(chat.closeChannel).toHaveBeenCalledWith('r')
+})
+
+test.each(['joined answered 3 hangUp left', 'joined answered gone left', 'joined hangUp left', 'joined over left', 'joined 30 left'])('the callee signals nothing: %s', async (course) => {
+  expect(await lead(false, course)).toEqual({ isOpen: false, msg: undefined })
+  expect([signals, chat.deliver.mock.calls]).toEqual([[], []])
+})
+
+test('a call that can not start stays unsent, says why, and its page goes', async () => {
+  operations.joinChannel.mockRejectedValueOnce(new Error('通话连接失败'))
+  const { isOpen, msg } = await lead(true, '1')
+  expect([isOpen, chat.giveUp.mock.calls, chat.deliver.mock.calls, signals]).toEqual([false, [[msg, '通话连接失败']], [], []])
+  expect(operations.destroy).toHaveBeenCalled()
+})

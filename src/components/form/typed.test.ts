@@ -1,0 +1,36 @@
+import { mount } from '@vue/test-utils'
+import { expect, it } from 'vitest'
+import type { Component } from 'vue'
+import NameField from './NameField.vue'
+import TextField from './TextField.vue'
+import { fitBytes } from './typed'
+
+it('a limit in bytes is filled letter by letter, and keeps every emoji whole', () => {
+  const twelve = '一二三四五六七八九十甲乙'
+  const cases = [
+    [twelve, twelve],
+    [`${twelve}丙`, twelve],
+    ['一二三四五六七八九十甲a乙b', '一二三四五六七八九十甲ab'],
+    ['一二三四五六七八九十a👨‍👩‍👧b', '一二三四五六七八九十ab'],
+  ] as const
+  for (const [text, kept] of cases) expect(fitBytes(text, 24)).toBe(kept)
+})
+
+it.each([
+  [NameField, 'input', { limit: 4 }],
+  [TextField, 'textarea', { limit: 2 }],
+])('a word is cut once it is composed', async (field, selector, props) => {
+  const wrapper = mount(field as Component, { props: { placeholder: '', modelValue: '', ...props } })
+  const { element } = wrapper.get<HTMLInputElement>(selector)
+  const write = async (text: string, event: Event) => {
+    element.value = text
+    element.dispatchEvent(event)
+    const [written] = wrapper.emitted('update:modelValue')?.at(-1) ?? []
+    await wrapper.setProps({ modelValue: written })
+    return element.value
+  }
+  element.dispatchEvent(new CompositionEvent('compositionstart'))
+  expect(await write('ni hao ma', new InputEvent('input', { isComposing: true }))).toBe('ni hao ma')
+  expect(await write('你好吗', new CompositionEvent('compositionend'))).toBe('你好')
+  expect(await write('你好吗', new InputEvent('input'))).toBe('你好')
+})

@@ -1,0 +1,15 @@
+import { lettersOf } from '@/utils/letters'
+import { getStringByte } from '@/utils/validate'
+
+/** What stands in a field after an input or the end of a composed word, as far as it fits. A word on its way is left alone. */
+export function typed(event: Event, fit: (text: string) => string): string {
+  const field = event.target as HTMLInputElement | HTMLTextAreaElement
+  const fitting = event instanceof InputEvent && event.isComposing ? field.value : fit(field.value)
+  if (fitting !== field.value) field.value = fitting
+  return fitting
+}
+
+/** As much of a text as its limit takes, a Chinese character counting 2: a letter that is too long is left out, a shorter one after it isn't. */
+export function fitBytes(text: string, limit: number): string {
+  return lettersOf(text).reduce((kept, letter) => (getStringByte(kept + letter) > limit ? kept : kept + letter), '')
+}

@@ -1,0 +1,68 @@
+import { closeHistory } from 'prosemirror-history'
+import type { Node } from 'prosemirror-model'
+import type { EditorView, NodeView } from 'prosemirror-view'
+
+/** Of the line's width, in percent. */
+const smallest = 20
+
+/**
+ * A picture in an article that is being written. While it is chosen its corner can be dragged, which makes it smaller or
+ * larger for readers too, and a mark takes it out.
+ */
+export function createPicture(node: Node, view: EditorView, getPos: () => number | undefined): NodeView {
+  const dom = Object.assign(document.createElement('span'), { className: 'article-picture' })
+  const picture = document.createElement('img')
+  const corner = Object.assign(document.createElement('button'), { className: 'picture-corner', type: 'button', ariaLabel: '拖动改变图片大小' })
+  const remover = Object.assign(document.createElement('button'), { className: 'picture-remover', type: 'button', ariaLabel: '删除图片' })
+  remover.dataset.sign = '×'
+  dom.append(picture, corner, remover)
+
+  /** Is undone alone, however soon after the writing it comes. */
+  const step = () => closeHistory(view.state.tr)
+
+  function show({ attrs: { src, alt, width } }: Node) {
+    if (picture.getAttribute('src') !== src) picture.src = String(src)
+    picture.alt = String(alt ?? '')
+    resize(width ? String(width).replace(/\d$/, '$&px') : '')
+  }
+
+  function resize(width: string) {
+    dom.style.width = width
+    dom.dataset.size = width.endsWith('%') ? width : ''
+  }
+
+  /** The edge follows the finger; the article changes once it is let go. */
+  corner.onpointerdown = ({ pointerId, clientX }) => {
+    const own = dom.offsetWidth
+    const line = dom.parentElement?.clientWidth ?? own
+    let width = ''
+    corner.setPointerCapture(pointerId)
+    corner.onpointermove = (move) => {
+      const part = ((own + move.clientX - clientX) / line) * 100
+      resize((width = `${Math.round(Math.min(Math.max(part, smallest), 100))}%`))
+    }
+    corner.onlostpointercapture = () => {
+      corner.onpointermove = null
+      const place = getPos()
+      if (width && place !== undefined) view.dispatch(step().setNodeMarkup(place, null, { ...node.attrs, width, height: null }))
+    }
+  }
+  // Else browsers take a quick drag for a fling, which swallows the taps of the next second.
+  corner.addEventListener('touchmove', (move) => move.preventDefault(), { passive: false })
+  remover.onclick = () => {
+    const place = getPos()
+    if (place !== undefined) view.dispatch(step().delete(place, place + node.nodeSize))
+  }
+
+  show(node)
+  return {
+    dom,
+    update(next) {
+      if (next.type !== node.type) return false
+      show((node = next))
+      return true
+    },
+    stopEvent: ({ target }) => target === corner || target === remover,
+    ignoreMutation: () => true,
+  }
+}

@@ -1,0 +1,125 @@
+import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { addPetition, joinGroup, myStateInGroup, revokePetition, type StateInGroup } from '@/api/group'
+import IM from '@/IM'
+import { ConversationType } from '@/IM/conversationType'
+import { groupDB, userDB } from '@/IM/dataCenter'
+import { hasAuth, ruleEnum, type Group } from '@/IM/Group'
+import { informOf, type Person } from '@/IM/inform'
+import type { User } from '@/IM/User'
+import { showModal } from '@/platform/dialogs'
+import { openPage } from '@/platform/pageStack'
+import { useUserStore } from '@/store/modules/user'
+import { delay } from '@/utils/delay'
+import { mobileInter } from './mobileInter'
+import { useAction } from './useAction'
+
+const { OUT, WAIT, INSIDE } = myStateInGroup.statEnum
+
+interface Entry {
+  group: Group
+  /** Who has led the user here: the join names them. */
+  referrer?: Person
+  state: StateInGroup
+  action: ReturnType<typeof useAction>
+}
+
+/**
+ * The way into one group at a time, as its card offers it and its own page. What ends late changes only the entry in which it
+ * began. `close` runs when there is nothing more to do here.
+ */
+export function useGroupEntry(close = () => {}) {
+  const user = useUserStore()
+  const entry = shallowRef<Entry>()
+  const owner = shallowRef<User>()
+
+  /** What is known of the group shows at once; its record is read again. */
+  function show(id: string, referrer?: Person) {
+    const record = groupDB.refresh(id)
+    const group = groupDB.get(id)
+    const isMember = Boolean(group.userId) && hasAuth(group.rule, ruleEnum.not)
+    entry.value = shallowReactive({ group, referrer, state: isMember ? INSIDE : OUT, action: useAction() })
+    return record
+  }
+
+  watch([entry, () => user.userId], async ([shown, userId]) => {
+    if (!shown || !userId) return
+    const before = shown.state
+    const state = await myStateInGroup(shown.group.id).catch(() => before)
+    // Whoever has joined meanwhile stays inside.
+    if (shown.state === before) shown.state = state
+  })
+  watch(
+    () => entry.value?.group.userId,
+    (ownerId) => (owner.value = ownerId ? userDB.get(ownerId) : undefined),
+  )
+
+  /** What the one button says and does, by how the user stands to the group. */
+  const ways = {
+    join: { text: '加入群聊', take: join },
+    ask: { text: '加入群聊', take: ask },
+    wait: { text: '申请中', take: takeBack },
+    talk: { text: '立即聊天', take: talk },
+  }
+  function wayOf({ state, group }: Entry): keyof typeof ways {
+    if (state === INSIDE) return 'talk'
+    if (!group.isInviteAuth) return 'join'
+    return state === WAIT ? 'wait' : 'ask'
+  }
+  const way = computed(() => (entry.value ? wayOf(entry.value) : 'join'))
+
+  async function enter() {
+    user.loginGuard()
+    const shown = entry.value
+    if (!shown) return
+    // Only the record says whether one may simply come in.
+    const isKnown = shown.group.userId || (await shown.action.run(() => groupDB.refresh(shown.group.id)))
+    if (isKnown) await ways[wayOf(shown)].take(shown)
+  }
+
+  async function join(shown: Entry) {
+    const { id } = shown.group
+    const referrer = referrerOf(shown)
+    if (!mobileInter() || !(await shown.action.run(() => joinGroup({ id, inviteUserId: referrer?.userId })))) return
+    shown.state = INSIDE
+    void showModal({ content: '入群成功', confirmText: '我知道了', hasCancel: false })
+    groupDB.refresh(id).catch(() => {})
+    await announce(id, referrer)
+  }
+
+  async function ask(shown: Entry) {
+    const wish = { groupId: shown.group.id, inviteUserId: referrerOf(shown)?.userId }
+    if (!mobileInter() || !(await shown.action.run(() => addPetition(wish)))) return
+    shown.state = WAIT
+    if (shown === entry.value) close()
+    void showModal({ title: '申请已成功发送', content: '群主或管理员"同意"后可直接进群', confirmText: '我知道了', hasCancel: false })
+  }
+
+  async function takeBack(shown: Entry) {
+    if (!(await showModal({ content: '申请正在审核中，确认要撤回申请吗?', confirmText: '撤回申请' }))) return
+    if (!(await shown.action.run(() => revokePetition(shown.group.id)))) return
+    shown.state = OUT
+    await delay(300)
+    void showModal({ content: '进群申请已撤回', confirmText: '知道了', hasCancel: false })
+  }
+
+  function talk({ group: { id } }: Entry) {
+    openPage('chatSub/room/multi', { id })
+    close()
+  }
+
+  /** Nobody invites themselves, though they may come by their own link. */
+  const referrerOf = ({ referrer }: Entry) => (referrer?.userId && referrer.userId !== user.userId ? referrer : undefined)
+
+  /** The join stands, whether the others hear of it or not. */
+  async function announce(groupId: string, referrer?: Person) {
+    const me = { userId: user.userId, userName: user.userInfo.userName }
+    try {
+      const invited = referrer ? [referrer.userName ? referrer : await userDB.refresh(referrer.userId), '邀请'] : []
+      await IM.send(IM.createMessage({ ...informOf(...invited, me, '加入了群聊'), chatType: ConversationType.Group, groupId }))
+    } catch (error) {
+      console.error('The group was not told of its new member', error)
+    }
+  }
+
+  return { entry, owner, show, enter, way, text: computed(() => ways[way.value].text) }
+}

@@ -1,0 +1,30 @@
+import { markRaw } from 'vue'
+import QrIcon from '~icons/ph/qr-code'
+import { ConversationType } from '@/IM/conversationType'
+import type { Group } from '@/IM/Group'
+import { msgTypes } from '@/IM/types'
+import { isBuilt } from '@/pageTable'
+import { openPage } from '@/platform/pageStack'
+import { useUserStore } from '@/store/modules/user'
+import { useShare } from './useShare'
+
+const qrcode = 'chatSub/group/qrcode'
+
+/** The page on which others can join. Whoever comes from there was invited by the user. */
+export const roadToGroup = (id: string, userId: string) => `/chatSub/group/facade?id=${id}${userId && `&from=${userId}`}`
+
+/** Every way to bring people to a group. */
+export function useGroupShare(groupOf: () => Pick<Group, 'id' | 'name' | 'avatar' | 'userCount'>) {
+  const user = useUserStore()
+  const share = useShare(() => {
+    const { id, name, avatar, userCount } = groupOf()
+    return {
+      summary: name,
+      route: roadToGroup(id, user.userId),
+      cover: avatar,
+      message: { msgType: msgTypes.CARD, content: '[群名片]', extras: { avatar, id, name, type: ConversationType.Group, userCount } },
+    }
+  })
+  const card = { icon: markRaw(QrIcon), title: '群聊二维码', run: () => openPage(qrcode, { id: groupOf().id }) }
+  return () => share.open(isBuilt(qrcode) ? [card] : [])
+}

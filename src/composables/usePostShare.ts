@@ -1,0 +1,18 @@
+import { ref } from 'vue'
+import type { PostRow } from '@/api/dynamic'
+import { plainText } from '@/utils/plainText'
+import { noteOf, reporting } from './itemActions'
+import { useShare, type Shared } from './useShare'
+
+/** Shares any post of a list: gives what the button below each of them does. */
+export function usePostShare() {
+  const shared = ref<Shared>({ summary: '', route: '' })
+  const share = useShare(shared)
+
+  return (post: PostRow) => {
+    const { dynamicId: id, content, coverImage: cover } = post
+    const route = post.type === '3' ? `/pagesSub/swiperVideo/swiperVideo?id=${id}` : `/pages/dynamicInfo/index?busId=${id}`
+    shared.value = { summary: plainText(content), route, cover, message: noteOf(post) }
+    return share.open(reporting('1', id))
+  }
+}

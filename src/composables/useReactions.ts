@@ -1,0 +1,30 @@
+import { appEvents } from '@/appEvents'
+import type { DynamicInfo } from '@/api/dynamic'
+import { genres } from '@/api/praise'
+import { isSet } from '@/api/records'
+import { add as collect } from '@/api/star'
+import { vibrateShort } from '@/utils/common'
+import { useFollows, type Followable } from './useFollows'
+import { useLikes, type Likeable } from './useLikes'
+import { useSwitch } from './useSwitch'
+
+/** A post on screen, whether it came alone or in a list. */
+export type Reactable = Followable & Likeable & Pick<DynamicInfo, 'dynamicId' | 'isStar' | 'starCount'>
+
+export type Reactions = ReturnType<typeof useReactions>
+
+/** What a reader can do with a post by one tap. The post that was tapped changes once the server has agreed. */
+export function useReactions(posts: () => readonly Reactable[]) {
+  return {
+    likes: useLikes(posts, ({ dynamicId: id }) => ({ id, genre: genres.dynamic })),
+    follows: useFollows(posts),
+    stars: useSwitch<Reactable>(async (post) => {
+      const isStarred = !isSet(post.isStar)
+      await collect({ id: post.dynamicId, genre: genres.dynamic, type: isStarred ? 0 : 1 })
+      post.isStar = isStarred ? 1 : 0
+      post.starCount = Math.max(0, post.starCount + (isStarred ? 1 : -1))
+      appEvents.emit('collect_dynamic')
+      if (isStarred) vibrateShort()
+    }),
+  }
+}

@@ -1,0 +1,53 @@
+import { expect, it, vi } from 'vitest'
+import { effectScope, nextTick, reactive } from 'vue'
+import { useRecord } from './useRecord'
+
+const user = reactive({ userId: 'amy' })
+vi.mock('@/store/modules/user', () => ({ useUserStore: () => user }))
+const settled = () => new Promise((resolve) => setTimeout(resolve))
+
+function start(options?: Parameters<typeof useRecord>[1]) {
+  const answers: { resolve: (value?: object) => void; reject: (error: unknown) => void }[] = []
+  const scope = effectScope()
+  const record = scope.run(() => useRecord(() => new Promise<object | undefined>((resolve, reject) => answers.push({ resolve, reject })), options))
+  if (!record) throw new Error('There is no record')
+  return { record, answers }
+}
+
+it('keeps the record that is there, takes the latest answer alone, and knows failed from gone', async () => {
+  const { record, answers } = start()
+  answers[0]?.reject(new TypeError('Failed to fetch'))
+  await settled()
+  expect(record).toMatchObject({ value: undefined, hasFailed: true, isGone: false })
+
+  record.load()
+  record.load()
+  answers[2]?.resolve({ id: 2 })
+  await settled()
+  answers[1]?.resolve({ id: 1 })
+  await settled()
+  expect(record).toMatchObject({ value: { id: 2 }, hasFailed: false })
+
+  for (const [error, expected] of [
+    [new TypeError('Failed to fetch'), { value: { id: 2 }, hasFailed: true, isGone: false }],
+    [Object.assign(new Error('当前人数过多'), { retCode: '100002' }), { value: { id: 2 }, hasFailed: true, isGone: false, reason: '当前人数过多' }],
+    [{ retCode: '100001', retDesc: '已被删除' }, { value: undefined, hasFailed: false, isGone: true }],
+  ] as const) {
+    record.load()
+    answers.at(-1)?.reject(error)
+    await settled()
+    expect(record).toMatchObject(expected)
+  }
+
+  record.load()
+  answers.at(-1)?.resolve(undefined)
+  await settled()
+  expect(record).toMatchObject({ value: undefined, isGone: true })
+})
+
+it('is read again for another user, unless it fills a form', async () => {
+  const asked = [start(), start({ forForm: true })].map(({ answers }) => answers)
+  user.userId = 'ben'
+  await nextTick()
+  expect(asked.map(({ length }) => length)).toEqual([2, 1])
+})

@@ -1,0 +1,46 @@
+import { reactive, shallowReactive, watch } from 'vue'
+import { useUserStore } from '@/store/modules/user'
+import { isGone } from '@/utils/ajax'
+import { reasonOf } from './useAction'
+
+/** A record on its way, as `LoadState` draws it. */
+export interface Loading {
+  hasFailed: boolean
+  /** What the server has said about the failure, empty where it gave no answer. */
+  reason?: string
+  /** The server says that there is no such record (any more). */
+  isGone?: boolean
+  load: () => unknown
+}
+
+export interface Loaded<Value> extends Loading {
+  value?: Value
+}
+
+/**
+ * Loads what a page is about. A record that is there stays until the next answer; of two requests only the latest counts.
+ * It is read again when somebody else logs in, since likes and rights belong to them. A form isn't: `forForm` keeps what was
+ * typed since.
+ */
+export function useRecord<Value>(request: () => Promise<Value>, { forForm = false } = {}): Loaded<Value> {
+  const state: Loaded<Value> = shallowReactive({ value: undefined, hasFailed: false, isGone: false, load })
+  let lastTurn = 0
+
+  async function load() {
+    const turn = (lastTurn += 1)
+    state.hasFailed = false
+    try {
+      const value = await request()
+      // Likes and counts change inside the record. A server may also say that there is none by giving nothing.
+      if (turn === lastTurn) Object.assign(state, { value: typeof value === 'object' && value ? reactive(value) : value, isGone: value === undefined })
+    } catch (error) {
+      if (turn !== lastTurn) return
+      if (isGone(error)) Object.assign(state, { value: undefined, isGone: true })
+      else Object.assign(state, { hasFailed: true, reason: reasonOf(error) })
+    }
+  }
+
+  const user = useUserStore()
+  watch(() => (forForm ? '' : user.userId), load, { immediate: true })
+  return state
+}

@@ -1,0 +1,87 @@
+import { lettersOf } from '@/utils/letters'
+
+/** For pictures that the app draws itself, such as posters. Lengths are pixels of the picture before it is made sharp. */
+export type Pen = CanvasRenderingContext2D
+
+/** Draws a picture, as sharp as the phone's memory allows. */
+export async function drawPicture(draw: (pen: Pen) => { width: number; height: number; paint: () => void }): Promise<Blob> {
+  const canvas = document.createElement('canvas')
+  const pen = canvas.getContext('2d')
+  if (!pen) throw new Error('This phone can not draw')
+  const { width, height, paint } = draw(pen)
+  for (const density of [3, 2, 1]) {
+    canvas.width = Math.round(width * density)
+    canvas.height = Math.round(height * density)
+    pen.scale(density, density)
+    paint()
+    const file = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', 0.92))
+    if (file) return file
+  }
+  throw new Error('导出失败,可能是内存不足')
+}
+
+export function fill(pen: Pen, colour: string, outline: () => void): void {
+  pen.beginPath()
+  outline()
+  pen.fillStyle = colour
+  pen.fill()
+}
+
+interface Box {
+  x: number
+  y: number
+  width: number
+  height: number
+}
+
+/** Fills a box with the middle of a picture, as far as the outline goes. */
+export function drawCover(pen: Pen, picture: HTMLImageElement, { x, y, width, height }: Box, outline: () => void): void {
+  pen.save()
+  pen.beginPath()
+  outline()
+  pen.clip()
+  const scale = Math.max(width / picture.naturalWidth, height / picture.naturalHeight)
+  const [w, h] = [picture.naturalWidth * scale, picture.naturalHeight * scale]
+  pen.drawImage(picture, x + (width - w) / 2, y + (height - h) / 2, w, h)
+  pen.restore()
+}
+
+interface Writing {
+  x: number
+  /** Where the letters stand. */
+  y: number
+  size: number
+  colour: string
+  /** A longer text ends in "...". */
+  room?: number
+  isBold?: boolean
+  align?: CanvasTextAlign
+}
+
+export function write(pen: Pen, text: string, { x, y, size, colour, room = Infinity, isBold, align = 'left' }: Writing): void {
+  setFont(pen, size, isBold)
+  pen.fillStyle = colour
+  pen.textAlign = align
+  pen.fillText(clip(text, (part) => pen.measureText(part).width <= room), x, y)
+}
+
+export function setFont(pen: Pen, size: number, isBold = false): void {
+  pen.font = `${isBold ? 'bold ' : ''}${size}px ${getComputedStyle(document.body).fontFamily}`
+}
+
+export function clip(text: string, fits: (text: string) => boolean): string {
+  if (fits(text)) return text
+  const letters = lettersOf(text)
+  while (letters.length && !fits(`${letters.join('')}...`)) letters.pop()
+  return `${letters.join('')}...`
+}
+
+export async function loadPicture(address: string): Promise<HTMLImageElement | undefined> {
+  if (!address) return
+  const picture = new Image()
+  // Without this, a picture from another host would make the drawing unreadable.
+  picture.crossOrigin = 'anonymous'
+  picture.src = address
+  await picture.decode()
+  return picture
+}

@@ -1,0 +1,85 @@
+import { chooseOne, showModal } from '@/platform/dialogs'
+import { keepFile } from '@/platform/localFiles'
+import { toast } from '@/platform/notices'
+import { pickFiles } from '@/platform/picker'
+import { systemInfo } from '@/platform/system'
+import { measureVideo, type VideoInfo } from '@/platform/videos'
+import { gotoAppPermissionSetting, requestAndroidPermission } from '@/utils/permission'
+import { quickToSend } from './images'
+
+export interface PickedFile {
+  path: string
+  /** In bytes. */
+  size: number
+}
+
+export interface PickedImages {
+  tempFilePaths: string[]
+  tempFiles: PickedFile[]
+}
+
+export interface PickedVideo extends VideoInfo {
+  tempFilePath: string
+  tempFile: PickedFile
+  /** In bytes. */
+  size: number
+}
+
+type Source = 'camera' | 'album'
+
+interface ImageWishes {
+  count?: number
+  /** Only ["compressed"] changes the pictures: they become quick to send. */
+  sizeType?: ('original' | 'compressed')[]
+  sourceType?: Source[]
+}
+
+/** Gives nothing when the permission is refused; a cancelled choice rejects. */
+export async function chooseImage({ count = 9, sizeType, sourceType }: ImageWishes = {}): Promise<PickedImages | undefined> {
+  const isIos = systemInfo.platform === 'ios'
+  const source = onlyOne(sourceType) ?? (isIos ? undefined : await askSource())
+  if (!isIos && !(await isAllowed(source))) return
+  const files = await pickFiles({ kind: 'image', count, camera: source === 'camera' ? 'back' : undefined })
+  const isReduced = onlyOne(sizeType) === 'compressed'
+  const tempFiles = isReduced ? await Promise.all(files.map(quickToSend)) : files.map((file) => ({ path: keepFile(file), size: file.size }))
+  return { tempFilePaths: tempFiles.map(({ path }) => path), tempFiles }
+}
+
+async function askSource(): Promise<Source> {
+  const choice = await chooseOne(['拍摄', '从相册选择'])
+  if (choice === undefined) throw new Error('已取消')
+  return choice === 0 ? 'camera' : 'album'
+}
+
+async function isAllowed(source?: Source): Promise<boolean> {
+  const answer = await requestAndroidPermission(source === 'camera' ? 'android.permission.CAMERA' : 'android.permission.READ_MEDIA_IMAGES')
+  if (answer === -1) void offerSettings()
+  return answer !== 0 && answer !== -1
+}
+
+async function offerSettings(): Promise<void> {
+  const wants = await showModal({ title: '提示', content: '操作权限已被拒绝，请手动前往设置', confirmText: '立即设置' })
+  if (wants) void gotoAppPermissionSetting()
+}
+
+interface VideoWishes {
+  sourceType?: Source[]
+  camera?: 'front' | 'back'
+}
+
+/** A cancelled choice rejects, and so does a file that can't be played, after telling the user. */
+export async function chooseVideo({ sourceType, camera = 'back' }: VideoWishes = {}): Promise<PickedVideo> {
+  const [file] = await pickFiles({ kind: 'video', camera: onlyOne(sourceType) === 'camera' ? camera : undefined })
+  if (!file) throw new Error('已取消')
+  const path = keepFile(file)
+  try {
+    return { tempFilePath: path, tempFile: { path, size: file.size }, size: file.size, ...(await measureVideo(path)) }
+  } catch (error) {
+    toast('这个视频无法播放，请换一个')
+    throw error
+  }
+}
+
+function onlyOne<Value>(values: Value[] = []): Value | undefined {
+  return values.length === 1 ? values[0] : undefined
+}

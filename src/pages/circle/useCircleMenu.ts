@@ -1,0 +1,31 @@
+import { canReport, report, reporting } from '@/composables/itemActions'
+import { useShare } from '@/composables/useShare'
+import { isBuilt } from '@/pageTable'
+import { chooseDeed, type Deed } from '@/platform/dialogs'
+import { openPage } from '@/platform/pageStack'
+import { useUserStore } from '@/store/modules/user'
+import { openUser } from '@/utils/common'
+import type { Circle } from './useCircle'
+
+const circleType = '6'
+export const administration = 'pagesSub/circle/index'
+
+/** What can be done with a whole circle. */
+export function useCircleMenu(circle: Circle) {
+  const user = useUserStore()
+  const { id } = circle
+  const share = useShare(() => ({ summary: circle.name, route: `/pages/circle/detail?id=${id}`, cover: circle.cover }))
+
+  return () => {
+    const { userId = '', isJoin } = circle.info ?? {}
+    const isOwner = userId === user.userId
+    const deeds: (Deed | false | undefined)[] = [
+      { title: '分享', run: () => share.open(reporting(circleType, id)) },
+      circle.isRun && isBuilt(administration) && { title: '管理圈子', run: () => openPage(administration, { id }) },
+      !isOwner && { title: '联系圈主', run: () => openUser(userId) },
+      !isOwner && isJoin && { title: '退出圈子', run: circle.quit },
+      !isOwner && canReport() && { title: '举报', isDangerous: true, run: () => report(circleType, id) },
+    ]
+    return chooseDeed(deeds.filter((deed) => !!deed))
+  }
+}

@@ -1,0 +1,44 @@
+import { markRaw } from 'vue'
+import BlockIcon from '~icons/ph/prohibit-bold'
+import CodeIcon from '~icons/ph/qr-code-bold'
+import { addBlack } from '@/api/attention'
+import type { UserProfile } from '@/api/user'
+import { reporting } from '@/composables/itemActions'
+import { useAction } from '@/composables/useAction'
+import { useShare, type ChatShare, type ShareAbility, type Shared } from '@/composables/useShare'
+import { isBuilt } from '@/pageTable'
+import { showModal } from '@/platform/dialogs'
+import { toast } from '@/platform/notices'
+import { openPage } from '@/platform/pageStack'
+
+const codePage = 'pagesSub/user/qrcode'
+
+/** Offers to share a person, and what else can be done with them. */
+export function usePersonShare(person: () => UserProfile | undefined, isMine: () => boolean) {
+  const share = useShare(() => sharedOf(person()))
+  const blocking = useAction()
+
+  async function block({ userId, userName }: UserProfile) {
+    const content = '对方将无法关注你，评论或收藏你的动态。对方不会收到被拉黑的通知。'
+    if (!(await showModal({ title: `将“${userName}”拉黑`, content, confirmText: '拉黑', isDangerous: true }))) return
+    if (await blocking.run(() => addBlack(userId), { loading: '' })) toast('已拉黑', { icon: 'success' })
+  }
+
+  function open() {
+    const shown = person()
+    if (!shown) return
+    const { userId: id } = shown
+    const code: ShareAbility = { icon: markRaw(CodeIcon), title: isMine() ? '我的二维码' : 'TA的二维码', run: () => openPage(codePage, { id }) }
+    const blacklist: ShareAbility = { icon: markRaw(BlockIcon), title: '拉黑', run: () => block(shown) }
+    void share.open([...(isBuilt(codePage) ? [code] : []), ...reporting('5', id), ...(isMine() ? [] : [blacklist])])
+  }
+
+  return { open }
+}
+
+function sharedOf(person?: UserProfile): Shared {
+  if (!person) return { summary: '', route: '' }
+  const { userId: id, userName: name, avatarUrl: avatar, bgImg, dynamicCount, fansCount, profiles } = person
+  const message: ChatShare = { msgType: 11, content: '[个人名片]', extras: { id, name, avatar, bgImg, dynamicCount, fansCount, profiles, type: 2 } }
+  return { summary: `${name}的猫全在这里，免费吸`, route: `/pagesSub/user/detail?id=${id}`, cover: avatar, message }
+}

@@ -1,0 +1,49 @@
+import { ref, watch } from 'vue'
+import type { PetInfo } from '@/api/pet'
+import { feedPet } from '@/api/petFeed'
+import { complain } from '@/composables/useAction'
+import { useUserStore } from '@/store/modules/user'
+import { delay, vibrateShort } from '@/utils/common'
+import { openLogin } from '@/utils/openLogin'
+
+/** How long a heart flies to the can, which gets no fuller before. */
+const flight = 300
+
+/** What a pet has collected, and how one adds to it: each tap feeds once. */
+export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
+  const user = useUserStore()
+
+  /** Grams. Answers overtake each other, but the largest total is always the newest. */
+  const food = ref(0)
+  const raiseTo = (total = 0) => (food.value = Math.max(food.value, total))
+  /** By how much the last feeding has raised it. */
+  const gain = ref(0)
+  watch(pet, (known) => raiseTo(known?.foodNumber), { immediate: true })
+
+  /** The feedings that the server hasn't answered yet. */
+  const hearts = ref<number[]>([])
+  let lastHeart = 0
+
+  async function feed() {
+    if (!user.isLogin) return openLogin()
+    const fed = pet()
+    if (!fed) return
+    const heart = (lastHeart += 1)
+    hearts.value.push(heart)
+    vibrateShort()
+    try {
+      const [total] = await Promise.all([feedPet({ petId: fed.petId, ownerId: fed.userId }), delay(flight)])
+      gain.value = Math.max(total - food.value, 0)
+      raiseTo(total)
+      const own = user.pets.find(({ petId }) => petId === fed.petId)
+      if (own) own.foodNumber = food.value
+      onFed()
+    } catch (error) {
+      complain(error, '投食失败，请稍后重试')
+    } finally {
+      hearts.value = hearts.value.filter((each) => each !== heart)
+    }
+  }
+
+  return { food, gain, hearts, feed }
+}

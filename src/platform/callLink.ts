@@ -1,0 +1,154 @@
+import { createEmitter } from './emitter'
+
+type Message =
+  | { type: 'joined' }
+  | { type: 'offline' }
+  | { type: 'peer'; offers: boolean }
+  | { type: 'candidate'; candidate: RTCIceCandidateInit }
+  | { type: 'description'; round: number; description: RTCSessionDescriptionInit }
+
+/** How long a call outlives its network, and how often a phone tries to mend it; in milliseconds. */
+const patience = 20_000
+const retryAfter = 5000
+
+/** The server's word for a call that is over. */
+const refused = 4001
+/** A phone that comes back closes its old socket with this: only what browsers say by themselves is a farewell. */
+const comesBack = 4000
+
+/**
+ * The way between the two phones of a call. The server only introduces them to each other. When anything breaks, a phone joins
+ * again, and the new introduction leads to a fresh offer.
+ */
+export class CallLink {
+  /** `up`: connected for the first time. `down`: the other side has left, or can't be reached any more. */
+  readonly events = createEmitter<{ up: void; down: void; note: string }>()
+  /** What comes from there. Each for itself: players wait for the first picture, and a voice call has none. */
+  readonly sound = new MediaStream()
+  readonly picture = new MediaStream()
+  private readonly connection: RTCPeerConnection
+  private readonly notes: RTCDataChannel
+  private address = ''
+  private socket?: WebSocket
+  private work = Promise.resolve()
+  private round = 0
+  private wasUp = false
+  private hasLeft = false
+  /** Runs while the other side is expected but not there. */
+  private loss?: number
+  private watch?: number
+
+  /** Sends what `local` holds. */
+  constructor(iceServers: RTCIceServer[], private readonly local: MediaStream) {
+    this.connection = new RTCPeerConnection({ iceServers })
+    this.notes = this.connection.createDataChannel('notes', { negotiated: true, id: 0 })
+    this.notes.onmessage = ({ data }: MessageEvent<string>) => {
+      // The news that the connection stands may still be on its way.
+      this.follow('connected')
+      this.events.emit('note', data)
+    }
+    this.connection.ontrack = ({ track }) => (track.kind === 'audio' ? this.sound : this.picture).addTrack(track)
+    this.connection.onicecandidate = ({ candidate }) => candidate && this.say({ type: 'candidate', candidate: candidate.toJSON() })
+    this.connection.onconnectionstatechange = () => this.follow(this.connection.connectionState)
+  }
+
+  /** Resolves in the channel; rejects when the server can't be reached or refuses. */
+  join(address = this.address): Promise<void> {
+    this.address = address
+    return new Promise((resolve, reject) => {
+      if (this.hasLeft) return reject(new Error('通话已结束'))
+      this.socket?.close(comesBack)
+      const socket = (this.socket = new WebSocket(address))
+      socket.onclose = ({ code }) => {
+        if (code === refused && this.watch) this.events.emit('down')
+        reject(new Error('通话连接失败'))
+      }
+      socket.onmessage = ({ data }: MessageEvent<string>) => {
+        const message = JSON.parse(data) as Message
+        if (message.type === 'joined') resolve()
+        this.work = this.work.then(() => this.hear(message)).catch((error: unknown) => console.error('A message of a call failed', error))
+      }
+    })
+  }
+
+  leave(): void {
+    this.hasLeft = true
+    this.endLoss()
+    clearInterval(this.watch)
+    this.socket?.close(1000)
+    this.connection.close()
+  }
+
+  /** Tells the other side, as soon as it can hear. */
+  tell(note: string): void {
+    if (this.notes.readyState === 'open') this.notes.send(note)
+    else this.notes.addEventListener('open', () => this.notes.send(note), { once: true })
+  }
+
+  /** No change of microphone or camera needs a new offer. */
+  async sendTracks(): Promise<void> {
+    for (const { receiver, sender } of this.connection.getTransceivers()) {
+      await sender.replaceTrack(this.local.getTracks().find(({ kind }) => kind === receiver.track.kind) ?? null)
+    }
+  }
+
+  private follow(state: RTCPeerConnectionState): void {
+    if (state === 'connected') {
+      this.endLoss()
+      if (!this.wasUp) this.events.emit('up')
+      this.wasUp = true
+    } else if (state === 'disconnected' && !this.loss) {
+      this.beginLoss()
+      this.rejoin()
+    }
+  }
+
+  private beginLoss(): void {
+    this.loss ??= window.setTimeout(() => this.events.emit('down'), patience)
+  }
+
+  private endLoss(): void {
+    clearTimeout(this.loss)
+    this.loss = undefined
+  }
+
+  private rejoin(): void {
+    if (this.loss || this.socket?.readyState !== WebSocket.OPEN) this.join().catch(() => {})
+  }
+
+  private async hear(message: Message): Promise<void> {
+    const { connection } = this
+    if (this.hasLeft) return
+    if (message.type === 'offline') this.events.emit('down')
+    else if (message.type === 'joined') this.watch ??= window.setInterval(() => this.rejoin(), retryAfter)
+    else if (message.type === 'candidate') await connection.addIceCandidate(message.candidate).catch(() => {})
+    else if (message.type === 'peer') {
+      if (connection.connectionState !== 'connected') this.beginLoss()
+      if (message.offers) await this.offer()
+    } else if (message.description.type === 'offer') {
+      await connection.setRemoteDescription(message.description)
+      for (const transceiver of connection.getTransceivers()) transceiver.direction = 'sendrecv'
+      await this.sendTracks()
+      await connection.setLocalDescription()
+      this.describe(message.round)
+    } else if (message.round === this.round) await connection.setRemoteDescription(message.description)
+    // The answer to an offer that a newer one has replaced is dropped.
+  }
+
+  private async offer(): Promise<void> {
+    const { connection } = this
+    if (!connection.getTransceivers().length) for (const kind of ['audio', 'video']) connection.addTransceiver(kind)
+    await this.sendTracks()
+    await connection.setLocalDescription(await connection.createOffer({ iceRestart: true }))
+    this.describe(++this.round)
+  }
+
+  private describe(round: number): void {
+    const description = this.connection.localDescription?.toJSON()
+    if (description) this.say({ type: 'description', round, description })
+  }
+
+  private say(message: Message): void {
+    if (this.socket?.readyState === WebSocket.OPEN) this.socket.send(JSON.stringify(message))
+  }
+}

@@ -1,0 +1,30 @@
+/** A moment as the columns of a date picker: year, month, day and, where the time counts, hour and minute. */
+export type DateParts = number[]
+
+export function partsOf(date: Date): DateParts {
+  return [date.getFullYear(), date.getMonth() + 1, date.getDate(), date.getHours(), date.getMinutes()]
+}
+
+export interface DateColumn {
+  from: number
+  to: number
+}
+
+const [lowest, highest] = [
+  [0, 1, 1, 0, 0],
+  [9999, 12, 31, 23, 59],
+]
+
+/** What each column offers between two moments, given what the columns before it say; the choice gives way where it must. */
+export function dateColumns(wanted: DateParts, earliest: DateParts, latest: DateParts): { columns: DateColumn[]; chosen: DateParts } {
+  const chosen: DateParts = []
+  const columns = wanted.map((part, place): DateColumn => {
+    const isAt = (limit: DateParts) => chosen.every((fixed, index) => fixed === limit[index])
+    const last = place === 2 ? new Date(chosen[0] ?? 0, chosen[1] ?? 1, 0).getDate() : (highest[place] ?? 0)
+    const from = (isAt(earliest) ? earliest[place] : lowest[place]) ?? 0
+    const to = (isAt(latest) ? latest[place] : last) ?? 0
+    chosen.push(Math.min(Math.max(part, from), to))
+    return { from, to }
+  })
+  return { columns, chosen }
+}

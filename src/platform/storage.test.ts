@@ -1,0 +1,82 @@
+import { IDBFactory } from 'fake-indexeddb'
+import { beforeEach, expect, test, vi } from 'vitest'
+
+/** Time runs twenty times faster, or waiting for a dead disk would take seconds. */
+const { setTimeout: plainTimeout } = globalThis
+beforeEach(() => {
+  vi.stubGlobal('setTimeout', (run: () => void, time: number) => plainTimeout(run, time / 20))
+  vi.stubGlobal('indexedDB', new IDBFactory())
+  vi.spyOn(console, 'warn').mockReturnValue()
+})
+
+/** The app's memory is new, the phone's disk is not. */
+async function start() {
+  vi.resetModules()
+  const storage = await import('./storage')
+  await storage.load()
+  return storage
+}
+
+const settled = () => new Promise((resolve) => plainTimeout(resolve, 20))
+
+test('a value that cannot be read counts as none and is gone at the next start; the others are there', async () => {
+  const storage = await start()
+  await Promise.all([storage.set('token', 'A'), storage.set('cart', [1])])
+  await new Promise((resolve) => {
+    indexedDB.open('lumeko').onsuccess = ({ target }) => {
+      const transaction = (target as IDBOpenDBRequest).result.transaction('values', 'readwrite')
+      transaction.objectStore('values').put('{"half', 'token')
+      transaction.oncomplete = resolve
+    }
+  })
+  for (const { get } of [await start(), await start()]) expect([get('token'), get('cart')]).toEqual([undefined, [1]])
+})
+
+const full = () => {
+  throw new DOMException('The disk is full', 'QuotaExceededError')
+}
+test.each([
+  ['is full', () => vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(full)],
+  ['does not exist', () => vi.stubGlobal('indexedDB', undefined)],
+  ['never answers', () => vi.spyOn(indexedDB, 'open').mockReturnValue({} as IDBOpenDBRequest)],
+])('where the storage %s the app starts, keeps values for as long as it is open, and knows', async (_, breakIt) => {
+  vi.stubGlobal('IDBObjectStore', (await import('fake-indexeddb')).IDBObjectStore)
+  breakIt()
+  const { set, get, firstFailure } = await start()
+  expect(await set('token', 'A')).toBe(false)
+  expect(get('token')).toBe('A')
+  await firstFailure
+})
+
+test('what the disk answers too late still arrives, but never over something newer', async () => {
+  const before = await start()
+  await Promise.all([before.set('token', 'A'), before.set('cart', [1]), before.set('draft', 'old')])
+  const { open } = indexedDB
+  vi.spyOn(indexedDB, 'open').mockImplementation((...what) => {
+    const request = open.apply(indexedDB, what)
+    return Object.create(request, { onsuccess: { set: (react: () => void) => (request.onsuccess = () => setTimeout(react, 4000)) } }) as IDBOpenDBRequest
+  })
+  const { get, set, remove, onChange } = await start()
+  expect(get('token')).toBeUndefined()
+  const changes: unknown[] = []
+  onChange('token', () => changes.push(get('token')))
+  void set('cart', [2])
+  void remove('draft')
+  await vi.waitFor(() => expect(changes).toEqual(['A']))
+  expect([get('cart'), get('draft')]).toEqual([[2], undefined])
+})
+
+test('another window hears of what was written together once all of it is there', async () => {
+  const [here, there] = [await start(), await start()]
+  const seen: unknown[] = []
+  const stop = there.onChange('token', () => seen.push([there.get('token'), there.get('user')]))
+  await Promise.all([here.set('token', 'A'), here.set('user', { name: 'Amy' })])
+  await settled()
+  await Promise.all([here.remove('token'), here.remove('user')])
+  await settled()
+  stop()
+  await here.set('token', 'B')
+  await settled()
+  expect(seen).toEqual([['A', { name: 'Amy' }], [undefined, undefined]])
+  expect(there.get('token')).toBe('B')
+})

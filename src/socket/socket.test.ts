@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { IMSocket } from '.'
+import { FakeSocket, fakeSockets } from './testing'
+
+/** The phone's connection with a clock of its own. */
+const heard: number[] = []
+let socket: IMSocket
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  fakeSockets()
+  heard.length = 0
+  socket = new IMSocket({ status: () => {}, login: () => {}, frame: ({ command }) => heard.push(command) })
+  socket.login({ token: 'A', userId: 'amy' })
+})
+afterEach(() => {
+  vi.useRealTimers()
+})
+
+const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
+const beats = ({ sent }: FakeSocket) => sent.filter(({ cmd }) => cmd === 13).length
+
+test('it beats, and a lost connection is replaced at the next beat, for as long as it takes', async () => {
+  expect(FakeSocket.last.address).toContain('?token=A&username=lumeko&password=lumeko')
+  FakeSocket.last.letIn()
+  await pass(11)
+  expect([socket.isOnline, beats(FakeSocket.last)]).toEqual([true, 2])
+  FakeSocket.last.cut()
+  expect(socket.isOnline).toBe(false)
+  await pass(5)
+  FakeSocket.last.cut()
+  await pass(5)
+  expect(FakeSocket.all).toHaveLength(3)
+  FakeSocket.last.letIn()
+  expect(socket.isOnline).toBe(true)
+})
+
+test('a server that has answered beats and falls silent is left; nobody listens to the old socket', async () => {
+  const old = FakeSocket.last
+  old.letIn()
+  await pass(5)
+  old.say(13)
+  await pass(20)
+  expect([FakeSocket.all.length, old.readyState]).toEqual([2, 3])
+  old.say(11)
+  expect(heard).toEqual([])
+})
+
+test('a server that never answers beats is asked for something that it must answer', async () => {
+  FakeSocket.last.letIn()
+  await pass(31)
+  expect([FakeSocket.all.length, FakeSocket.last.sent.at(-1)]).toMatchObject([1, { cmd: 19 }])
+  await pass(31)
+  expect(FakeSocket.all).toHaveLength(2)
+})
+
+test('a login that gets no answer is tried again after ten seconds', async () => {
+  await pass(10)
+  expect(FakeSocket.all).toHaveLength(1)
+  await pass(5)
+  expect(FakeSocket.all).toHaveLength(2)
+})
+
+test('who is refused stays outside until the user comes back', async () => {
+  FakeSocket.last.say(6, { code: 10008 })
+  expect(FakeSocket.last.readyState).toBe(3)
+  await pass(60)
+  expect(FakeSocket.all).toHaveLength(1)
+  socket.oneHeart()
+  expect(FakeSocket.all).toHaveLength(2)
+})
+
+test.each([['its answer', 0], ['three seconds', 3]])('after a logout nothing is heard, and the socket closes after %s', async (_until, seconds) => {
+  const { last } = FakeSocket
+  last.letIn()
+  socket.logout()
+  last.say(11)
+  expect([heard, last.readyState, last.sent.at(-1)]).toEqual([[], 1, { cmd: 14, userId: 'amy' }])
+  if (seconds) await pass(seconds)
+  else last.say(14)
+  expect(last.readyState).toBe(3)
+  await pass(60)
+  socket.oneHeart()
+  expect(FakeSocket.all).toHaveLength(1)
+})
+
+test('requests for history take turns, and a late answer never answers the next one', async () => {
+  const answers: unknown[] = []
+  const ask = (fromUserId: string) => socket.getHistory({ fromUserId }).then(({ data }) => answers.push(data), () => answers.push('failed'))
+  const asked = () => FakeSocket.last.sent.filter(({ cmd }) => cmd === 19).map(({ fromUserId }) => fromUserId)
+  FakeSocket.last.letIn()
+  void ask('bob')
+  void ask('cat')
+  await pass(0)
+  expect(asked()).toEqual(['bob'])
+  const old = FakeSocket.last
+  old.say(20, { data: 'of bob' })
+  await pass(0)
+  expect([answers, asked()]).toEqual([['of bob'], ['bob', 'cat']])
+  await pass(4)
+  for (let beat = 0; beat < 6; beat++) {
+    old.say(13)
+    await pass(5)
+  }
+  expect(answers).toEqual(['of bob', 'failed'])
+  FakeSocket.last.letIn()
+  void ask('dan')
+  await pass(0)
+  old.say(20, { data: 'of cat' })
+  FakeSocket.last.say(20, { data: 'of dan' })
+  await pass(0)
+  expect(answers).toEqual(['of bob', 'failed', 'of dan'])
+})

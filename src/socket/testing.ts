@@ -1,0 +1,50 @@
+import { vi } from 'vitest'
+import type { Frame } from '@/IM/commands'
+
+/** For tests: a chat server's end of each socket that the app opens. */
+export class FakeSocket {
+  static readonly OPEN = 1
+  static all: FakeSocket[] = []
+  static get last(): FakeSocket {
+    const last = FakeSocket.all.at(-1)
+    if (!last) throw new Error('The app has opened no socket')
+    return last
+  }
+
+  readyState = 0
+  readonly sent: Record<string, unknown>[] = []
+  onmessage?: ((event: { data: string }) => void) | null
+  onclose?: (() => void) | null
+
+  constructor(readonly address: string) {
+    FakeSocket.all.push(this)
+  }
+
+  send(text: string) {
+    this.sent.push(JSON.parse(text) as Record<string, unknown>)
+  }
+
+  close() {
+    this.readyState = 3
+  }
+
+  say(command: number, frame: Partial<Frame> = {}) {
+    this.onmessage?.({ data: JSON.stringify({ command, code: 10000, msg: '', ...frame }) })
+  }
+
+  letIn() {
+    this.readyState = 1
+    this.say(6, { code: 10007 })
+  }
+
+  /** The network is gone, and the app hears of it. */
+  cut() {
+    this.readyState = 3
+    this.onclose?.()
+  }
+}
+
+export function fakeSockets(): void {
+  FakeSocket.all = []
+  vi.stubGlobal('WebSocket', FakeSocket)
+}

@@ -1,0 +1,285 @@
+import { IDBFactory } from 'fake-indexeddb'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { ImSession } from '@/api/session'
+import type { UserInfo } from '@/api/user'
+import { ConversationType } from '@/IM/conversationType'
+import { dictateTypes, msgTypes, type CallOffer } from '@/IM/types'
+import { FakeSocket, fakeSockets } from '@/socket/testing'
+
+/** The chats as one thing: store, client and request layer, with a server that answers when it is told to. */
+interface Call {
+  path: string
+  token: string
+  fields: Record<string, unknown>
+  reply(data?: unknown, retCode?: string): Promise<void>
+  fail(): Promise<unknown>
+}
+let calls: Call[]
+let app: Awaited<ReturnType<typeof start>>
+
+/** The app with a new memory. What the phone has stored is there. */
+async function start() {
+  vi.resetModules()
+  setActivePinia(createPinia())
+  const storage = await import('@/platform/storage')
+  await storage.load()
+  const { limits } = await import('./outbox')
+  limits.pause = 10
+  const { useUserStore } = await import('../user')
+  const { useChatStore } = await import('.')
+  return { user: useUserStore(), chat: useChatStore(), ...(await import('@/appEvents')), ...(await import('@/store')) }
+}
+
+const { Single, Group } = ConversationType
+const amy = { token: 'A', userInfo: { userId: '12', userName: 'Amy', avatarUrl: 'amy.webp' } as UserInfo }
+const bob = { token: 'B', userInfo: { userId: '13', userName: 'Bob', avatarUrl: 'bob.webp' } as UserInfo }
+const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
+
+beforeEach(async () => {
+  calls = []
+  fakeSockets()
+  vi.stubGlobal('indexedDB', new IDBFactory())
+  // The app that a test has left behind would take the next one for another window.
+  Reflect.deleteProperty(globalThis, 'BroadcastChannel')
+  vi.stubGlobal('fetch', (url: string, { headers, body = '{}' }: { headers: { token: string }; body?: string }) => {
+    return new Promise<Response>((resolve, reject) => {
+      const reply = async (data?: unknown, retCode = '000000') => {
+        resolve(new Response(JSON.stringify({ retCode, retDesc: 'no', data })))
+        await settled()
+      }
+      const fail = () => {
+        reject(new TypeError('no network'))
+        return settled()
+      }
+      calls.push({ path: new URL(url).pathname.replace(/\/api\/(im|main)/, ''), token: headers.token, fields: JSON.parse(body) as Call['fields'], reply, fail })
+    })
+  })
+  app = await start()
+  await app.user.login(amy)
+  FakeSocket.last.letIn()
+})
+
+async function called(path: string): Promise<Call> {
+  await settled()
+  const call = calls.findLast((each) => each.path === path)
+  if (!call) throw new Error(`Nobody has asked for ${path}`)
+  return call
+}
+
+let time = 1000
+const message = (fields: object) => ({ id: String(++time), from: '13', to: '12', cmd: 11, chatType: 2, msgType: 0, content: 'hi', extras: {}, createTime: time, ...fields })
+function push(fields: object = {}) {
+  const data = message(fields)
+  FakeSocket.last.say(11, { data })
+  return data
+}
+const signal = (fields: object) => FakeSocket.last.say(22, { data: { ...message({ cmd: 22 }), ...fields } })
+const session = (fields: Partial<ImSession> = {}) => ({ id: 's', toBizId: '13', toBizType: '用户', userName: 'Bob', avatarUrl: '', unreadCount: 1, lastMsgContent: 'hi', lastMsgDate: time, ...fields })
+const texts = (id = '13') => app.chat.openRoom(id, Single).pool.rows.value.map(({ content }) => content)
+
+test('the first message with somebody is there at once; the server only adds to it, and is asked once', async () => {
+  push()
+  const row = app.chat.conversationMap.get('13')
+  expect(row).toMatchObject({ unread: 1, lastMessage: 'hi', name: '' })
+  const asked = await called('/imSession/byUserIdDetail')
+  push({ content: 'are you there' })
+  await settled()
+  expect(calls.filter(({ path }) => path === asked.path)).toHaveLength(1)
+  await asked.reply(session({ lastMsgDate: time - 1 }))
+  expect(app.chat.conversationMap.get('13')).toBe(row)
+  expect(row).toMatchObject({ unread: 2, lastMessage: 'are you there', name: 'Bob' })
+  expect(app.unreadMessages.value).toBe(2)
+})
+
+test('a chat that the user begins gets its name, and clearing one in which nothing was written puts none on the list', async () => {
+  app.chat.removeHistory({ id: '99', type: Single }, time)
+  app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
+  const sent = await called('/im/message/send')
+  await sent.reply()
+  push({ ...sent.fields })
+  await (await called('/imSession/byUserIdDetail')).reply(session({ lastMsgContent: 'hello' }))
+  expect(app.chat.conversations).toMatchObject([{ id: '13', name: 'Bob', lastMessage: 'hello' }])
+  app.chat.removeHistory({ id: '13', type: Single }, time)
+  expect(app.chat.conversations).toMatchObject([{ id: '13', lastMessage: '' }])
+})
+
+test('what comes twice counts once, and a recall takes its message away', () => {
+  const first = push()
+  FakeSocket.last.say(11, { data: first })
+  expect(app.chat.conversationMap.get('13')?.unread).toBe(1)
+  push({ msgType: msgTypes.RECALL, content: 'recalled', extras: { recallId: first.id } })
+  FakeSocket.last.say(11, { data: first })
+  expect(texts()).toEqual(['recalled'])
+})
+
+test('what is broken costs itself alone, pushed or in a history', async () => {
+  const room = app.chat.openRoom('13', Single)
+  const broken = [null, 'text', message({ id: undefined }), message({ createTime: undefined })]
+  const odd = message({ extras: 'text', content: null })
+  await settled()
+  const rows = [message({ content: 'kept' }), odd, ...broken, ...Array.from({ length: 14 }, () => message({ createTime: 900 }))]
+  FakeSocket.last.say(20, { data: { friends: { 13: rows } } })
+  await settled()
+  for (const data of broken) FakeSocket.last.say(11, { data })
+  push({ extras: { at: 5 }, content: 'pushed' })
+  await (await called('/imSession/myList')).reply([null, {}, session()])
+  expect([texts().slice(-3), room.pool.rows.value.length, room.state.nomore]).toEqual([['', 'kept', 'pushed'], 17, false])
+  expect(app.chat.conversations).toMatchObject([{ id: '13', name: 'Bob' }])
+})
+
+test.each([
+  ['of another user with a longer id', { extras: { at: '123,5' } }, ''],
+  ['of everybody by the user, on another phone', { from: '12', extras: { at: 'all' } }, ''],
+  ['of the user', { extras: { at: '5,12' } }, 'mentioned'],
+  ['of everybody', { extras: { at: 'all' } }, 'mentioned'],
+])('a mention %s', (_who, fields, expected) => {
+  push({ ...fields, id: 'mentioned' + expected, groupId: 'g', to: undefined, chatType: 1 })
+  expect(app.chat.conversationMap.get('g')?.mention).toBe(expected && 'mentionedmentioned')
+})
+
+test('nobody else takes a message away or clears what is unread', () => {
+  const { id } = push({ groupId: 'g', chatType: 1 })
+  const room = { chatType: 1, groupId: 'g' }
+  signal({ ...room, from: '99', msgType: dictateTypes.delMsg, extras: { msgId: id } })
+  signal({ from: '99', msgType: dictateTypes.readConv, extras: { id: 'g', type: 1 } })
+  expect([app.chat.conversationMap.get('g')?.unread, app.chat.openRoom('g', Group).pool.rows.value.length]).toEqual([1, 1])
+  signal({ ...room, msgType: dictateTypes.delMsg, extras: { msgId: id } })
+  expect(app.chat.openRoom('g', Group).pool.rows.value).toEqual([])
+})
+
+test('nothing is unread in an open room, whatever the list of the server says', async () => {
+  push()
+  const row = app.chat.conversationMap.get('13')
+  const room = app.chat.openRoom('13', Single)
+  expect(row?.unread).toBe(0)
+  push()
+  void app.chat.fetchConversationList()
+  await (await called('/imSession/myList')).reply([session({ unreadCount: 5 })])
+  expect(app.chat.conversations).toEqual([row])
+  expect(row).toMatchObject({ unread: 0, name: 'Bob' })
+  app.chat.closeRoom(room)
+  push()
+  expect(row?.unread).toBe(1)
+})
+
+test('a written message stands there at once, is tried again under its id, and gets the time of the server', async () => {
+  const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
+  const next = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'again' })
+  expect([texts(), own.status]).toEqual([['hello', 'again'], 'loading'])
+  const first = await called('/im/message/send')
+  await first.fail()
+  const second = await called('/im/message/send')
+  expect([second.fields.id, second === first]).toEqual([own.id, false])
+  push({ content: 'meanwhile' })
+  expect(texts()).toEqual(['meanwhile', 'hello', 'again'])
+  await second.reply()
+  FakeSocket.last.say(11, { data: message({ ...second.fields }) })
+  expect(own).toMatchObject({ status: 'success', createTime: time })
+  await (await called('/im/message/send')).reply(undefined, '10022')
+  expect(next).toMatchObject({ status: 'error', errMsg: '对方已屏蔽你的消息' })
+  expect(texts()).toEqual(['meanwhile', 'hello', 'again'])
+  expect(calls.filter(({ path }) => path === '/im/message/send')).toHaveLength(3)
+})
+
+test('who is refused in a group learns what they may still do there', async () => {
+  app.chat.sendMessage({ id: 'g', type: Group }, { msgType: msgTypes.TEXT, content: 'hello' })
+  await (await called('/userGroup/detail')).reply({ id: 'g', userId: '13', myRule: 8 })
+  await (await called('/im/message/send')).reply(undefined, '10028')
+  expect(calls.filter(({ path }) => path === '/userGroup/detail')).toHaveLength(2)
+})
+
+test('a restart without a network brings back chats, drafts and what waits; the next user sees and sends nothing of it', async () => {
+  push()
+  const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'wait for me' })
+  app.chat.setDraft({ id: '13', type: Single }, { txt: 'half a' })
+  await (await called('/im/message/send')).fail()
+
+  app.appEvents.emit('appHide')
+  app.chat.logoutChat()
+  await settled()
+  app = await start()
+  app.user.initUser().catch(() => {})
+  expect(app.chat.conversations).toMatchObject([{ id: '13', lastMessage: 'wait for me', _draft: { txt: 'half a' } }])
+  expect(texts()).toEqual(['hi', 'wait for me'])
+  const before = calls.length
+  await app.user.login(bob)
+  // Pages that the former user has left open are late.
+  app.chat.setDraft({ id: '13', type: Single, writer: '12' }, { txt: 'half a text' })
+  app.chat.deliver(own)
+  expect([app.chat.conversations, texts()]).toEqual([[], []])
+  await settled()
+  await settled()
+  expect(calls.slice(before).filter(({ path }) => path === '/im/message/send')).toEqual([])
+
+  await app.user.login(amy)
+  const sent = await called('/im/message/send')
+  expect([sent.fields.id, sent.token]).toEqual([own.id, 'A'])
+  expect(app.chat.conversationMap.get('13')?._draft?.txt).toBe('half a text')
+})
+
+test('a picture that was never sent survives the end of the app, and goes out with the next', async () => {
+  const disk = new Map<string, Blob>()
+  const store = { put: async (key: string, file: Response) => void disk.set(key, await file.blob()), delete: (key: string) => disk.delete(key) }
+  const match = (key: string) => Promise.resolve(disk.has(key) ? new Response(disk.get(key)) : undefined)
+  vi.stubGlobal('caches', { open: () => Promise.resolve(store), match })
+  const uploads: string[] = []
+  const never = new Promise<string>(() => {})
+  let hasNetwork = false
+  vi.doMock('@/media', () => ({
+    ...{ compressVideo: undefined, getVideoInfo: undefined, getVideoThumb: undefined, plainSound: undefined },
+    uploadFile: async ({ file }: { file: string }) => {
+      if (!hasNetwork) return never
+      const { readFile } = await import('@/platform/localFiles')
+      uploads.push(await (await readFile(file)).text())
+      return 'https://cat.png'
+    },
+  }))
+  app = await start()
+  app.user.initUser().catch(() => {})
+  const { keepFile } = await import('@/platform/localFiles')
+  const localUrl = keepFile(new Blob(['a cat'], { type: 'image/png' }), 'cat.png')
+  const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.IMG, content: '[图片]', extras: { imgUrl: '', width: 1, height: 1 }, localUrl })
+  await settled()
+  expect(disk.size).toBe(1)
+
+  hasNetwork = true
+  app = await start()
+  app.user.initUser().catch(() => {})
+  await vi.waitFor(() => expect(uploads).toEqual(['a cat']))
+  const sent = await vi.waitFor(() => calls.find(({ fields }) => fields.id === own.id) ?? Promise.reject(new Error('It was not sent')))
+  expect(sent.fields).toMatchObject({ id: own.id, extras: { imgUrl: 'https://cat.png' } })
+  await sent.reply()
+  expect(disk.size).toBe(0)
+})
+
+test('a reader counts once, and never more than there are', () => {
+  const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
+  const tell = (msgId: string) => FakeSocket.last.say(25, { data: { toObjType: 2, toObjId: '12', userId: '13', msgId } })
+  ;[own.id, own.id, 'unknown'].forEach(tell)
+  expect(own.readBody?.unreadCount).toBe(0)
+})
+
+test('late and foreign signals leave a call alone', () => {
+  const offer = (roomId: string): CallOffer => ({ roomId, from: { userId: '13', userName: 'Bob', avatarUrl: '' }, isAudio: true })
+  const heard: string[] = []
+  for (const name of ['callBusy', 'callReject', 'callCancel'] as const) app.appEvents.on(name, () => heard.push(name))
+  const call = { channelId: 'mine', isAudio: true, userId: '13', userName: 'Bob', avatar: '' }
+  const msg = app.chat.writeMessage({ id: '13', type: Single }, { msgType: msgTypes.CALL, content: '[语音通话]', extras: { type: 'voice', duration: 0 } })
+  app.chat.setChannel({ ...call, msg })
+  signal({ msgType: dictateTypes.busy, extras: offer('other') })
+  signal({ msgType: dictateTypes.rejectCall, from: '99' })
+  signal({ msgType: dictateTypes.cancelCall, extras: offer('other') })
+  expect([heard, app.chat.channel?.channelId]).toEqual([[], 'mine'])
+  signal({ msgType: dictateTypes.rejectCall })
+  app.chat.setChannel({ ...call, msg, isAnswered: true })
+  signal({ msgType: dictateTypes.busy, extras: offer('mine') })
+  expect(heard).toEqual(['callReject'])
+  app.chat.setChannel(call)
+  signal({ msgType: dictateTypes.cancelCall, extras: offer('mine') })
+  expect([heard, app.chat.channel]).toEqual([['callReject', 'callCancel'], undefined])
+  app.chat.setChannel(call)
+  app.chat.decideOnCall(true)
+  signal({ msgType: dictateTypes.timeoutCall, from: '12', extras: offer('mine') })
+  expect(app.chat.channel?.channelId, 'an answered call rings no longer on the other phones, and goes on here').toBe('mine')
+})

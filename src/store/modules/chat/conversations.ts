@@ -1,0 +1,175 @@
+import { computed, shallowReactive } from 'vue'
+import type { Mention } from '@/api/records'
+import { fetchMyList, fetchOneByGroup, fetchOneByUser, type ImSession } from '@/api/session'
+import { convertFromAPI, createNullConversation, getSaveInfo, type ChatDraft, type Conversation } from '@/IM/Conversation'
+import { biz2Type, ConversationType } from '@/IM/conversationType'
+import { msgTypes, type ImMessage } from '@/IM/types'
+import { keep, readKept } from './kept'
+import { getPool, resetPools, savedPool } from './pools'
+
+/** So many conversations come at once, and so many are kept on the phone. */
+const pageSize = 20
+/** Milliseconds between two writes to the phone. */
+const pause = 1000
+
+/** What names a chat. */
+export type Chat = Pick<Conversation, 'id' | 'type'>
+
+interface Surroundings {
+  /** Whose chats these are; empty when nobody is logged in. */
+  owner: () => string
+  /** Somebody looks at the chat. */
+  isOpen: (id: string) => boolean
+  onSave: () => void
+}
+
+/** The list of a person's conversations, as the server, the phone and the messages that come fill it. */
+export function createConversations({ owner, isOpen, onSave }: Surroundings) {
+  const conversationMap = shallowReactive(new Map<string, Conversation>())
+  let drafts: Record<string, ChatDraft | undefined> = {}
+
+  /** Those in which something was ever written: the pinned ones first, then the latest. */
+  const conversations = computed(() => {
+    const begun = [...conversationMap.values()].filter(({ lastTime, _draft }) => lastTime ?? _draft)
+    const sorted = begun.map((conversation) => ({ conversation, isTop: Number(conversation.isTop), time: timeOf(conversation) }))
+    return sorted.sort((one, other) => other.isTop - one.isTop || other.time - one.time).map(({ conversation }) => conversation)
+  })
+  /** Without the muted ones. */
+  const unread = computed(() => conversations.value.reduce((sum, { isMute, unread: count }) => sum + (isMute ? 0 : count), 0))
+
+  /** Brings back what the phone has kept. */
+  function restore() {
+    drafts = readKept('chat_draft', owner()) ?? {}
+    for (const saved of Object.values(readKept('conversations', owner()) ?? {})) Object.assign(hold(saved.id, saved.type), saved)
+    for (const [id, messages] of Object.entries(readKept('message_pools', owner()) ?? {})) getPool(id).takeAll(messages.reverse())
+  }
+
+  function clear() {
+    drafts = {}
+    loads.clear()
+    conversationMap.clear()
+    resetPools()
+  }
+
+  let saving: ReturnType<typeof setTimeout> | undefined
+
+  /** What changes within a second is written at once. */
+  function save() {
+    saving ??= setTimeout(saveNow, pause)
+  }
+
+  function saveNow() {
+    if (!saving) return
+    clearTimeout(saving)
+    saving = undefined
+    const latest = conversations.value.slice(0, pageSize)
+    keep('conversations', owner(), Object.fromEntries(latest.map((each) => [each.id, getSaveInfo(each)])))
+    keep('message_pools', owner(), Object.fromEntries(latest.map(({ id }) => [id, savedPool(id)])))
+    onSave()
+  }
+
+  function hold(id: string, type: ConversationType): Conversation {
+    const conversation = conversationMap.get(id) ?? createNullConversation(id, type)
+    if (!conversationMap.has(id)) {
+      conversation._draft = drafts[id]
+      conversationMap.set(id, conversation)
+    }
+    return conversation
+  }
+
+  /** Changes a conversation, or begins one with its type. */
+  function setConversation({ id, type, ...fields }: Partial<Conversation> & Pick<Conversation, 'id'>): Conversation {
+    if (!id) throw new Error('请提供会话id')
+    const known = conversationMap.get(id)
+    if (!known && !type) throw new Error('新建会话需要提供必要属性,会话类型,会话名')
+    const conversation = Object.assign(known ?? hold(id, type ?? ConversationType.Single), fields)
+    save()
+    return conversation
+  }
+
+  function removeConversation(id: string) {
+    conversationMap.delete(id)
+    keepDraft(id)
+    save()
+  }
+
+  /**
+   * Keeps what was typed and not sent. A text in a chat that has no conversation yet begins one. What somebody typed whose
+   * session has ended meanwhile waits for their next one.
+   */
+  function setDraft({ id, type, name = '', writer = owner() }: Chat & { name?: string; writer?: string }, { txt, at }: { txt: string; at?: Mention[] }) {
+    const draft = txt ? { txt, at, tiem: Date.now() } : undefined
+    if (writer !== owner()) return keep('chat_draft', writer, { ...readKept('chat_draft', writer), [id]: draft })
+    const conversation = conversationMap.get(id) ?? (txt ? setConversation({ id, type, name }) : undefined)
+    if (!conversation || (conversation._draft?.txt ?? '') === txt) return
+    conversation._draft = draft
+    keepDraft(id, draft)
+  }
+
+  function keepDraft(id: string, draft?: ChatDraft) {
+    drafts = { ...drafts, [id]: draft }
+    keep('chat_draft', owner(), drafts)
+  }
+
+  /** A page of the server's list, the newest first. The next one starts at the `lastTime` of the last. */
+  async function fetchConversationList({ startTime, pageSize: count = pageSize }: { startTime?: number; pageSize?: number } = {}) {
+    const sessions = await fetchMyList({ startTime, pageSize: count })
+    const page = sessions.filter(({ toBizId }) => toBizId).map((session) => fill(hold(session.toBizId, biz2Type(session.toBizType)), session))
+    save()
+    return page
+  }
+
+  const loads = new Map<string, Promise<Conversation | undefined>>()
+
+  /** Asks the server about one chat, once at a time. Where it knows of none, no conversation begins. */
+  function fetchConversation({ id, type }: Chat) {
+    const load = loads.get(id) ?? loadConversation(id, type).finally(() => loads.delete(id))
+    loads.set(id, load)
+    return load
+  }
+
+  async function loadConversation(id: string, type: ConversationType) {
+    const session = await (type === ConversationType.Group ? fetchOneByGroup(id) : fetchOneByUser(id))
+    if (!session) return conversationMap.get(id)
+    const conversation = fill(hold(id, type), session)
+    save()
+    return conversation
+  }
+
+  /** The server's record, and on top of it what has come since. */
+  function fill(conversation: Conversation, session: ImSession): Conversation {
+    convertFromAPI(conversation, session)
+    if (isOpen(conversation.id)) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
+    const known = Math.max(session.lastMsgDate ?? 0, conversation.clearTime)
+    for (const message of getPool(conversation.id).rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
+    return conversation
+  }
+
+  /** Tells a conversation of a message that is new to it. */
+  function count(conversation: Conversation, message: ImMessage) {
+    showLast(conversation, message)
+    const isRecalled = message.msgType === msgTypes.RECALL && message.extras.recallId === conversation.mention
+    if (isRecalled) Object.assign(conversation, { mention: '', mentionAll: false })
+    if (message.from === owner() || isOpen(conversation.id)) return
+    conversation.unread++
+    const at = message.msgType === msgTypes.TEXT && message.extras.at
+    const mentioned = typeof at === 'string' ? at.split(',') : []
+    const isToAll = mentioned.includes('all')
+    if (!conversation.mention && (isToAll || mentioned.includes(owner()))) Object.assign(conversation, { mention: message.id, mentionAll: isToAll })
+  }
+
+  function showLast(conversation: Conversation, message: ImMessage) {
+    if (getPool(conversation.id).rows.value.at(-1) !== message) return
+    conversation.lastMessage = message.content
+    conversation.lastTime = message.createTime
+  }
+
+  return {
+    ...{ conversationMap, conversations, unread, restore, clear, save, saveNow, hold, count, showLast },
+    ...{ setConversation, removeConversation, setDraft, fetchConversationList, fetchConversation },
+  }
+}
+
+function timeOf({ lastTime = 0, _draft }: Conversation): number {
+  return lastTime && Math.max(lastTime, _draft?.tiem ?? 0)
+}

@@ -1,0 +1,32 @@
+import { shallowRef } from 'vue'
+import { getMyfaces, type UserFace } from '@/api/face'
+import { locked } from '@/utils/locked'
+
+const pageSize = 20
+
+/** The pictures that the user keeps as faces, loaded page by page for the rooms and the page that orders them. */
+export function createFaces() {
+  const faces = shallowRef<UserFace[]>([])
+  let nomore = false
+
+  function setFaces(list: UserFace[]) {
+    faces.value = list
+  }
+
+  function resetFaces() {
+    setFaces([])
+    nomore = false
+  }
+
+  const moreFaces = locked(async () => {
+    if (nomore) return []
+    // Some may have been added or removed since: the first page that isn't all here is next.
+    const page = await getMyfaces({ pageNo: Math.floor(faces.value.length / pageSize) + 1, pageSize })
+    if (page.length < pageSize) nomore = true
+    const known = new Set(faces.value.map(({ id }) => id))
+    setFaces([...faces.value, ...page.filter(({ id }) => !known.has(id))])
+    return page
+  })
+
+  return { faces, setFaces, resetFaces, moreFaces }
+}

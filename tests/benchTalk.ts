@@ -1,0 +1,133 @@
+import type { Browser, Page } from '@playwright/test'
+import type { ImSession } from '../src/api/session.ts'
+import { logIn, post, type Backend } from '../server/testing.ts'
+import { phone, usual, watchFrames } from './benching.ts'
+import { startLoggedIn } from './session.ts'
+
+type World = Pick<Backend, 'address' | 'smsCode'>
+
+const [reader, writer] = ['13800000001', '13800000002']
+const words = '周末去公园吗闪电这周没怎么跑快把沙发拆了布丁也带上让它看看什么叫运动'
+const count = 2000
+
+let written = 0
+async function write(world: World, to: string, token: string): Promise<string> {
+  const content = `${++written} ${words.slice(0, (written * 7) % words.length)}`
+  await post(world, 'im/im/message/send', { id: `bench-${written}`, to, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} }, token)
+  return content
+}
+
+/** The messages tab, with all code of the pages behind it. */
+async function openChats(browser: Browser, world: World) {
+  const { page } = await phone(browser)
+  await page.route('**/advertInfo/getStartImg', (route) => route.abort())
+  await startLoggedIn(page, world, reader)
+  await page.waitForTimeout(6000)
+  await page.goto(`${world.address}/#/pages/news/news`)
+  await page.locator('.chat-item').first().waitFor()
+  return page
+}
+
+/** Opens a long talk, reads it back to its beginning, and hears something new in it. */
+export async function readTalk(browser: Browser, world: World) {
+  const [{ userInfo }, { token }] = [await logIn(world, reader), await logIn(world, writer)]
+  while (written < count) await write(world, userInfo.userId, token)
+  const last = await write(world, userInfo.userId, token)
+
+  const page = await openChats(browser, world)
+  await page.locator('.chat-item', { hasText: last.slice(0, 4) }).waitFor()
+  await page.waitForTimeout(2000)
+  // The phone has seen this talk before.
+  await page.locator('.chat-item', { hasText: last.slice(0, 4) }).click()
+  await page.locator('.message-scroll .msg', { hasText: last }).waitFor()
+  await page.goBack()
+  await page.waitForTimeout(1000)
+  const opening = await page.evaluate(
+    (text) =>
+      new Promise<number>((resolve) => {
+        const start = performance.now()
+        const isShown = (message: Element) => message.textContent.includes(text) && message.getBoundingClientRect().bottom < innerHeight
+        const look = () => ([...document.querySelectorAll('.message-scroll .msg')].some(isShown) ? setTimeout(() => resolve(performance.now() - start)) : requestAnimationFrame(look))
+        ;[...document.querySelectorAll<HTMLElement>('.chat-item')].find((chat) => chat.textContent.includes(text.slice(0, 4)))?.click()
+        look()
+      }),
+    last,
+  )
+  await page.waitForTimeout(1500)
+
+  const seen = await watchFrames(page)
+  const jumps = await scrollBack(page)
+  const read = { usualFrame: usual((await seen()).frames), jumps }
+
+  await page.locator('.message-scroll').evaluate((box) => (box.scrollTop = box.scrollHeight))
+  await page.waitForTimeout(1000)
+  const longest: number[] = []
+  for (let news = 0; news < 20; news++) {
+    const heard = await watchFrames(page)
+    await write(world, userInfo.userId, token)
+    await page.waitForTimeout(100)
+    longest.push(Math.max(...(await heard()).frames.slice(1)))
+  }
+  const arrival = longest.sort((one, other) => one - other)[10] ?? Infinity
+  await page.context().close()
+  return { opening, ...read, arrival }
+}
+
+/**
+ * Scrolls two pixels a millisecond, until the talk's beginning is there, and counts the frames in which what one reads moves
+ * against the scrolling, or further than it. A time between two messages may go when an older one comes above it.
+ */
+function scrollBack(page: Page): Promise<number> {
+  return page.evaluate(
+    () =>
+      new Promise<number>((resolve) => {
+        const box = document.querySelector('.message-scroll')
+        let [jumps, due, last, before] = [0, 0, new Map<string, number>(), Infinity]
+        const step = (now: number) => {
+          const rows = [...document.querySelectorAll('.message-scroll .msg-row')].map((row) => [row.id, row.getBoundingClientRect().top] as const)
+          const moved = rows.flatMap(([id, top]) => (last.has(id) && top > 0 && top < innerHeight ? top - (last.get(id) ?? 0) : []))
+          if (moved.length && moved.every((way) => way < -2 || way > due + 2)) jumps++
+          if (document.querySelector('.message-end') && box?.scrollTop === 0) return resolve(jumps)
+          last = new Map(rows)
+          due = Math.max(now - before, 0) * 2
+          before = now
+          box?.scrollBy(0, -due)
+          requestAnimationFrame(step)
+        }
+        requestAnimationFrame(step)
+      }),
+  )
+}
+
+export async function scrollChats(browser: Browser, world: World): Promise<number> {
+  const { token } = await logIn(world, reader)
+  const { data: known } = await post<ImSession[]>(world, 'im/imSession/myList', { startTime: '', pageSize: 10 }, token)
+  const now = Date.now()
+  const chats = Array.from({ length: 500 }, (_, place) => {
+    const session = known[place % known.length]
+    return { ...session, id: `s${place}`, toBizId: `chat${place}`, isTop: '0', lastMsgDate: now - place * 60_000 }
+  })
+  const { page } = await phone(browser)
+  await page.route('**/advertInfo/getStartImg', (route) => route.abort())
+  await page.route('**/imSession/myList', (route) => {
+    const { startTime, pageSize } = route.request().postDataJSON() as { startTime: number | ''; pageSize: number }
+    return route.fulfill({ json: { retCode: '000000', data: chats.filter(({ lastMsgDate }) => !startTime || lastMsgDate < startTime).slice(0, pageSize) } })
+  })
+  await startLoggedIn(page, world, reader)
+  await page.waitForTimeout(6000)
+  await page.goto(`${world.address}/#/pages/news/news`)
+  await page.locator('.chat-item').first().waitFor()
+  await page.waitForTimeout(1000)
+  const seen = await watchFrames(page)
+  await page.mouse.move(180, 500)
+  const start = Date.now()
+  for (let sent = 0; sent < 40_000; ) {
+    const due = (Date.now() - start) * 2
+    await page.mouse.wheel(0, due - sent)
+    sent = due
+    await new Promise((resolve) => setTimeout(resolve, 8))
+  }
+  const { frames } = await seen()
+  await page.context().close()
+  return usual(frames)
+}

@@ -1,0 +1,157 @@
+import type { BrowserContext, Page } from '@playwright/test'
+import { findChromium } from '../scripts/chromium.mjs'
+import { logIn } from '../server/testing'
+import { expect, test as base, top } from './app'
+import { startLoggedIn } from './session'
+
+const [linxia, laozhou, suyi] = ['13800000001', '13800000004', '13800000005']
+
+const test = base.extend<{ openRoom: (mobile: string, peer: string) => Promise<Page> }>({
+  /** Somebody's phone, showing their room with somebody else. */
+  openRoom: async ({ browser, world }, use) => {
+    const phones: BrowserContext[] = []
+    await use(async (mobile, peer) => {
+      const phone = await browser.newContext({ permissions: ['notifications', 'microphone', 'camera'] })
+      phones.push(phone)
+      await phone.clock.install()
+      await phone.route('**/advertInfo/getStartImg', (route) => route.abort())
+      await phone.addInitScript(keepLinks)
+      const page = await phone.newPage()
+      await startLoggedIn(page, world, mobile)
+      const { userInfo } = await logIn(world, peer)
+      await page.goto(`/#/chatSub/room/single?id=${userInfo.userId}`)
+      await expect(page.locator(top).getByRole('heading', { level: 1 })).toHaveText(userInfo.userName)
+      return page
+    })
+    await Promise.all(phones.map((phone) => phone.close()))
+  },
+})
+
+/** Chromium makes up a microphone and a slow camera, and lets two of its pages meet on one machine. */
+test.use({ launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream=fps=5', '--allow-loopback-in-peer-connection'] }, deviceScaleFactor: 1 })
+test.slow()
+
+declare global {
+  var links: RTCPeerConnection[]
+  var players: HTMLAudioElement[]
+}
+function keepLinks() {
+  globalThis.links = []
+  globalThis.players = []
+  globalThis.Audio = class extends Audio {
+    constructor() {
+      super()
+      players.push(this)
+    }
+  }
+  globalThis.RTCPeerConnection = class extends RTCPeerConnection {
+    constructor(wishes?: RTCConfiguration) {
+      super(wishes)
+      links.push(this)
+    }
+  }
+}
+
+const tap = (page: Page, name: string) => page.locator(top).getByRole('button', { name, exact: true }).tap()
+
+async function call(page: Page, kind: '语音通话' | '视频通话') {
+  const room = page.locator(`${top}[data-route="chatSub/room/single"]`)
+  await expect(room).toBeVisible()
+  const more = room.getByRole('button', { name: '更多' })
+  if ((await more.getAttribute('aria-expanded')) !== 'true') await more.tap()
+  await room.getByRole('button', { name: kind }).tap()
+}
+
+interface Received {
+  type: string
+  kind: 'audio' | 'video'
+  totalAudioEnergy?: number
+  framesDecoded?: number
+}
+/** How much sound has been played, or how many pictures have come, from the other side. */
+const received = (page: Page, kind: Received['kind']) =>
+  page.evaluate(async (wanted) => {
+    if (wanted === 'audio' && !players.some(({ srcObject, currentTime }) => srcObject && currentTime)) return 0
+    const reports = await Promise.all(links.map(async (link) => [...((await link.getStats()) as Map<string, Received>).values()]))
+    const streams = reports.flat().filter((report) => report.type === 'inbound-rtp' && report.kind === wanted)
+    return streams.reduce((sum, { totalAudioEnergy, framesDecoded }) => sum + (totalAudioEnergy ?? framesDecoded ?? 0), 0)
+  }, kind)
+
+test('two people see and hear each other; when one has no camera they speak', async ({ openRoom }) => {
+  const phones = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, linxia)])
+  const [caller, callee] = phones
+  const hears = (page: Page, kind: 'audio' | 'video') => expect.poll(() => received(page, kind)).toBeGreaterThan(0)
+
+  const otherWindow = await callee.context().newPage()
+  await otherWindow.goto('/#/pagesSub/setting/setting')
+  await tap(otherWindow, '退出登录')
+  const question = otherWindow.getByRole('dialog')
+  await expect(question).toBeVisible()
+  await call(caller, '视频通话')
+  for (const page of [callee, otherWindow]) await expect(page.locator(top)).toContainText('邀请你进行视频通话...')
+  await expect(question, 'nothing lies over the call').toBeHidden()
+  await tap(callee, '接听')
+  await expect(question, 'the other window rings no longer').toBeVisible()
+  await otherWindow.close()
+  for (const page of phones) await Promise.all([hears(page, 'audio'), hears(page, 'video')])
+  await expect(caller.getByRole('timer')).toHaveText(/00:0[1-9]/)
+
+  const smallWindow = caller.getByRole('button', { name: '交换画面' })
+  const ownFace = caller.locator('.call-view.is-mirrored')
+  await smallWindow.tap()
+  await expect(ownFace).toBeVisible()
+  await smallWindow.hover()
+  await caller.mouse.down()
+  await caller.mouse.move(-300, 2000, { steps: 5 })
+  await caller.mouse.up()
+  expect(await smallWindow.boundingBox(), 'it stays on the screen').toMatchObject({ x: 0, y: 662 })
+  await expect(ownFace, 'moving it swaps nothing').toBeVisible()
+
+  await tap(callee, '挂断')
+  for (const page of phones) await expect(page.locator('.msg-call').last()).toHaveText(/^视频通话 *00:\d\d$/)
+
+  await callee.context().clearPermissions()
+  await callee.context().grantPermissions(['notifications', 'microphone'])
+  await call(caller, '视频通话')
+  await tap(callee, '接听')
+  await expect(caller.getByRole('timer')).toBeVisible()
+  for (const page of phones) await expect(page.locator('video')).toHaveCount(0)
+  await hears(callee, 'audio')
+  await tap(caller, '挂断')
+  await expect(caller.locator('.msg-call').last()).toHaveText(/^语音通话/)
+})
+
+test('however a call ends, both phones are free again and the room says what became of it', async ({ openRoom }) => {
+  const [caller, callee] = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, suyi)])
+  const records = caller.locator('.msg-call')
+  const before = await records.count()
+  const offer = callee.locator(top).getByText('邀请你进行语音通话...')
+  const ring = async () => {
+    await call(caller, '语音通话')
+    await expect(offer).toBeVisible()
+  }
+
+  await call(callee, '语音通话')
+  await expect(callee.locator(top)).toContainText('正在等待对方接受邀请......')
+  await call(caller, '语音通话')
+  await expect(records).toHaveCount(before + 1)
+  await expect(caller.locator(top)).toHaveAttribute('data-route', 'chatSub/room/single')
+  await tap(callee, '取消')
+
+  await ring()
+  await tap(callee, '挂断')
+  await ring()
+  await tap(caller, '取消')
+  await expect(offer).toBeHidden()
+  await ring()
+  await caller.clock.fastForward(30_000)
+  await expect(offer).toBeHidden()
+  await ring()
+  await tap(callee, '接听')
+  await expect(caller.getByRole('timer')).toBeVisible()
+  await callee.close()
+
+  await expect(caller.getByRole('timer')).toBeHidden()
+  const ends = (await records.allTextContents()).slice(before).map((text) => text.replace(/ *00:\d\d/, ''))
+  expect(ends).toEqual(['占线', '已拒绝', '取消通话', '接听超时', '语音通话'])
+})

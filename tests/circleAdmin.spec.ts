@@ -1,0 +1,178 @@
+import type { Page } from '@playwright/test'
+import { logIn, post } from '../server/testing'
+import type { CircleModule, SentCircle } from '../src/api/circle'
+import type { CircleUserRel, JoinUserApply } from '../src/api/circleMember'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+type World = Parameters<typeof logIn>[0]
+
+test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
+
+let lastMobile = 13955550000
+
+/** A circle with its owner and so many ordinary members; others must ask. */
+async function found(world: World, name: string, size = 0) {
+  const newPerson = async () => {
+    const mobile = String((lastMobile += 1))
+    const { token, userInfo } = await logIn(world, mobile)
+    return { mobile, token, userId: userInfo.userId, name: userInfo.userName ?? '' }
+  }
+  const owner = await newPerson()
+  const ask = async <Data>(path: `/${string}`, fields: object = {}, { token } = owner) => (await post<Data>(world, path, fields, token)).data
+  const [group] = await ask<{ id: string }[]>('/topicGroup/selctList')
+  const id = await ask<string>('/circleAdmin/add', { name, groupId: group?.id })
+  const join = async () => {
+    const person = await newPerson()
+    await ask('/circleInfo/join', { id }, person)
+    return person
+  }
+  const members = []
+  while (members.length < size) members.push(await join())
+  await ask('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
+  return { id, owner, members, ask, join, detail: () => ask<SentCircle>('/circleInfo/detail', { id }) }
+}
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' }).first()
+const back = (page: Page) => button(page, '返回').tap()
+const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
+const person = (page: Page, name: string) => shown(page).getByRole('article').filter({ hasText: name })
+
+test('a circle is changed where its page says so, whichever was open before, and its own page shows it', async ({ page, world }) => {
+  const [circle, other] = [await found(world, '先来的'), await found(world, '后到的')]
+  await startLoggedIn(page, world, circle.owner.mobile)
+  await page.goto(`/#/pages/circle/detail?id=${circle.id}`)
+  await button(page, '管理圈子').tap()
+  await button(page, '圈子基础信息').tap()
+  await button(page, /圈友昵称/).tap()
+  const field = shown(page).getByRole('textbox')
+  await field.fill('早')
+  await button(page, '保存').tap()
+  await expect(page.getByText('昵称太短了,再写点吧')).toBeVisible()
+  await field.fill('早鸟')
+  await button(page, '保存').tap()
+  await expect(button(page, /圈友昵称/)).toContainText('早鸟')
+  await back(page)
+  await back(page)
+  await expect(shown(page)).toContainText('1早鸟已加入')
+
+  await page.goto(`/#/pagesSub/circle/index?id=${other.id}`)
+  await expect(button(page, '圈内版块')).toBeVisible()
+  await page.goto(`/#/pagesSub/circle/basic/brief?id=${circle.id}`)
+  await field.fill('虫子归我们')
+  await button(page, '保存').tap()
+  await expect.poll(async () => (await circle.detail()).brief).toBe('虫子归我们')
+  expect((await other.detail()).brief).toBe('')
+})
+
+test('sections are added, sorted and deleted; a name that could not be sent stays to be sent again', async ({ page, world }) => {
+  const { id, owner, ask } = await found(world, '分门别类')
+  for (const [place, name] of ['猫', '狗'].entries()) await ask('/circleModule/add', { id, name, sortNo: place + 1 })
+  await startLoggedIn(page, world, owner.mobile)
+  await page.goto(`/#/pages/circle/detail?id=${id}`)
+  await button(page, '管理').tap()
+  await button(page, '添加版块').tap()
+  await page.getByPlaceholder('请输入版块名称~').fill('鸟')
+  await page.route('**/circleModule/add', (route) => route.abort(), { times: 1 })
+  await answer(page, '添加')
+  await expect(page.locator('.notice')).toBeVisible()
+  await answer(page, '添加')
+  await expect(shown(page)).toContainText('圈内版块 3')
+
+  await button(page, '管理板块').tap()
+  await button(page, '删除猫').tap()
+  await answer(page, '确认删除')
+  await expect(shown(page)).toContainText('圈内版块 2')
+  await button(page, '上移鸟').tap()
+  await expect(shown(page).locator('.section-row')).toHaveText(['鸟', '狗'])
+  await button(page, '保存').tap()
+  await expect(button(page, '管理板块')).toBeVisible()
+  expect(await ask<CircleModule[]>('/circleModule/list', { id })).toMatchObject([{ moduleName: '鸟', sortNo: 1 }, { moduleName: '狗', sortNo: 2 }])
+  await back(page)
+  await expect(shown(page).getByRole('tab')).toHaveText(['全部', '鸟', '狗', '动态', '文章'])
+})
+
+test('who asks to join is let in or refused with a reason, and members come and go', async ({ page, world }) => {
+  const { id, owner, members, ask, join } = await found(world, '敲门请进', 1)
+  const [welcome, unwelcome] = [await join(), await join()]
+  await startLoggedIn(page, world, owner.mobile)
+  await page.goto(`/#/pagesSub/circle/index?id=${id}`)
+  await button(page, /成员管理.*2/).tap()
+  await expect(shown(page)).toContainText('2名成员')
+  await shown(page).getByRole('tab', { name: /入圈申请/ }).tap()
+  await person(page, welcome.name).getByRole('button', { name: '同意' }).tap()
+  await expect(person(page, welcome.name)).toContainText('已通过')
+  await person(page, unwelcome.name).getByRole('button', { name: '拒绝' }).tap()
+  await page.getByPlaceholder('最多输入50字').fill('下次带上猫')
+  await answer(page, '拒绝申请')
+  await expect(person(page, unwelcome.name)).toContainText('已拒绝')
+  await expect(shown(page).locator('.badge')).toHaveCount(0)
+  const requests = await ask<JoinUserApply[]>('/circleAdmin/joinUserApplyList', { circleId: id })
+  expect(requests.map(({ userId, status }) => [userId, status])).toEqual([[unwelcome.userId, 2], [welcome.userId, 1]])
+
+  await shown(page).getByRole('tab', { name: '成员列表' }).tap()
+  await expect(shown(page)).toContainText('3名成员')
+  const [member] = members
+  await shown(page).getByRole('searchbox').fill(member?.name ?? '')
+  await expect(shown(page)).toContainText('1名成员')
+  await button(page, `管理${member?.name}`).tap()
+  await answer(page, '移除该成员')
+  await answer(page, '移除')
+  await expect(shown(page)).toContainText('未找到相关成员')
+  await back(page)
+  await expect(shown(page).locator('.badge')).toHaveCount(0)
+})
+
+test('the owner finds every new administrator in the list, also when one of several could not be made one', async ({ page, world }) => {
+  const { id, owner, members, ask } = await found(world, '三个帮手', 3)
+  const [first, second, third] = members as [(typeof members)[0], (typeof members)[0], (typeof members)[0]]
+  await startLoggedIn(page, world, owner.mobile)
+  await page.goto(`/#/circleSub/member/admin?id=${id}`)
+  await button(page, '添加').tap()
+  for (const { name } of [first, second]) await shown(page).getByRole('checkbox', { name }).tap()
+  await page.route('**/circleAdmin/setUserAdmin', (route) => (route.request().postData()?.includes(first.userId) ? route.abort() : route.continue()))
+  await button(page, '添加(2)').tap()
+  await expect(person(page, second.name)).toContainText('管理员')
+  await expect(shown(page)).toContainText('共 2 位成员')
+  await expect(page.locator('.notice')).toBeVisible()
+
+  // Administrators look after ordinary members alone.
+  await startLoggedIn(page, world, second.mobile)
+  await page.goto(`/#/circleSub/member/admin?id=${id}`)
+  await expect(person(page, second.name)).toContainText('自己')
+  await expect(button(page, '添加')).toHaveCount(0)
+  await page.goto(`/#/circleSub/member/member?id=${id}`)
+  await expect(button(page, `管理${third.name}`)).toBeVisible()
+  await expect(person(page, owner.name).getByRole('button', { name: /^管理/ })).toHaveCount(0)
+
+  await startLoggedIn(page, world, owner.mobile)
+  await page.goto(`/#/circleSub/member/admin?id=${id}`)
+  await button(page, `管理${second.name}`).tap()
+  await answer(page, '取消管理员')
+  await answer(page, '确定')
+  await expect(shown(page)).toContainText('共 1 位成员')
+  const operators = await ask<CircleUserRel[]>('/circleUserRel/list', { id, vests: '管理员,圈主' })
+  expect(operators.map(({ userId }) => userId)).toEqual([owner.userId])
+})
+
+test('the rules of a circle change once the server has agreed', async ({ page, world }) => {
+  const { id, owner, detail } = await found(world, '有规有矩')
+  await startLoggedIn(page, world, owner.mobile)
+  await page.goto(`/#/circleSub/control/joinType?id=${id}`)
+  const approval = shown(page).getByRole('switch')
+  await expect(approval).toBeChecked()
+  await page.route('**/circleAdmin/updateJoinType', (route) => route.abort(), { times: 1 })
+  await approval.tap()
+  await expect(page.locator('.notice')).toBeVisible()
+  await expect(approval).toBeChecked()
+  await approval.tap()
+  await expect(approval).not.toBeChecked()
+
+  await page.goto(`/#/circleSub/control/postType?id=${id}`)
+  await expect(button(page, '保存')).toBeDisabled()
+  await shown(page).getByRole('radio', { name: '仅支持圈友发布' }).tap()
+  await button(page, '保存').tap()
+  await expect(page.getByText('修改成功~')).toBeVisible()
+  expect(await detail()).toMatchObject({ isJoinAuth: '0', noteRule: '1' })
+})

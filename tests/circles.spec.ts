@@ -1,0 +1,116 @@
+import type { Page } from '@playwright/test'
+import { logIn, post } from '../server/testing'
+import type { SentCirclePost } from '../src/api/circle'
+import type { LoginReply } from '../src/api/user'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+type World = Parameters<typeof logIn>[0]
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+const tab = (page: Page, name: string) => shown(page).getByRole('tab', { name, exact: true })
+const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
+const card = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
+const notice = (page: Page) => page.locator('.notice')
+
+async function found(world: World, owner: LoginReply, name: string): Promise<string> {
+  const ask = <Data>(path: `/${string}`, sent: object = {}) => post<Data>(world, path, sent, owner.token)
+  const { data: groups } = await ask<{ id: string }[]>('/topicGroup/selctList')
+  const { data: circleId } = await ask<string>('/circleAdmin/add', { name, groupId: groups[0]?.id })
+  await ask('/circleAdmin/upNoteRule', { circleId, state: '1' })
+  return circleId
+}
+
+test('from the circles one comes into one of them, joins it, and posts into a section, where the post stands', async ({ page, world }) => {
+  const owner = await logIn(world, '13944440001')
+  const id = await found(world, owner, '晒被子')
+  await post(world, '/circleModule/add', { id, name: '阳台', sortNo: 1 }, owner.token)
+  await startLoggedIn(page, world, '13944440002')
+  await page.goto('/#/pages/circle/circle')
+  await button(page, /橘猫后援会/).tap()
+  await expect(shown(page)).toContainText('橘长已加入')
+
+  await page.goto(`/#/pages/circle/detail?id=${id}`)
+  await tab(page, '阳台').tap()
+  await button(page, '发布').tap()
+  await button(page, '加入圈子').tap()
+  await expect(button(page, '已加入')).toBeVisible()
+  await button(page, '发布').tap()
+  await expect(shown(page)).toContainText('发到「晒被子」')
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, '图片').tap()
+  await page.getByText('从相册选择').tap()
+  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await shown(page).getByRole('textbox').fill('今天的被子有太阳味')
+  await expect(shown(page).locator('.media-ring')).toHaveCount(0)
+  await shown(page).locator('.bar').getByRole('button', { name: '发布' }).tap()
+  await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
+  await page.goBack()
+  await expect(card(page, '太阳味')).toBeVisible()
+  const { data: posts } = await post<SentCirclePost[]>(world, '/dynamicInfo/getByCircleIdList', { id })
+  expect(posts).toMatchObject([{ content: expect.stringMatching(/太阳味/) as unknown, circleName: '晒被子' }])
+})
+
+test('a circle that chooses its members is asked once; who runs it pins, hides and deletes what others wrote', async ({ page, world }) => {
+  const [owner, writer] = [await logIn(world, '13944440011'), await logIn(world, '13944440012')]
+  const id = await found(world, owner, '关门说话')
+  await post(world, '/circleInfo/join', { id }, writer.token)
+  for (const content of ['第一句', '第二句', '第三句']) await post(world, '/dynamicInfo/add', { content, circleId: id }, writer.token)
+  await post(world, '/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 }, owner.token)
+
+  await startLoggedIn(page, world, '13944440013')
+  await page.goto(`/#/pages/circle/detail?id=${id}`)
+  for (const told of ['申请成功,等待审核', '您已提交申请，待管理员审核']) {
+    await button(page, '+ 加入').tap()
+    await answer(page, '申请')
+    await expect(page.getByText(told)).toBeVisible()
+  }
+
+  await startLoggedIn(page, world, '13944440011')
+  await page.goto(`/#/pages/circle/detail?id=${id}`)
+  const act = async (text: string, deed: string) => {
+    await card(page, text).getByRole('button', { name: '更多' }).tap()
+    await answer(page, deed)
+  }
+  await act('第一句', '圈内置顶该贴')
+  await answer(page, '确定')
+  await expect(notice(page)).toContainText('置顶成功~')
+  await act('第二句', '圈内屏蔽该贴')
+  await page.getByRole('radio', { name: '其他原因' }).tap()
+  await answer(page, '确定')
+  await expect(card(page, '第二句')).toBeHidden()
+  await act('第三句', '删除')
+  await answer(page, '确定')
+  await expect(card(page, '第三句')).toBeHidden()
+  await page.reload()
+  await expect(shown(page).getByRole('article')).toHaveText([/第一句/])
+})
+
+test('whoever agrees to the rules founds a circle, under a name that nobody has', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13944440021')
+  await page.goto('/#/pages/circle/circle')
+  await button(page, '创建圈子').tap()
+  await button(page, '创建我的圈子').tap()
+  await expect(notice(page)).toContainText('请先勾选同意圈主公约~')
+  await shown(page).getByRole('checkbox').tap()
+  await button(page, '创建我的圈子').tap()
+  await shown(page).getByRole('radio').first().tap()
+  await button(page, '下一步').tap()
+
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, '圈子头像').tap()
+  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await button(page, '完成').tap()
+  await shown(page).getByRole('textbox').fill('橘猫后援会')
+  await expect(shown(page).locator('.avatar-field .spinner')).toBeHidden()
+  await button(page, '立即创建').tap()
+  await expect(shown(page).getByRole('alert')).toHaveText('圈子名称已存在')
+  await shown(page).getByRole('textbox').fill('纸箱鉴赏会')
+  await button(page, '立即创建').tap()
+  await expect(shown(page)).toHaveAttribute('data-route', 'pages/circle/detail')
+  await expect(shown(page)).toContainText('1人已加入')
+  await page.goBack()
+  await tab(page, '我加入的圈子').tap()
+  await expect(button(page, /纸箱鉴赏会\s*我管理的/)).toBeVisible()
+})

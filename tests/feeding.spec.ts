@@ -1,0 +1,71 @@
+import { logIn, post } from '../server/testing'
+import { idOf } from '../server/seed/ids'
+import type { PetInfo } from '../src/api/pet'
+import { Format } from '../src/utils/dates'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+const pet = idOf('pet', 'dahuang-avatar')
+const home = `/#/petSub/feed/index?id=${pet}`
+
+test('each tap feeds a pet once, and its food never falls, whatever comes back first', async ({ page, world }) => {
+  const { data: before } = await post<PetInfo>(world, '/petInfo/detail', { id: pet })
+  const total = (feedings: number) => `${(before.foodNumber + 100 * feedings) % 1000}g`
+  await startLoggedIn(page, world)
+  await page.goto(home)
+  const feed = page.locator(top).getByRole('button', { name: '投食', exact: true })
+  const bar = page.locator(top).locator('.food-bar')
+  await expect(bar).toHaveText(total(0))
+
+  // The first answer comes last.
+  let release = () => {}
+  const isHeld = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/petInfo/feedV2', async (route) => {
+    const answer = await route.fetch()
+    await isHeld
+    await route.fulfill({ response: answer })
+  }, { times: 1 })
+  await feed.tap()
+  await expect(page.locator('.food-heart')).toHaveCount(1)
+  await feed.tap()
+  await feed.tap()
+  await expect(bar).toHaveText(total(3))
+  release()
+  await expect(page.locator('.food-heart')).toHaveCount(0)
+  await expect(bar).toHaveText(total(3))
+
+  // What the server refuses is no food.
+  await page.route('**/petInfo/feedV2', (route) => route.fulfill({ json: { retCode: '100001', retDesc: '今天已经吃饱了' } }), { times: 1 })
+  await feed.tap()
+  await expect(page.getByText('今天已经吃饱了')).toBeVisible()
+  await expect(page.locator('.food-heart')).toHaveCount(0)
+  await expect(bar).toHaveText(total(3))
+
+  await page.goto('/#/petSub/feedLog/index')
+  const rows = page.locator(top).locator('.log-row')
+  await expect(rows.first()).toContainText('给 大黄 投了100g')
+  await page.locator(top).getByRole('tab', { name: '我收到的' }).tap()
+  await expect(rows.first()).toContainText(/ 给 (布丁|汤圆) 投了100g/)
+  await rows.first().tap()
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'petSub/feed/index')
+})
+
+test('a link from outside shows a pet to everybody, and guests log in before they feed it', async ({ page, world }) => {
+  const { token } = await logIn(world, '13800000008')
+  const record = { petId: pet, type: '随手记', tag: '随手记', recordDate: Format(new Date(), 'yyyy-MM-dd HH:mm:ss'), images: [], videos: [], dataExt: '{}' }
+  for (const [scope, content] of [['private', '只有主人知道'], ['public', '大家都能看']]) {
+    expect(await post(world, '/petRecord/add', { ...record, scope, content }, token)).toMatchObject({ retCode: '000000' })
+  }
+
+  await page.goto(`/#/pagesSub/feed/index?id=${pet}`)
+  await expect(page.locator(top)).toHaveAttribute('data-route', 'petSub/feed/index')
+  await page.locator(top).getByRole('tab', { name: '日记' }).tap()
+  await expect(page.getByText('大家都能看')).toBeVisible()
+  await expect(page.getByText('只有主人知道')).toHaveCount(0)
+
+  let hasFed = false
+  await page.route('**/petInfo/feedV2', (route) => ((hasFed = true), route.continue()))
+  await page.locator(top).getByRole('button', { name: '投食', exact: true }).tap()
+  await expect(page.locator(top)).toHaveAttribute('data-route', /^pages\/login\//)
+  expect(hasFed).toBe(false)
+})

@@ -1,0 +1,156 @@
+import type { Page } from '@playwright/test'
+import { logIn, post } from '../server/testing'
+import type { GroupDetail } from '../src/api/group'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+type World = Parameters<typeof startLoggedIn>[1]
+
+test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
+
+let lastMobile = 13700000000
+
+/** Four people who are all friends. The first has founded a group with the second; who else wants to join must ask. */
+async function foundGroup(world: World) {
+  const people = []
+  for (let place = 0; place < 4; place++) {
+    const mobile = String((lastMobile += 1))
+    const { token, userInfo } = await logIn(world, mobile)
+    people.push({ mobile, token, userId: userInfo.userId, name: userInfo.userName ?? '' })
+  }
+  for (const { token, userId } of people) for (const other of people) if (other.userId !== userId) await post(world, '/attentionInfo/add', { toUserId: other.userId }, token)
+  const [owner, member, friend, other] = people as [(typeof people)[0], (typeof people)[0], (typeof people)[0], (typeof people)[0]]
+  const { data } = await post<GroupDetail>(world, 'im/userGroup/create', { name: '晒太阳', brief: '中午十二点', isPublic: 1, userList: [member.userId] }, owner.token)
+  const { id } = data
+  await post(world, 'im/userGroup/setInviteAudit', { id, state: '1' }, owner.token)
+  return { id, owner, member, friend, other, detail: async () => (await post<GroupDetail>(world, 'im/userGroup/detail', { id }, owner.token)).data }
+}
+
+async function openAs(page: Page, world: World, { mobile }: { mobile: string }, address: string) {
+  await startLoggedIn(page, world, mobile)
+  await page.goto(`${world.address}/#/chatSub/${address}`)
+  await expect(page.locator(`${top} .bar-back`)).toBeVisible()
+}
+
+const tap = (page: Page, name: string | RegExp, role: 'button' | 'checkbox' | 'switch' | 'tab' = 'button') => page.locator(top).getByRole(role, { name }).first().tap()
+const back = (page: Page) => tap(page, '返回')
+const confirm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+const shown = (page: Page, text: string) => page.locator(top).getByText(text)
+
+test('who runs a group lets people in, brings friends and takes members out, and the room says so', async ({ page, world }) => {
+  const { id, owner, member, friend, other } = await foundGroup(world)
+  await post(world, 'im/userGroupApply/cardInviteAdd', { groupId: id, inviteUserId: member.userId }, friend.token)
+  await openAs(page, world, owner, `room/multi?id=${id}`)
+  await tap(page, '新的进群申请')
+  await tap(page, '同意')
+  await expect(page.getByText('已同意申请')).toBeVisible()
+  await expect(page.locator(`${top} .badge`)).toHaveCount(0)
+  await tap(page, '已同意', 'tab')
+  await expect(shown(page, friend.name)).toBeVisible()
+  await back(page)
+  await expect(shown(page, `${member.name}邀请${friend.name}加入了群聊`)).toBeVisible()
+
+  await tap(page, '聊天设置')
+  await tap(page, '邀请好友')
+  await expect(page.locator(top).getByRole('checkbox', { name: friend.name })).toBeDisabled()
+  await tap(page, other.name, 'checkbox')
+  await tap(page, '完成(1)')
+  await expect(shown(page, '群成员 (4)')).toBeVisible()
+  await tap(page, '删除')
+  await tap(page, other.name, 'checkbox')
+  await page.locator(top).getByRole('searchbox').fill(member.name)
+  await expect(page.locator(top).getByRole('checkbox')).toHaveCount(1)
+  await tap(page, member.name, 'checkbox')
+  await tap(page, '完成(2)')
+  await expect(shown(page, '群成员 (2)')).toBeVisible()
+  await back(page)
+  await expect(shown(page, `你邀请${other.name}加入了群聊`)).toBeVisible()
+  await expect(shown(page, `你将${other.name}、${member.name}移出了群聊`)).toBeVisible()
+})
+
+test('a notice stands in the list and in the room; a changed profile keeps what was left alone', async ({ page, world }) => {
+  const { id, owner, detail } = await foundGroup(world)
+  const before = await detail()
+  await openAs(page, world, owner, `room/multi?id=${id}`)
+  await tap(page, '聊天设置')
+  await tap(page, '群公告')
+  await expect(shown(page, '暂无公告')).toBeVisible()
+  await tap(page, '发布')
+  await tap(page, '使用模板')
+  await tap(page, '确认')
+  await tap(page, /禁止发布广告/)
+  await tap(page, '删除')
+  await confirm(page)
+  await expect(shown(page, '暂无公告')).toBeVisible()
+  await back(page)
+
+  await tap(page, /中午十二点/)
+  const publish = page.locator(top).getByRole('button', { name: '发布' })
+  await expect(publish).toBeDisabled()
+  await page.locator(top).getByLabel('群介绍').fill('下午一点')
+  await publish.tap()
+  await expect(shown(page, '下午一点')).toBeVisible()
+  expect(await detail()).toEqual({ ...before, brief: '下午一点' })
+  await back(page)
+  await expect(shown(page, '禁止发布广告')).toBeVisible()
+})
+
+test('an owner mutes a member and lets them speak again, chooses a helper, and keeps a name of their own for the group', async ({ page, world }) => {
+  const { id, owner, member } = await foundGroup(world)
+  await openAs(page, world, owner, `group/setting?id=${id}`)
+  await tap(page, '群管理')
+  await tap(page, '禁言名单')
+  await expect(shown(page, '暂无禁言成员')).toBeVisible()
+  await tap(page, '新增禁言')
+  await tap(page, member.name, 'checkbox')
+  await tap(page, '完成(1)')
+  await tap(page, '解除禁言')
+  await confirm(page)
+  await expect(shown(page, '暂无禁言成员')).toBeVisible()
+  await back(page)
+  await tap(page, '群管理员')
+  await tap(page, '添加')
+  await tap(page, member.name, 'checkbox')
+  await tap(page, '完成(1)')
+  await expect(shown(page, '群管理员 (1/5)')).toBeVisible()
+  await back(page)
+  await back(page)
+
+  await tap(page, /群备注/)
+  await tap(page, '填入')
+  await tap(page, '确认')
+  await expect(page.locator(top).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
+  await page.reload()
+  await expect(page.locator(top).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
+})
+
+test('an invitation that fails keeps its friend chosen, and nobody is told that all are invited before they are', async ({ page, world }) => {
+  const { id, member, friend, other } = await foundGroup(world)
+  await openAs(page, world, member, `group/member/add?id=${id}`)
+  await tap(page, friend.name, 'checkbox')
+  await tap(page, other.name, 'checkbox')
+  let sent = 0
+  await page.route('**/im/message/send', (route) => (sent++ ? route.continue() : route.abort()))
+  await tap(page, '完成(2)')
+  await tap(page, '完成(1)')
+  await expect(page.getByText('邀请已发送')).toBeVisible()
+  expect(sent).toBe(3)
+})
+
+test('who leaves a group no longer finds it among their chats, whatever they had begun to write there', async ({ page, world }) => {
+  const { id, member } = await foundGroup(world)
+  await openAs(page, world, member, `room/multi?id=${id}`)
+  await page.locator(`${top} textarea`).fill('明天我')
+  await tap(page, '聊天设置')
+  const mute = page.locator(top).getByRole('switch', { name: '消息免打扰' })
+  await mute.tap()
+  await expect(mute).toBeChecked()
+  await tap(page, '删除并退出')
+  await confirm(page)
+  await expect(page.locator(`${top} .bar-back`)).toHaveCount(0)
+  for (const visit of ['at once', 'after a restart']) {
+    await page.goto(`${world.address}/#/pages/news/news`)
+    await expect(page.locator(top), visit).toContainText('互动消息和群消息会显示在这里哦')
+    await page.reload()
+  }
+})

@@ -1,0 +1,124 @@
+import { readFile } from 'node:fs/promises'
+import type { Page } from '@playwright/test'
+import { logIn, post } from '../server/testing'
+import type { GroupDetail, UserGroup } from '../src/api/group'
+import type { SentLog } from '../src/api/session'
+import type { LoginReply } from '../src/api/user'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+type World = Parameters<typeof logIn>[0]
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name })
+const dialog = (page: Page) => page.getByRole('dialog').last()
+const answer = (page: Page, name: string) => dialog(page).getByRole('button', { name }).tap()
+const group = async (world: World, owner: LoginReply, name: string) =>
+  (await post<GroupDetail>(world, 'im/userGroup/create', { name, brief: '有猫就行', isPublic: 1 }, owner.token)).data
+const linesOf = async (world: World, owner: LoginReply, { id }: GroupDetail) =>
+  (await post<SentLog[]>(world, 'im/imMessageLog/search', { toBizId: id, toBizType: '群' }, owner.token)).data.map(({ content }) => content)
+
+test('a shared link leads a guest to the login and then into the group, which hears who has invited them', async ({ page, world }) => {
+  const [owner, me] = [await logIn(world, '13933330001'), await logIn(world, '13933330002')]
+  const roof = await group(world, owner, '屋顶晒太阳')
+  const link = `/#/chatSub/group/facade?id=${roof.id}&from=${owner.userInfo.userId}`
+  await page.goto(link)
+  await expect(shown(page)).toContainText('屋顶晒太阳(1)')
+  await button(page, '加入群聊').tap()
+  await expect(shown(page)).toHaveAttribute('data-route', /login/)
+
+  await startLoggedIn(page, world, '13933330002')
+  await page.goto(link)
+  await button(page, '加入群聊').tap()
+  await expect(dialog(page)).toContainText('入群成功')
+  await answer(page, '我知道了')
+  await button(page, '立即聊天').tap()
+  await expect(shown(page)).toContainText(`${owner.userInfo.userName}邀请你加入了群聊`)
+  expect(await linesOf(world, owner, roof)).toEqual([`${owner.userInfo.userName}邀请${me.userInfo.userName}加入了群聊`])
+})
+
+test('a group is found by its name; what ends late belongs to the group in which it began', async ({ page, world }) => {
+  const [owner, me] = [await logIn(world, '13933330011'), await logIn(world, '13933330012')]
+  const [open, asking] = [await group(world, owner, '纸箱研究会一'), await group(world, owner, '纸箱研究会二')]
+  await post(world, 'im/userGroup/setInviteAudit', { id: asking.id, state: '1' }, owner.token)
+  await startLoggedIn(page, world, '13933330012')
+  await page.goto('/#/chatSub/group/square')
+  await button(page, '搜索群组ID或群组名称').tap()
+  await shown(page).getByRole('searchbox').fill('纸箱研究会')
+
+  let release = () => {}
+  await page.route('**/userGroup/joinGroup', async (route) => {
+    await new Promise<void>((resolve) => (release = resolve))
+    await route.continue()
+  })
+  const card = (name: string) => button(page, new RegExp(name)).tap()
+  await card('研究会一')
+  await answer(page, '加入群聊')
+  await answer(page, '关闭')
+  await card('研究会二')
+  await expect(dialog(page)).toContainText('纸箱研究会二 (1)')
+  release()
+  await expect(dialog(page)).toContainText('入群成功')
+  await answer(page, '我知道了')
+  await answer(page, '加入群聊')
+  await expect(dialog(page)).toContainText('申请已成功发送')
+  await answer(page, '我知道了')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  expect([await linesOf(world, owner, open), await linesOf(world, owner, asking)]).toEqual([[`${me.userInfo.userName}加入了群聊`], []])
+
+  await card('研究会一')
+  await expect(dialog(page).getByRole('button', { name: '立即聊天' })).toBeVisible()
+  await answer(page, '关闭')
+  await card('研究会二')
+  await answer(page, '申请中')
+  await answer(page, '撤回申请')
+  await answer(page, '知道了')
+  await expect(dialog(page).getByRole('button', { name: '加入群聊' })).toBeVisible()
+})
+
+test('somebody founds a group in a minute, once, and others find it in its category', async ({ page, world }) => {
+  const me = await logIn(world, '13933330021')
+  await startLoggedIn(page, world, '13933330021')
+  await page.goto('/#/chatSub/group/square')
+  await button(page, '创建群聊').tap()
+  const found = button(page, '立即创建')
+  await found.tap()
+  await expect(page.getByRole('status')).toHaveText('群名称不能为空')
+  await shown(page).getByPlaceholder('输入群名称').fill('凌晨四点半准时开饭的猫们🐱')
+  await expect(shown(page)).toContainText('24/24')
+  await shown(page).getByRole('textbox', { name: '群介绍' }).fill('谁家的也这样？')
+  await button(page, /群类型/).tap()
+  await button(page, '猫猫').tap()
+  await button(page, '田园猫').tap()
+  await button(page, '确认选择').tap()
+  await expect(button(page, /群类型/)).toContainText('田园猫')
+  await found.dblclick()
+  await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/room/multi')
+  await expect(shown(page)).toContainText('群聊创建成功')
+
+  const own = await post<UserGroup[]>(world, 'im/userGroup/myList', {}, me.token)
+  expect(own.data).toMatchObject([{ name: '凌晨四点半准时开饭的猫们'.slice(0, 12), labelName: '田园猫' }])
+  await page.goBack()
+  await button(page, /^猫猫/).tap()
+  await shown(page).getByRole('tab', { name: '最新' }).tap()
+  await expect(button(page, /凌晨四点半/)).toContainText('<10人')
+})
+
+test('the scanner of the app reads the saved card of a group and opens it', async ({ page, world }) => {
+  const owner = await logIn(world, '13933330031')
+  const { id } = await group(world, owner, '扫一扫俱乐部')
+  await startLoggedIn(page, world, '13933330031')
+  await page.goto(`/#/chatSub/group/qrcode?id=${id}`)
+  const saving = page.waitForEvent('download')
+  await button(page, '保存到手机').tap()
+  const buffer = await readFile(await (await saving).path())
+
+  await page.goto('/#/pages/home/home?cur=4')
+  await button(page, '扫一扫').tap()
+  const picking = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '相册' }).tap()
+  await (await picking).setFiles({ name: 'card.jpg', mimeType: 'image/jpeg', buffer })
+  await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/group/facade')
+  await expect(shown(page)).toContainText('扫一扫俱乐部')
+  await expect(button(page, '立即聊天')).toBeVisible()
+})

@@ -1,0 +1,59 @@
+import type { Page } from '@playwright/test'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+test.use({ serviceWorkers: 'allow' })
+
+/** The worker has taken over, with all that it keeps. */
+const isKept = (page: Page) => page.waitForFunction(() => navigator.serviceWorker.controller)
+
+test('after one visit the app starts without a network and shows what it knows, until the logout', async ({ page, context, world }) => {
+  await startLoggedIn(page, world)
+  const cards = page.locator(`${top} .feed-card`)
+  const first = await cards.first().innerText()
+  await cards.first().locator('.feed-cover').click()
+  const text = page.locator(`${top} :is(.post-text, .article-body)`)
+  const read = await text.innerText()
+  await page.goBack()
+  await page.getByRole('button', { name: '我的', exact: true }).click()
+  const own = page.locator('.home-tab.is-shown')
+  await expect(own).toContainText(/[1-9]\d*收藏/)
+  const counts = await own.innerText()
+  await isKept(page)
+
+  await context.setOffline(true)
+  await page.goto('/')
+  await expect(cards.first()).toHaveText(first, { useInnerText: true })
+  await cards.first().locator('.feed-cover').click()
+  await expect(text).toHaveText(read, { useInnerText: true })
+  await page.goBack()
+  // This one was never opened.
+  await cards.nth(1).locator('.feed-cover').click()
+  await expect(page.locator(top).getByText('网络连接断开，请检查网络设置')).toBeVisible()
+  await expect(page.locator(top).getByText('点击重试')).toBeInViewport()
+  await page.goBack()
+  await page.getByRole('button', { name: '我的', exact: true }).click()
+  await expect(own).toHaveText(counts, { useInnerText: true })
+
+  await page.goto('/#/pagesSub/setting/setting')
+  await page.getByRole('button', { name: '退出登录' }).click()
+  await page.getByRole('button', { name: '确认' }).click()
+  await expect.poll(() => page.evaluate(() => caches.has('replies'))).toBe(false)
+})
+
+test('a tapped notification opens its page, in the open app and in one that it starts', async ({ page, context }) => {
+  await context.grantPermissions(['notifications'])
+  await page.goto('/')
+  await isKept(page)
+  const payload = { busType: 1, busId: 'x' }
+  await context.serviceWorkers()[0]?.evaluate(async (data) => {
+    const { registration } = globalThis as unknown as ServiceWorkerGlobalScope
+    await registration.showNotification('Lumeko', { data })
+    const [notification] = await registration.getNotifications()
+    if (notification) dispatchEvent(new NotificationEvent('notificationclick', { notification }))
+  }, payload)
+  await expect(page).toHaveURL(/\/#\/pages\/dynamicInfo\/index\?busId=x$/)
+  await page.goto('about:blank')
+  await page.goto(`/?opened=${encodeURIComponent(JSON.stringify(payload))}`)
+  await expect(page).toHaveURL(/\/#\/pages\/dynamicInfo\/index\?busId=x$/)
+})

@@ -1,0 +1,174 @@
+import type { DynamicInfo } from '../src/api/dynamic'
+import { logIn, post } from '../server/testing'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+const home = (id: string) => `/#/pages/my/my-info?id=${id}`
+const detail = (id: string) => `/#/pagesSub/user/detail?id=${id}`
+
+test('a name leads to its person, whom one follows once, however slow the server is', async ({ page, world }) => {
+  const { userInfo: laozhou } = await logIn(world, '13800000004')
+  const { token, userInfo: me } = await logIn(world, '13899990001')
+  const name = `@${laozhou.userName}`
+  const { data } = await post<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: `<u>${laozhou.userName}</u>来遛狗`, mentionList: [{ userId: laozhou.userId, userName: laozhou.userName }] }, token)
+  await startLoggedIn(page, world, '13899990001')
+  await page.goto(`/#/pages/dynamicInfo/index?busId=${data.data.id}`)
+  const shown = page.locator(top)
+  await shown.getByText(name).tap()
+  await expect(shown).toHaveAttribute('data-route', 'pages/my/my-info')
+  await expect(shown.getByRole('heading', { level: 1 })).toHaveText(laozhou.userName)
+
+  const fans = shown.locator('.person-figures > :has-text("粉丝")')
+  const before = parseInt(await fans.innerText())
+  let requests = 0
+  let answer = () => {}
+  const isAnswered = new Promise<void>((resolve) => (answer = resolve))
+  await page.route('**/attentionInfo/add', async (route) => {
+    requests += 1
+    await isAnswered
+    await route.continue()
+  })
+  const follow = shown.getByRole('button', { name: '关注', exact: true }).last()
+  await follow.tap()
+  await expect(follow, 'nothing is shown before the server has agreed').toHaveAttribute('aria-busy', 'true')
+  await follow.tap()
+  answer()
+  await expect(shown.getByRole('button', { name: '已关注' })).toBeVisible()
+  await expect(fans).toHaveText(`${before + 1}粉丝`)
+  expect(requests).toBe(1)
+
+  // The richer page knows of it, and what is undone there is undone here.
+  await shown.locator('.home-self').tap()
+  await expect(shown).toHaveAttribute('data-route', 'pagesSub/user/detail')
+  await shown.locator('.person-deeds').getByRole('button', { name: '已关注' }).tap()
+  await expect(shown.locator('.person-deeds').getByRole('button', { name: '关注', exact: true })).toBeVisible()
+  await shown.getByRole('button', { name: '返回' }).tap()
+  await expect(follow).toHaveAttribute('aria-pressed', 'false')
+  await expect(fans).toHaveText(`${before}粉丝`)
+
+  await page.goto(`/#/pages/me/user-detail/index?id=${me.userId}`)
+  await expect(shown.getByRole('heading', { level: 1 })).toHaveText(me.userName)
+  await expect(shown.getByRole('button', { name: '已关注' }), 'nobody follows themselves').toHaveCount(0)
+  await shown.getByRole('button', { name: '返回' }).tap()
+  await expect(shown.getByRole('heading', { level: 1 }), 'the address that led here is no page to go back to').toHaveText(laozhou.userName)
+})
+
+test('a post is answered, liked and collected where it stands; what the server refuses stays as it was', async ({ page, world }) => {
+  const { userInfo } = await logIn(world, '13800000008')
+  await startLoggedIn(page, world, '13899990002')
+  await page.goto(home(userInfo.userId))
+  const row = page.locator(top).locator('.home-post').first()
+  const comments = row.getByRole('button', { name: /^评论/ })
+  const count = parseInt(await comments.innerText())
+  const line = row.getByPlaceholder('写下你的评论...')
+
+  await page.route('**/commentInfo/add', (route) => route.abort())
+  await line.fill('真好')
+  await line.press('Enter')
+  await expect(page.getByText('评论失败，请稍后重试')).toBeVisible()
+  await expect(line).toHaveValue('真好')
+  await page.unroute('**/commentInfo/add')
+  await line.press('Enter')
+  await expect(page.getByText('评论成功')).toBeVisible()
+  await expect(line).toHaveValue('')
+  await expect(comments).toHaveText(String(count + 1))
+
+  const like = row.locator('.like-heart')
+  const star = row.getByRole('button', { name: /^收藏/ })
+  for (const mark of [like, star]) {
+    const marks = parseInt(await mark.innerText())
+    await mark.tap()
+    await expect(mark).toHaveAttribute('aria-pressed', 'true')
+    await expect(mark).toHaveText(String(marks + 1))
+  }
+  // The heart is there on the other page about the same person too, and back again from there.
+  await page.locator(top).locator('.home-self').tap()
+  const other = page.locator(top).locator('.trend-part .like-heart').first()
+  await expect(other).toHaveAttribute('aria-pressed', 'true')
+  await other.tap()
+  await expect(other).toHaveAttribute('aria-pressed', 'false')
+  await page.goBack()
+  await expect(like).toHaveAttribute('aria-pressed', 'false')
+})
+
+test('where a profile does not come, one tap brings it with all that belongs to it', async ({ page, world }) => {
+  const { token } = await logIn(world, '13899990007')
+  await post(world, '/attentionInfo/add', { toUserId: '10008' }, token)
+  await startLoggedIn(page, world, '13899990007')
+  const isOfPerson = /getPortalUserInfo|getByUserIdV2|getPraiseByUserIdCount/
+  await page.route(isOfPerson, (route) => route.fulfill({ json: { retCode: '100002', retDesc: '服务器繁忙' } }))
+  await page.goto(home('10008'))
+  const shown = page.locator(top)
+  const again = shown.getByRole('button', { name: '点击重试' })
+  await expect(again).toHaveCount(1)
+  await page.unroute(isOfPerson)
+  await again.tap()
+  await expect(shown.getByRole('button', { name: '已关注' })).toBeVisible()
+  await expect(shown.getByRole('tab', { name: /^赞过\(\d+\)$/ })).toBeVisible()
+})
+
+test('whom somebody has blocked can neither follow them nor comment or collect, and reads nothing of it', async ({ page, world }) => {
+  const blocked = await logIn(world, '13899990003')
+  const { token, userInfo } = await logIn(world, '13899990004')
+  const { data } = await post<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '清静一下' }, token)
+  await startLoggedIn(page, world, '13899990004')
+  await page.goto(detail(blocked.userInfo.userId))
+  const block = async (answer: string) => {
+    await page.locator(top).getByRole('button', { name: '更多' }).tap()
+    await page.getByRole('button', { name: '拉黑' }).tap()
+    await page.getByRole('dialog', { name: /拉黑/ }).getByRole('button', { name: answer }).tap()
+  }
+  const follow = () => post<string>(world, '/attentionInfo/add', { toUserId: userInfo.userId }, blocked.token)
+  await block('取消')
+  const { data: id } = await follow()
+  await post(world, '/attentionInfo/deleteV2', { id }, blocked.token)
+  await block('拉黑')
+  await expect(page.getByText('已拉黑')).toBeVisible()
+
+  const item = { businessId: data.data.id, businessType: 1 }
+  const replies = [await follow(), await post(world, '/commentInfo/add', { ...item, content: '在吗' }, blocked.token), await post(world, '/userStar/add', { ...item, type: 0 }, blocked.token)]
+  for (const { retCode, retDesc } of replies) {
+    expect(retCode).not.toBe('000000')
+    expect(retDesc).not.toContain('黑')
+  }
+})
+
+test('guests may look, and who is gone or has published nothing has a page that says so', async ({ page, world }) => {
+  const { userInfo } = await logIn(world, '13899990005')
+  const shown = page.locator(top)
+  for (const address of [home, detail]) {
+    await page.goto(address(userInfo.userId))
+    await expect(shown.getByText('这里是空的哦~')).toBeVisible()
+    for (const id of ['404', '']) {
+      await page.goto('about:blank')
+      await page.goto(address(id))
+      await expect(shown.getByText('用户不存在')).toBeVisible()
+      await expect(shown.getByRole('tab')).toHaveCount(0)
+    }
+  }
+  await page.goto(home('10008'))
+  await expect(shown.locator('.home-post').first()).toBeVisible()
+  await expect(shown.getByRole('button', { name: '关注', exact: true })).toHaveCount(0)
+  await shown.locator('.home-self').tap()
+  await shown.locator('.person-deeds').getByRole('button', { name: '关注', exact: true }).tap()
+  await expect(shown).toHaveAttribute('data-route', 'pages/login/login-yzm')
+})
+
+test('the bar over the picture turns white with the page, and offers to follow whose page it is', async ({ page, world }) => {
+  const { data: own } = await post<DynamicInfo[]>(world, '/dynamicInfo/getByUserId', { userId: '10008' })
+  await startLoggedIn(page, world, '13899990006')
+  await page.goto(detail('10008'))
+  const shown = page.locator(top)
+  await expect(shown.locator('.trend-part').first()).toContainText(own[0]?.topicList[0]?.topicName ?? '')
+  const scroll = (offset: number) => shown.locator('.scroll-area').first().evaluate((box, y) => box.scrollTo(0, y), offset)
+  await expect(shown.locator('.person-bar')).toHaveCount(0)
+  await scroll(420)
+  const follow = shown.locator('.person-bar').getByRole('button', { name: '关注' })
+  await follow.evaluate((button) => Promise.all((button.parentElement?.getAnimations() ?? []).map(({ finished }) => finished)))
+  // A finger doesn't scroll to what it touches, as the driver's own tap would.
+  const { x, y, width, height } = (await follow.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await expect(shown.locator('.person-bar')).toHaveText('王阿姨的后院')
+  await scroll(0)
+  await expect(shown.locator('.person-bar')).toHaveCount(0)
+})

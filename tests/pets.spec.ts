@@ -1,0 +1,149 @@
+import type { Page } from '@playwright/test'
+import { logIn, post } from '../server/testing'
+import type { PetInfo } from '../src/api/pet'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+const open = (page: Page, address: string) => page.evaluate((to) => (location.hash = `#/${to}`), address)
+const at = (page: Page) => page.locator(top)
+const tap = (page: Page, name: string) => at(page).getByRole('button', { name, exact: true }).tap()
+const choose = (page: Page, name: string) => at(page).getByRole('radio', { name, exact: true }).tap()
+const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
+const route = (page: Page, name: string) => expect(at(page)).toHaveAttribute('data-route', `petSub/${name}`)
+
+/** Says who the new pet is, with a picture of its own. */
+async function nameIt(page: Page, name: string) {
+  const chooser = page.waitForEvent('filechooser')
+  await tap(page, '选择头像')
+  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await tap(page, '完成')
+  await at(page).getByPlaceholder('请输入宠物名字').fill(name)
+  await tap(page, '下一步')
+}
+
+/** A finger rests on the ruler of weights, then draws it on. */
+async function draw(page: Page, distance: number) {
+  const { x, y, width } = (await at(page).locator('.weight-ruler').boundingBox()) ?? { x: 0, y: 0, width: 0 }
+  const finger = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) => finger.send('Input.dispatchTouchEvent', { type, touchPoints })
+  const middle = { x: x + width / 2, y: y + 40 }
+  await touch('touchStart', middle)
+  for (let moved = 10; moved <= distance; moved += 10) await touch('touchMove', { ...middle, x: middle.x - moved })
+  await touch('touchEnd')
+  await page.waitForTimeout(300)
+}
+
+/** Answers everything up to the weight. */
+async function introduce(page: Page, name: string) {
+  await nameIt(page, name)
+  await choose(page, '狗狗')
+  await tap(page, '下一步')
+  await at(page).getByRole('searchbox').fill('边境')
+  await tap(page, '边境牧羊犬')
+  await tap(page, '下一步')
+  await choose(page, '女孩子')
+  await tap(page, '下一步')
+  await choose(page, '未绝育')
+  await tap(page, '下一步')
+  for (const day of ['出生', '到家']) {
+    await tap(page, `请选择宠物的${day}日期`)
+    await answer(page, '确定')
+    await tap(page, '下一步')
+  }
+  await route(page, 'create/weight')
+}
+
+test('a new pet is introduced step by step, once, with the weight that is shown', async ({ page, world }) => {
+  test.slow()
+  await startLoggedIn(page, world, '13800000011')
+  await open(page, 'petSub/my/list')
+  await tap(page, '添加宠物档案')
+  await introduce(page, '跳跳')
+
+  // What is shown is sent, though the ruler is still on its way there.
+  const sent: Partial<PetInfo>[] = []
+  await page.route('**/petInfo/add', (request) => {
+    sent.push(request.request().postDataJSON() as PetInfo)
+    if (sent.length === 1) return request.fulfill({ status: 502, body: '<html>' })
+    setTimeout(() => request.continue(), 300)
+  })
+  await tap(page, '完成')
+  await expect(page.getByText(/失败/)).toBeVisible()
+
+  const figure = at(page).locator('.weight-figure')
+  await draw(page, 0)
+  await expect(figure).toHaveText('2.22kg')
+  await draw(page, 160)
+  await expect(figure).toHaveText(/^[3-9](\.\d)?kg$/)
+  // Marks are 15 px apart, ten to a kilogram.
+  const offset = () => at(page).locator('.weight-ruler > div').evaluate(({ scrollLeft }) => Math.round(scrollLeft / 1.5) / 100)
+  await expect.poll(offset).toBe(parseFloat((await figure.textContent()) ?? ''))
+
+  await figure.tap()
+  for (const key of ['1', '5', '0', '7']) await tap(page, key)
+  await expect(figure).toHaveText('100kg')
+  await tap(page, '收起键盘')
+  await figure.tap()
+  for (const key of ['4', '小数点', '0', '3', '9']) await tap(page, key)
+  await at(page).getByRole('button', { name: '完成' }).evaluate((element: HTMLElement) => {
+    element.click()
+    element.click()
+  })
+  await route(page, 'my/list')
+  await expect(at(page)).toContainText('跳跳未绝育4.03kg')
+  expect(sent.map(({ weight }) => weight)).toEqual([2220, 4030])
+  expect(sent[1]).toMatchObject({ petName: '跳跳', petType: 2, varietyType: '边境牧羊犬', sex: 2, isSterilization: 0, isMarried: '0' })
+
+  await page.goForward()
+  await route(page, 'create/avatar')
+})
+
+test('a reload in the middle begins again with the first step', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13800000013')
+  await open(page, 'petSub/create/avatar')
+  await nameIt(page, '团团')
+  await tap(page, '下一步')
+  await page.goBack()
+  await expect(at(page).getByRole('button', { name: '下一步' })).toBeDisabled()
+  await page.reload()
+  await route(page, 'create/avatar')
+  await page.goBack()
+  await expect(at(page)).toHaveAttribute('data-route', 'pages/home/home')
+})
+
+test('an owner changes a pet, whose weight stays to the gram unless it is typed anew, and deletes one of several', async ({ page, world }) => {
+  const { token } = await logIn(world, '13800000001')
+  const list = async () => (await post<{ list: PetInfo[] }>(world, '/petInfo/list', {}, token)).data.list
+  const [pet] = await list()
+  await post(world, '/petInfo/update', { ...pet, weight: 30_005 }, token)
+
+  await startLoggedIn(page, world)
+  await open(page, 'petSub/my/list')
+  const card = at(page).locator('.my-pet').first()
+  await card.getByRole('button', { name: '编辑资料' }).tap()
+  await at(page).getByRole('button', { name: '宠物名字' }).tap()
+  await at(page).getByRole('textbox').fill('布丁&#1')
+  await tap(page, '确认')
+  await choose(page, '不清楚')
+  await choose(page, '有')
+  await tap(page, '保存编辑')
+  await route(page, 'my/list')
+  await expect(card).toContainText('布丁&#1不清楚30.005kg')
+  expect((await list())[0]).toMatchObject({ weight: 30_005, isMarried: '1' })
+
+  await card.getByRole('button', { name: '编辑资料' }).tap()
+  await at(page).getByRole('button', { name: '宠物体重' }).tap()
+  for (const key of ['删除', '删除', '删除', '删除', '删除', '5', '1']) await tap(page, key)
+  await expect(page.getByText('体重超标')).toBeVisible()
+  await choose(page, '已绝育')
+  await tap(page, '保存编辑')
+  await expect(card).toContainText('已绝育35kg')
+  expect((await list())[0]).toMatchObject({ weight: 35_000, isMarried: '0' })
+
+  await card.getByRole('button', { name: '删除' }).tap()
+  await answer(page, '取消')
+  await card.getByRole('button', { name: '删除' }).tap()
+  await answer(page, '确定')
+  await expect(at(page).locator('.my-pet')).toHaveCount(1)
+  await expect(at(page).getByRole('button', { name: '删除' })).toHaveCount(0)
+})

@@ -1,0 +1,36 @@
+import type { Page } from '@playwright/test'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+const button = (page: Page, name: string | RegExp) => page.locator(top).getByRole('button', { name, exact: true }).first()
+const notice = (page: Page) => page.getByRole('status')
+const refuse = (page: Page, path: string, retDesc: string) => page.route(path, (route) => route.fulfill({ json: { retCode: '100002', retDesc } }))
+
+test('a failure is told to whoever waits for it, where they look, and to nobody else', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await refuse(page, '**/userLogoutLog/getStatus', '服务器繁忙')
+  await refuse(page, '**/ruleInfo/getById*', '条款正在更新')
+  await refuse(page, '**/sysMessage/**', '没有人在等')
+  await page.route('**/userSignRecord/**', (route) => route.abort())
+  await page.goto('/?again#/pagesSub/setting/setting')
+  await expect(button(page, '注销账号')).toBeVisible()
+  await page.waitForLoadState('networkidle')
+  await expect(notice(page)).toBeHidden()
+
+  await button(page, '注销账号').click()
+  await expect(notice(page)).toHaveText('服务器繁忙')
+  await expect(notice(page)).toBeHidden()
+  await button(page, '用户协议').click()
+  await expect(page.locator(top)).toContainText('条款正在更新')
+  await expect(notice(page)).toBeHidden()
+})
+
+test('what a tap has started is told also where the page has made no provision', async ({ page, world }) => {
+  const comment = { commentId: 'c', userId: 'u', userName: '豆豆', content: '它叫什么？', replyCount: 9, praiseCount: 0, isCheck: '1', createDate: '2024-03-05 09:07:00' }
+  await page.route('**/commentInfo/list', (route) => route.fulfill({ json: { retCode: '000000', retDesc: '', data: { records: [comment] } } }))
+  await refuse(page, '**/commentInfo/getByCommentReplyListOffset', '服务器繁忙')
+  await startLoggedIn(page, world)
+  await page.locator(top).getByRole('article').first().click()
+  await button(page, /^展开/).click()
+  await expect(notice(page)).toHaveText('服务器繁忙')
+})

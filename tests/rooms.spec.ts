@@ -1,0 +1,144 @@
+import type { Browser, Page } from '@playwright/test'
+import { logIn, post } from '../server/testing'
+import type { UserGroup } from '../src/api/group'
+import { findChromium } from '../scripts/chromium.mjs'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+// The browser makes up a camera and a microphone.
+test.use({ launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] } })
+
+type World = Parameters<typeof startLoggedIn>[1]
+
+const [linxia, achen] = ['10001', '10002']
+const mobiles: Record<string, string> = { [linxia]: '13800000001', [achen]: '13800000002' }
+const group = '早上七点公园见'
+
+/** Somebody's phone with a room open. */
+async function openRoom(page: Page, world: World, who: string, address: string): Promise<Page> {
+  await startLoggedIn(page, world, mobiles[who])
+  await page.goto(`${world.address}/#/chatSub/room/${address}`)
+  await expect(page.locator(`${top} .msg`).first()).toBeVisible()
+  return page
+}
+
+async function otherPhone(browser: Browser, world: World, who: string, address: string): Promise<Page> {
+  const context = await browser.newContext({ serviceWorkers: 'block', permissions: ['notifications'], hasTouch: true, viewport: { width: 375, height: 812 } })
+  return openRoom(await context.newPage(), world, who, address)
+}
+
+const last = (page: Page) => page.locator(`${top} .msg`).last()
+const field = (page: Page) => page.locator(`${top} textarea`)
+
+async function say(page: Page, text: string) {
+  await field(page).fill(text)
+  await page.getByRole('button', { name: '发送', exact: true }).tap()
+}
+
+async function press(page: Page, text: string) {
+  const box = await last(page).getByText(text).boundingBox()
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: (box?.x ?? 0) + 10, y: (box?.y ?? 0) + 10 }] })
+  await expect(page.getByRole('dialog')).toBeVisible()
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('what two people say stands on both phones at once, is marked as read and can be taken back', async ({ page, browser, world }) => {
+  await openRoom(page, world, linxia, `single?id=${achen}`)
+  await say(page, '明天八点[龇牙]')
+  await expect(field(page)).toHaveValue('')
+  await expect(last(page)).toContainText('未读')
+
+  const other = await otherPhone(browser, world, achen, `single?id=${linxia}`)
+  await expect(last(other)).toContainText('明天八点')
+  await expect(last(other).getByAltText('龇牙')).toBeVisible()
+  await expect(last(page).getByLabel('已读')).toBeVisible()
+
+  await say(other, '太早了')
+  await expect(last(page)).toContainText('太早了')
+  await press(other, '太早了')
+  await other.getByRole('button', { name: '撤回' }).tap()
+  await expect(last(other)).toHaveText(/你撤回了一条消息/)
+  await expect(last(page)).toHaveText(/阿晨不加班撤回了一条消息/)
+  await expect(page.getByText('太早了')).toHaveCount(0)
+  await other.context().close()
+})
+
+test('a double tap sends a message once and opens nothing', async ({ page, world }) => {
+  await openRoom(page, world, linxia, `single?id=${achen}`)
+  await field(page).fill('一次就好')
+  const { x = 0, y = 0 } = (await page.getByRole('button', { name: '发送', exact: true }).boundingBox()) ?? {}
+  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 10, y + 10)
+  await expect(page.getByText('一次就好')).toHaveCount(1)
+  await expect(page.getByRole('button', { name: '更多' })).toHaveAttribute('aria-expanded', 'false')
+})
+
+test('without a network messages and pictures wait in their room, and what was begun is still there after a restart', async ({ page, context, world }) => {
+  await openRoom(page, world, linxia, `single?id=${achen}`)
+  await context.setOffline(true)
+  await page.locator(top).getByRole('button', { name: '更多' }).tap()
+  await page.locator(top).getByRole('button', { name: '图片', exact: true }).tap()
+  const picker = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '从相册选择' }).tap()
+  await (await picker).setFiles('public/icon-192.png')
+  await expect(last(page).getByLabel('发送中')).toBeVisible()
+  await say(page, '地铁里没有信号')
+  await expect(last(page)).toContainText('地铁里没有信号')
+  await expect(last(page).getByLabel('发送中')).toBeVisible()
+  await field(page).fill('还有一句')
+  await context.setOffline(false)
+  await expect(page.locator(top).getByLabel('发送中')).toHaveCount(0, { timeout: 30_000 })
+  await expect(page.locator(top).getByLabel('发送失败')).toHaveCount(0)
+  await page.getByLabel('返回').last().tap()
+  await page.reload()
+  await page.goto(`${world.address}/#/chatSub/room/single?id=${achen}`)
+  await expect(page.getByText('地铁里没有信号')).toBeVisible()
+  await expect(field(page)).toHaveValue('还有一句')
+})
+
+test('a voice message is recorded while the finger rests, and plays on the other phone', async ({ page, browser, world }) => {
+  await page.context().grantPermissions(['microphone', 'notifications'])
+  await openRoom(page, world, linxia, `single?id=${achen}`)
+  await page.locator(top).getByRole('button', { name: '语音', exact: true }).tap()
+  const button = await page.getByRole('button', { name: '按住说话' }).boundingBox()
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: (button?.x ?? 0) + 20, y: (button?.y ?? 0) + 20 }] })
+  await expect(page.getByText('松开即可发送，上划取消 2″')).toBeVisible()
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await expect(last(page)).toContainText('2″')
+  await expect(last(page)).toContainText('未读')
+
+  const other = await otherPhone(browser, world, achen, `single?id=${linxia}`)
+  await last(other).getByRole('button', { name: /语音/ }).tap()
+  await expect(last(other).getByRole('button', { name: '停止语音 2秒' })).toBeVisible()
+  await expect(last(other).getByRole('button', { name: '播放语音 2秒' })).toBeVisible()
+  await other.context().close()
+})
+
+test('who is named in a group is led to the message, however many were written since', async ({ page, browser, world }) => {
+  const { token } = await logIn(world, mobiles[linxia] ?? '')
+  const { data: groups } = await post<UserGroup[]>(world, 'im/userGroup/myList', { pageNo: 1, pageSize: 20 }, token)
+  const id = groups.find(({ name }) => name === group)?.id ?? ''
+  const other = await otherPhone(browser, world, achen, `multi?id=${id}`)
+  await other.locator(top).getByLabel('返回').tap()
+  await other.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
+
+  await openRoom(page, world, linxia, `multi?id=${id}`)
+  await field(page).pressSequentially('明天称重@')
+  await page.getByRole('dialog').getByPlaceholder('搜索').fill('阿晨')
+  await page.getByRole('dialog').getByRole('button', { name: '阿晨不加班' }).tap()
+  await expect(field(page)).toHaveValue('明天称重@阿晨不加班 ')
+  await page.getByRole('button', { name: '发送', exact: true }).tap()
+  await expect(last(page)).toContainText(/\d人未读/)
+  for (let line = 0; line < 30; line++) {
+    const message = { id: `line-${line}`, cmd: 11, chatType: 1, groupId: id, msgType: 0, content: `第${line}句`, extras: {}, readBody: {} }
+    expect(await post(world, 'im/im/message/send', message, token)).toMatchObject({ retCode: '000000' })
+  }
+
+  await other.getByRole('button', { name: group }).tap()
+  await expect(last(other)).toContainText('第29句')
+  await other.getByRole('button', { name: '[有人@你]' }).tap()
+  await expect(other.getByText('明天称重@阿晨不加班')).toBeInViewport()
+  await expect(other.getByRole('button', { name: '[有人@你]' })).toHaveCount(0)
+  await other.context().close()
+})

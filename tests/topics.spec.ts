@@ -1,0 +1,80 @@
+import type { Page } from '@playwright/test'
+import { logIn, post } from '../server/testing'
+import type { DynamicDraft, DynamicInfo } from '../src/api/dynamic'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
+
+test('from the square one comes into a topic, and what one writes there carries it', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13955550001')
+  await page.goto('/#/pagesSub/topic/index')
+  await button(page, /睡姿大赏/).tap()
+  await expect(shown(page).getByRole('article').first()).toBeVisible()
+  await button(page, '立即发布').tap()
+  await shown(page).getByRole('textbox').first().fill('四脚朝天，谁也不见')
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, '图片').tap()
+  await answer(page, '从相册选择')
+  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await expect(async () => {
+    await button(page, '发布').last().tap()
+    await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index', { timeout: 2000 })
+  }).toPass()
+  await expect(button(page, '睡姿大赏')).toBeVisible()
+  await page.goBack()
+  await expect(shown(page).getByRole('article').filter({ hasText: '四脚朝天' })).toBeVisible()
+})
+
+test('a post for a theme waits as a draft and is published once, with each theme once', async ({ page, world }) => {
+  const writer = await logIn(world, '13955550002')
+  const ask = <Data>(path: `/${string}`, sent: object = {}) => post<Data>(world, path, sent, writer.token)
+  const { data: themes } = await ask<{ id: string; circleName: string }[]>('/circleInfo/listAll')
+  const { id = '', circleName = '' } = themes[0] ?? {}
+  await startLoggedIn(page, world, '13955550002')
+  await page.goto(`/#/pages/theme/create-dt?topicId=${id}&topicName=${encodeURIComponent(circleName)}`)
+  await button(page, '发布').tap()
+  await expect(page.getByText('请输入内容')).toBeVisible()
+  await shown(page).getByRole('textbox').fill('字'.repeat(1001))
+  await button(page, '发布').tap()
+  await expect(page.getByText('字数不要大于1000字')).toBeVisible()
+  await shown(page).getByRole('textbox').fill('今天也要晒太阳')
+  await button(page, /添加话题/).tap()
+  await page.getByRole('dialog').getByRole('button', { name: circleName }).tap()
+  await button(page, '存草稿').tap()
+  await expect(page.getByText('发布草稿成功')).toBeVisible()
+  await expect(shown(page)).not.toHaveAttribute('data-route', 'pages/theme/create-dt')
+
+  await page.goto('/#/pages/theme/create-dt')
+  await answer(page, '确定')
+  await expect(shown(page).getByRole('textbox')).toHaveValue('今天也要晒太阳')
+  await button(page, '发布').tap()
+  await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
+  const { data: posts } = await ask<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: writer.userInfo.userId })
+  expect(posts.map(({ circleList }) => circleList.map((theme) => theme.id))).toEqual([[id]])
+  await expect.poll(async () => (await ask<DynamicDraft | null>('/dynamicInfo/getDraft')).data ?? null).toBeNull()
+})
+
+test('a theme whose people choose their members is only asked, an activity is joined and talked about', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13955550003')
+  await page.goto('/#/pages/theme/theme')
+  await button(page, '查看橘猫后援会').tap()
+  await button(page, '立即加入').tap()
+  await answer(page, '申请')
+  await expect(page.getByText('申请成功,等待审核')).toBeVisible()
+  await expect(button(page, '立即加入')).toBeVisible()
+
+  await page.goto('/#/pages/theme/activity')
+  await button(page, /周六早上一起遛狗/).tap()
+  await button(page, '立即加入').tap()
+  await expect(button(page, '取消加入')).toBeVisible()
+  await button(page, /说点什么吧/).tap()
+  await page.getByRole('dialog').getByRole('textbox').fill('带两只可以吗')
+  await answer(page, '发送')
+  await expect(shown(page).getByRole('article').filter({ hasText: '带两只可以吗' })).toBeVisible()
+  await page.reload()
+  await expect(button(page, '取消加入')).toBeVisible()
+  await expect(shown(page).getByRole('article').filter({ hasText: '带两只可以吗' })).toBeVisible()
+})
