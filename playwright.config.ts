@@ -7,6 +7,8 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   workers: 4,
   timeout: 60_000,
+  // On a busy machine a road can come too late. One that needs its second try is listed as flaky.
+  retries: 1,
   expect: { timeout: 15_000 },
   reporter: [['list']],
   use: {

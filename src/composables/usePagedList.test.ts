@@ -62,6 +62,21 @@ describe('pages of a list', () => {
     expect(paged.list[0]?.likes).toBe(1)
   })
 
+  it('keeps what the server has agreed to while the rows were read again', async () => {
+    const { server, paged } = start(2)
+    paged.refresh()
+    await server.answer()
+    const [tapped] = paged.list as [Row]
+    paged.refresh()
+    paged.change(tapped, { likes: 1 })
+    expect(paged.list[0]?.likes).toBe(1)
+    await server.answer()
+    expect(paged.list.map(({ likes }) => likes)).toEqual([1, 0])
+    paged.refresh()
+    await server.answer()
+    expect(paged.list[0]?.likes).toBe(0)
+  })
+
   it.each([
     { count: 0, endsOn: 'short', requests: 1 },
     { count: 4, endsOn: 'short', requests: 2 },

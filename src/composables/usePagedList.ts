@@ -12,7 +12,7 @@ export interface PageRequest<Row> {
 }
 
 export interface Paged<Row> {
-  /** Each row can be changed in place; the list itself changes through the functions below. */
+  /** A field of a row can be changed in place; the list itself changes through the functions below. */
   list: readonly Row[]
   /** The last page that came, 0 before the first. */
   pageNo: number
@@ -32,6 +32,8 @@ export interface Paged<Row> {
   /** Puts a row first that the user has just made. */
   add(row: Row): void
   remove(key: unknown): void
+  /** Shows what the server has agreed to, also when the rows are being read again and the answer doesn't know of it yet. */
+  change(row: Row, values: Partial<Row>): void
 }
 
 interface Options<Row> {
@@ -70,10 +72,13 @@ export function usePagedList<Row extends object>(
     more,
     add,
     remove,
+    change,
   })
 
   /** What the user did since the last refresh: a row of their own, or nothing in place of a removed one. */
   const changes = new Map<unknown, Row | undefined>()
+  /** What has changed in rows since the last question was asked. */
+  const news = new Map<unknown, Partial<Row>>()
   /** By so many rows the server's later ones have moved up since the last page. */
   let removed = 0
   /** Known rows that came again in a row; more of them than there are means that the server only repeats itself. */
@@ -118,6 +123,7 @@ export function usePagedList<Row extends object>(
     const pageNo = Math.floor(offset / pageSize) + 1
     const last = isAfresh ? undefined : state.list.at(-1)
     if (isAfresh) changes.clear()
+    news.clear()
     isRefreshing = isRefresh
     Object.assign(state, { loading: true, hasFailed: false })
     try {
@@ -159,7 +165,7 @@ export function usePagedList<Row extends object>(
     // A row that nothing names can be neither opened nor told from others.
     const known = new Set<unknown>([undefined, ...changes.keys(), ...kept.map(keyOf)])
     const fresh = rows.filter((row) => !known.has(keyOf(row)) && known.add(keyOf(row)))
-    return fresh.map((row) => shallowReactive(row))
+    return fresh.map((row) => shallowReactive(Object.assign(row, news.get(keyOf(row)))))
   }
 
   function add(row: Row) {
@@ -173,6 +179,12 @@ export function usePagedList<Row extends object>(
     removed += 1
     changes.set(gone, undefined)
     state.list = state.list.filter((row) => keyOf(row) !== gone)
+  }
+
+  function change(row: Row, values: Partial<Row>) {
+    const key = keyOf(row)
+    news.set(key, { ...news.get(key), ...values })
+    for (const shown of state.list) if (keyOf(shown) === key) Object.assign(shown, values)
   }
 
   return state
