@@ -1,3 +1,7 @@
+import { locked } from '@/utils/locked'
+import { post } from './mallAjax'
+import { pick } from './records'
+
 /** A seller's shop. */
 export interface ShopInfo {
   id: string
@@ -24,3 +28,23 @@ export interface ShopInfo {
   /** Type 5 is the business licence. */
   shopPhotosList: { mediaUrl: string; type: number }[]
 }
+
+const blank = { shopPhotosList: [] }
+
+/** A shop as everybody sees it. */
+export const fetchShopInfo = (id: string) => post<ShopInfo>('/shopInfo/getPortalShopInfo', { id }, blank)
+/** The user's own, with the state of its review. */
+export const fetchEditInfo = (id: string) => post<ShopInfo>('/shopInfo/getUpdateDetail', { id }, blank)
+
+/** What an application for a shop tells; pictures go out by this name. */
+export type ShopForm = Pick<
+  ShopInfo,
+  'shopLogo' | 'shopName' | 'tel' | 'province' | 'city' | 'area' | 'shopAddress' | 'pcaCode' | 'shopLng' | 'shopLat'
+> & { imgUrlList: ShopInfo['shopPhotosList'] }
+
+const asked = ['shopLogo', 'shopName', 'tel', 'province', 'city', 'area', 'shopAddress', 'pcaCode', 'shopLng', 'shopLat', 'imgUrlList'] as const
+
+export const applyShop = locked((form: ShopForm) => post<ShopInfo>('/shopInfo/applyShop', pick(form, ...asked), blank))
+export const modifyShopInfo = locked((form: ShopForm & Pick<ShopInfo, 'id' | 'intro'>) =>
+  post('/shopInfo/update', pick(form, 'id', 'intro', ...asked)),
+)

@@ -6,9 +6,10 @@ import { toast } from '@/platform/notices'
 import { notificationEvents, notify, watchNotifications } from '@/platform/notifications'
 import { pushEvents, watchPush } from '@/platform/push'
 import { clearLaunchArgument, hasConsent, lockPortrait, readLaunchArgument, setBadge } from '@/platform/runtime'
-import { firstFailure, get } from '@/platform/storage'
+import { firstFailure, get, onChange } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
 import { watchTextSize } from '@/platform/textSize'
+import { useCartStore } from '@/store/modules/cart'
 import { useSystemStore } from '@/store/modules/system'
 import { followSession, useUserStore } from '@/store/modules/user'
 import { onSessionExpired } from '@/utils/ajax'
@@ -28,6 +29,9 @@ export function launch(onOpened: () => void): void {
 
   const sessionIsBack = get(storageKey.token) ? user.initUser().catch(logged('The kept session')) : Promise.resolve()
   useSystemStore().initSystem().catch(logged('The server settings'))
+  const { initCart } = useCartStore()
+  initCart()
+  onChange(storageKey.cart, initCart)
 
   watchPush()
   pushEvents.on('receive', ({ title, content, extras }) => {

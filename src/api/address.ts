@@ -1,0 +1,85 @@
+import { amapAddress, amapKey } from '@/config'
+import { request } from '@/platform/http'
+import { locked } from '@/utils/locked'
+import { get, post, rows } from './mallAjax'
+
+/** Where a buyer receives parcels. */
+export interface UserReceiveAddr {
+  id: string
+  userName: string
+  mobile: string
+  /** Of the last region picked. */
+  adcode: string
+  /** JSON text: the picked regions from the top down, each { adcode, level, fullname }. */
+  regions: string
+  /** Street and house. */
+  address: string
+  isDefault: number
+  /** The names of its regions, which the server knows. */
+  province: string
+  city: string
+  district: string
+}
+
+export interface DistrictNode {
+  id: string
+  adcode: string
+  name: string
+  fullname: string
+  /** From 1; 3 is a district. */
+  level: number
+  districts?: DistrictNode[]
+}
+
+type AddressForm = Pick<UserReceiveAddr, 'userName' | 'mobile' | 'adcode' | 'regions' | 'address' | 'isDefault'>
+
+export const myAddresses = () => rows<UserReceiveAddr>('/userReceiveAddr/list')
+export const getAddress = (id: string) => get<UserReceiveAddr>('/userReceiveAddr/getById', { id })
+export const createAddress = locked((form: AddressForm) => post('/userReceiveAddr/add', form))
+export const updateAddress = locked((form: AddressForm & { id: string }) => post('/userReceiveAddr/update', form))
+export const removeAddress = locked((ids: string) => post('/userReceiveAddr/delete', { ids }))
+export const userDefault = () => get<UserReceiveAddr | undefined>('/userReceiveAddr/userDefault')
+
+const rootKey = '1000000'
+/** The whole tree comes at once and is kept as long as the app runs: each node's children by its id. */
+const districts = new Map<string, DistrictNode[]>()
+
+/** The regions below one, from the top without any. None below the last. */
+export async function district(key = rootKey): Promise<DistrictNode[]> {
+  if (!districts.has(key)) await loadDistricts()
+  return districts.get(key) ?? []
+}
+
+const loadDistricts = locked(async () => {
+  const { result } = await get<{ result: DistrictNode[] }>('/userReceiveAddr/getMapAdds', {}, { result: [] })
+  districts.set(rootKey, result)
+  result.forEach(keepBelow)
+})
+
+function keepBelow({ id, districts: below }: DistrictNode): void {
+  if (districts.has(id) || !below?.length) return
+  districts.set(id, below)
+  below.forEach(keepBelow)
+}
+
+interface Point {
+  longitude: number
+  latitude: number
+}
+
+export interface Regeocode {
+  formatted_address: string
+  addressComponent: { province: string; city: string; district: string; adcode: string }
+}
+
+/** What stands at a point of the map. */
+export async function regeo({ longitude, latitude }: Point): Promise<Regeocode | undefined> {
+  if (!longitude || !latitude) throw new Error('参数错误')
+  const query = new URLSearchParams({ key: amapKey, location: `${longitude},${latitude}` })
+  const { data } = await request({ url: `${amapAddress}/v3/geocode/regeo?${query}`, method: 'GET' })
+  return (data as { regeocode?: Regeocode } | null)?.regeocode
+}
+
+/** The address of a small map around a point. */
+export const getStaticMap = ({ longitude, latitude, zoom = 15, width = 400, height = 200 }: Point & { zoom?: number; width?: number; height?: number }) =>
+  `${amapAddress}/v3/staticmap?key=${amapKey}&location=${longitude.toFixed(6)},${latitude.toFixed(6)}&zoom=${zoom}&size=${width}*${height}`

@@ -1,0 +1,28 @@
+import type { Yuan } from '@/utils/money'
+import { rows } from './mainAjax'
+import type { Paging } from './records'
+
+export interface CouponReceive {
+  id: string
+  title: string
+  /** Stands in place of the amount. */
+  icon?: string
+  /** What it takes off an order of `withAmount` or more. */
+  usedAmount: Yuan
+  withAmount: Yuan
+  detail: string
+  /** In seconds since 1970. */
+  endDate: number
+  createDate: string
+  /** "0" not used yet, "1" used, "2" too old. */
+  status: string | number
+}
+
+interface CouponQuery extends Paging {
+  type?: number
+  used?: number
+  businessType?: number
+  status?: string | number
+}
+export const fetchMyCoupons = ({ type = -1, used = -1, businessType = -1, status = -1, pageNo = 1, pageSize = 10 }: CouponQuery = {}) =>
+  rows<CouponReceive>('/couponReceive/myList', { type, used, businessType, status, pageNo, pageSize })

@@ -1,0 +1,77 @@
+import { locked } from '@/utils/locked'
+import type { Yuan } from '@/utils/money'
+import { post, rows } from './mallAjax'
+import type { Paging } from './records'
+
+/** A buyer's wish to get the money for one line of an order back. Both sides see the same record. */
+export interface OrderRefund {
+  id: string
+  refundNo: string
+  /** One of `stateEnum`; servers may send it as a number. */
+  refundSts: string | number
+  /** 1 the money alone, 2 the goods go back first. */
+  applyType: number
+  orderId: string
+  orderNo: string
+  orderItemId: string
+  orderStatus: number
+  orderAmount: Yuan
+  productImage: string
+  productName: string
+  productSkuName?: string
+  productPrice: Yuan
+  goodsNum: number
+  refundAmount: Yuan
+  buyerMsg: string
+  buyerRemark?: string
+  refuseReason?: string
+  shopId?: string
+  shopName?: string
+  /** The buyer. */
+  userName: string
+  /** How the goods come back. */
+  logistics?: string
+  logisticsNum?: string
+  createDate: string
+}
+
+/** What has happened to a request so far. */
+export interface OrderRefundLog {
+  id: string
+  objType: '商家' | '买家'
+  remarks: string
+  createDate: string
+}
+
+export const stateEnum = { all: '-1', pending: '0', refused: '2', beReturn: '5', beTake: '6', beTransfer: '7', ended: '9' } as const
+export const stateMap: Partial<Record<string | number, string>> = {
+  '-1': '全部',
+  0: '申请维权',
+  2: '卖家拒绝',
+  5: '买家待退货',
+  6: '卖家待收货',
+  7: '待转账',
+  9: '维权结束',
+}
+
+interface Application {
+  orderId: string
+  orderItemId: string
+  goodsNum: number
+  applyType: number
+  buyerMsg: string
+  buyerRemark: string
+  /** JSON text: [{ mediaUrl, type: "img" }] */
+  photoFiles: string
+}
+
+export const refund = locked(({ orderId, orderItemId, goodsNum, applyType, buyerMsg, buyerRemark, photoFiles }: Application) =>
+  post('/orderRefund/add', { orderId, orderItemId, goodsNum, applyType, buyerMsg, buyerRemark, photoFiles }),
+)
+export const addLogistics = locked(({ id, logistics, logisticsNum }: { id: string; logistics: string; logisticsNum: string }) =>
+  post('/orderRefund/userAddLogistics', { id, logistics, logisticsNum }),
+)
+export const fetchMyRefunds = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<OrderRefund>('/orderRefund/myList', { pageNo, pageSize })
+export const fetchRefundDetail = (id: string) => post<OrderRefund>('/orderRefund/detail', { id })
+export const fetchRefundLogs = (id: string, pageNo = 1, pageSize = 30) => rows<OrderRefundLog>('/orderRefundLog/list', { id, pageNo, pageSize })
+export const recallRefund = (id: string) => post('/orderRefund/cancel', { id })

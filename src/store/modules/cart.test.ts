@@ -1,0 +1,35 @@
+import 'fake-indexeddb/auto'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it } from 'vitest'
+import { storageKey } from '@/config'
+import { get } from '@/platform/storage'
+import { useCartStore, type CartLine, type NewLine } from './cart'
+
+beforeEach(() => setActivePinia(createPinia()))
+
+const line = (key: string, quantity: number, price = 10): NewLine => ({ key, quantity, price, img: '', sku: '', name: key, productId: key, productSkuId: '' })
+
+it('joins more of the same in its place, puts new goods first, and comes back after a restart with nothing picked', async () => {
+  const cart = useCartStore()
+  await cart.addCart(line('food', 1))
+  await cart.addCart(line('bowl', 1))
+  await cart.mixCart({ key: 'food', check: true })
+  await cart.addCart(line('food', 2, 12))
+  const [, food] = cart.carts
+  expect(cart.carts.map(({ key }) => key)).toEqual(['bowl', 'food'])
+  expect(food).toMatchObject({ quantity: 3, price: 12, check: true })
+
+  await cart.decrease(cart.carts[0] as CartLine)
+  expect(cart.carts[0]).toMatchObject({ quantity: 1 })
+  expect(get<CartLine[]>(storageKey.cart)?.some((kept) => 'check' in kept)).toBe(false)
+
+  setActivePinia(createPinia())
+  const restarted = useCartStore()
+  restarted.initCart()
+  expect(restarted.carts.map(({ key, quantity, check }) => [key, quantity, check])).toEqual([
+    ['bowl', 1, false],
+    ['food', 3, false],
+  ])
+  await restarted.remove({ key: 'food' })
+  expect(get<CartLine[]>(storageKey.cart)).toHaveLength(1)
+})
