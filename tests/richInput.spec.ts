@@ -154,3 +154,41 @@ test('an article keeps what it was written with, and nothing that could run', as
   await page.getByRole('button', { name: '回退' }).tap()
   await expect.poll(written).toMatch(/<img src="http[^"]+"><\/p><p>后/)
 })
+
+test('an article takes links and several pictures at once, and every step back can be taken again', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await page.goto('/#/article')
+  const tool = (name: string) => page.getByRole('button', { name, exact: true })
+  const written = async () => {
+    await tool('read').click()
+    return page.locator('output').last().textContent()
+  }
+  await textbox(page).tap()
+  await page.keyboard.type('看')
+  await tool('链接').tap()
+  await page.getByPlaceholder('请输入链接地址').fill('example.com/a')
+  await tool('确认').tap()
+  await page.keyboard.type('吧')
+  const linked = '<p>看<a href="https://example.com/a">example.com/a</a>吧</p>'
+  await expect.poll(written).toBe(linked)
+
+  await tool('回退').tap()
+  await expect.poll(written).not.toBe(linked)
+  await tool('重做').tap()
+  await expect.poll(written).toBe(linked)
+
+  // What was picked first stands first, though it arrives last.
+  await page.route('**/bucket/', (route) => setTimeout(() => route.continue(), 800), { times: 1 })
+  const chooser = page.waitForEvent('filechooser')
+  await tool('图片').tap()
+  await page.getByText('从相册选择').tap()
+  await (await chooser).setFiles(['server/world/banban-camp.webp', 'tests/stages/files/sideways.jpg'])
+  const pictures = /^<p>看.*吧<\/p><p><img src="[^"]+\.webp"><\/p><p><img src="[^"]+\.jpg"><\/p><p><br><\/p>$/
+  await expect.poll(written).toMatch(pictures)
+
+  await tool('清空').tap()
+  await tool('确认').tap()
+  await expect.poll(written).toBe('<p><br></p>')
+  await tool('回退').tap()
+  await expect.poll(written).toMatch(pictures)
+})

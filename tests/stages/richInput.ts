@@ -43,7 +43,7 @@ const Article = defineComponent(() => {
     h('button', { onClick: () => input.value?.setContent({ html }) }, 'load'),
     h('button', { onClick: () => (written.value = input.value?.getContent().html ?? '') }, 'read'),
     h('output', written.value),
-    h(ArticleInput, { ref: input, hint: '请输入正文' }),
+    h(ArticleInput, { ref: input, hint: '请输入正文', tools: ['undo', 'redo', 'paragraph', 'picture', 'bold', 'divider', 'link', 'clear'] }),
   ]
 })
 

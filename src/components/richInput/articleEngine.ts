@@ -1,8 +1,8 @@
 import { baseKeymap, chainCommands, exitCode, toggleMark } from 'prosemirror-commands'
-import { history, redo, undo } from 'prosemirror-history'
+import { closeHistory, history, redo, redoDepth, undo, undoDepth } from 'prosemirror-history'
 import { keymap } from 'prosemirror-keymap'
 import { DOMParser, DOMSerializer, Fragment, Slice, type Node } from 'prosemirror-model'
-import { EditorState } from 'prosemirror-state'
+import { EditorState, Selection } from 'prosemirror-state'
 import { EditorView } from 'prosemirror-view'
 import { cleanHtml } from '@/utils/cleanHtml'
 import { schema } from './articleSchema'
@@ -14,20 +14,35 @@ export interface ArticleHandle {
   getContent: () => { html: string; text: string }
   setContent: (html: string) => void
   toggleBold: () => void
-  insertPicture: (src: string) => void
+  insertPictures: (sources: string[]) => void
   insertDivider: () => void
+  /** A plain line of its own behind what the cursor stands in: a heading, a list, a quotation. */
+  insertParagraph: () => void
+  /** Makes the chosen words a link; where none are chosen, the address itself. */
+  insertLink: (address: string) => void
+  /** Throws everything away, which can be undone. */
+  clear: () => void
   undo: () => void
+  redo: () => void
   destroy: () => void
+}
+
+/** What stands at the cursor now, whether anything is written at all, and which steps can be taken back or again. */
+export interface ArticleState {
+  isBold: boolean
+  isEmpty: boolean
+  canUndo: boolean
+  canRedo: boolean
 }
 
 interface Options {
   label: string
-  /** What stands at the cursor now, whether anything is written at all, and whether that has just changed. */
-  onChange: (state: { isBold: boolean; isEmpty: boolean; isEdit: boolean }) => void
+  /** `isEdit`: the text has just changed. */
+  onChange: (state: ArticleState, isEdit: boolean) => void
 }
 
 const { paragraph, image, whole, horizontal_rule: divider, hard_break: lineBreak } = schema.nodes
-const { strong } = schema.marks
+const { strong, link } = schema.marks
 const breakLine = chainCommands(exitCode, ({ tr }, dispatch) => {
   dispatch?.(tr.replaceSelectionWith(lineBreak.create()).scrollIntoView())
   return true
@@ -77,18 +92,19 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     const { doc, selection, storedMarks } = view.state
     const { from, to, empty, $from } = selection
     const isBold = empty ? Boolean(strong.isInSet(storedMarks ?? $from.marks())) : doc.rangeHasMark(from, to, strong)
-    onChange({ isBold, isEmpty: !doc.textContent.trim() && !hasMedia(doc), isEdit })
+    const isEmpty = !doc.textContent.trim() && !hasMedia(doc)
+    onChange({ isBold, isEmpty, canUndo: undoDepth(view.state) > 0, canRedo: redoDepth(view.state) > 0 }, isEdit)
   }
 
-  /** The writer goes on in a line behind it. */
-  function insertBlock(node: Node) {
-    const blocks = new Slice(Fragment.from([node, paragraph.create()]), 0, 0)
+  /** The writer goes on in a line behind them. */
+  function insertBlocks(...nodes: Node[]) {
+    const blocks = new Slice(Fragment.from([...nodes, paragraph.create()]), 0, 0)
     view.focus()
     view.dispatch(view.state.tr.replaceSelection(blocks).scrollIntoView())
   }
 
   return {
-    getContent: () => ({ html: htmlOf(view.state.doc), text: view.state.doc.textBetween(0, view.state.doc.content.size, '\n') }),
+    getContent: () => ({ html: htmlOf(view.state.doc), text: view.state.doc.textContent }),
     setContent(html) {
       view.updateState(EditorState.create({ doc: docOf(html), plugins }))
       tell(true)
@@ -97,9 +113,29 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
       toggleMark(strong)(view.state, view.dispatch)
       view.focus()
     },
-    insertPicture: (src) => insertBlock(paragraph.create(null, image.create({ src }))),
-    insertDivider: () => insertBlock(divider.create()),
+    insertPictures: (sources) => insertBlocks(...sources.map((src) => paragraph.create(null, image.create({ src })))),
+    insertDivider: () => insertBlocks(divider.create()),
+    insertParagraph() {
+      const { tr, selection } = view.state
+      const place = selection.$to.after(1)
+      tr.insert(place, paragraph.create())
+      view.dispatch(tr.setSelection(Selection.near(tr.doc.resolve(place + 1))).scrollIntoView())
+      view.focus()
+    },
+    insertLink(address) {
+      const { tr, selection } = view.state
+      const { from, to, empty } = selection
+      const href = /^https?:\/\//i.test(address) ? address : `https://${address}`
+      if (empty) tr.insertText(address)
+      view.dispatch(closeHistory(tr).addMark(from, empty ? from + address.length : to, link.create({ href })).scrollIntoView())
+      view.focus()
+    },
+    clear() {
+      const { tr, doc } = view.state
+      view.dispatch(closeHistory(tr).replaceWith(0, doc.content.size, paragraph.create()))
+    },
     undo: () => void undo(view.state, view.dispatch),
+    redo: () => void redo(view.state, view.dispatch),
     destroy: () => view.destroy(),
   }
 }
