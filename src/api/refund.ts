@@ -9,7 +9,7 @@ export interface OrderRefund {
   refundNo: string
   /** One of `stateEnum`; servers may send it as a number. */
   refundSts: string | number
-  /** 1 the money alone, 2 the goods go back first. */
+  /** One of `applyTypes`. */
   applyType: number
   orderId: string
   orderNo: string
@@ -53,6 +53,9 @@ export const stateMap: Partial<Record<string | number, string>> = {
   7: '待转账',
   9: '维权结束',
 }
+
+/** Whether the money comes back alone, or the goods go back first. */
+export const applyTypes: Partial<Record<number, string>> = { 1: '仅退款', 2: '退货退款' }
 
 interface Application {
   orderId: string
