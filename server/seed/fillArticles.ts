@@ -30,7 +30,8 @@ export function seedArticles(): void {
   }
 }
 
-function htmlOf(body: string): string {
+/** Written as in `articles.ts`. */
+export function htmlOf(body: string): string {
   const lines = body.trim().split('\n').map((line) => {
     const text = line.replace(/^[#>!-] ?/, '').replace(/\*\*(.*?)\*\*/g, '<strong>$1</strong>')
     switch (line[0]) {

@@ -1,21 +1,21 @@
 import type { MediaItem } from '../../src/api/records.ts'
 import { activities, activityType } from '../records/activities.ts'
 import { articles, articleType } from '../records/articles.ts'
-import { comments, commentType, type Comment } from '../records/comments.ts'
+import { commentType, type Comment } from '../records/comments.ts'
 import { follows } from '../records/follows.ts'
-import { itemOf } from '../records/items.ts'
 import { likes, stars } from '../records/marks.ts'
 import { notices, type Notice } from '../records/notices.ts'
 import { posts, postsOf, postType } from '../records/posts.ts'
 import { topicsNamed } from '../records/topics.ts'
 import { morePictures } from './album.ts'
 import { after, between, chance, day, present, shuffled } from './chance.ts'
-import { mentionsIn } from './fillPosts.ts'
-import { idOf, userIdOf } from './ids.ts'
+import { seedQuestions } from './fillQuestions.ts'
+import { userIdOf } from './ids.ts'
 import { names, type Name } from './names.ts'
 import { people } from './people.ts'
 import { pets } from './pets.ts'
 import { answers, chatter, remarksFor, shown } from './remarks.ts'
+import { isReadBy, noticeOf, say } from './speak.ts'
 import type { Topic } from './topics.ts'
 
 interface Item {
@@ -36,7 +36,7 @@ export function seedTalk(): void {
     return [...fans.map((name) => like(item, name)), ...discuss(item, talkers, readers.at(-1))]
   })
   const inPosts = names.flatMap((name) => postsOf(userIdOf(name)).flatMap((post) => namedIn(post, { type: postType, id: post.dynamicId }, name)))
-  const recent = [...told, ...inPosts, ...newFollowers()].filter((notice) => notice.createDate > present - 21 * day)
+  const recent = [...told, ...inPosts, ...newFollowers(), ...seedQuestions()].filter((notice) => notice.createDate > present - 21 * day)
   for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
 }
 
@@ -105,49 +105,9 @@ function any(texts: readonly string[]): string {
   return texts[between(0, texts.length - 1)] ?? ''
 }
 
-function say(item: Item, name: Name, content: string, createDate: number, answered?: Comment, photo?: MediaItem): Comment {
-  return comments.put({
-    commentId: idOf('comment', `${name} ${item.id} ${content} ${answered?.commentId ?? ''}`),
-    businessId: item.id,
-    businessType: item.type,
-    threadId: answered ? answered.threadId || answered.commentId : '',
-    parentId: answered?.commentId ?? '',
-    userId: userIdOf(name),
-    content,
-    mention: mentionsIn(content),
-    media: photo ? [photo] : [],
-    createDate,
-    createRegion: people[name].place[0],
-    isCheck: '1',
-  })
-}
-
 function newFollowers(): Notice[] {
   return follows.all().map(({ id, userId, toId, createDate }) => {
     const item = { businessType: 6, businessId: userId, coverText: '', coverImage: '', ext: {} }
     return { ...item, id, userId, toUserId: toId, type: 8, content: '关注了你', createDate, isRead: isReadBy(createDate) }
   })
-}
-
-/** Whatever is older than two days has been read. */
-function isReadBy(createDate: number): '0' | '1' {
-  return createDate < present - 2 * day ? '1' : '0'
-}
-
-function noticeOf(item: Pick<Item, 'type' | 'id'>, from: Name, type: number, content: string, createDate: number, commentId?: string): Notice {
-  const { userId, coverImage, coverText, ext } = itemOf(item.type, item.id)
-  return {
-    id: idOf('notice', `${from} ${type} ${item.id}`),
-    userId: userIdOf(from),
-    toUserId: userId,
-    type,
-    businessType: item.type,
-    businessId: item.id,
-    content,
-    coverText,
-    coverImage,
-    ext: commentId ? { ...ext, id: commentId } : ext,
-    createDate,
-    isRead: isReadBy(createDate),
-  }
 }

@@ -1,5 +1,6 @@
 import type { ArticleInfo, EditedArticle } from '../../../src/api/article.ts'
 import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
+import { textOf } from '../../html.ts'
 import { articleInfoOf, articleRowOf, articles, type Article } from '../../records/articles.ts'
 import { articlesIn, feedOf } from '../../records/circleFeed.ts'
 import { mayPostIn, runsCircle } from '../../records/circles.ts'
@@ -95,11 +96,10 @@ function written(input: Input): Pick<Article, 'title' | 'content' | 'summary' | 
   const [title, content, cover] = [input.text('title').trim(), input.longText('content', 'article'), input.record('coverImage')]
   refuseUnless(title, '请填写标题')
   refuseUnless(content, '请填写内容')
-  const text = content.replace(/<[^>]*>/g, ' ').replace(/&nbsp;|\s+/g, ' ').trim()
   return {
     title,
     content,
-    summary: text.slice(0, summaryLength),
+    summary: textOf(content, summaryLength),
     coverImage: { mediaUrl: cover.text('mediaUrl'), width: cover.number('width'), height: cover.number('height') },
     topicIds: input.texts('topic'),
   }

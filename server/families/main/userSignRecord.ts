@@ -1,6 +1,6 @@
 import type { SignState } from '../../../src/api/user.ts'
 import { refuseUnless, type Family } from '../../family.ts'
-import { userOf, users } from '../../records/users.ts'
+import { moveCans } from '../../records/cans.ts'
 import { table } from '../../tables.ts'
 import { today } from '../../times.ts'
 
@@ -18,9 +18,8 @@ export default {
 
   sign({ userId }): void {
     refuseUnless(!hasSigned(userId), '今天已经签到过了')
-    const user = userOf(userId)
     records.put({ userId, date: today() })
-    users.put({ ...user, canNumber: user.canNumber + reward })
+    moveCans(userId, reward)
   },
 } satisfies Family
 

@@ -1,0 +1,36 @@
+import { tally } from './gathered.ts'
+
+/** A text that has something in common with the one that was asked for. */
+interface Found<Row> {
+  row: Row
+  /** The text, with what both have between "<em>" and "</em>". */
+  marked: string
+}
+
+/**
+ * Finds texts that speak of the same. Chinese words are mostly two letters long, so neighbouring letters stand for words;
+ * the fewer texts have a pair, the more it tells.
+ */
+export function findAlike<Row>(wanted: string, rows: readonly Row[], textOf: (row: Row) => string): Found<Row>[] {
+  const asked = new Set(pairsOf([...wanted]).filter(Boolean))
+  const known = rows.map((row) => ({ row, letters: [...textOf(row)] })).map((each) => ({ ...each, pairs: pairsOf(each.letters) }))
+  const spread = tally(known.flatMap(({ pairs }) => [...new Set(pairs)]))
+  const weigh = (pairs: string[]) => pairs.reduce((sum, pair) => sum + (asked.has(pair) ? 1 / (spread.get(pair) ?? 1) : 0), 0)
+  return known
+    .map(({ row, letters, pairs }) => ({ row, weight: weigh(pairs), marked: mark(letters, pairs.map((pair) => asked.has(pair))) }))
+    .filter(({ weight }) => weight)
+    .sort((one, other) => other.weight - one.weight)
+}
+
+/** Each letter with the next one; empty where either is no part of a word. */
+function pairsOf(letters: readonly string[]): string[] {
+  return letters.slice(1).map((next, place) => {
+    const pair = `${letters[place]}${next}`.toLowerCase()
+    return /^[\p{L}\p{N}]+$/u.test(pair) ? pair : ''
+  })
+}
+
+function mark(letters: readonly string[], isCommon: readonly boolean[]): string {
+  const parts = letters.map((letter, place) => (isCommon[place] || isCommon[place - 1] ? `<em>${letter}</em>` : letter))
+  return parts.join('').replaceAll('</em><em>', '')
+}

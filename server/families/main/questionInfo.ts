@@ -1,0 +1,145 @@
+import { createHash } from 'node:crypto'
+import type { QuestionInfo, QuestionRow, SimilarQuestion, WithMediaText } from '../../../src/api/questionSquare.ts'
+import { findAlike } from '../../alike.ts'
+import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
+import { moveCans } from '../../records/cans.ts'
+import { isVisible } from '../../records/posts.ts'
+import { answers, answersTo, questionInfoOf, questionRowOf, questions, type Question } from '../../records/questions.ts'
+import { userOf } from '../../records/users.ts'
+import { newGuid } from '../../tables.ts'
+import { now, today } from '../../times.ts'
+
+const length = { title: [5, 46], content: 200 } as const
+const mostPictures = 3
+/** Whoever sends the same question again so soon, in seconds, hasn't heard that it arrived. */
+const repeat = 60
+
+/** What each column of the forum shows, from all that the visitor may read, the latest first. */
+const columns: Record<string, (all: Readonly<Question>[]) => Readonly<Question>[]> = {
+  广场: (all) => ranked(all, ({ id, createDate }) => Math.max(createDate, answersTo(id)[0]?.createDate ?? 0)),
+  /** Another choice every day. */
+  每日: (all) => ranked(all, ({ id }) => createHash('md5').update(today() + id).digest().readUInt32BE()),
+  最新: (all) => all,
+  高悬赏: (all) => ranked(all.filter(({ bounty, replyId }) => bounty && !replyId), ({ bounty }) => bounty),
+}
+
+export default {
+  squareList({ input, visitorId }): WithMediaText<QuestionInfo>[] {
+    const choose = columns[input.text('column', '广场')] ?? refuse('没有这个栏目')
+    return page(choose(seenBy(visitorId)), input).map((question) => questionInfoOf(question, visitorId))
+  },
+
+  esSimilar({ input, visitorId }): SimilarQuestion[] {
+    const found = findAlike(input.text('keyword'), seenBy(visitorId), ({ title }) => title)
+    return page(found, input, 5).map(({ row, marked }) => {
+      const { id, replyCount, viewCount } = questionRowOf(row, visitorId)
+      return { id, replyCount, viewCount, highlightTitle: marked }
+    })
+  },
+  relatedList({ input, visitorId }): QuestionRow[] {
+    const others = seenBy(visitorId).filter(({ id }) => id !== input.text('id'))
+    return page(findAlike(input.text('content'), others, ({ title }) => title), input, 6).map(({ row }) => questionRowOf(row, visitorId))
+  },
+
+  /** Whoever reads another's question has looked at it once more. */
+  detail({ input, visitorId }): WithMediaText<QuestionInfo> {
+    const question = keptQuestion(input.text('id'))
+    const isReader = question.userId !== visitorId
+    return questionInfoOf(isReader ? questions.put({ ...question, viewCount: question.viewCount + 1 }) : question, visitorId)
+  },
+
+  add({ input, userId }): string {
+    const [question, bounty] = [written(input), bountyIn(input)]
+    const sent = JSON.stringify([question, bounty])
+    const isSame = ({ title, content, media, bounty }: Question): boolean => JSON.stringify([{ title, content, media }, bounty]) === sent
+    const known = questions.all().findLast((other) => other.userId === userId && !other.isDeleted && other.createDate > now() - repeat && isSame(other))
+    if (known) return known.id
+
+    moveCans(userId, -bounty)
+    return questions.put({
+      ...question,
+      id: newGuid(),
+      userId,
+      bounty,
+      type: input.text('type'),
+      viewCount: 0,
+      replyId: '',
+      createDate: now(),
+      createRegion: userOf(userId).province,
+      isCheck: '1',
+      isDeleted: false,
+    }).id
+  },
+
+  update({ input, userId }): void {
+    questions.put({ ...openQuestion(input.text('id'), userId), ...written(input) })
+  },
+
+  raise({ input, userId }): void {
+    const question = openQuestion(input.text('id'), userId)
+    const more = bountyIn(input)
+    refuseUnless(more, '请选择积分值')
+    moveCans(userId, -more)
+    questions.put({ ...question, bounty: question.bounty + more, type: input.text('type') })
+  },
+
+  /** The answer's writer gets the bounty, once. */
+  adopt({ input, userId }): void {
+    const answer = answers.get(input.text('id'))
+    if (!answer || !isVisible(answer, userId)) refuse('该回答已被删除')
+    if (ownQuestion(answer.questionId, userId).replyId === answer.id) return
+    const question = openQuestion(answer.questionId, userId)
+    moveCans(answer.userId, question.bounty)
+    questions.put({ ...question, replyId: answer.id })
+  },
+
+  /** A bounty that nobody has earned goes back. */
+  del({ input, userId }): void {
+    const question = ownQuestion(input.text('id'), userId)
+    if (!question.replyId) moveCans(userId, question.bounty)
+    questions.put({ ...question, isDeleted: true })
+  },
+} satisfies Family
+
+function ranked(all: Readonly<Question>[], rankOf: (question: Readonly<Question>) => number): Readonly<Question>[] {
+  const ranks = new Map(all.map((question) => [question, rankOf(question)]))
+  return all.toSorted((one, other) => (ranks.get(other) ?? 0) - (ranks.get(one) ?? 0))
+}
+
+function seenBy(visitorId?: string): Readonly<Question>[] {
+  return questions.all().filter((question) => isVisible(question, visitorId)).reverse()
+}
+
+function keptQuestion(id: string): Readonly<Question> {
+  const question = questions.get(id)
+  return question && !question.isDeleted ? question : refuse('该问题已被删除')
+}
+
+function ownQuestion(id: string, userId: string): Readonly<Question> {
+  const question = keptQuestion(id)
+  refuseUnless(question.userId === userId, '只能管理自己的问题')
+  return question
+}
+
+/** One that still waits for the right answer. */
+function openQuestion(id: string, userId: string): Readonly<Question> {
+  const question = ownQuestion(id, userId)
+  refuseUnless(!question.replyId, '该问题已采纳回答')
+  return question
+}
+
+function bountyIn(input: Input): number {
+  const bounty = input.number('bounty')
+  refuseUnless(Number.isSafeInteger(bounty) && bounty >= 0, '积分值有误')
+  return bounty
+}
+
+function written(input: Input): Pick<Question, 'title' | 'content' | 'media'> {
+  const [title, content] = [input.text('title').trim(), input.text('content').trim()]
+  const media = input.records('mediaData').map((item) => ({ mediaUrl: item.text('mediaUrl'), width: item.number('width'), height: item.number('height') }))
+  const [shortest, longest] = length.title
+  refuseUnless(title.length >= shortest, `问题至少${shortest}个字`)
+  refuseUnless(title.length <= longest && content.length <= length.content, '内容过长')
+  refuseUnless(media.length <= mostPictures, `最多添加${mostPictures}张照片`)
+  return { title, content, media }
+}

@@ -1,0 +1,75 @@
+import type { QuestionReply, ReplyExcerpt, WithMediaText } from '../../../src/api/questionSquare.ts'
+import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
+import { picturesOf, textOf } from '../../html.ts'
+import { refuseBlocked } from '../../records/blocks.ts'
+import { likes } from '../../records/marks.ts'
+import { notify } from '../../records/notices.ts'
+import { answerInfoOf, answerNotice, answerOf, answers, answersTo, answerType, excerptOf, questions, type Answer } from '../../records/questions.ts'
+import { userOf } from '../../records/users.ts'
+import { newGuid } from '../../tables.ts'
+import { now } from '../../times.ts'
+
+export default {
+  /** The adopted answer leads, then what is liked best; "new" gives the latest first. */
+  replyList({ input, visitorId }): WithMediaText<ReplyExcerpt>[] {
+    const questionId = input.text('id')
+    const adopted = questions.get(questionId)?.replyId
+    const likesOf = ({ id }: Answer): number => (id === adopted ? Infinity : likes.of(answerType, id).length)
+    const latest = answersTo(questionId, visitorId)
+    const sorted = input.text('sort') === 'new' ? latest : latest.toSorted((one, other) => (likesOf(one) === likesOf(other) ? 0 : likesOf(other) - likesOf(one)))
+    return page(sorted, input).map((answer) => excerptOf(answer, visitorId))
+  },
+  detail: ({ input, visitorId }): QuestionReply => answerInfoOf(keptAnswer(input.text('id')), visitorId),
+
+  /** Everybody answers a question once; the same answer again comes from who hasn't heard that it arrived. */
+  add({ input, userId }): string {
+    const question = questions.get(input.text('questionId'))
+    if (!question || question.isDeleted) refuse('该问题已被删除')
+    refuseUnless(question.userId !== userId, '不能回答自己的问题')
+    refuseBlocked(userId, question.userId)
+    const content = contentIn(input)
+    const known = answerOf(userId, question.id)
+    if (known) return known.content === content ? known.id : refuse('您已经回答过这个问题')
+
+    const answer = answers.put({
+      id: newGuid(),
+      questionId: question.id,
+      userId,
+      content,
+      createDate: now(),
+      createRegion: userOf(userId).province,
+      isCheck: '1',
+      isDeleted: false,
+    })
+    notify(answerNotice(answer, question))
+    return answer.id
+  },
+
+  /** What was adopted stays as it was. */
+  update({ input, userId }): void {
+    const answer = ownAnswer(input.text('id'), userId)
+    refuseUnless(!questions.get(answer.questionId)?.replyId, '该问题已采纳回答')
+    answers.put({ ...answer, content: contentIn(input) })
+  },
+
+  del({ input, userId }): void {
+    answers.put({ ...ownAnswer(input.text('id'), userId), isDeleted: true })
+  },
+} satisfies Family
+
+function keptAnswer(id: string): Readonly<Answer> {
+  const answer = answers.get(id)
+  return answer && !answer.isDeleted ? answer : refuse('该回答已被删除')
+}
+
+function ownAnswer(id: string, userId: string): Readonly<Answer> {
+  const answer = keptAnswer(id)
+  refuseUnless(answer.userId === userId, '只能修改自己的回答')
+  return answer
+}
+
+function contentIn(input: Input): string {
+  const content = input.longText('content', 'article')
+  refuseUnless(textOf(content) || picturesOf(content).length, '请填写内容')
+  return content
+}

@@ -1,0 +1,14 @@
+import { post, rows } from '@/api/mainAjax'
+import { withMedia, type QuestionReply, type ReplyExcerpt, type WithMediaText } from '@/api/questionSquare'
+import type { Paging } from '@/api/records'
+
+/** Gives the new answer's id. */
+export const publish = (answer: Pick<QuestionReply, 'questionId' | 'content'>) => post<string>('/questionReply/add', answer)
+export const modify = (answer: Pick<QuestionReply, 'id' | 'content'>) => post('/questionReply/update', answer)
+export const remove = (id: string) => post('/questionReply/del', { id })
+export const getDetailById = (id: string) => post<QuestionReply>('/questionReply/detail', { id })
+/** The answers to a question; `sort` is "default" or "new". */
+export const getListByQid = async ({ qid, pageNo = 1, pageSize = 10, sort = 'default' }: Paging & { qid: string; sort?: string }) =>
+  (await rows<WithMediaText<ReplyExcerpt>>('/questionReply/replyList', { id: qid, pageNo, pageSize, sort })).map(withMedia<ReplyExcerpt>)
+/** Accepts an answer to one's own question, whose bounty goes to who wrote it. */
+export const adopt = (id: string) => post('/questionInfo/adopt', { id })
