@@ -1,4 +1,5 @@
 import { animal } from './animals.ts'
+import { goods } from './goods.ts'
 import { looks, smallLooks } from './looks.ts'
 import { at, between, both, box, circle, darker, ellipse, fading, faint, stroke, times, type Random } from './shapes.ts'
 import { smallAnimal } from './smallAnimals.ts'
@@ -11,6 +12,9 @@ const print = (x: number, y: number, size: number, turn: number) =>
 const words = (x: number, y: number, title: string, line: string, colour: string) =>
   `<g font-family="Noto Sans CJK SC" fill="${colour}"><text x="${x}" y="${y}" font-size="66" font-weight="700">${title}</text>` +
   `<text x="${x + 3}" y="${y + 62}" font-size="32" opacity=".86">${line}</text></g>`
+
+/** Something that the mall sells. */
+const ware = (name: string, x: number, y: number, size: number, colour?: string) => at(x, y, goods[name]?.draw(colour ?? goods[name].colour) ?? '', { size })
 
 /** Something that is being said, with its corner at the left or the right. */
 const bubble = (x: number, y: number, width: number, colour: string, isRight: boolean) =>
@@ -66,6 +70,31 @@ export const banners = {
     at(590, 400, animal(looks.buding, 'sit', 'happy'), { size: 0.7 }) +
     at(745, 404, animal(looks.tutu, 'sit', 'happy'), { size: 0.58 }) +
     at(905, 400, animal(looks.bianbian, 'sit', 'wink'), { size: 0.72, isMirrored: true }),
+  forum: () =>
+    fading(['#f9cdb0', '#fdf1dc'], (fill) => box(0, 0, 1035, 414, fill)) +
+    words(70, 190, '有问必答', '问题交给大家，悬赏用罐头', '#8f4a33') +
+    at(600, 130, `<text font-family="Noto Sans CJK SC" font-size="170" font-weight="700" text-anchor="middle" fill="#fff">？</text>`, { turn: -12 }) +
+    bubble(800, 40, 150, '#fbc02d', true) +
+    at(680, 398, animal(looks.xuegao, 'sit', 'wide'), { size: 0.84 }) +
+    at(890, 400, animal(looks.jimao, 'sit', 'happy'), { size: 0.9, isMirrored: true }),
+  soft: (random: Random) =>
+    fading(['#f3c3a8', '#fbe6d8'], (fill) => box(0, 0, 1035, 414, fill)) +
+    circle(800, 200, 220, '#fff4e6', 'opacity=".6"') +
+    times(14, () => circle(random() * 560, random() * 414, between(random, 3, 6), '#fffaf2', 'opacity=".8"')) +
+    words(70, 190, '冬天要软一点', '窝和毯子都在这里', '#8f4a33') +
+    ware('bed', 780, 290, 1.5) +
+    at(790, 318, animal(looks.buding, 'curled', 'asleep'), { size: 1 }),
+  meal: () =>
+    fading(['#f7dc9c', '#fdf3d9'], (fill) => box(0, 0, 1035, 414, fill)) +
+    words(70, 190, '换粮不着急', '新粮混旧粮，慢慢来七天', '#8a5a1c') +
+    ware('salmon', 680, 216, 0.86) +
+    ware('chicken', 860, 228, 0.9),
+  road: (random: Random) =>
+    fading(['#b5dbe6', '#eef4dc'], (fill) => box(0, 0, 1035, 414, fill)) +
+    hill(1035, 414, 330, '#c3dda4', random, 40) +
+    words(70, 180, '带上它再出发', '牵引绳、航空箱、水杯', '#3f6f78') +
+    ware('carrier', 660, 262, 0.94, '#ee8e72') +
+    at(880, 392, animal(looks.erha, 'sit', 'happy'), { size: 1 }),
   creator: () =>
     fading(['#d9cdf0', '#f4e4ee'], (fill) => box(0, 0, 1035, 414, fill)) +
     balloon(600, 120, '#f08a8a', 200) +

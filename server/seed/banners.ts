@@ -5,6 +5,7 @@ import { idOf } from './ids.ts'
 export const homeBanners: BannerInfo[] = [
   banner('banner-winter', activity('本月寿星线上派对')),
   banner('banner-groups', '/chatSub/group/square'),
+  banner('banner-forum', '/pagesSub/forum/index'),
   banner('banner-news', '/pagesSub/notice/notice'),
   banner('banner-walk', activity('周六早上一起遛狗')),
   banner('banner-food', '/pages/trends/index/index'),
@@ -13,10 +14,10 @@ export const homeBanners: BannerInfo[] = [
 export const creatorBanners: BannerInfo[] = [banner('banner-creator', article('用手机拍好毛孩子：蹲下来，等一等'))]
 
 export const mallMenus: HomeMenu[] = [
-  { name: '主粮', imageUrl: picture('still-kibble-square').mediaUrl },
-  { name: '玩具', imageUrl: picture('still-toys-square').mediaUrl },
-  { name: '美容', imageUrl: picture('still-grooming-square').mediaUrl },
-  { name: '出行', imageUrl: picture('still-travel-square').mediaUrl },
+  { name: '分类', imageUrl: picture('still-kibble-square').mediaUrl, href: '/pagesSub/mall/sort/sort', hrefType: 0 },
+  { name: '优惠券', imageUrl: picture('still-toys-square').mediaUrl, href: '/couponSub/index/index', hrefType: 0, isAuth: 1 },
+  { name: '订单', imageUrl: picture('still-grooming-square').mediaUrl, href: '/pagesSub/mall/order/list', hrefType: 0, isAuth: 1 },
+  { name: '地址', imageUrl: picture('still-travel-square').mediaUrl, href: '/pagesSub/address/address', hrefType: 0, isAuth: 1 },
 ]
 
 function banner(name: string, href: string): BannerInfo {
