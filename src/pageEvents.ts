@@ -1,3 +1,4 @@
+import type { UserReceiveAddr } from '@/api/address'
 import type { CircleRow } from '@/api/circle'
 import type { ArticleCard, FeedCard, PostCard } from '@/api/dynamic'
 import type { UserGroup } from '@/api/group'
@@ -50,6 +51,9 @@ declare module '@/platform/pageStack' {
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
     /** Who is to help to run a circle. */
     'circleSub/member/choose': { confirm: readonly UserRow[] }
+    /** The address that was tapped, where the book was opened with `from`. */
+    'pagesSub/address/address': { pickAddress: UserReceiveAddr }
+    'pagesSub/address/edit': { saveAddress: void }
     'pagesSub/note/preview': { init: PreviewDraft }
     'pagesSub/posters/dynamic': { init: PosterInit }
     /** A variety's name. */

@@ -2,6 +2,7 @@ import { amapAddress, amapKey } from '@/config'
 import { request } from '@/platform/http'
 import { locked } from '@/utils/locked'
 import { get, post, rows } from './mallAjax'
+import type { Flag } from './records'
 
 /** Where a buyer receives parcels. */
 export interface UserReceiveAddr {
@@ -10,11 +11,11 @@ export interface UserReceiveAddr {
   mobile: string
   /** Of the last region picked. */
   adcode: string
-  /** JSON text: the picked regions from the top down, each { adcode, level, fullname }. */
+  /** JSON text: the picked regions from the top down. */
   regions: string
   /** Street and house. */
   address: string
-  isDefault: number
+  isDefault: Flag
   /** The names of its regions, which the server knows. */
   province: string
   city: string
@@ -30,6 +31,9 @@ export interface DistrictNode {
   level: number
   districts?: DistrictNode[]
 }
+
+/** A picked region, as addresses keep it: buyers' by its full name, those that a shop has changed by the short one. */
+export type Region = Pick<DistrictNode, 'adcode' | 'level'> & Partial<Pick<DistrictNode, 'name' | 'fullname'>>
 
 type AddressForm = Pick<UserReceiveAddr, 'userName' | 'mobile' | 'adcode' | 'regions' | 'address' | 'isDefault'>
 
