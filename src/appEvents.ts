@@ -20,6 +20,12 @@ export interface AppEvents {
   alter_article: void
   collect_article: void
   remove_article: string
+  /** A question was changed or answered (which one); an answer was changed, deleted or adopted. */
+  question_modifyed: string
+  solution_published: string
+  solution_modified: string
+  solution_removed: string
+  solution_adopted: string
   /** Somebody was followed, with the id of that follow, or no longer is, with none. */
   follow: { userId: string; attentionId: string }
   /** The phone is connected to the chat server, again or for the first time. */
