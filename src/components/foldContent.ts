@@ -22,8 +22,10 @@ export function foldContent(tags: ContentTag[], { lineSize, lineLimit }: Fold): 
   for (const tag of tags) {
     const letters = lettersOf(shownText(tag))
     const end = letters.findIndex((letter) => {
-      column += 1
-      if (letter === '\n' || column === lineSize) [line, column] = [line + 1, 0]
+      const isBreak = letter === '\n'
+      // An empty line counts for nothing, and neither does the break behind a full one.
+      if (isBreak ? column : column + 1 === lineSize) [line, column] = [line + 1, 0]
+      else if (!isBreak) column += 1
       return line > lineLimit
     })
     folded.push(end < 0 ? tag : cut(tag, letters.slice(0, end + 1).join('')))
