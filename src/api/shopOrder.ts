@@ -1,0 +1,31 @@
+import { locked } from '@/utils/locked'
+import { post, rows } from './mallAjax'
+import { orderStatus, type Order, type Shopping } from './order'
+import type { Paging } from './records'
+
+/** The states of orders, and -1 for all of them. */
+export const STATUS: Partial<Record<number, string>> = { [-1]: '全部', ...orderStatus }
+
+/** The orders of the seller's shop. */
+export const orderList = ({ status, keyWords, pageNo = 1, pageSize = 10 }: Paging & { status: number; keyWords: string }) =>
+  rows<Order>('/orderShop/list', { status, keyWords, pageNo, pageSize }, { orderItem: [] })
+export const orderDetail = ({ id }: { id: string }) => post<Order>('/orderShop/detail', { id }, { orderItem: [] })
+export const setRemark = locked(({ id, remark }: { id: string; remark: string }) => post('/orderShop/upRemark', { orderId: id, remark }))
+
+interface Parcel {
+  orderId: string
+  /** Ids of the lines in it. */
+  orderItem: string[]
+  /** Who carries it, or "无需物流". */
+  logistics: string
+  logisticsNum?: string
+}
+export const sendGoods = locked(({ orderId, orderItem, logistics, logisticsNum }: Parcel) =>
+  post('/orderShop/send', { orderId, orderItem, logistics, logisticsNum }),
+)
+
+type NewAddress = Pick<Shopping, 'mobile' | 'userName' | 'adcode' | 'address' | 'regions'> & { orderId: string }
+export const setAddress = locked(({ orderId, mobile, userName, adcode, address, regions }: NewAddress) =>
+  post('/shopping/upUserShopping', { orderId, mobile, userName, adcode, address, regions }),
+)
+export const offlinePay = (id: string) => post('/orderShop/offlinePay', { id })

@@ -1,0 +1,45 @@
+import { beforeEach, expect, it } from 'vitest'
+import { checkDetail, clearBus, cloneDetail, cloneSpec, createDetail, initBus, mixDetail, mixSpec, type SpecNode } from './specBus'
+
+beforeEach(clearBus)
+
+const colour: SpecNode = { id: '3', value: '颜色', leaf: [{ id: '11', value: '红' }, { id: '12', value: '蓝' }] }
+const size: SpecNode = { id: '5', value: '尺寸', leaf: [{ id: '21', value: 'S' }, { id: '22', value: 'M' }] }
+
+it('makes a row for each combination and finds the specs again in stored rows', () => {
+  const rows = createDetail([colour, size], { price: 5, stock: 1 })
+  expect(rows.map(({ groupValId, groupSpace }) => [groupValId, groupSpace])).toEqual([
+    ['11_21', '颜色:红;尺寸:S'],
+    ['11_22', '颜色:红;尺寸:M'],
+    ['12_21', '颜色:蓝;尺寸:S'],
+    ['12_22', '颜色:蓝;尺寸:M'],
+  ])
+  initBus(rows)
+  expect(cloneSpec()).toEqual([colour, size])
+  expect(createDetail([{ ...colour, leaf: [] }, size])).toEqual([])
+})
+
+it('keeps what was typed for a combination as long as the combination is there', () => {
+  mixSpec([colour, size])
+  mixDetail(createDetail([colour, size]))
+  const typed = cloneDetail().map((row, place) => ({ ...row, price: String(place + 1), stock: place ? '7' : 0 }))
+  mixDetail(typed, (held, row) => ({ ...held, ...row }))
+  expect(cloneDetail().every(checkDetail)).toBe(true)
+
+  const larger = { ...size, leaf: [...size.leaf, { id: '23', value: 'L' }] }
+  mixSpec([colour, larger])
+  mixDetail(createDetail([colour, larger]))
+  expect(cloneDetail().map(({ price, stock }) => [price, stock])).toEqual([['1', ''], ['2', '7'], ['', ''], ['3', '7'], ['4', '7'], ['', '']])
+
+  mixDetail(createDetail([colour]))
+  expect(cloneDetail().map(({ price }) => price)).toEqual(['', ''])
+})
+
+it('makes 8000 rows without a long frame', () => {
+  const tree = ['a', 'b', 'c'].map((id) => ({ id, value: id, leaf: Array.from({ length: 20 }, (_, place) => ({ id: `${id}${place}`, value: `${place}` })) }))
+  const start = performance.now()
+  mixDetail(createDetail(tree))
+  mixDetail(createDetail(tree))
+  expect(cloneDetail()).toHaveLength(8000)
+  expect(performance.now() - start).toBeLessThan(1000)
+})
