@@ -1,6 +1,7 @@
 import type { UserReceiveAddr } from '@/api/address'
 import type { CircleRow } from '@/api/circle'
 import type { ArticleCard, FeedCard, PostCard } from '@/api/dynamic'
+import type { ProductCard } from '@/api/goods'
 import type { UserGroup } from '@/api/group'
 import type { ImMessageLog } from '@/api/session'
 import type { TopicInfo } from '@/api/topic'
@@ -47,6 +48,7 @@ declare module '@/platform/pageStack' {
     'pages/home/article/index': { card: ArticleCard }
     'pagesSub/swiperVideo/swiperVideo': { card: FeedCard }
     'pages/circle/detail': { card: Partial<CircleRow> }
+    'pagesSub/mall/goodsdetail/goodsdetail': { card: ProductCard }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
     /** Who is to help to run a circle. */

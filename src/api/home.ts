@@ -1,5 +1,5 @@
 import { post, rows } from './mainAjax'
-import type { Paging } from './records'
+import type { Flag, Paging } from './records'
 
 export interface BannerInfo {
   imageUrl: string
@@ -8,9 +8,10 @@ export interface BannerInfo {
   hrefType: number
 }
 
-export interface HomeMenu {
-  imageUrl: string
+export interface HomeMenu extends BannerInfo {
   name: string
+  /** Only for people who are logged in. */
+  isAuth?: Flag
 }
 
 /** `type` is 1 for the home feed and 2 for the mall. */

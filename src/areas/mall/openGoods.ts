@@ -1,0 +1,9 @@
+import type { ProductCard } from '@/api/goods'
+import { openPage } from '@/platform/pageStack'
+
+export const goodsPage = 'pagesSub/mall/goodsdetail/goodsdetail'
+
+/** Opens the page of some goods, which shows at once what their card knows. */
+export function openGoods(card: ProductCard): void {
+  openPage(goodsPage, { goodId: card.id })?.emit('card', card)
+}
