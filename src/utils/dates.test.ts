@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { dateDiff, dateFormat, Format } from './dates'
+import { clock, dateDiff, dateFormat, Format, formatRelativeTime } from './dates'
 
 const march = new Date(2024, 2, 5, 9, 7, 3)
 
@@ -20,6 +20,10 @@ it('Format has its own letters', () => {
   expect(Format(march, 'yyyy.MM.dd HH:mm:ss')).toBe('2024.03.05 09:07:03')
 })
 
+it('writes how long something has lasted', () => {
+  expect([9, 65, 600, 6000].map(clock)).toEqual(['00:09', '01:05', '10:00', '100:00'])
+})
+
 describe('how long ago', () => {
   beforeEach(() => vi.useFakeTimers({ now: new Date(2024, 2, 5, 12, 0) }))
   afterEach(() => vi.useRealTimers())
@@ -34,4 +38,16 @@ describe('how long ago', () => {
     ['', ''],
     [0, 0],
   ])('%s is %s', (value, text) => expect(dateDiff(value)).toBe(text))
+
+  it.each([
+    [59, '刚刚'],
+    [-59, '刚刚'],
+    [60, '1分钟前'],
+    [61 * 60, '1小时前'],
+    [45 * 86_400, '1个月前'],
+    [400 * 86_400, '1年前'],
+  ])('%i seconds ago is %s', (seconds, text) => {
+    const then = Date.now() / 1000 - seconds
+    expect([formatRelativeTime(then), formatRelativeTime(Format(new Date(then * 1000), 'yyyy-MM-dd HH:mm:ss'))]).toEqual([text, text])
+  })
 })

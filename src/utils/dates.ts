@@ -53,3 +53,25 @@ export function dateDiff(value?: DateLike | null, now = new Date()) {
   if (age < 120_000) return '刚刚'
   return age < 600_000 ? '不久前' : Format(date, 'HH:mm')
 }
+
+/** How long something has lasted: "01:05". */
+export function clock(seconds: number): string {
+  return [seconds / 60, seconds % 60].map((part) => twoDigits(Math.floor(part))).join(':')
+}
+
+const ages = [
+  { seconds: 31_104_000, name: '年前' },
+  { seconds: 2_592_000, name: '个月前' },
+  { seconds: 86_400, name: '天前' },
+  { seconds: 3600, name: '小时前' },
+  { seconds: 60, name: '分钟前' },
+]
+
+/** How long ago, in the largest whole unit; a number counts seconds since 1970. Empty without a readable date. */
+export function formatRelativeTime(value: string | number, now = new Date(), units = ages): string {
+  const date = readDate(typeof value === 'number' ? value * 1000 : value)
+  const age = (now.getTime() - date.getTime()) / 1000
+  if (isNaN(age)) return ''
+  const unit = units.find(({ seconds }) => age >= seconds)
+  return unit ? Math.floor(age / unit.seconds) + unit.name : '刚刚'
+}

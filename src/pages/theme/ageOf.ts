@@ -1,4 +1,4 @@
-import { readDate } from '@/utils/dates'
+import { formatRelativeTime } from '@/utils/dates'
 
 const units = [
   { seconds: 31_536_000, name: '年前' },
@@ -7,10 +7,5 @@ const units = [
   { seconds: 3600, name: '小时前' },
 ]
 
-/** How long ago something was announced, in the largest unit; empty without a readable date. */
-export function ageOf(createDate: string, now = new Date()): string {
-  const age = (now.getTime() - readDate(createDate).getTime()) / 1000
-  if (isNaN(age)) return ''
-  const unit = units.find(({ seconds }) => age >= seconds)
-  return unit ? Math.floor(age / unit.seconds) + unit.name : '刚刚'
-}
+/** How long ago something was announced: from an hour on, in the largest unit. */
+export const ageOf = (createDate: string, now?: Date) => formatRelativeTime(createDate, now, units)
