@@ -1,5 +1,6 @@
 import { animal } from './animals.ts'
 import { banners, bannerSize, startPicture } from './banners.ts'
+import { dyes, good, goods } from './goods.ts'
 import type { Look, Mood, Pose } from './heads.ts'
 import { looks, smallLooks } from './looks.ts'
 import type { Person } from './people.ts'
@@ -13,6 +14,7 @@ import { small } from './scenes/small.ts'
 import { streets } from './scenes/streets.ts'
 import { water } from './scenes/water.ts'
 import { at, between, box, pickFrom, pictureOf, randomFrom, startPicture as begin, type Picture, type Random } from './shapes.ts'
+import { awning, sign, signs } from './signs.ts'
 import { smallAnimal, type SmallLook } from './smallAnimals.ts'
 import { casting, type Scene } from './stage.ts'
 import { still, stills } from './stills.ts'
@@ -20,8 +22,8 @@ import { tones } from './tones.ts'
 
 /**
  * A picture's name says what it shows: who, where and, if it matters, how, joined by "-". Examples: "buding-sofa",
- * "buding_chaiqi-park-wide", "buding-bed-asleep", "buding-avatar", "linxia-avatar", "still-toys", "banner-winter", "start".
- * Any further word makes another picture of the same: "buding-sofa-2".
+ * "buding_chaiqi-park-wide", "buding-bed-asleep", "buding-avatar", "linxia-avatar", "still-toys", "banner-winter", "start";
+ * for the mall "good-bed-rose", "shop-buding", "sign-parcel". Any further word makes another picture of the same: "buding-sofa-2".
  */
 type Known<Value> = Partial<Record<string, Value>>
 const scenes: Known<Scene> = { ...home, ...corners, ...care, ...feasts, ...small, ...green, ...water, ...streets }
@@ -40,6 +42,9 @@ const kinds = [
   `${oneOf(persons)}-avatar`,
   `still-${oneOf(stills)}`,
   `banner-${oneOf(posters)}`,
+  `good-${oneOf(goods)}`,
+  `shop-${someone}`,
+  `sign-${oneOf(signs)}`,
   'start',
 ]
 
@@ -56,6 +61,9 @@ export function draw(name: string): Picture {
 function compose(subject: string, scene: string, words: string[], random: Random): [width: number, height: number, content: string] {
   if (subject === 'start') return [900, 1500, startPicture(random)]
   if (subject === 'banner') return [...bannerSize, posters[scene]?.(random) ?? '']
+  if (subject === 'good') return [720, 720, good(scene, dyes[asked(Object.keys(dyes), words) ?? ''], 720)]
+  if (subject === 'shop') return [240, 240, at(0, 22, face(scene, random)) + awning()]
+  if (subject === 'sign') return [240, 240, sign(scene)]
   if (scene === 'avatar') return [240, 240, persons[subject] ? portrait(persons[subject], random) : face(subject, random)]
 
   const usual = pickFrom(random, ['tall', 'tall', 'tall', 'square', 'square', 'wide', 'long'] as const)

@@ -1,6 +1,7 @@
 import type { BannerInfo, HomeMenu } from '../../src/api/home.ts'
 import { picture } from './album.ts'
 import { idOf } from './ids.ts'
+import { tabIdOf } from './mall/categories.ts'
 
 export const homeBanners: BannerInfo[] = [
   banner('banner-winter', activity('本月寿星线上派对')),
@@ -13,11 +14,14 @@ export const homeBanners: BannerInfo[] = [
 
 export const creatorBanners: BannerInfo[] = [banner('banner-creator', article('用手机拍好毛孩子：蹲下来，等一等'))]
 
+/** They lead to the tabs of the mall. */
+export const mallBanners: BannerInfo[] = [banner('banner-soft', tabIdOf('家居')), banner('banner-meal', tabIdOf('主粮')), banner('banner-road', tabIdOf('出行'))]
+
 export const mallMenus: HomeMenu[] = [
-  { name: '分类', imageUrl: picture('still-kibble-square').mediaUrl, href: '/pagesSub/mall/sort/sort', hrefType: 0 },
-  { name: '优惠券', imageUrl: picture('still-toys-square').mediaUrl, href: '/couponSub/index/index', hrefType: 0, isAuth: 1 },
-  { name: '订单', imageUrl: picture('still-grooming-square').mediaUrl, href: '/pagesSub/mall/order/list', hrefType: 0, isAuth: 1 },
-  { name: '地址', imageUrl: picture('still-travel-square').mediaUrl, href: '/pagesSub/address/address', hrefType: 0, isAuth: 1 },
+  { ...banner('sign-shelf', '/pagesSub/mall/sort/sort'), name: '全部分类' },
+  { ...banner('sign-ticket', '/couponSub/my/list'), name: '优惠券', isAuth: 1 },
+  { ...banner('sign-parcel', '/pagesSub/mall/order/list'), name: '我的订单', isAuth: 1 },
+  { ...banner('sign-pin', '/pagesSub/address/address'), name: '收货地址', isAuth: 1 },
 ]
 
 function banner(name: string, href: string): BannerInfo {

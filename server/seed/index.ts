@@ -9,6 +9,7 @@ import { seedPosts } from './fillPosts.ts'
 import { seedRooms } from './fillRooms.ts'
 import { seedTalk } from './fillTalk.ts'
 import { seedVisits } from './fillVisits.ts'
+import { seedShops } from './mall/fillShops.ts'
 
 /** The first world. It runs once, as one transaction, when the data folder is new. */
 export function seed(): void {
@@ -23,4 +24,5 @@ export function seed(): void {
   seedDiary()
   seedChats()
   seedCircleLife()
+  seedShops()
 }

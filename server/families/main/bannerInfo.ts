@@ -1,9 +1,9 @@
 import type { BannerInfo } from '../../../src/api/home.ts'
 import type { Family } from '../../family.ts'
-import { creatorBanners, homeBanners } from '../../seed/banners.ts'
+import { creatorBanners, homeBanners, mallBanners } from '../../seed/banners.ts'
 
 export default {
-  /** Business type 1 is the home page. */
-  list: ({ input }): BannerInfo[] => (input.number('businessType', 1) === 1 ? homeBanners : []),
+  /** Business type 1 is the home page, 2 the mall. */
+  list: ({ input }): BannerInfo[] => ({ 1: homeBanners, 2: mallBanners })[input.number('businessType', 1)] ?? [],
   creatorList: (): BannerInfo[] => creatorBanners,
 } satisfies Family

@@ -1,0 +1,11 @@
+import type { ProductSku } from '../../../src/api/goods.ts'
+import type { Family } from '../../family.ts'
+import { skuInfoOf, skusOf } from '../../records/goods.ts'
+
+export default {
+  /** All of the goods, or those of the named specs alone. */
+  getBySkuKeyIdList({ input }): ProductSku[] {
+    const specs = input.text('groupKeyId')
+    return skusOf(input.text('productId')).filter((sku) => !specs || sku.groupKeyId === specs).map(skuInfoOf)
+  },
+} satisfies Family

@@ -1,0 +1,98 @@
+import type { Product, ProductCard, ProductMedia, ProductSku } from '../../src/api/goods.ts'
+import { refuse, refuseUnless } from '../family.ts'
+import { gathered } from '../gathered.ts'
+import { table } from '../tables.ts'
+import { commentsOn } from './goodsComments.ts'
+import { isOpen, shops } from './shops.ts'
+
+/** What shops sell. All amounts are kept in whole cents. */
+interface Priced {
+  price: number
+  /** 0 for none. */
+  originalPrice: number
+  stock: number
+}
+
+/** Goods with SKU rows have price and stock there. */
+export interface Goods extends Priced, Pick<Product, 'id' | 'name' | 'mainimage' | 'detail' | 'totalSales'> {
+  shopId: string
+  categoryId: string
+  subimages: ProductMedia[]
+  specifications: string
+  growthStage: string
+  exp: string
+  postage: number
+  /** Nothing where no amount makes them travel free. */
+  noPostage: number | null
+  isRecommend: 0 | 1
+  /** 1 on sale, 2 kept back, 3 removed. */
+  status: 1 | 2 | 3
+  /** Seconds. */
+  createDate: number
+}
+
+export interface Sku extends Priced, Pick<ProductSku, 'id' | 'groupKeyId' | 'groupValId' | 'groupSpace'> {
+  productId: string
+  mainimage: string
+}
+
+export const goods = table<Goods>('goods', (one) => one.id)
+export const skus = table<Sku>('sku', (sku) => sku.id)
+
+export const skusOf = gathered(skus, (sku) => sku.productId)
+
+export function isOnSale({ status, shopId }: Readonly<Goods>): boolean {
+  const shop = shops.get(shopId)
+  return status === 1 && !!shop && isOpen(shop)
+}
+
+export function goodsOnSale(id: string): Readonly<Goods> {
+  const found = goods.get(id)
+  return found && isOnSale(found) ? found : refuse('该商品已下架')
+}
+
+/** The lowest price, and all pieces together. */
+export function offerOf(one: Readonly<Goods>): Priced {
+  const rows = skusOf(one.id)
+  const [first = one, ...others] = rows
+  const { price, originalPrice } = others.reduce((lowest: Priced, row) => (row.price < lowest.price ? row : lowest), first)
+  return { price, originalPrice, stock: rows.length ? rows.reduce((sum, row) => sum + row.stock, 0) : one.stock }
+}
+
+const inYuan = ({ price, originalPrice }: Priced) => ({ price: price / 100, originalPrice: originalPrice / 100 })
+
+export function goodsCardOf(one: Readonly<Goods>): ProductCard {
+  const { id, name, mainimage } = one
+  return { id, name, mainimage, ...inYuan(offerOf(one)) }
+}
+
+/** Its media travel as JSON text. */
+export type SentProduct = Omit<Product, 'subimages'> & { subimages: string }
+
+export function productOf(one: Readonly<Goods>): SentProduct {
+  const { detail, totalSales, shopId, subimages, specifications, growthStage, exp, postage, noPostage } = one
+  return {
+    ...goodsCardOf(one),
+    ...{ detail, totalSales, shopId, specifications, growthStage, exp },
+    stock: offerOf(one).stock,
+    subimages: JSON.stringify(subimages),
+    commentCount: commentsOn(one.id).length,
+    postage: postage / 100,
+    noPostage: noPostage === null ? null : noPostage / 100,
+    customs: 0,
+  }
+}
+
+export function skuInfoOf(sku: Readonly<Sku>): ProductSku {
+  const { id, groupKeyId, groupValId, groupSpace, stock, mainimage } = sku
+  return { id, groupKeyId, groupValId, groupSpace, stock, mainimage, ...inYuan(sku) }
+}
+
+/** Takes pieces out of the stock, or with a negative number gives them back. */
+export function takeStock(productId: string, skuId: string, quantity: number): void {
+  const [one, sku] = [goods.get(productId), skus.get(skuId)]
+  const stock = ((skuId ? sku : one)?.stock ?? 0) - quantity
+  refuseUnless(stock >= 0, `“${one?.name}”库存不足`)
+  if (sku) skus.put({ ...sku, stock })
+  else if (one && !skuId) goods.put({ ...one, stock })
+}
