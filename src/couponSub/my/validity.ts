@@ -1,0 +1,19 @@
+import type { CouponReceive } from '@/api/coupon'
+import { Format } from '@/utils/dates'
+
+type Dated = Pick<CouponReceive, 'endDate' | 'status'>
+
+const minute = 60_000
+const hour = 60 * minute
+
+/** How long a coupon can still be used. */
+export function expire({ endDate }: Pick<Dated, 'endDate'>, now = Date.now()): string {
+  const left = endDate * 1000 - now
+  if (left < 0) return '已过期'
+  if (left < hour) return `${Math.floor(left / minute)}分钟后到期`
+  if (left < 24 * hour) return `${Math.floor(left / hour)}小时后到期`
+  return `${Format(new Date(endDate * 1000), 'yyyy-MM-dd')}到期`
+}
+
+/** A coupon that nobody has used in time is too old, whether the server has noticed that or not. */
+export const statusOf = ({ endDate, status }: Dated, now = Date.now()) => (String(status) === '0' && endDate * 1000 <= now ? '2' : String(status))
