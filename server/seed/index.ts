@@ -9,6 +9,7 @@ import { seedPosts } from './fillPosts.ts'
 import { seedRooms } from './fillRooms.ts'
 import { seedTalk } from './fillTalk.ts'
 import { seedVisits } from './fillVisits.ts'
+import { seedAddresses } from './mall/fillAddresses.ts'
 import { seedShops } from './mall/fillShops.ts'
 
 /** The first world. It runs once, as one transaction, when the data folder is new. */
@@ -25,4 +26,5 @@ export function seed(): void {
   seedChats()
   seedCircleLife()
   seedShops()
+  seedAddresses()
 }

@@ -1,0 +1,45 @@
+import type { DistrictNode, UserReceiveAddr } from '../../../src/api/address.ts'
+import { refuseUnless, type Family, type Input } from '../../family.ts'
+import { addresses, addressesOf, addressInfoOf, ownAddress, type Address } from '../../records/addresses.ts'
+import { regions, regionsDownTo } from '../../regions.ts'
+import { newId } from '../../tables.ts'
+
+export default {
+  list: ({ userId }): UserReceiveAddr[] => addressesOf(userId).map(addressInfoOf),
+  getById: ({ input, userId }): UserReceiveAddr => addressInfoOf(ownAddress(input.text('id'), userId)),
+  userDefault({ userId }): UserReceiveAddr | undefined {
+    const [first] = addressesOf(userId)
+    return first?.isDefault ? addressInfoOf(first) : undefined
+  },
+
+  add: ({ input, userId }): void => keep({ ...toldOf(input), id: newId(), userId }),
+  update: ({ input, userId }): void => keep({ ...ownAddress(input.text('id'), userId), ...toldOf(input) }),
+  delete({ input, userId }): void {
+    for (const id of input.texts('ids')) addresses.remove(ownAddress(id, userId).id)
+  },
+
+  /** The whole tree of regions. */
+  getMapAdds: (): { result: DistrictNode[] } => ({ result: regions }),
+} satisfies Family
+
+function toldOf(input: Input): Omit<Address, 'id' | 'userId'> {
+  const address = {
+    userName: input.text('userName').trim(),
+    mobile: input.text('mobile').trim(),
+    adcode: input.text('adcode'),
+    address: input.text('address').trim(),
+    isDefault: input.number('isDefault') === 1 ? (1 as const) : (0 as const),
+  }
+  refuseUnless(address.userName, '请输入收货人')
+  refuseUnless(address.mobile, '请输入手机号码')
+  refuseUnless(regionsDownTo(address.adcode).length, '请选择地区')
+  refuseUnless(address.address, '请输入详细地址')
+  return address
+}
+
+/** There is one default at most. */
+function keep(address: Address): void {
+  const former = address.isDefault ? addressesOf(address.userId).filter(({ isDefault }) => isDefault) : []
+  for (const each of former) addresses.put({ ...each, isDefault: 0 })
+  addresses.put(address)
+}
