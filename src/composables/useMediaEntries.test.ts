@@ -113,3 +113,35 @@ test('leaving the form stops its uploads', async () => {
   scope.stop()
   expect(uploads.every(({ signal }) => signal.aborted)).toBe(true)
 })
+
+test('who sends the pictures waits for those that were picked meanwhile too, and stops where one fails or the form is left', async () => {
+  const media = form({ pictures: 9 })
+  const pick = async (path: string) => {
+    picks(path)
+    await media.pickPictures()
+  }
+  expect(await media.untilStored()).toBe(true)
+  await pick('a')
+  const allThree = media.untilStored()
+  await pick('b')
+  await pick('c')
+  const [, b] = media.entries
+  if (b) media.remove(b)
+  uploads[1]?.fail(new Error('已取消'))
+  uploads[0]?.finish()
+  await settled()
+  expect(await Promise.race([allThree, Promise.resolve('waits')])).toBe('waits')
+  uploads[2]?.finish()
+  expect(await allThree).toBe(true)
+
+  await pick('d')
+  const failed = media.untilStored()
+  uploads[3]?.fail(new Error('文件上传失败'))
+  expect(await failed).toBe(false)
+
+  await pick('e')
+  const left = media.untilStored()
+  scope.stop()
+  uploads[4]?.fail(new Error('已取消'))
+  expect(await left).toBe(false)
+})

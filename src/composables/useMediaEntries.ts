@@ -31,13 +31,13 @@ let lastId = 0
  */
 export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy = true, isReduced = false, failureText }: Wishes) {
   const entries = shallowReactive<MediaEntry[]>([])
-  const endings = new Map<number, () => void>()
+  const uploads = new Map<number, { end: () => void; isStored: Promise<boolean> }>()
 
   /** The page may close while the phone's picker is still open. */
   let isGone = false
   onScopeDispose(() => {
     isGone = true
-    endings.forEach((end) => end())
+    uploads.forEach(({ end }) => end())
   })
 
   const hasVideo = computed(() => entries.some(({ kind }) => kind === 'video'))
@@ -85,23 +85,35 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   function upload(entry: MediaEntry, work: (entry: MediaEntry, signal: AbortSignal) => Promise<void>) {
     const stopper = new AbortController()
     const { signal } = stopper
-    const done = work(entry, signal).catch((error: unknown) => {
-      if (signal.aborted) return
+    const fail = (error: unknown) => {
+      if (signal.aborted) return true
       console.error('A picture or video was not uploaded', error)
       remove(entry)
       toast(navigator.onLine ? failureText || reasonOf(error) || '文件上传失败,请稍后尝试' : '网络连接断开，请检查网络设置')
-    })
-    endings.set(entry.id, () => {
+      return false
+    }
+    const isStored = work(entry, signal).then(() => true, fail)
+    const end = () => {
       stopper.abort()
-      void done.then(() => [entry.localUrl, entry.thumb].forEach(dropFile))
-    })
+      void isStored.then(() => [entry.localUrl, entry.thumb].forEach(dropFile))
+    }
+    uploads.set(entry.id, { end, isStored })
+  }
+
+  /** Waits until nothing uploads any more. False where something has failed, which the user then knows, or the form was left. */
+  async function untilStored(): Promise<boolean> {
+    while (isUploading.value && !isGone) {
+      const results = await Promise.all(entries.flatMap(({ id }) => uploads.get(id)?.isStored ?? []))
+      if (results.includes(false)) return false
+    }
+    return !isGone
   }
 
   function remove(entry: MediaEntry) {
     const place = entries.indexOf(entry)
     if (place >= 0) entries.splice(place, 1)
-    endings.get(entry.id)?.()
-    endings.delete(entry.id)
+    uploads.get(entry.id)?.end()
+    uploads.delete(entry.id)
   }
 
   function clear(kind?: MediaEntry['kind']) {
@@ -110,7 +122,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
 
   /** Shows those of another draft; the uploads of the ones before go on. What has failed since is left out. */
   function swap(others: MediaEntry[] = []) {
-    entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || endings.has(id)))
+    entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || uploads.has(id)))
   }
 
   function move(entry: MediaEntry, place: number) {
@@ -132,5 +144,5 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     previewImage({ current: shown.indexOf(entry), urls: shown.map(({ localUrl }) => localUrl) })
   }
 
-  return reactive({ entries, takesVideo: videoSeconds > 0, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, restore, remove, clear, swap, move, stored, preview })
+  return reactive({ entries, takesVideo: videoSeconds > 0, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, untilStored, restore, remove, clear, swap, move, stored, preview })
 }

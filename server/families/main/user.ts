@@ -2,11 +2,14 @@ import type { UserInfo, UserProfile, UserRow } from '../../../src/api/user.ts'
 import { phoneOf, takeProof, useCode } from '../../codes.ts'
 import { page, refuse, refuseUnless, type Call, type Family } from '../../family.ts'
 import { phoneBehind, userOfPhone } from '../../records/accounts.ts'
+import { complaints } from '../../records/complaints.ts'
 import { petsOf } from '../../records/pets.ts'
 import { userInfoOf } from '../../records/profiles.ts'
 import { openSession } from '../../records/sessions.ts'
 import { authorOf, userOf, users, type User } from '../../records/users.ts'
 import { noteVisit } from '../../records/visits.ts'
+import { newId } from '../../tables.ts'
+import { now } from '../../times.ts'
 
 const longestName = 20
 const temporary = 5 * 60
@@ -51,6 +54,21 @@ export default {
   myTempToken: ({ userId }): string => openSession(userId, temporary),
   /** Nothing is pushed from here, so no phone has to be known. */
   reportDevice: (): void => {},
+
+  /** What is reported may be gone by now, and guests are heard too. */
+  complain({ input, visitorId }): string {
+    const [type, describe] = [input.text('type'), input.longText('describe', 'post')]
+    refuseUnless(type, '请选择投诉原因')
+    refuseUnless(describe, '描述不能为空哦！')
+    const { id } = complaints.put({
+      ...{ id: newId(), userId: visitorId, type, describe, createDate: now() },
+      businessType: input.text('businessType'),
+      businessId: input.text('businessId'),
+      phone: input.text('phone'),
+      pictures: input.records('imageList').map((picture) => picture.text('mediaUrl')),
+    })
+    return id
+  },
 
   getPortalUserInfo: profile,
   getUserVisitor: profile,
