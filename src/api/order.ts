@@ -6,7 +6,7 @@ import { post, rows } from './mallAjax'
 export interface Order {
   id: string
   orderNo: string
-  /** One of `orderStatus`. */
+  /** One of `orderEnum`. */
   status: number
   orderItem: OrderItem[]
   totalQuantity: number
@@ -62,6 +62,7 @@ export interface Shopping {
   regions: string
 }
 
+export const orderEnum = { cancelled: 0, unpaid: 10, paid: 20, sent: 40, received: 50, closed: 60 } as const
 export const orderStatus: Partial<Record<number, string>> = {
   0: '已取消',
   10: '未付款',
