@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto'
 import type { LoginReply } from '../../src/api/user.ts'
 import { newcomerAvatars } from '../seed/pictures.ts'
 import { table } from '../tables.ts'
+import { hasOrdered } from './orders.ts'
 import { dropUnprovenPassword } from './passwords.ts'
 import { userInfoOf } from './profiles.ts'
 import { closeSessionsOf, openSession } from './sessions.ts'
@@ -16,7 +17,7 @@ interface Link {
 const links = table<Link>('link', (link) => link.id)
 
 export function logIn(user: Readonly<User>): LoginReply {
-  return { token: openSession(user.userId), userInfo: userInfoOf(user), hasOrder: 0 }
+  return { token: openSession(user.userId), userInfo: userInfoOf(user), hasOrder: hasOrdered(user.userId) }
 }
 
 /**

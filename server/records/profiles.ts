@@ -2,6 +2,7 @@ import type { UserInfo } from '../../src/api/user.ts'
 import { articles, articleType } from './articles.ts'
 import { fansOf, followedBy } from './follows.ts'
 import { likes, stars } from './marks.ts'
+import { hasOrdered } from './orders.ts'
 import { postsOf, postType } from './posts.ts'
 import type { User } from './users.ts'
 
@@ -20,6 +21,6 @@ export function userInfoOf(user: Readonly<User>): UserInfo {
     dynamicCount: posts.length,
     praiseCount: received(likes),
     starCount: received(stars),
-    hasOrder: 0,
+    hasOrder: hasOrdered(userId),
   }
 }

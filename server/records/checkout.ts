@@ -1,0 +1,81 @@
+import { refuseUnless } from '../family.ts'
+import { newId } from '../tables.ts'
+import { now, timeText } from '../times.ts'
+import { addressInfoOf, type Address } from './addresses.ts'
+import { goodsOnSale, skusOf, takeStock, type Goods } from './goods.ts'
+import { orderLines, orders, ordersMadeWith, ordersOf, type Order, type OrderLine } from './orders.ts'
+
+/** What a buyer asks for; prices are the shop's. */
+export interface Wish {
+  productId: string
+  productSkuId: string
+  quantity: number
+  remark: string
+}
+
+type Priced = Pick<OrderLine, 'productId' | 'price' | 'quantity'> & Pick<Goods, 'postage' | 'noPostage'>
+
+/**
+ * In cents. Postage is asked for each piece, and once for each goods: by the first of its lines, which may be worth enough to
+ * travel free.
+ */
+export function sumOf(lines: readonly Priced[]): { postage: number; payment: number } {
+  const firsts = lines.filter(({ productId }, place) => lines.findIndex((line) => line.productId === productId) === place)
+  const isFree = ({ price, quantity, noPostage }: Priced) => noPostage !== null && price * quantity >= noPostage
+  const postage = firsts.reduce((sum, line) => sum + (isFree(line) ? 0 : line.postage * line.quantity), 0)
+  return { postage, payment: lines.reduce((sum, { price, quantity }) => sum + price * quantity, postage) }
+}
+
+/** For so many seconds the same wish means the same order, as long as that is unpaid. */
+const patience = 60
+
+/** Makes an order for each shop and takes the pieces out of its stock. */
+export function placeOrders(address: Readonly<Address>, wishes: readonly Wish[], time = now()): readonly Readonly<Order>[] {
+  refuseUnless(wishes.length, '请先选购商品')
+  const { userId } = address
+  const request = JSON.stringify([address.id, wishes])
+  const former = ordersOf(userId).findLast((order) => order.request === request && order.createDate > time - patience)
+  const made = ordersMadeWith(former?.mergedId ?? '')
+  if (made.length && made.every(({ status }) => status === 10)) return made
+
+  const mergedId = newId()
+  const { userName, mobile, province, city, district, adcode, regions, address: street } = addressInfoOf(address)
+  const bought = wishes.map(take)
+  for (const shopId of new Set(bought.map(({ goods }) => goods.shopId))) {
+    const ofShop = bought.filter(({ goods }) => goods.shopId === shopId)
+    const { id } = orders.put({
+      id: newId(),
+      orderNo: numberAt(time, orders.all().length),
+      ...{ userId, shopId, mergedId, request, status: 10 },
+      ...sumOf(ofShop.map(({ line, goods }) => ({ ...goods, ...line }))),
+      shopping: { userName, mobile, province, city, district, adcode, regions, address: street },
+      remark: '',
+      createDate: time,
+    })
+    for (const { line } of ofShop) orderLines.put({ ...line, id: newId(), orderId: id })
+  }
+  return ordersMadeWith(mergedId)
+}
+
+/** Takes the pieces out of the stock. */
+function take({ productId, productSkuId, quantity, remark }: Wish): { line: Omit<OrderLine, 'id' | 'orderId'>; goods: Readonly<Goods> } {
+  const goods = goodsOnSale(productId)
+  refuseUnless(Number.isInteger(quantity) && quantity > 0, '请填写正确的数量')
+  const rows = skusOf(productId)
+  const sku = rows.find(({ id }) => id === productSkuId)
+  refuseUnless(sku || !(rows.length || productSkuId), `“${goods.name}”的规格已变化，请重新选择`)
+  takeStock(productId, productSkuId, quantity)
+  const line = {
+    ...{ productId, productSkuId, quantity, remark },
+    productName: goods.name,
+    productImage: sku?.mainimage || goods.mainimage,
+    productSkuName: sku?.groupSpace.split(';').map((pair) => pair.split(':')[1]).join('/') ?? '',
+    price: (sku ?? goods).price,
+  }
+  return { line, goods }
+}
+
+/** What buyers and sellers call an order or a refund by: its time, and the last digits of how many there were. */
+export function numberAt(time: number, count: number): string {
+  return timeText(time).replaceAll(/\D/g, '') + String(count % 1000).padStart(3, '0')
+}

@@ -1,0 +1,77 @@
+import type { Order as OrderInfo, OrderItem, Shopping } from '../../src/api/order.ts'
+import { refuse } from '../family.ts'
+import { gathered } from '../gathered.ts'
+import { table } from '../tables.ts'
+import { timeText } from '../times.ts'
+import { authorOf } from './users.ts'
+
+/** What somebody has bought of one shop at once. All amounts are whole cents. */
+export interface Order extends Pick<OrderInfo, 'id' | 'orderNo' | 'payplatForm' | 'logistics' | 'logisticsNum'> {
+  userId: string
+  shopId: string
+  /** Orders that were made together share it. */
+  mergedId: string
+  /** What was asked for, word by word: who asks again in vain gets no second order. */
+  request: string
+  status: 0 | 10 | 20 | 40 | 50 | 60
+  payment: number
+  postage: number
+  shopping: Shopping
+  /** The seller's own. */
+  remark: string
+  /** Seconds, like all times here. */
+  createDate: number
+  paymentDate?: number
+  sendDate?: number
+}
+
+/** Its goods as they were when it was made, whatever becomes of them. */
+export interface OrderLine extends Pick<OrderItem, 'id' | 'orderId' | 'productName' | 'productImage' | 'quantity' | 'logistics' | 'logisticsNum' | 'refundId'> {
+  productId: string
+  productSkuId: string
+  productSkuName: string
+  price: number
+  /** The buyer's. */
+  remark: string
+}
+
+export const orders = table<Order>('order', (order) => order.id)
+export const orderLines = table<OrderLine>('orderLine', (line) => line.id)
+
+export const ordersOf = gathered(orders, (order) => order.userId)
+export const ordersMadeWith = gathered(orders, (order) => order.mergedId)
+export const linesOf = gathered(orderLines, (line) => line.orderId)
+
+export const hasOrdered = (userId: string) => (ordersOf(userId).length ? 1 : 0)
+
+export function ownOrder(id: string, userId: string): Readonly<Order> {
+  const order = orders.get(id)
+  return order?.userId === userId ? order : refuse('该订单不存在')
+}
+
+export function ownLine(id: string, userId: string): Readonly<OrderLine> {
+  const line = orderLines.get(id)
+  return line && orders.get(line.orderId)?.userId === userId ? line : refuse('该订单不存在')
+}
+
+const textOf = (seconds?: number) => (seconds ? timeText(seconds) : undefined)
+
+export function orderInfoOf(order: Readonly<Order>): OrderInfo {
+  const { id, orderNo, status, shopping, payplatForm, logistics, logisticsNum, remark, createDate, paymentDate, sendDate } = order
+  const lines = linesOf(id)
+  return {
+    ...{ id, orderNo, status, shopping, payplatForm, logistics, logisticsNum, remark },
+    orderItem: lines.map(lineInfoOf),
+    totalQuantity: lines.reduce((sum, { quantity }) => sum + quantity, 0),
+    payment: order.payment / 100,
+    postage: order.postage / 100,
+    createDate: timeText(createDate),
+    paymentDate: textOf(paymentDate),
+    sendDate: textOf(sendDate),
+    userName: authorOf(order.userId).userName,
+  }
+}
+
+function lineInfoOf(line: Readonly<OrderLine>): OrderItem {
+  return { ...line, price: line.price / 100, currentunitprice: line.price / 100 }
+}
