@@ -1,13 +1,15 @@
 import { markRaw } from 'vue'
 import DislikeIcon from '~icons/ph/smiley-sad-bold'
 import DeleteIcon from '~icons/ph/trash-bold'
+import UserIcon from '~icons/ph/user-bold'
 import ReportIcon from '~icons/ph/warning-circle-bold'
 import { appEvents } from '@/appEvents'
 import { remove, type DynamicInfo } from '@/api/dynamic'
 import type { Mention } from '@/api/records'
 import { isBuilt } from '@/pageTable'
-import { showModal } from '@/platform/dialogs'
+import { showModal, type ModalQuestion } from '@/platform/dialogs'
 import { openPage, type OpenPage } from '@/platform/pageStack'
+import { openUser } from '@/utils/navigation'
 import { leavePage } from './leavePage'
 import { useAction } from './useAction'
 import type { ChatShare, ShareAbility } from './useShare'
@@ -25,6 +27,11 @@ export function reporting(btype: string, bid: string): ShareAbility[] {
   return canReport() ? [{ icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }] : []
 }
 
+/** The way to the author, for everybody else. */
+export function visit(userId: string): ShareAbility {
+  return { icon: markRaw(UserIcon), title: '查看主页', run: () => openUser(userId) }
+}
+
 /** For the author alone. */
 export function deletion(run: () => unknown): ShareAbility {
   return { icon: markRaw(DeleteIcon), title: '删除', run }
@@ -40,9 +47,10 @@ export function report(btype: string, bid: string): void {
   openPage(complainPage, { btype, bid })
 }
 
-/** Deletes what its author has written, once they are sure; false when it is still there. */
-export async function deleteOwn(what: '动态' | '文章', request: () => Promise<unknown>): Promise<boolean> {
-  if (!(await showModal({ title: '确定删除？', content: `删除后其他人将无法看到你的${what}`, isDangerous: true }))) return false
+/** Deletes what its author has written, once they are sure; false when it is still there. The question is the usual one about `what`, or one of its own. */
+export async function deleteOwn(what: '动态' | '文章' | ModalQuestion, request: () => Promise<unknown>): Promise<boolean> {
+  const question = typeof what === 'object' ? what : { title: '确定删除？', content: `删除后其他人将无法看到你的${what}` }
+  if (!(await showModal({ ...question, isDangerous: true }))) return false
   return (await useAction().run(request, { loading: '', failure: '删除失败' })) === true
 }
 

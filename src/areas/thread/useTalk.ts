@@ -26,10 +26,12 @@ interface Place<Row extends OnScreen<CommentRow>> {
   drop: (row: Row) => void
   /** Said for a new like. */
   likedText?: string
+  /** What complaints call these rows, where guests may complain too. */
+  complaint?: string
 }
 
 /** Talking, wherever comments are shown: write, answer, like, report, delete. */
-export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, drop, likedText, ...place }: Place<Row>) {
+export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, drop, likedText, complaint, ...place }: Place<Row>) {
   const user = useUserStore()
   const form = useCommentForm<Row>({ form: place.form, say: place.say, keyOf: (row) => row?.commentId ?? id })
   const { write, keep, send } = form
@@ -49,9 +51,9 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, dro
   }
 
   async function showMenu(row: Row) {
-    if (!user.isLogin) return openLogin()
-    const actions: [title: string, run: () => unknown][] = [['回复', () => write(row)]]
-    if (canReport()) actions.push(['举报', () => report(TYPES.comment, row.commentId)])
+    if (!user.isLogin && !complaint) return openLogin()
+    const actions: [title: string, run: () => unknown][] = user.isLogin ? [['回复', () => write(row)]] : []
+    if (canReport()) actions.push(['举报', () => report(complaint ?? TYPES.comment, row.commentId)])
     if (row.userId === user.userId) actions.push(['删除', () => erase(row)])
     const chosen = await chooseOne(actions.map(([title]) => title))
     if (chosen !== undefined) await actions[chosen]?.[1]()

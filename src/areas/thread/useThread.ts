@@ -27,6 +27,7 @@ interface Item {
   form: () => Form | null
   pageSize: number
   likedText?: string
+  complaint?: string
   /** So many comments and replies came, or went. */
   onCount: (change: number) => void
 }
