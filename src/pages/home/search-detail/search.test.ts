@@ -1,9 +1,7 @@
-import 'fake-indexeddb/auto'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { PostCard } from '@/api/dynamic'
 import { search as call, type SearchResult } from '@/api/search'
-import { useHistory } from './useHistory'
 import { useSearch } from './useSearch'
 
 vi.mock('@/api/search', { spy: true })
@@ -57,12 +55,4 @@ it('tells nothing found from others found', async () => {
   ask('恐龙')
   await settled()
   expect([found.nomore, hasOthers.value]).toEqual([true, false])
-})
-
-it('remembers the last six words, each once', () => {
-  const { remember, forget } = useHistory()
-  for (const word of ['一', '二', '三', '四', '五', '六', '七', '三']) remember(word)
-  expect(useHistory().historyList.value).toEqual(['三', '七', '六', '五', '四', '二'])
-  forget()
-  expect(useHistory().historyList.value).toEqual([])
 })

@@ -1,11 +1,10 @@
 import { shallowRef } from 'vue'
 import { get, set } from '@/platform/storage'
 
-const storageKey = 'historyList'
 const longest = 6
 
-/** What was searched last on this phone, the newest first, each word once. */
-export function useHistory() {
+/** What was searched last on this phone, the newest first, each word once. Each search keeps its own. */
+export function useHistory(storageKey: 'historyList' | 'good_history') {
   const historyList = shallowRef(get<string[]>(storageKey) ?? [])
 
   function keep(words: string[]) {
