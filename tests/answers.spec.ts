@@ -1,0 +1,125 @@
+import type { Page } from '@playwright/test'
+import { logIn, post } from '../server/testing'
+import type { QuestionInfo, ReplyExcerpt } from '../src/api/questionSquare'
+import type { LoginReply } from '../src/api/user'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+type World = Parameters<typeof logIn>[0]
+
+const asker = '13800000001'
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+const choose = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
+const notice = (page: Page) => page.locator('.notice')
+const answerRow = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
+
+const ask = async (world: World, { token }: LoginReply, title: string, bounty = 0) =>
+  (await post<string>(world, '/questionInfo/add', { title, content: '', mediaData: [], bounty, type: '' }, token)).data
+const reply = async (world: World, { token }: LoginReply, questionId: string, text: string) =>
+  (await post<string>(world, '/questionReply/add', { questionId, content: `<p>${text}</p>` }, token)).data
+const bountyOf = async (world: World, id: string) => (await post<QuestionInfo>(world, '/questionInfo/detail', { id })).data.bounty
+
+test('a question is answered once, and the answer can be changed and taken back', async ({ page, world }) => {
+  const id = await ask(world, await logIn(world, asker), '猫把水碗推到地上怎么办？')
+  await startLoggedIn(page, world, '13966660001')
+  await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
+  await expect(shown(page)).toContainText('嗨~能帮他支个招吗?')
+  await button(page, '我来答').tap()
+
+  const text = shown(page).getByRole('textbox')
+  await text.tap()
+  await page.keyboard.type('换个重碗就好   ')
+  await button(page, '发布回答').last().tap()
+  await expect(notice(page)).toContainText('建议10字以上')
+  await page.keyboard.type('，底下垫一块毛巾。')
+  await button(page, '发布回答').last().dblclick()
+  await expect(shown(page).locator('.answer-body')).toContainText('底下垫一块毛巾')
+
+  await button(page, '编辑').tap()
+  await expect(text).toContainText('底下垫一块毛巾')
+  await text.tap()
+  await page.keyboard.press('ControlOrMeta+End')
+  await page.keyboard.type('它很快就不玩了。')
+  await button(page, '发布回答').tap()
+  await expect(shown(page).locator('.answer-body')).toContainText('它很快就不玩了')
+
+  // The question below has heard of it all.
+  await button(page, /查看全部/).tap()
+  await expect(answerRow(page, '它很快就不玩了')).toHaveCount(1)
+  const { data: answers } = await post<ReplyExcerpt[]>(world, '/questionReply/replyList', { id })
+  expect(answers).toHaveLength(1)
+  await button(page, '我的回答').tap()
+  await button(page, '删除').tap()
+  await choose(page, '狠心删除')
+  await expect(button(page, '我来答')).toBeVisible()
+  await expect(shown(page)).toContainText('共 0 回答')
+})
+
+test('the asker adopts one answer; a bounty whose raise went unanswered is booked once', async ({ page, world }) => {
+  const [owner, helper] = [await logIn(world, asker), await logIn(world, '13966660002')]
+  const id = await ask(world, owner, '狗把拖鞋叼走了怎么要回来？', 10)
+  await reply(world, helper, id, '拿另一只拖鞋去换')
+  await startLoggedIn(page, world, asker)
+  await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
+
+  const sheet = page.getByRole('dialog', { name: '选择罐头值' })
+  const raise = async (amount: string) => {
+    await sheet.getByRole('radio', { name: amount, exact: true }).tap()
+    await sheet.getByRole('button', { name: '确定' }).tap()
+  }
+  await button(page, /提高悬赏/).tap()
+  await sheet.getByRole('button', { name: '确定' }).tap()
+  await expect(notice(page)).toContainText('请选择积分值')
+
+  // The server has booked it, and nobody hears of that.
+  await page.route('**/questionInfo/raise', async (route) => (await route.fetch(), route.abort()), { times: 1 })
+  await raise('20')
+  await expect(sheet).toBeHidden()
+  await expect(shown(page)).toContainText('狗把拖鞋叼走了')
+  expect(await bountyOf(world, id)).toBe(30)
+
+  // The server has never heard of it.
+  await page.route('**/questionInfo/raise', (route) => route.abort(), { times: 1 })
+  await button(page, /提高悬赏/).tap()
+  await raise('50')
+  await expect(sheet.locator('[aria-busy=true]')).toHaveCount(0)
+  await expect(sheet).toBeVisible()
+  await raise('50')
+  await expect(sheet).toBeHidden()
+  expect(await bountyOf(world, id)).toBe(80)
+
+  await answerRow(page, '另一只拖鞋').getByRole('button', { name: '采纳' }).tap()
+  await choose(page, '确定')
+  await expect(answerRow(page, '另一只拖鞋')).toContainText('已采纳')
+  await expect(button(page, /提高悬赏/)).toBeHidden()
+  await expect(button(page, '采纳')).toBeHidden()
+})
+
+test('an answer is liked and discussed; a guest may only complain', async ({ page, world }) => {
+  const [owner, helper] = [await logIn(world, asker), await logIn(world, '13966660003')]
+  const questionId = await ask(world, owner, '鹦鹉学会了骂人怎么办？')
+  const id = await reply(world, helper, questionId, '在它面前多说谢谢')
+  await startLoggedIn(page, world, '13966660004')
+  await page.goto(`/#/pagesSub/forum/question/detail?id=${questionId}`)
+  await answerRow(page, '多说谢谢').getByRole('button', { name: '多说谢谢' }).tap()
+  await button(page, '抢首赞').tap()
+  await expect(button(page, '赞同 1')).toHaveAttribute('aria-pressed', 'true')
+  await button(page, '来发表你的看法吧').tap()
+  await page.getByRole('dialog').getByRole('textbox').tap()
+  await page.keyboard.type('它现在骂完会说谢谢')
+  await choose(page, '发送')
+  await expect(shown(page).locator('.comment-row')).toContainText('骂完会说谢谢')
+  await page.goBack()
+  await expect(answerRow(page, '多说谢谢').getByRole('button', { name: '赞' })).toHaveText('1')
+
+  // A notice knows only the answer.
+  await page.evaluate(() => indexedDB.deleteDatabase('lumeko'))
+  await page.goto('about:blank')
+  await page.goto(`/#/pagesSub/forum/solution/detail?id=${id}`)
+  await expect(shown(page)).toContainText('鹦鹉学会了骂人怎么办？')
+  await shown(page).locator('.comment-main').click({ delay: 800 })
+  await expect(page.getByRole('dialog').getByRole('button')).toHaveText(['举报', '取消'])
+  await choose(page, '举报')
+  await expect(page).toHaveURL(/complain\/index\?btype=%E8%AF%84%E8%AE%BA/)
+})
