@@ -1,5 +1,6 @@
 import { showModal } from '@/platform/dialogs'
 import { openLayer } from '@/platform/layers'
+import { toast } from '@/platform/notices'
 import { askPermissions, isGranted, permissionEvents } from '@/platform/permissions'
 import PermissionTip from '@/platform/PermissionTip.vue'
 import { sdkLevel, systemInfo } from '@/platform/system'
@@ -100,6 +101,14 @@ export function judgeAndroidPermission(permission: string): boolean {
 export function judgeIosPermission(permission: string): boolean {
   const names: Record<string, string> = { record: 'RECORD_AUDIO', camera: 'CAMERA', location: 'ACCESS_COARSE_LOCATION' }
   return judgeAndroidPermission(names[permission] ?? permission)
+}
+
+/** Once the microphone is refused for good, an Android phone offers the settings by itself: see `initPermissionMonitor`. */
+export async function askForMicrophone(): Promise<void> {
+  const answer = await requestAndroidPermission('android.permission.RECORD_AUDIO')
+  if (typeof answer === 'object') toast('麦克风无法使用')
+  if (answer !== -1 || systemInfo.platform !== 'ios') return
+  if (await showModal({ content: '请打开麦克风权限', confirmText: '去开启', cancelText: '拒绝' })) void gotoAppPermissionSetting()
 }
 
 /** Whether the phone's location service is on. */

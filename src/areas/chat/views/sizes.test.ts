@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { clock, faceBox, fileSize, pictureBox, recordBox, voiceWidth } from './sizes'
+import { faceBox, fileSize, pictureBox, recordBox, voiceWidth } from './sizes'
 
 it.each([
   { box: pictureBox, own: [80, 60], drawn: [80, 60] },
@@ -17,7 +17,6 @@ it.each([
 })
 
 it('writes lengths and sizes as people read them', () => {
-  expect([9, 65, 600, 6000].map(clock)).toEqual(['00:09', '01:05', '10:00', '100:00'])
   expect([1024, 1536, 2 ** 20, 3 * 2 ** 20].map(fileSize)).toEqual(['1024B', '1.5K', '1024K', '3M'])
   expect([0, 15, 90].map((seconds) => Math.round(voiceWidth(seconds)))).toEqual([76, 226, 376])
 })

@@ -32,11 +32,6 @@ export function voiceWidth(seconds: number): number {
   return 76 + Math.sqrt(Math.min(60, seconds)) * (300 / Math.sqrt(60))
 }
 
-/** "01:05". */
-export function clock(seconds: number): string {
-  return [seconds / 60, seconds % 60].map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')
-}
-
 /** "1.5K". */
 export function fileSize(bytes: number): string {
   const unit = [['G', 2 ** 30] as const, ['M', 2 ** 20] as const, ['K', 2 ** 10] as const].find(([, size]) => bytes > size)
