@@ -4,14 +4,32 @@ import { findChromium } from './chromium.mjs'
 import { shoot } from './draw/film.ts'
 import { draw } from './draw/pictures.ts'
 
-/** Draws the pictures of the types among which a new pet is introduced. Run it in the project's folder. */
-const folder = 'src/areas/pets/pictures'
-const types = { cat: 'buding-meal-wide', dog: 'bianbian-play-bow-wide', other: 'huasheng-nest-wide' }
+/** Draws the pets that pages show for a kind of animal. Run it in the project's folder. */
+type Drawing = [name: string, width: number, height: number]
+const pictures: Record<string, Record<string, Drawing>> = {
+  // The types among which a new pet is introduced.
+  'src/areas/pets/pictures': {
+    cat: ['buding-meal-wide', 720, 540],
+    dog: ['bianbian-play-bow-wide', 720, 540],
+    other: ['huasheng-nest-wide', 720, 540],
+  },
+  // Whose faces the assistant reads: small to choose from, large where the photo will be.
+  'src/pages/mw/pictures': {
+    cat: ['huahua-studio-bust-square', 330, 330],
+    dog: ['duanduan-studio-bust-square-4', 330, 330],
+    both: ['banban_buding-park-wide-2', 440, 330],
+    'cat-large': ['buding-studio-bust-tall-14', 720, 960],
+    'dog-large': ['chaiqi-studio-bust-tall-4', 720, 960],
+    'both-large': ['laifu_buding-park-tall-4', 720, 960],
+  },
+}
 
-mkdirSync(folder, { recursive: true })
 const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
-for (const [type, name] of Object.entries(types)) {
-  writeFileSync(`${folder}/${type}.webp`, await shoot(page, { ...draw(name), width: 720, height: 540 }, 'image/webp', 0.75))
+for (const [folder, drawings] of Object.entries(pictures)) {
+  mkdirSync(folder, { recursive: true })
+  for (const [file, [name, width, height]] of Object.entries(drawings)) {
+    writeFileSync(`${folder}/${file}.webp`, await shoot(page, { ...draw(name), width, height }, 'image/webp', 0.75))
+  }
 }
 await browser.close()

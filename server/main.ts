@@ -1,6 +1,7 @@
 import { resolve } from 'node:path'
 import { parseArgs } from 'node:util'
 import Fastify from 'fastify'
+import { serveAi } from './ai.ts'
 import { serveApis } from './api.ts'
 import { serveBucket } from './bucket.ts'
 import { serveCalls } from './calls.ts'
@@ -34,6 +35,7 @@ try {
   serveMiniCode(app)
   serveRecall(app)
   serveCalls(app)
+  serveAi(app)
 
   if (options.reset) removeTables(data)
   openTables(data)

@@ -10,7 +10,7 @@ interface Settings {
   IM_IP: string
   IM_PORT: string
   IM_HTTP_BASE: string
-  AI_URL: string
+  AI_BASE_URL: string
   CALL_URL: string
 }
 
@@ -29,6 +29,10 @@ function setting(name: keyof Settings, development: string): string {
 export const BASE_URL = setting('BASE_URL', origin + '/api/main')
 export const MALL_BASE_URL = setting('MALL_BASE_URL', origin + '/api/mall')
 export const IM_BASE_URL = setting('IM_BASE_URL', origin + '/api/im')
+
+/** The assistant is a service of its own. The key opens it and goes nowhere else: no log, no address, no text on the screen. */
+export const AI_BASE_URL = setting('AI_BASE_URL', origin + '/api/ai')
+export const AI_API_KEY = environment.VITE_AI_API_KEY ?? '0'.repeat(48)
 
 /** Salt of the request signature, shared with the servers. */
 export const sign = environment.VITE_SIGN ?? 'paws share'

@@ -34,7 +34,7 @@ export function optionsOf(route: string): Route {
 
 /** Fetches the other tabs and the packages that most taps lead to, one page after the other, once the entry page stands. */
 export async function fetchAhead(): Promise<void> {
-  for (const route of Object.keys(routes).filter((each) => /^(pagesSub|chatSub|pages\/(login|com|news|my|dynamicInfo|home))\//.test(each) && isBuilt(each))) {
+  for (const route of Object.keys(routes).filter((each) => /^(pagesSub|chatSub|pages\/(login|com|news|my|dynamicInfo|home|ai|mw))\//.test(each) && isBuilt(each))) {
     await whenIdle()
     await load(route)
   }

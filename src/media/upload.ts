@@ -3,7 +3,7 @@ import { ajax } from '@/api/mainAjax'
 import { BASE_URL, cloudSpaceConfig, storageKey } from '@/config'
 import { storeInCloudSpace } from '@/platform/cloudSpace'
 import * as http from '@/platform/http'
-import { base64ToPath, readFile } from '@/platform/localFiles'
+import { openFile } from '@/platform/localFiles'
 import { get } from '@/platform/storage'
 import { defaultAfter } from '@/utils/ajax'
 import { formatHEIC } from './images'
@@ -53,7 +53,7 @@ export async function cloudUpload({ file, pre = '', key = timeId(), onProgressUp
   const path = pathOf(file)
   return inTurn(async () => {
     signal?.throwIfAborted()
-    const { content, extension } = await open(path)
+    const { content, extension } = await openFile(path)
     const { credentials } = await ajax<{ credentials: Credentials }>({ url: '/qcloud/sessionCredentialsV2' })
     const policy = getPostPolicy(credentials)
     const objectKey = `${pre}${key}.${extension}`
@@ -79,7 +79,7 @@ export async function cloudUpload({ file, pre = '', key = timeId(), onProgressUp
 }
 
 export async function localUpload({ file, onProgressUpdate, signal }: Upload): Promise<string> {
-  const { content, extension } = await open(pathOf(file))
+  const { content, extension } = await openFile(pathOf(file))
   const url = BASE_URL + '/sysFileUpload/upload'
   const header = { token: get<string>(storageKey.token) ?? '' }
   const { text, statusCode } = await send({ url, header, file: content, fileName: `file.${extension}`, onProgress: reportTo(onProgressUpdate), signal })
@@ -87,7 +87,7 @@ export async function localUpload({ file, onProgressUpdate, signal }: Upload): P
 }
 
 export async function cloudSpaceUpload({ file, onProgressUpdate }: Upload): Promise<string> {
-  const { content, extension } = await open(await formatHEIC(pathOf(file)))
+  const { content, extension } = await openFile(await formatHEIC(pathOf(file)))
   return storeInCloudSpace(cloudSpaceConfig, `${timeId()}.${extension}`, content, reportTo(onProgressUpdate))
 }
 
@@ -95,11 +95,6 @@ function pathOf(file: Upload['file']): string {
   const path = typeof file === 'string' ? file : file?.path
   if (!path) throw new Error('file不能为空')
   return path
-}
-
-async function open(path: string): Promise<{ content: Blob; extension: string }> {
-  const local = path.startsWith('data:') ? await base64ToPath(path) : path
-  return { content: await readFile(local), extension: local.replace(/\?.*/, '').replace(/.*\./, '') }
 }
 
 async function send(upload: http.Upload): Promise<{ text: string; statusCode: number }> {

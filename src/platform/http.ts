@@ -75,25 +75,50 @@ export function upload({ url, file, fileName, fields = {}, header = {}, onProgre
   })
 }
 
+/** Whether replies can be read while they come; a phone's shell may only hand over whole ones. */
+export const canStream = 'body' in Response.prototype
+
+/**
+ * Gives a reply as soon as it begins, and its body in the pieces in which it comes, cut anywhere. The transfer ends when its
+ * reader stops, when `signal` says so, and after a minute without a byte; the last two reject.
+ */
+export async function open(url: string, { signal, ...wishes }: RequestInit = {}): Promise<{ response: Response; parts: AsyncIterable<Uint8Array<ArrayBuffer>> }> {
+  signal?.throwIfAborted()
+  const stopper = new AbortController()
+  const stop = () => stopper.abort()
+  signal?.addEventListener('abort', stop, { signal: stopper.signal })
+  let silence = setTimeout(stop, timeLimit)
+  const response = await fetch(url, { ...wishes, signal: stopper.signal })
+
+  async function* read() {
+    const reader = response.body?.getReader()
+    try {
+      for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
+        clearTimeout(silence)
+        silence = setTimeout(stop, timeLimit)
+        yield part.value
+      }
+    } finally {
+      clearTimeout(silence)
+      stop()
+    }
+  }
+  return { response, parts: read() }
+}
+
 /** Fetches a file; `onProgress` also gets the function that stops it, after which the download rejects. */
 export async function download(url: string, onProgress?: (progress: TransferProgress, abort: () => void) => void): Promise<{ file: Blob; statusCode: number }> {
   const stopper = new AbortController()
-  const abort = () => stopper.abort()
-  let silence = setTimeout(abort, timeLimit)
-  const response = await fetch(url, { signal: stopper.signal })
+  const { response, parts } = await open(url, { signal: stopper.signal })
   const expected = Number(response.headers.get('content-length') ?? 0)
-  const parts: Uint8Array<ArrayBuffer>[] = []
+  const kept: Uint8Array<ArrayBuffer>[] = []
   let done = 0
-  const reader = response.body?.getReader()
-  for (let part = await reader?.read(); part && !part.done; part = await reader?.read()) {
-    parts.push(part.value)
-    done += part.value.length
-    clearTimeout(silence)
-    silence = setTimeout(abort, timeLimit)
-    onProgress?.(progressOf(done, expected), abort)
+  for await (const part of parts) {
+    kept.push(part)
+    done += part.length
+    onProgress?.(progressOf(done, expected), () => stopper.abort())
   }
-  clearTimeout(silence)
-  return { file: new Blob(parts, { type: response.headers.get('content-type') ?? '' }), statusCode: response.status }
+  return { file: new Blob(kept, { type: response.headers.get('content-type') ?? '' }), statusCode: response.status }
 }
 
 function progressOf(bytesDone: number, bytesExpected: number): TransferProgress {

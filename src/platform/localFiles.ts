@@ -21,6 +21,12 @@ export async function readFile(path: string): Promise<Blob> {
   return response.blob()
 }
 
+/** What is to be sent: the file behind a path or a data URL, and the extension that tells its kind. */
+export async function openFile(path: string): Promise<{ content: Blob; extension: string }> {
+  const local = path.startsWith('data:') ? await base64ToPath(path) : path
+  return { content: await readFile(local), extension: local.replace(/\?.*/, '').replace(/.*\./, '') }
+}
+
 /** Frees the file once nothing shows or sends it any more. Other addresses are left alone. */
 export function dropFile(path: string): void {
   if (files.delete(path)) URL.revokeObjectURL(path.replace(/#.*/, ''))

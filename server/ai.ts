@@ -1,0 +1,73 @@
+import { randomUUID } from 'node:crypto'
+import { Readable } from 'node:stream'
+import { setTimeout as sleep } from 'node:timers/promises'
+import type { FastifyInstance, FastifyRequest } from 'fastify'
+import { AI_API_KEY } from '../src/config.ts'
+import { inputOf, refuseUnless, type Input } from './family.ts'
+
+/**
+ * Stands in for the AI service, by the same protocol, and says so in every answer. A question that is nothing but one of these
+ * words shows how the app bears a bad service: 慢 (slow), 沉默 (falls silent), 断线 (is cut off), 报错 (fails in the middle),
+ * 拒绝 (takes no questions).
+ */
+const self = '我只是本地演示的替身，没有接入真正的AI，'
+
+const answers: Record<string, (input: Input) => object[]> = {
+  '/aiChat/qna/start_conversation': (input) => [
+    newChat(),
+    ...write(`${self}所以答不了“${questionOf(input)}”。\n\n这段话只为了让您看到，回答是怎样一点点写出来的。宠物不舒服时，请直接联系宠物医院。`),
+  ],
+  '/aiChat/qna/continue_conversation': goOn,
+  '/aiVoice/start_conversation': (input) => [newChat(), ...analyse(input, '识别叫声', '听不懂这段叫声。接入以后，这里会告诉您它想表达什么。')],
+  '/aiVoice/continue_conversation': goOn,
+  '/aiImage/pipeline/image/start_conversation': (input) => analyse(input, '识别表情', '看不懂这张照片。接入以后，这里会告诉您它的表情和姿势在说什么。'),
+}
+
+const questionOf = (input: Input) => input.longText('user_message', 'post')
+const newChat = () => ({ type: 'chat_id', content: randomUUID() })
+const write = (text: string) => (text.match(/[^]{1,3}/gu) ?? []).map((content) => ({ type: 'llm_chunk', content }))
+
+function goOn(input: Input): object[] {
+  refuseUnless(input.text('chat_id'), '没有这段对话')
+  return write(`${self}不过我还记得这段对话，知道您接着问了“${questionOf(input)}”。`)
+}
+
+function analyse(input: Input, name: string, text: string): object[] {
+  refuseUnless(input.file('file')?.bytes.length, '没有文件')
+  const step = { type: 'pipeline_step', name }
+  return [
+    { type: 'status', content: 'processing_started' },
+    { ...step, status: 'running' },
+    { ...step, status: 'complete', result: name },
+    ...write(self + text),
+    { type: 'status', content: 'complete' },
+  ]
+}
+
+export function serveAi(app: FastifyInstance): void {
+  for (const [path, answer] of Object.entries(answers)) {
+    app.post(`/api/ai${path}`, ({ headers, body }: FastifyRequest, reply) => {
+      if (headers['x-api-key'] !== AI_API_KEY) return reply.code(401).send()
+      const input = inputOf(typeof body === 'string' ? JSON.parse(body) : body)
+      const mood = questionOf(input)
+      if (mood === '拒绝') return reply.code(503).send()
+      return reply.type('text/event-stream').send(Readable.from(speak(answer(input), mood)))
+    })
+  }
+}
+
+/** So many bytes at a time, which cuts letters in two, and milliseconds between them. */
+const [portion, pause] = [47, 60]
+
+async function* speak(events: object[], mood: string) {
+  const isWell = !['沉默', '断线', '报错'].includes(mood)
+  const said = isWell ? events : events.slice(0, 9)
+  if (mood === '报错') said.push({ type: 'error', content: '模型过载' })
+  const bytes = Buffer.from(said.map((event) => `data: ${JSON.stringify(event)}\n\n`).join(''))
+  for (let place = 0; place < bytes.length; place += portion) {
+    yield bytes.subarray(place, place + portion)
+    await sleep(mood === '慢' ? 10 * pause : pause)
+  }
+  if (mood === '沉默') await new Promise(() => {})
+  if (mood === '断线') throw new Error('The connection is cut')
+}

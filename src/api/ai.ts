@@ -1,0 +1,103 @@
+import { AI_API_KEY, AI_BASE_URL, BASE_URL } from '@/config'
+import { request, upload } from '@/platform/http'
+import { openFile } from '@/platform/localFiles'
+import { currentToken } from '@/utils/ajax'
+import { delay } from '@/utils/delay'
+import { readReply, type AiReply, type Listener, type StreamPiece } from './aiReply'
+import { post } from './mainAjax'
+
+/**
+ * The AI service, a server of its own that hears nothing of users and sessions. Here a reply is awaited whole and then comes up
+ * on the screen as if it were being written. `stream-fetch` reads it while it comes.
+ */
+export const paths = {
+  chat: '/aiChat/qna/start_conversation',
+  nextChat: '/aiChat/qna/continue_conversation',
+  picture: '/aiImage/pipeline/image/start_conversation',
+  sound: '/aiVoice/start_conversation',
+  nextSound: '/aiVoice/continue_conversation',
+}
+export const headers = { 'X-API-Key': AI_API_KEY, Accept: 'text/event-stream', 'Cache-Control': 'no-cache' }
+
+export interface Asking {
+  onStreamData?: (piece: StreamPiece) => void
+  /** Ends the call, which then rejects. */
+  signal?: AbortSignal
+}
+export interface Question extends Asking {
+  user_message: string
+}
+export interface NextQuestion extends Question {
+  chat_id: string
+}
+interface Finding extends Asking {
+  /** A path or a data URL. */
+  file: string
+}
+
+export const startConversation = (question: Question) => ask(paths.chat, question)
+export const continueConversation = (question: NextQuestion) => ask(paths.nextChat, question)
+export const aiVoiceContinueConversation = (question: NextQuestion) => ask(paths.nextSound, question)
+
+/** What the service sees in a pet's picture. */
+export const aiImagePipeline = (finding: Finding) => analyse(paths.picture, finding, { onStreamData: pieceByPiece(finding), takesText: true })
+/** What it hears in a pet's voice. */
+export const aiVoiceStartConversation = (finding: Finding) => analyse(paths.sound, finding, { onStreamData: letterByLetter(finding) })
+
+async function ask(path: string, { onStreamData, signal, ...fields }: Question): Promise<AiReply> {
+  const reply = await request({ url: AI_BASE_URL + path, header: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(fields) })
+  if (reply.statusCode < 200 || reply.statusCode > 299) throw refused(reply.statusCode)
+  // A single event has become a record already.
+  const text = typeof reply.data === 'string' ? reply.data : JSON.stringify(reply.data)
+  return readReply([text], { onStreamData: letterByLetter({ onStreamData, signal }) })
+}
+
+async function analyse(path: string, { file, signal }: Finding, wishes: Parameters<typeof readReply>[1]): Promise<AiReply> {
+  const { text, statusCode } = await send(AI_BASE_URL + path, headers, file, signal)
+  if (statusCode !== 200) throw refused(statusCode)
+  const reply = await readReply([text], wishes)
+  if (!reply.content) throw new Error('The service has found nothing')
+  return reply
+}
+
+export const refused = (statusCode: number) => new Error(`HTTP error! status: ${statusCode}`)
+
+async function send(url: string, header: Record<string, string>, path: string, signal?: AbortSignal) {
+  const { content, extension } = await openFile(path)
+  return upload({ url, header, file: content, fileName: `file.${extension}`, signal })
+}
+
+/** Three letters at a time; the model's text takes the place of what the service found before. */
+function letterByLetter({ onStreamData, signal }: Asking): Listener {
+  let fullContent = ''
+  return async (piece) => {
+    if (piece.type !== 'content') return onStreamData?.(piece)
+    for (const content of piece.content.match(/.{1,3}/gsu) ?? []) {
+      signal?.throwIfAborted()
+      onStreamData?.({ type: 'content', content, fullContent: (fullContent += content) })
+      await delay(5)
+    }
+  }
+}
+
+function pieceByPiece({ onStreamData, signal }: Asking): Listener {
+  return async (piece) => {
+    signal?.throwIfAborted()
+    onStreamData?.(piece)
+    await delay(100)
+  }
+}
+
+// ——— The app's own server can be asked too ———
+
+export const aiQuestion = (question: { userId: string; content: string; type: string; reqType: string; fileUrl: string }) => post('/ai/chat/text', question)
+export const getHistory = (about: { userId: string; type: string; reqType: string }) => post('/ai/chat/history', about)
+
+const askAboutPicture = ({ file, signal }: Finding, header = {}) => send(BASE_URL + '/ai/image/analyzePetEmotion', { token: currentToken(), ...header }, file, signal)
+
+export const sendImage = async (finding: Finding): Promise<unknown> => JSON.parse((await askAboutPicture(finding)).text)
+
+export async function sendImageStream(finding: Finding): Promise<AiReply> {
+  const { text } = await askAboutPicture(finding, { Accept: headers.Accept, 'Cache-Control': headers['Cache-Control'] })
+  return readReply([text], { onStreamData: pieceByPiece(finding), takesText: true })
+}

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest'
+import { readReply, type StreamPiece } from './aiReply'
+
+const event = (type: string, more: object | string) => `data: ${JSON.stringify({ type, ...(typeof more === 'string' ? { content: more } : more) })}\n\n`
+const id = event('chat_id', 'a1')
+const [one, two] = [event('llm_chunk', '猫在打呼噜🐱，'), event('llm_chunk', '它很放松。')]
+
+async function read(body: Parameters<typeof readReply>[0], wishes: Parameters<typeof readReply>[1] = {}) {
+  const pieces: StreamPiece[] = []
+  const reply = await readReply(body, { onStreamData: (piece) => pieces.push(piece), ...wishes }).catch((error: Error) => error.message)
+  return { reply, pieces, texts: pieces.map(({ content }) => content) }
+}
+
+async function* cut(text: string, size: number) {
+  const bytes = new TextEncoder().encode(text)
+  for (let place = 0; place < bytes.length; place += size) yield await Promise.resolve(bytes.slice(place, place + size))
+}
+
+test('a reply reads the same wherever it is cut, also inside a letter, and whole', async () => {
+  const text = id + one + two
+  const whole = await read([text])
+  expect(whole.reply).toEqual({ chatId: 'a1', content: '猫在打呼噜🐱，它很放松。' })
+  expect(whole.pieces.at(-1)).toEqual({ type: 'content', content: '它很放松。', fullContent: '猫在打呼噜🐱，它很放松。' })
+  for (let size = 1; size < 90; size++) expect(await read(cut(text, size))).toEqual(whole)
+})
+
+test.each<[string, string, string[], unknown]>([
+  ['the last line has no end', id + one.trimEnd(), ['猫在打呼噜🐱，'], { chatId: 'a1', content: '猫在打呼噜🐱，' }],
+  ['an event is broken off', one + two.slice(0, 30), ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
+  ['it has an end mark', `${one}data: [DONE]\n${two}`, ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
+  ['the service fails in the middle', one + event('error', '模型过载') + two, ['猫在打呼噜🐱，', '模型过载'], '模型过载'],
+  ['the service stops', event('pipeline_halted', { reason: '没有猫' }) + one, ['处理中止: 没有猫'], '处理中止: 没有猫'],
+  ['lines end as on Windows, and some mean nothing', `: ping\r\nevent: x\r\ndata: null\r\n\r\ndata:${one.slice(6).trimEnd()}\r\n`, ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
+  ['there is nothing', '\n \n', [], { content: '' }],
+])('where %s', async (_case, text, texts, reply) => {
+  for (const size of [1, 7, 1000]) expect(await read(cut(text, size))).toMatchObject({ texts, reply })
+})
+
+test('an analysis tells how far it is; text between the events counts where it is wanted, half an event never', async () => {
+  const steps = event('status', 'processing_started') + event('pipeline_step', { name: '听', status: 'running' }) + event('pipeline_step', { name: '听', status: 'complete', result: 1 })
+  const { pieces, texts } = await read([steps + event('analysis_complete', '短促。') + one])
+  expect(texts).toEqual(['正在开始处理语音...', '正在执行: 听...', '听 完成', '短促。', '猫在打呼噜🐱，'])
+  expect(pieces.at(-1)?.fullContent).toBe('短促。猫在打呼噜🐱，')
+  expect((await read([`它很开心\n${one.slice(0, 20)}`], { takesText: true })).reply).toEqual({ content: '它很开心\n' })
+})

@@ -1,0 +1,52 @@
+import { AI_BASE_URL } from '@/config'
+import { open } from '@/platform/http'
+import { headers, paths, refused, type Asking, type NextQuestion, type Question } from './ai'
+import { linesOf, readReply, type AiReply } from './aiReply'
+
+/** The AI service's replies, read while they come. */
+interface Finding extends Asking {
+  file: File
+}
+
+export const startConversationWithFetch = (question: Question) => ask(paths.chat, question)
+export const continueConversationWithFetch = (question: NextQuestion) => ask(paths.nextChat, question)
+export const aiImagePipelineWithFetch = (finding: Finding) => ask(paths.picture, finding)
+export const aiVoiceStartConversationWithFetch = (finding: Finding) => ask(paths.sound, finding)
+export const aiVoiceContinueConversationWithFetch = (question: NextQuestion) => ask(paths.nextSound, question)
+
+async function ask(path: string, { onStreamData, signal, ...fields }: Question | Finding): Promise<AiReply> {
+  const { response, parts } = await open(AI_BASE_URL + path, { method: 'POST', signal, ...bodyOf(fields) })
+  if (!response.ok) throw refused(response.status)
+  return readReply(parts, { onStreamData })
+}
+
+function bodyOf(fields: { file: File } | object): RequestInit {
+  if (!('file' in fields)) return { headers: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(fields) }
+  const form = new FormData()
+  form.append('file', fields.file)
+  return { headers, body: form }
+}
+
+/** Any other stream of events: each is read as JSON where it is JSON. Gives the function that ends it. */
+export function createSSEStream(url: string, options: RequestInit, onMessage: (message: unknown) => void, onError: (error: unknown) => void): () => void {
+  const stopper = new AbortController()
+  void follow().catch(onError)
+  return () => stopper.abort()
+
+  async function follow() {
+    const { response, parts } = await open(url, { method: 'POST', ...options, headers: { Accept: headers.Accept, ...options.headers }, signal: stopper.signal })
+    if (!response.ok) throw refused(response.status)
+    for await (const line of linesOf(parts)) {
+      if (line === '[DONE]') break
+      onMessage(readJson(line))
+    }
+  }
+}
+
+function readJson(raw: string): unknown {
+  try {
+    return JSON.parse(raw)
+  } catch {
+    return { raw }
+  }
+}

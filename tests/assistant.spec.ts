@@ -1,0 +1,102 @@
+import type { Page } from '@playwright/test'
+import { findChromium } from '../scripts/chromium.mjs'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+// The browser makes up a microphone.
+test.use({ launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] } })
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
+const last = (page: Page) => shown(page).locator('.bubble').last()
+
+async function ask(page: Page, question: string) {
+  await shown(page).getByRole('textbox').fill(question)
+  await button(page, '发送').tap()
+}
+
+test('a question is answered while one reads, the next one goes on from there, and leaving ends it', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await page.getByRole('button', { name: /^AI问答/ }).tap()
+  await ask(page, '布丁一天吃多少')
+  await expect(last(page)).toContainText(/本地演示.*请直接联系宠物医院。$/)
+
+  await ask(page, '它半夜叫')
+  await expect(last(page)).toContainText('我还记得这段对话，知道您接着问了“它半夜叫”')
+
+  const cut = page.waitForEvent('requestfailed', (request) => request.url().includes('/aiChat/'))
+  await ask(page, '慢')
+  await expect(last(page)).toContainText('我只是')
+  await expect(last(page)).toHaveAttribute('aria-busy', 'true')
+  await page.goBack()
+  await cut
+  await page.getByRole('button', { name: /^AI问答/ }).tap()
+  await ask(page, '还在吗')
+  await expect(last(page)).toContainText('所以答不了“还在吗”')
+})
+
+test('a bad service keeps what it has said, says that it is busy where it said nothing, and locks nobody out', async ({ page, world }) => {
+  const heard: string[] = []
+  page.on('console', (message) => heard.push(message.text()))
+  await startLoggedIn(page, world)
+  await page.goto('/#/pages/ai/ai')
+  for (const [question, said] of [['拒绝', '服务器繁忙，请稍后再试。'], ['断线', /^我只是本地/], ['报错', /^我只是本地/], ['在吗', /宠物医院。$/]] as const) {
+    await ask(page, question)
+    await expect(last(page)).toHaveText(said)
+    await expect(last(page)).toHaveAttribute('aria-busy', 'false')
+  }
+  expect(heard.join()).not.toContain('0'.repeat(48))
+})
+
+test('a photo is read in a sheet; what was closed says no more, and a failure is told', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await page.getByRole('button', { name: 'AI分析', exact: true }).tap()
+  const sheet = page.getByRole('dialog')
+  const choose = async () => {
+    const chooser = page.waitForEvent('filechooser')
+    await button(page, '相册').tap()
+    await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  }
+  await choose()
+  await expect(sheet).toContainText('AI正在分析中...')
+  await page.goBack()
+  await expect(sheet).toHaveCount(0)
+
+  await choose()
+  await expect(sheet.getByRole('status')).toHaveText(/看不懂这张照片。.*（该功能仅供娱乐）$/)
+  await button(page, '知道了').tap()
+
+  await page.route('**/aiImage/**', (route) => route.fulfill({ status: 500, body: 'data: {"type":"llm_chunk","content":"出错页"}' }))
+  await choose()
+  await expect(page.locator('.notice')).toContainText('AI分析失败，请重试')
+  await expect(sheet).toHaveCount(0)
+})
+
+test('a sound is recorded, listened to and read; after a failure it is still there', async ({ page, world }) => {
+  await page.context().grantPermissions(['microphone', 'notifications'])
+  await startLoggedIn(page, world)
+  await page.goto('/#/pages/mw/mw')
+  await shown(page).getByRole('radio', { name: '狗狗', exact: true }).tap()
+  await shown(page).getByRole('tab', { name: '毛言毛语' }).tap()
+  await expect(last(page)).toContainText('请上传狗狗的叫声')
+  await button(page, '开始录音').tap()
+  await expect(shown(page).getByRole('timer')).toContainText('00:01')
+  await button(page, '停止录音').tap()
+  await button(page, '播放试听').tap()
+
+  await page.route('**/aiVoice/**', (route) => route.fulfill({ status: 200, body: 'data: {"type":"status","content":"complete"}\n' }))
+  await button(page, '开始分析').tap()
+  await expect(last(page)).toHaveText('抱歉，录音分析失败了，请重试。')
+  await page.unroute('**/aiVoice/**')
+  await button(page, '开始分析').tap()
+  await expect(last(page)).toHaveText(/听不懂这段叫声。.*（该功能仅供娱乐）$/)
+  await expect(button(page, '开始录音')).toBeVisible()
+
+  // Two pets at once only have a photo; the talk waits under its own tab until that is tapped again.
+  await shown(page).getByRole('radio', { name: '猫咪和狗狗' }).tap()
+  await expect(shown(page).getByRole('tab')).toHaveCount(0)
+  await shown(page).getByRole('radio', { name: '狗狗', exact: true }).tap()
+  await expect(last(page)).toContainText('听不懂')
+  await shown(page).getByRole('tab', { name: '毛言毛语' }).tap()
+  await expect(last(page)).toContainText('请上传狗狗的叫声')
+})
