@@ -8,7 +8,9 @@ import { userOfToken } from './records/sessions.ts'
 import { change } from './tables.ts'
 
 /** Asked by pages and uploads that don't sign. */
-const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload'])
+const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload', 'mall/payInfo/notify'])
+/** Between this server and the payment provider: without the envelope, and a refusal has a status of its own. */
+const bare = new Set(['mall/payInfo/pay', 'mall/payInfo/notify'])
 /** Whoever announces or sends more is refused before the rest is read. */
 const largestRecord = 4 * 1024 * 1024
 const largestUpload = 500 * 1024 * 1024
@@ -29,10 +31,11 @@ export async function serveApis(app: FastifyInstance): Promise<void> {
       const answer = answers.get(path) ?? refuse('该功能暂未开放')
       const call = readCall(request, path)
       const data = change(() => answer(call))
-      return reply.type('application/json').send(withHost(JSON.stringify({ retCode: '000000', retDesc: '', data }), hostOf(request)))
+      const sent = bare.has(path) ? data : { retCode: '000000', retDesc: '', data }
+      return reply.type('application/json').send(withHost(JSON.stringify(sent), hostOf(request)))
     },
     errorHandler(error, request, reply) {
-      if (error instanceof Refusal) return reply.code(200).send({ retCode: error.code, retDesc: error.message })
+      if (error instanceof Refusal) return reply.code(bare.has(request.params['*']) ? error.statusCode : 200).send({ retCode: error.code, retDesc: error.message })
       const { statusCode = 500 } = error
       if (statusCode < 500) return reply.send({ retCode: '100001', retDesc: statusCode === 413 ? '内容过大，无法提交' : '请求格式有误' })
       console.error(request.url.replace(/\?.*/, ''), error)
@@ -67,8 +70,9 @@ function readCall(request: FastifyRequest, path: string): Call {
   const token = find('token')
   const userId = userOfToken(token)
   return {
-    input: inputOf(isGet ? Object.fromEntries(query) : body ? readJson(withoutHost(body, hostOf(request))) : request.body),
+    input: inputOf(body ? readJson(withoutHost(body, hostOf(request))) : (request.body ?? Object.fromEntries(query))),
     token,
+    host: hostOf(request),
     visitorId: userId,
     get userId() {
       if (!userId) throw new Refusal('登录已失效，请重新登录', '12580')

@@ -53,7 +53,7 @@ test('another code has to wait a minute, and after five in vain an hour', () => 
 test('to bind a number, a second code takes a picture that is good for one try', () => {
   process.env.PICTURE_CODE = '4321'
   const mobile = String(phone)
-  const ask = (imgCode = '', imgToken = '') => ({ input: inputOf({ mobile, type: 'bindMob', imgCode, imgToken }), userId: '', token: '' })
+  const ask = (imgCode = '', imgToken = '') => ({ input: inputOf({ mobile, type: 'bindMob', imgCode, imgToken }), userId: '', token: '', host: '' })
   expect(sms.isVrCode(ask())).toBe(false)
   expect(sms.sendSms(ask()).status).toBe(true)
   expect(sms.isVrCode(ask())).toBe(true)

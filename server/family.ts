@@ -19,6 +19,8 @@ export interface Call {
   readonly visitorId?: string
   /** What the session was opened with, empty for a guest. */
   readonly token: string
+  /** By which the caller reaches this server. */
+  readonly host: string
 }
 
 /** Ends an answer: the user reads the text, and nothing has changed. */

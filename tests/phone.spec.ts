@@ -82,13 +82,25 @@ test('whoever uses the app decides how an outside service answers', async ({ pag
     ['wechat', '允许', '"code":"wechat-'],
     ['wechat', '模拟失败', '业务内部错误 -100'],
     ['carrier', '验证码登录', '30002'],
-    ['pay', '确认支付', 'nothing'],
     ['pay', '取消', '用户取消 -2'],
   ] as const) {
     await tap(page, service)
     await page.getByRole('dialog').getByRole('button', { name: choice, exact: true }).tap()
     await answer(page).toContainText(said)
   }
+})
+
+test('the payment sheet names what is paid, and has told the server before it settles', async ({ page }) => {
+  // The first payment came too late: the order is cancelled.
+  const replies = [400, 200]
+  await page.route('**/paid', (route) => route.fulfill({ status: replies.shift() }))
+  for (const said of ['业务内部错误 -100', 'nothing']) {
+    await tap(page, 'pay')
+    await expect(page.getByRole('dialog')).toContainText('¥12.50猫粮')
+    await tap(page, '确认支付')
+    await answer(page).toContainText(said)
+  }
+  expect(replies).toEqual([])
 })
 
 test('an update goes on behind the page, and only once', async ({ page, baseURL }) => {

@@ -96,3 +96,8 @@ export function takeStock(productId: string, skuId: string, quantity: number): v
   if (sku) skus.put({ ...sku, stock })
   else if (one && !skuId) goods.put({ ...one, stock })
 }
+
+export function countSales(productId: string, quantity: number): void {
+  const one = goods.get(productId)
+  if (one) goods.put({ ...one, totalSales: one.totalSales + quantity })
+}

@@ -9,6 +9,8 @@ export interface StandIn {
   /** What the service's own screen would say. */
   title: string
   text: string
+  /** The one number that it is about, such as what is to be paid. */
+  figure?: string
   /** The button for success. */
   confirmText: string
   /** A further way that the screen offers. */
@@ -28,6 +30,9 @@ export async function callService(service: StandIn): Promise<void> {
   const answer = (await openLayer<StandInAnswer>(StandInSheet, service)) ?? 'cancel'
   if (answer !== 'success') throw new ServiceError(refusals[answer])
 }
+
+/** What a service says that could do nothing with what it got. */
+export const failed = () => new ServiceError(refusals.failure)
 
 /** `code` is the number that the service gives for the reason. */
 export class ServiceError extends Error {

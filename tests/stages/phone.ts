@@ -22,7 +22,7 @@ const services: Record<string, () => Promise<unknown>> = {
   map: () => openMap({ latitude: 31.215, longitude: 121.552, address: '上海市浦东新区锦绣路1001号' }),
   wechat: () => authoriseWechat(),
   carrier: () => logInWithOneTap('验证码登录'),
-  pay: () => pay({ provider: 'alipay', orderInfo: '' }),
+  pay: () => pay({ provider: 'alipay', orderInfo: { subject: '猫粮', amount: 12.5, notifyUrl: '/paid' } }),
   pictures: () => previewPictures(['one', 'two'], 0),
 }
 

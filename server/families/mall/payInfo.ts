@@ -1,0 +1,43 @@
+import { refuse, refuseUnless, type Family } from '../../family.ts'
+import { countSales } from '../../records/goods.ts'
+import { linesOf, orders, ordersMadeWith } from '../../records/orders.ts'
+import { awaitPayment, takePayment } from '../../records/payments.ts'
+import { now } from '../../times.ts'
+
+/** What the provider's sheet gets. */
+interface Bill {
+  subject: string
+  amount: number
+  notifyUrl: string
+}
+
+export default {
+  /** For one order, or by their common id for those that were made together. */
+  pay({ input, userId, host }): Bill {
+    const id = input.text('orderId')
+    const named = orders.get(id)
+    const unpaid = (named ? [named] : ordersMadeWith(id)).filter((order) => order.userId === userId && order.status === 10)
+    refuseUnless(unpaid.length, '没有需要付款的订单')
+
+    const lines = unpaid.flatMap((order) => linesOf(order.id))
+    const count = lines.reduce((sum, { quantity }) => sum + quantity, 0)
+    const secret = awaitPayment(unpaid.map((order) => order.id), input.number('payplatForm', 1))
+    return {
+      subject: `${lines[0]?.productName}${count > 1 ? `等${count}件商品` : ''}`,
+      amount: unpaid.reduce((sum, { payment }) => sum + payment, 0) / 100,
+      notifyUrl: `${host}/api/mall/payInfo/notify?secret=${secret}`,
+    }
+  },
+
+  /** The provider tells that it was paid. What was paid or cancelled meanwhile stays as it is, and so does what was asked for with it. */
+  notify({ input }): 'success' {
+    const { ids, payplatForm } = takePayment(input.text('secret')) ?? refuse('该付款已失效')
+    for (const id of ids) {
+      const order = orders.get(id)
+      refuseUnless(order?.status === 10, '订单已付款或已取消')
+      orders.put({ ...order, status: 20, payplatForm, paymentDate: now() })
+      for (const { productId, quantity } of linesOf(id)) countSales(productId, quantity)
+    }
+    return 'success'
+  },
+} satisfies Family
