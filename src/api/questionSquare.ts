@@ -38,6 +38,9 @@ export interface QuestionInfo extends QuestionRow {
   isCheck: string
 }
 
+/** What the asker writes, and may change later. */
+export type WrittenQuestion = Pick<QuestionInfo, 'title' | 'content' | 'media'>
+
 /** A question that somebody may mean who types this. */
 export interface SimilarQuestion extends Pick<QuestionInfo, 'id' | 'replyCount' | 'viewCount'> {
   /** The title, with what was found between "<em>" and "</em>". */

@@ -34,3 +34,13 @@ it.each([
   expect(await write('你好吗', new CompositionEvent('compositionend'))).toBe('你好')
   expect(await write('你好吗', new InputEvent('input'))).toBe('你好')
 })
+
+it('what doesn\'t belong into a text is taken out where the cursor is, and one writes on there', () => {
+  const wrapper = mount(TextField, { props: { modelValue: '', tidy: (text: string) => text.replace(/\s/g, '') }, attachTo: document.body })
+  const { element } = wrapper.get('textarea')
+  element.value = '猫躲 在沙发'
+  element.setSelectionRange(3, 3)
+  element.dispatchEvent(new InputEvent('input'))
+  expect([element.value, element.selectionStart]).toEqual(['猫躲在沙发', 2])
+  wrapper.unmount()
+})

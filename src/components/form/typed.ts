@@ -1,11 +1,14 @@
 import { lettersOf } from '@/utils/letters'
 import { getStringByte } from '@/utils/validate'
 
-/** What stands in a field after an input or the end of a composed word, as far as it fits. A word on its way is left alone. */
+/** What stands in a field after an input or the end of a composed word, as far as it fits. A word on its way is left alone, and the cursor stays in its place. */
 export function typed(event: Event, fit: (text: string) => string): string {
   const field = event.target as HTMLInputElement | HTMLTextAreaElement
   const fitting = event instanceof InputEvent && event.isComposing ? field.value : fit(field.value)
-  if (fitting !== field.value) field.value = fitting
+  if (fitting === field.value) return fitting
+  const cursor = fit(field.value.slice(0, field.selectionStart ?? undefined)).length
+  field.value = fitting
+  field.setSelectionRange(cursor, cursor)
   return fitting
 }
 

@@ -1,4 +1,4 @@
-import { post, rows } from '@/api/mainAjax'
+import { ajax, post, rows } from '@/api/mainAjax'
 import { withMedia, type QuestionReply, type ReplyExcerpt, type WithMediaText } from '@/api/questionSquare'
 import type { Paging } from '@/api/records'
 
@@ -6,7 +6,8 @@ import type { Paging } from '@/api/records'
 export const publish = (answer: Pick<QuestionReply, 'questionId' | 'content'>) => post<string>('/questionReply/add', answer)
 export const modify = (answer: Pick<QuestionReply, 'id' | 'content'>) => post('/questionReply/update', answer)
 export const remove = (id: string) => post('/questionReply/del', { id })
-export const getDetailById = (id: string) => post<QuestionReply>('/questionReply/detail', { id })
+/** Who changes an answer wants it as it is now: `mustBeNew`. */
+export const getDetailById = (id: string, { mustBeNew = false } = {}) => ajax<QuestionReply>({ url: '/questionReply/detail', data: { id }, mustBeNew })
 /** The answers to a question; `sort` is "default" or "new". */
 export const getListByQid = async ({ qid, pageNo = 1, pageSize = 10, sort = 'default' }: Paging & { qid: string; sort?: string }) =>
   (await rows<WithMediaText<ReplyExcerpt>>('/questionReply/replyList', { id: qid, pageNo, pageSize, sort })).map(withMedia<ReplyExcerpt>)

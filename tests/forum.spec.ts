@@ -1,0 +1,110 @@
+import type { Page } from '@playwright/test'
+import { get, logIn, post } from '../server/testing'
+import type { QuestionInfo } from '../src/api/questionSquare'
+import type { UserInfo } from '../src/api/user'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+type World = Parameters<typeof logIn>[0]
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+const field = (page: Page, name: RegExp) => shown(page).getByRole('textbox', { name })
+const isOn = (page: Page, route: string) => expect(shown(page)).toHaveAttribute('data-route', route)
+
+async function addPicture(page: Page, name: string) {
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, name).tap()
+  await page.getByText('从相册选择').tap()
+  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+}
+
+/** What the server knows of somebody's questions with such a title, and of their balance. */
+async function kept(world: World, mobile: string, title: string) {
+  const { token } = await logIn(world, mobile)
+  const { data: all } = await post<QuestionInfo[]>(world, '/questionInfo/squareList', { column: '最新', pageSize: 100 }, token)
+  const { data } = await get<{ userInfo: UserInfo }>(world, '/user/getUserInfo', {}, token)
+  return { questions: all.filter((question) => question.title === title), cans: data.userInfo.canNumber }
+}
+
+test('from the home banner one comes to the questions; a guest who wants to ask logs in first', async ({ page }) => {
+  await page.goto('/#/pagesSub/forum/index')
+  const cards = shown(page).locator('.question-part')
+  await expect(cards.first()).toBeVisible()
+  await shown(page).getByRole('tab', { name: '高悬赏' }).tap()
+  await expect(cards.filter({ hasText: '200' }).first()).toBeInViewport()
+  await button(page, '提问').last().tap()
+  await isOn(page, 'pages/login/login-yzm')
+})
+
+test('a question is asked with a picture and a bounty; a reply that got lost books it once', async ({ page, world }) => {
+  const mobile = '13800000001'
+  const { cans } = await kept(world, mobile, '')
+  await startLoggedIn(page, world, mobile)
+  await page.goto('/#/pagesSub/forum/question/publish')
+  await field(page, /请输入问题/).fill('猫 躲 在 沙 发')
+  await expect(field(page, /请输入问题/)).toHaveValue('猫躲在沙发')
+  await expect(shown(page).locator('mark').first()).toHaveText('猫躲在沙发')
+
+  await field(page, /请输入问题/).fill('猫躲在沙发底下不出来')
+  await addPicture(page, '添加图片')
+  await expect(field(page, /问题补充说明/)).toBeFocused()
+  await button(page, '悬赏').tap()
+  await shown(page).getByRole('radio', { name: '50', exact: true }).tap()
+  await expect(shown(page).locator('.media-ring')).toHaveCount(0)
+
+  await page.route('**/questionInfo/add', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  for (const hasReply of [false, true]) {
+    await button(page, '发布问题').tap()
+    await page.getByRole('button', { name: '继续提交' }).tap()
+    if (!hasReply) await expect(page.locator('.notice')).toBeVisible()
+  }
+  await isOn(page, 'pagesSub/forum/question/detail')
+  const after = await kept(world, mobile, '猫躲在沙发底下不出来?')
+  expect(after).toMatchObject({ cans: cans - 50, questions: [{ bounty: 50 }] })
+  expect(JSON.parse((after.questions[0] as unknown as { mediaData: string }).mediaData)).toMatchObject([{ width: expect.any(Number) as unknown }])
+})
+
+test('who has too few cans keeps the bounty they chose; who is asked to say more may do so', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13955550001')
+  await page.goto('/#/pagesSub/forum/question/publish')
+  await button(page, '悬赏').tap()
+  await shown(page).getByRole('radio', { name: '10', exact: true }).tap()
+  await expect(page.locator('.notice')).toContainText('积分不足')
+  await expect(shown(page).getByRole('radio', { name: '0', exact: true })).toBeChecked()
+
+  await expect(button(page, '发布问题')).toBeDisabled()
+  await field(page, /请输入问题/).fill('仓鼠可以吃瓜子吗？')
+  await expect(field(page, /问题补充说明/)).toBeFocused()
+  await field(page, /问题补充说明/).fill('刚到家三天')
+  await button(page, '发布问题').tap()
+  await page.getByRole('button', { name: '修改问题' }).tap()
+  await field(page, /问题补充说明/).fill('')
+  await button(page, '发布问题').tap()
+  await isOn(page, 'pagesSub/forum/question/detail')
+  await expect(shown(page)).toContainText('仓鼠可以吃瓜子吗？')
+})
+
+test('its asker changes a question, and the page below shows it', async ({ page, world }) => {
+  const { token } = await logIn(world, '13955550002')
+  const media = [1, 2, 3].map((number) => ({ mediaUrl: `${world.address}/world/buding-avatar.webp?${number}`, width: 400, height: 400 }))
+  const { data: id } = await post<string>(world, '/questionInfo/add', { title: '龟冬眠要喂吗？', bounty: 0, mediaData: media }, token)
+  await startLoggedIn(page, world, '13955550002')
+  await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
+  await expect(shown(page)).toContainText('龟冬眠要喂吗？')
+  await button(page, '更多').tap()
+  await page.getByRole('button', { name: '编辑' }).tap()
+
+  await expect(shown(page).locator('.media-tile')).toHaveCount(3)
+  await shown(page).getByRole('button', { name: '删除' }).first().tap()
+  await addPicture(page, '图片')
+  await expect(shown(page).locator('.media-ring')).toHaveCount(0)
+  await field(page, /请输入问题/).fill('乌龟冬眠的时候要不要喂')
+  await button(page, '发布问题').tap()
+  await page.getByRole('button', { name: '继续提交' }).tap()
+  await isOn(page, 'pagesSub/forum/question/detail')
+  await expect(shown(page)).toContainText('乌龟冬眠的时候要不要喂?')
+})
