@@ -28,6 +28,8 @@ export interface AppEvents {
   solution_adopted: string
   /** Somebody was followed, with the id of that follow, or no longer is, with none. */
   follow: { userId: string; attentionId: string }
+  /** The user's own profile was changed, and the server knows it. */
+  alter_userInfo: void
   /** The phone is connected to the chat server, again or for the first time. */
   im_login_success: void
   /** The other side is busy, or has refused the call. */

@@ -1,5 +1,7 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
+import { get, logIn, post } from '../server/testing'
+import type { UserInfo } from '../src/api/user'
 import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
@@ -7,12 +9,24 @@ const shown = (page: Page) => page.locator(top)
 const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).tap()
 const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
 
-async function choosePicture(page: Page, button: string) {
+async function pickFile(page: Page, ...buttons: Locator[]) {
   const chooser = page.waitForEvent('filechooser')
-  await tap(page, button)
-  await page.getByRole('button', { name: '从相册选择' }).tap()
+  for (const button of buttons) await button.tap()
   await (await chooser).setFiles('tests/stages/files/sideways.jpg')
 }
+const addEvidence = (page: Page) => pickFile(page, shown(page).getByRole('button', { name: '添加照片' }), page.getByRole('button', { name: '从相册选择' }))
+
+/** Keeps the next request to this address until the test lets it go on, or lets it fail. */
+async function hold(page: Page, url: string | RegExp, end: 'continue' | 'abort' = 'continue'): Promise<() => void> {
+  let release = () => {}
+  const isReleased = new Promise<void>((resolve) => (release = resolve))
+  await page.route(url, async (route) => {
+    await isReleased
+    await route[end]()
+  }, { times: 1 })
+  return release
+}
+const bucket = /\/bucket\/$/
 
 test('a complaint names what it is about and waits for its evidence', async ({ page, world }) => {
   await startLoggedIn(page, world, '13922220001')
@@ -27,22 +41,17 @@ test('a complaint names what it is about and waits for its evidence', async ({ p
 
   const complaints: string[] = []
   page.on('request', (request) => request.url().endsWith('/user/complain') && complaints.push(request.postData() ?? ''))
-  const store = /\/bucket\/$/
-  let settle = () => {}
-  await page.route(store, async (route) => {
-    await new Promise<void>((resolve) => (settle = resolve))
-    await route.abort()
-  }, { times: 1 })
-  await choosePicture(page, '添加照片')
+  const fail = await hold(page, bucket, 'abort')
+  await addEvidence(page)
   await expect(shown(page).locator('.media-tile')).toHaveCount(1)
   await tap(page, '提交')
   await expect(shown(page).getByRole('button', { name: '提交' })).toHaveAttribute('aria-busy', 'true')
-  settle()
+  fail()
   await expect(page.getByText('文件上传失败,请稍后尝试')).toBeVisible()
   await expect(shown(page).getByRole('button', { name: '提交' })).not.toHaveAttribute('aria-busy', 'true')
   expect(complaints, 'nothing goes without the evidence').toEqual([])
 
-  await choosePicture(page, '添加照片')
+  await addEvidence(page)
   await tap(page, '提交')
   await expect(page.getByText('投诉提交成功')).toBeVisible()
   await expect(shown(page)).toHaveAttribute('data-route', 'petSub/feed/index')
@@ -63,4 +72,54 @@ test('guests are heard too; what the server does not take stays in the form', as
   await expect(shown(page).getByRole('textbox', { name: '投诉内容' })).toHaveValue('登录不了')
   await tap(page, '提交')
   await expect(page.getByText('投诉提交成功')).toBeVisible()
+})
+
+test('a profile is changed by one hand at a time: nothing old comes back, whoever else changes it', async ({ page, world }) => {
+  const { token, userInfo } = await logIn(world, '13922220002')
+  const profile = async () => (await get<{ userInfo: UserInfo }>(world, '/user/getUserInfo', {}, token)).data.userInfo
+  await startLoggedIn(page, world, '13922220002')
+  await page.goto(`/#/pagesSub/user/detail?id=${userInfo.userId}`)
+  await tap(page, '编辑资料')
+
+  const saveAvatar = await hold(page, '**/user/upAvatar')
+  await pickFile(page, shown(page).getByRole('button', { name: '头像' }))
+  const isOnItsWay = page.waitForRequest('**/user/upAvatar')
+  await tap(page, '完成')
+  await isOnItsWay
+  // On another phone the name changes; here the sex, while the new picture is still being saved.
+  await post(world, '/user/upUserName', { name: '另一部手机' }, token)
+  await shown(page).getByRole('button', { name: '性别' }).tap()
+  await page.getByRole('dialog').getByRole('radio', { name: '女' }).tap()
+  saveAvatar()
+  await expect(shown(page).getByRole('button', { name: '性别' })).toContainText('女')
+  await expect(shown(page).getByRole('button', { name: '昵称' })).toContainText('另一部手机')
+  expect(await profile()).toMatchObject({ userName: '另一部手机', sex: 2, avatarUrl: expect.stringContaining('/bucket/') })
+
+  await shown(page).getByRole('button', { name: '昵称' }).tap()
+  const [field, save] = [shown(page).getByRole('textbox'), shown(page).getByRole('button', { name: '保存' })]
+  await field.fill('橘 猫')
+  await expect(save).toBeDisabled()
+  const idea = shown(page).locator('.chip').first()
+  const name = await idea.innerText()
+  await idea.tap()
+  await save.tap()
+  await shown(page).getByRole('button', { name: '个性签名' }).tap()
+  await field.fill('100%爱猫')
+  await expect(shown(page).getByRole('alert')).toHaveText('签名不能包含特殊字符')
+  await field.fill('')
+  await save.tap()
+  await expect(shown(page)).toHaveAttribute('data-route', 'pagesSub/user-edit/index')
+  expect(await profile()).toMatchObject({ userName: name, profiles: '', sex: 2 })
+
+  // A picture that was just chosen is saved also for who leaves at once.
+  const store = await hold(page, bucket)
+  const before = (await profile()).avatarUrl
+  await pickFile(page, shown(page).getByRole('button', { name: '头像' }))
+  const isStoring = page.waitForRequest(bucket)
+  await tap(page, '完成')
+  await isStoring
+  await page.goBack()
+  await expect(shown(page).getByRole('heading', { level: 2 })).toContainText(name)
+  store()
+  await expect.poll(async () => (await profile()).avatarUrl).not.toBe(before)
 })

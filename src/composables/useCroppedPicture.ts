@@ -5,12 +5,21 @@ import { toast } from '@/platform/notices'
 import { cropImage } from './cropImage'
 import { complain } from './useAction'
 
+interface Wishes {
+  width: number
+  height?: number
+  /** Said when an upload fails, in place of the reason. */
+  failureText?: string
+  /** What was picked is stored also when the page is closed before. */
+  outlivesPage?: boolean
+}
+
 /**
  * The one picture of a person, a pet or a group: cut to size, shown at once and uploaded meanwhile. `address` is that of
  * the stored picture and all that is ever saved. The latest pick wins; where its upload fails, the picture before it
  * comes back.
  */
-export function useCroppedPicture({ failureText, ...size }: { width: number; height?: number; /** Said when an upload fails, in place of the reason. */ failureText?: string }) {
+export function useCroppedPicture({ failureText, outlivesPage, ...size }: Wishes) {
   const picture = shallowReactive({ address: '', shown: '', isUploading: false, load, pick })
   let stopper = new AbortController()
 
@@ -52,11 +61,12 @@ export function useCroppedPicture({ failureText, ...size }: { width: number; hei
   }
 
   let isGone = false
-  onScopeDispose(() => {
+  function end() {
     isGone = true
     stopper.abort()
     dropFile(picture.shown)
-  })
+  }
+  if (!outlivesPage) onScopeDispose(end)
 
   return picture
 }

@@ -26,6 +26,8 @@ export function usePerson(id: string) {
   // The server counts the fans anew.
   useAppEvent('follow', ({ userId }) => (userId === id || isMine.value) && record.load())
 
+  useAppEvent('alter_userInfo', () => isMine.value && record.load())
+
   const { person: followed, follows } = useFollowed(() => (isThere.value && !isMine.value ? id : undefined))
   return { record, info, isThere, isMine, followed, follows }
 }

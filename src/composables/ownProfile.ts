@@ -1,0 +1,46 @@
+import { saveUserInfo, setMyAvatar, setMyNickname, type UserInfo } from '@/api/user'
+import { appEvents } from '@/appEvents'
+import { createQueue } from '@/media/queue'
+import { useUserStore } from '@/store/modules/user'
+import { withoutSession } from '@/utils/openLogin'
+import { complain } from './useAction'
+import { useCroppedPicture } from './useCroppedPicture'
+
+type Change = Partial<Pick<UserInfo, 'avatarUrl' | 'userName' | 'sex' | 'profiles'>>
+
+const inTurn = createQueue(1)
+
+/**
+ * Changes the user's own profile, here and on the server. One change goes after the other, each with what is true by then:
+ * some send the whole profile, and would put an old name or picture back.
+ */
+export function saveProfile(change: Change): Promise<void> {
+  const user = useUserStore()
+  const { userId } = user
+  return inTurn(async () => {
+    if (user.userId !== userId) throw withoutSession('登录状态已变化')
+    const { avatarUrl, userName } = change
+    if (avatarUrl !== undefined) await setMyAvatar(avatarUrl)
+    else if (userName !== undefined) await setMyNickname(userName)
+    // Another phone or window may have changed the rest.
+    else await saveUserInfo({ ...(await user.fetchUserInfo()).userInfo, ...change })
+    user.mixUser(change)
+    appEvents.emit('alter_userInfo')
+  })
+}
+
+/** The user's own head picture. A new one shows at once, and is stored and saved also when they leave the page before. */
+export function useOwnAvatar(failureText: string) {
+  const user = useUserStore()
+  const picture = useCroppedPicture({ width: 600, failureText, outlivesPage: true })
+
+  async function change() {
+    const { userId } = user
+    const avatarUrl = await picture.pick()
+    if (avatarUrl && user.userId === userId) await saveProfile({ avatarUrl }).catch((error: unknown) => complain(error, failureText))
+    // From now on the saved one shows, unless another is on its way.
+    if (!picture.isUploading) picture.load()
+  }
+
+  return { picture, change }
+}
