@@ -1,0 +1,140 @@
+import type { Page } from '@playwright/test'
+import { get, logIn, post, type Path } from '../server/testing'
+import type { Product, ProductCard, ProductSku } from '../src/api/goods'
+import type { Order } from '../src/api/order'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+type World = Parameters<typeof logIn>[0]
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
+const route = (page: Page, name: string) => expect(shown(page)).toHaveAttribute('data-route', `pagesSub/mall/${name}`)
+
+/** Somebody who has bought nothing yet, and goods that come in one kind, each of another shop. */
+async function start(page: Page, world: World, mobile: string, hasAddress = true) {
+  const { token } = await logIn(world, mobile)
+  const ask = async <Data>(path: Path, sent: object = {}) => (await post<Data>(world, path, sent, token)).data
+  const goods: Product[] = []
+  for (const { id } of await ask<ProductCard[]>('mall/product/homeRecommend', { pageNo: 1, pageSize: 60 })) {
+    const kinds = await ask<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
+    const { data: each } = await get<Product>(world, 'mall/product/getById', { id })
+    if (!kinds.length && each.stock > 9 && goods.every(({ shopId }) => shopId !== each.shopId)) goods.push(each)
+  }
+  if (hasAddress) await ask('mall/userReceiveAddr/add', { userName: '阿福', mobile, adcode: '510104', address: '梧桐里12号', isDefault: 1 })
+  await startLoggedIn(page, world, mobile)
+  return { goods, orders: () => ask<Order[]>('mall/order/userList', { status: -1, pageNo: 1 }) }
+}
+
+async function buyAtOnce(page: Page, goods?: Product) {
+  await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${goods?.id}`)
+  await button(page, '立即购买').tap()
+  await answer(page, '立即购买')
+  await answer(page, '确定')
+  await route(page, 'order/create')
+  await expect(shown(page)).toContainText('四川省成都市锦江区梧桐里12号')
+}
+
+test('what was picked in the cart goes to a new address, and two quick taps buy it once', async ({ page, world }) => {
+  const { goods, orders } = await start(page, world, '13944450001', false)
+  for (const { id } of goods.slice(0, 3)) {
+    await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${id}`)
+    await button(page, '加入购物车').tap()
+    await answer(page, '确定')
+    await expect(page.locator('.notice')).toContainText('添加成功')
+  }
+  await button(page, '购物车').tap()
+  const lines = shown(page).locator('.cart-line')
+  await expect(lines).toHaveCount(3)
+  await lines.first().getByRole('button', { name: '删除' }).tap()
+  await answer(page, '确定')
+  await lines.first().getByRole('button', { name: '增加' }).tap()
+  await shown(page).getByRole('checkbox', { name: '已选(0)' }).tap()
+  await expect(shown(page)).toContainText('已选(2)')
+  await button(page, '结算').tap()
+
+  await button(page, '提交订单').tap()
+  await expect(page.locator('.notice')).toContainText('请选择收货地址')
+  await button(page, '选择收货地址').tap()
+  await button(page, '立即新建').tap()
+  await shown(page).getByRole('textbox', { name: '收货人' }).fill('阿福')
+  await shown(page).getByRole('textbox', { name: '手机号码' }).fill('13944450001')
+  await shown(page).getByRole('textbox', { name: '详细地址' }).fill('梧桐里12号')
+  await button(page, '保存').tap()
+  await expect(page.locator('.notice')).toContainText('请选择地区')
+  await button(page, /选择地区/).tap()
+  for (const region of ['四川省', '成都市', '锦江区']) await page.getByRole('dialog').getByRole('radio', { name: region }).tap()
+  await answer(page, '确定')
+  await button(page, '保存').tap()
+  await button(page, /四川省成都市锦江区梧桐里12号/).tap()
+  await route(page, 'order/create')
+
+  const sum = (await shown(page).locator('.foot-sum .price').textContent()) ?? ''
+  await button(page, '提交订单').evaluate((submit: HTMLElement) => [submit, submit].forEach((each) => each.click()))
+  await expect(page.getByRole('dialog')).toContainText(sum)
+  await answer(page, '确认支付')
+  await route(page, 'order/list')
+  await expect(shown(page).getByRole('article')).toHaveText([/已付款/, /已付款/])
+  const made = await orders()
+  expect(made).toHaveLength(2)
+  expect(made.reduce((all, { payment }) => all + Number(payment), 0)).toBeCloseTo(Number(sum.slice(1)), 5)
+  await page.goBack()
+  await expect(shown(page)).toContainText('购物车空空如也')
+})
+
+test('an order whose payment was put off is paid from its own page, once, and received', async ({ page, world }) => {
+  const { goods, orders } = await start(page, world, '13944450002')
+  await buyAtOnce(page, goods[0])
+  await shown(page).getByRole('textbox', { name: '订单备注' }).fill('放门口')
+  await button(page, '提交订单').tap()
+  await answer(page, '取消')
+  await route(page, 'order/detail')
+  await expect(shown(page)).toContainText(/未付款.*放门口/)
+  await button(page, '付款').tap()
+  await answer(page, '确认支付')
+  await route(page, 'order/success')
+  await button(page, '继续购物').tap()
+  await expect(shown(page)).toContainText('已付款')
+  await expect(button(page, '付款')).toHaveCount(0)
+  await button(page, '确认收货').tap()
+  await expect(button(page, '评论')).toBeVisible()
+  expect(await orders()).toMatchObject([{ status: 50 }])
+})
+
+test('an order whose answer got lost is asked for again and stays one, until it is cancelled', async ({ page, world }) => {
+  const { goods, orders } = await start(page, world, '13944450003')
+  await buyAtOnce(page, goods[0])
+  await page.route('**/order/createOrder', async (request) => {
+    await request.fetch()
+    await request.abort()
+  }, { times: 1 })
+  await button(page, '提交订单').tap()
+  await expect(page.locator('.notice')).toContainText(/订单创建失败|网络/)
+  expect(await orders()).toHaveLength(1)
+  await button(page, '提交订单').tap()
+  await answer(page, '取消')
+  await route(page, 'order/detail')
+  expect(await orders()).toHaveLength(1)
+
+  await page.goto('/#/pagesSub/mall/order/list?nav=1')
+  await button(page, '取消订单').tap()
+  await answer(page, '确定')
+  await expect(shown(page).getByRole('article')).toContainText('已取消')
+  await expect(button(page, '付款')).toHaveCount(0)
+})
+
+test('nobody pays another sum than the one they saw', async ({ page, world }) => {
+  const { goods, orders } = await start(page, world, '13944450004')
+  await page.route('**/product/getById*', async (request) => {
+    const reply = (await (await request.fetch()).json()) as { data: Product }
+    await request.fulfill({ json: { ...reply, data: { ...reply.data, price: 0.01 } } })
+  })
+  await buyAtOnce(page, goods[0])
+  await button(page, '提交订单').tap()
+  await expect(page.locator('.notice')).toContainText('商品价格有变动')
+  await route(page, 'order/detail')
+  await expect(shown(page)).toContainText('未付款')
+  await expect(shown(page)).toContainText(`¥${goods[0]?.price}`)
+  expect(await orders()).toMatchObject([{ status: 10 }])
+})
