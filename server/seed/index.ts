@@ -10,6 +10,7 @@ import { seedRooms } from './fillRooms.ts'
 import { seedTalk } from './fillTalk.ts'
 import { seedVisits } from './fillVisits.ts'
 import { seedAddresses } from './mall/fillAddresses.ts'
+import { seedOrders } from './mall/fillOrders.ts'
 import { seedShops } from './mall/fillShops.ts'
 
 /** The first world. It runs once, as one transaction, when the data folder is new. */
@@ -27,4 +28,5 @@ export function seed(): void {
   seedCircleLife()
   seedShops()
   seedAddresses()
+  seedOrders()
 }

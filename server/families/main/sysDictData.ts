@@ -3,7 +3,8 @@ import { refuse, type Family } from '../../family.ts'
 
 const dictionaries = new Map([
   ['cat_article_type', rows('养猫', '养狗', '小宠', '健康', '训练', '美食')],
-  ['cat_order_refund_msg', rows('不想要了', '拍错或多拍', '商品与描述不符', '商品破损', '发错货', '没有按时发货', '其他原因')],
+  // Whoever wants their money back sends the value, and both sides read it.
+  ['cat_order_refund_msg', ['不想要了', '拍错或多拍', '商品与描述不符', '商品破损', '发错货', '没有按时发货', '其他原因'].map((reason) => ({ dictLabel: reason, dictValue: reason }))],
 ])
 
 export default {

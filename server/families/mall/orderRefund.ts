@@ -1,0 +1,70 @@
+import type { OrderRefund } from '../../../src/api/refund.ts'
+import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
+import { numberAt } from '../../records/checkout.ts'
+import { orderLines, orders, ownLine } from '../../records/orders.ts'
+import { keepRefund, ownRefund, refundInfoOf, refunds, refundsOf, type Refund } from '../../records/refunds.ts'
+import { newId } from '../../tables.ts'
+import { now } from '../../times.ts'
+
+const mostPhotos = 3
+const kinds: Partial<Record<number, string>> = { 1: '仅退款', 2: '退货退款' }
+
+export default {
+  /** For a whole line. What the seller has refused may be asked for again, and is the same request. */
+  add({ input, userId }): void {
+    const line = ownLine(input.text('orderItemId'), userId)
+    const order = orders.get(line.orderId)
+    refuseUnless(order && [20, 40, 50].includes(order.status), '该订单不能申请售后')
+    const former = refunds.get(line.refundId ?? '')
+    refuseUnless(!former || former.refundSts === '2', '该商品已申请过售后')
+
+    const told = toldOf(input)
+    const known = former ?? { id: newId(), refundNo: `T${numberAt(now(), refunds.all().length)}`, createDate: now() }
+    const refund: Refund = {
+      ...{ ...known, ...told, userId, shopId: order.shopId, orderItemId: line.id },
+      ...{ refundSts: '0', refundAmount: line.price * line.quantity, refuseReason: '' },
+    }
+    keepRefund(refund, '买家', `${former ? '重新申请' : '申请'}${kinds[told.applyType]}：${told.buyerMsg}。${told.buyerRemark}`)
+    orderLines.put({ ...line, refundId: refund.id })
+  },
+
+  /** The latest first. */
+  myList: ({ input, userId }): OrderRefund[] => page(refundsOf(userId).toReversed(), input).map(refundInfoOf),
+  detail: ({ input, userId }): OrderRefund => refundInfoOf(ownRefund(input.text('id'), userId)),
+
+  userAddLogistics({ input, userId }): void {
+    const refund = ownRefund(input.text('id'), userId)
+    const [logistics, logisticsNum] = [input.text('logistics').trim(), input.text('logisticsNum').trim()]
+    refuseUnless(refund.refundSts === '5', '该申请不需要退货')
+    refuseUnless(logistics, '请填写物流名称')
+    refuseUnless(logisticsNum, '请填写物流单号')
+    keepRefund({ ...refund, refundSts: '6', logistics, logisticsNum }, '买家', `已寄回商品，${logistics}：${logisticsNum}`)
+  },
+
+  /** Afterwards the line may be asked for anew. */
+  cancel({ input, userId }): void {
+    const refund = ownRefund(input.text('id'), userId)
+    refuseUnless(refund.refundSts === '0' || refund.refundSts === '2', '该申请不能撤销')
+    keepRefund({ ...refund, refundSts: '9' }, '买家', '撤销了售后申请')
+    orderLines.put({ ...ownLine(refund.orderItemId, userId), refundId: undefined })
+  },
+} satisfies Family
+
+/** What the buyer says. */
+function toldOf(input: Input): Pick<Refund, 'applyType' | 'buyerMsg' | 'buyerRemark' | 'photos'> {
+  const told = { applyType: input.number('applyType'), buyerMsg: input.text('buyerMsg'), buyerRemark: input.text('buyerRemark'), photos: photosIn(input.text('photoFiles')) }
+  refuseUnless(kinds[told.applyType], '请选择服务类型')
+  refuseUnless(told.buyerMsg, '请选择退款原因')
+  refuseUnless(told.buyerRemark, '请输入补充描述')
+  refuseUnless(told.photos.length <= mostPhotos, `最多${mostPhotos}张凭证`)
+  return told
+}
+
+/** They come as JSON text. */
+function photosIn(text: string): string[] {
+  try {
+    return (JSON.parse(text || '[]') as { mediaUrl: string }[]).map(({ mediaUrl }) => String(mediaUrl))
+  } catch {
+    refuse('请求格式有误')
+  }
+}

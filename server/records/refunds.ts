@@ -1,0 +1,74 @@
+import type { OrderRefund, OrderRefundLog } from '../../src/api/refund.ts'
+import { refuse } from '../family.ts'
+import { gathered } from '../gathered.ts'
+import { newId, table } from '../tables.ts'
+import { now, timeText } from '../times.ts'
+import { orderLines, orders } from './orders.ts'
+import { shops } from './shops.ts'
+import { authorOf } from './users.ts'
+
+/** The states of `stateEnum`. */
+export type RefundState = '0' | '2' | '5' | '6' | '7' | '9'
+
+/** A buyer's wish to get the money for one line of an order back. */
+export interface Refund extends Pick<OrderRefund, 'id' | 'refundNo' | 'applyType' | 'orderItemId' | 'buyerMsg' | 'logistics' | 'logisticsNum'> {
+  userId: string
+  shopId: string
+  refundSts: RefundState
+  /** In cents. */
+  refundAmount: number
+  buyerRemark: string
+  /** Pictures that prove it. */
+  photos: string[]
+  refuseReason: string
+  /** Seconds. */
+  createDate: number
+}
+
+interface RefundLog extends Pick<OrderRefundLog, 'id' | 'objType' | 'remarks'> {
+  refundId: string
+  createDate: number
+}
+
+export const refunds = table<Refund>('refund', (refund) => refund.id)
+const refundLogs = table<RefundLog>('refundLog', (log) => log.id)
+
+export const refundsOf = gathered(refunds, (refund) => refund.userId)
+const logsOf = gathered(refundLogs, (log) => log.refundId)
+
+export function ownRefund(id: string, userId: string): Readonly<Refund> {
+  const refund = refunds.get(id)
+  return refund?.userId === userId ? refund : refuse('该售后申请不存在')
+}
+
+/** Keeps a request as it has become, and in its log who did what. */
+export function keepRefund(refund: Refund, objType: RefundLog['objType'], remarks: string, createDate = now()): Readonly<Refund> {
+  refundLogs.put({ id: newId(), refundId: refund.id, objType, remarks, createDate })
+  return refunds.put(refund)
+}
+
+/** The oldest first. */
+export function refundLogOf(id: string): OrderRefundLog[] {
+  return logsOf(id).map(({ id, objType, remarks, createDate }) => ({ id, objType, remarks, createDate: timeText(createDate) }))
+}
+
+export function refundInfoOf({ refundAmount, createDate, ...refund }: Readonly<Refund>): OrderRefund {
+  const line = orderLines.get(refund.orderItemId) ?? refuse('该订单不存在')
+  const order = orders.get(line.orderId) ?? refuse('该订单不存在')
+  return {
+    ...refund,
+    orderId: order.id,
+    orderNo: order.orderNo,
+    orderStatus: order.status,
+    orderAmount: order.payment / 100,
+    productImage: line.productImage,
+    productName: line.productName,
+    productSkuName: line.productSkuName,
+    productPrice: line.price / 100,
+    goodsNum: line.quantity,
+    refundAmount: refundAmount / 100,
+    shopName: shops.get(refund.shopId)?.shopName,
+    userName: authorOf(refund.userId).userName,
+    createDate: timeText(createDate),
+  }
+}
