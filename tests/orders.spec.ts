@@ -5,6 +5,8 @@ import type { Order } from '../src/api/order'
 import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
+const home = '四川省成都市锦江区梧桐里12号'
+
 type World = Parameters<typeof logIn>[0]
 
 const shown = (page: Page) => page.locator(top)
@@ -33,11 +35,10 @@ async function buyAtOnce(page: Page, goods?: Product) {
   await answer(page, '立即购买')
   await answer(page, '确定')
   await route(page, 'order/create')
-  await expect(shown(page)).toContainText('四川省成都市锦江区梧桐里12号')
 }
 
-test('what was picked in the cart goes to a new address, and two quick taps buy it once', async ({ page, world }) => {
-  const { goods, orders } = await start(page, world, '13944450001', false)
+test('what was picked in the cart is bought of two shops at once, and two quick taps buy it once', async ({ page, world }) => {
+  const { goods, orders } = await start(page, world, '13944450001')
   for (const { id } of goods.slice(0, 3)) {
     await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${id}`)
     await button(page, '加入购物车').tap()
@@ -54,22 +55,7 @@ test('what was picked in the cart goes to a new address, and two quick taps buy 
   await expect(shown(page)).toContainText('已选(2)')
   await button(page, '结算').tap()
 
-  await button(page, '提交订单').tap()
-  await expect(page.locator('.notice')).toContainText('请选择收货地址')
-  await button(page, '选择收货地址').tap()
-  await button(page, '立即新建').tap()
-  await shown(page).getByRole('textbox', { name: '收货人' }).fill('阿福')
-  await shown(page).getByRole('textbox', { name: '手机号码' }).fill('13944450001')
-  await shown(page).getByRole('textbox', { name: '详细地址' }).fill('梧桐里12号')
-  await button(page, '保存').tap()
-  await expect(page.locator('.notice')).toContainText('请选择地区')
-  await button(page, /选择地区/).tap()
-  for (const region of ['四川省', '成都市', '锦江区']) await page.getByRole('dialog').getByRole('radio', { name: region }).tap()
-  await answer(page, '确定')
-  await button(page, '保存').tap()
-  await button(page, /四川省成都市锦江区梧桐里12号/).tap()
-  await route(page, 'order/create')
-
+  await expect(shown(page)).toContainText(home)
   const sum = (await shown(page).locator('.foot-sum .price').textContent()) ?? ''
   await button(page, '提交订单').evaluate((submit: HTMLElement) => [submit, submit].forEach((each) => each.click()))
   await expect(page.getByRole('dialog')).toContainText(sum)
@@ -83,9 +69,31 @@ test('what was picked in the cart goes to a new address, and two quick taps buy 
   await expect(shown(page)).toContainText('购物车空空如也')
 })
 
+test('who has no address yet writes one on the way, with its region, and comes back with it', async ({ page, world }) => {
+  const { goods } = await start(page, world, '13944450005', false)
+  await buyAtOnce(page, goods[0])
+  await button(page, '提交订单').tap()
+  await expect(page.locator('.notice')).toContainText('请选择收货地址')
+  await button(page, '选择收货地址').tap()
+  await button(page, '立即新建').tap()
+  await shown(page).getByRole('textbox', { name: '收货人' }).fill('阿福')
+  await shown(page).getByRole('textbox', { name: '手机号码' }).fill('13944450005')
+  await shown(page).getByRole('textbox', { name: '详细地址' }).fill('梧桐里12号')
+  await button(page, '保存').tap()
+  await expect(page.locator('.notice')).toContainText('请选择地区')
+  await button(page, /选择地区/).tap()
+  for (const region of ['四川省', '成都市', '锦江区']) await page.getByRole('dialog').getByRole('radio', { name: region }).tap()
+  await answer(page, '确定')
+  await button(page, '保存').tap()
+  await button(page, new RegExp(home)).tap()
+  await route(page, 'order/create')
+  await expect(shown(page)).toContainText(home)
+})
+
 test('an order whose payment was put off is paid from its own page, once, and received', async ({ page, world }) => {
   const { goods, orders } = await start(page, world, '13944450002')
   await buyAtOnce(page, goods[0])
+  await expect(shown(page)).toContainText(home)
   await shown(page).getByRole('textbox', { name: '订单备注' }).fill('放门口')
   await button(page, '提交订单').tap()
   await answer(page, '取消')
@@ -105,6 +113,7 @@ test('an order whose payment was put off is paid from its own page, once, and re
 test('an order whose answer got lost is asked for again and stays one, until it is cancelled', async ({ page, world }) => {
   const { goods, orders } = await start(page, world, '13944450003')
   await buyAtOnce(page, goods[0])
+  await expect(shown(page)).toContainText(home)
   await page.route('**/order/createOrder', async (request) => {
     await request.fetch()
     await request.abort()
@@ -131,6 +140,7 @@ test('nobody pays another sum than the one they saw', async ({ page, world }) =>
     await request.fulfill({ json: { ...reply, data: { ...reply.data, price: 0.01 } } })
   })
   await buyAtOnce(page, goods[0])
+  await expect(shown(page)).toContainText(home)
   await button(page, '提交订单').tap()
   await expect(page.locator('.notice')).toContainText('商品价格有变动')
   await route(page, 'order/detail')
