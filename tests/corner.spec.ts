@@ -1,3 +1,4 @@
+import { readFile } from 'node:fs/promises'
 import type { Locator, Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { get, logIn, post } from '../server/testing'
@@ -122,4 +123,22 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   await expect(shown(page).getByRole('heading', { level: 2 })).toContainText(name)
   store()
   await expect.poll(async () => (await profile()).avatarUrl).not.toBe(before)
+})
+
+test('a card that was saved leads whoever scans it to the person', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13922220003')
+  await page.goto('/#/pagesSub/user/detail?id=10008')
+  await tap(page, '更多')
+  await answer(page, 'TA的二维码')
+  const saving = page.waitForEvent('download')
+  await tap(page, '保存到手机')
+  const buffer = await readFile(await (await saving).path())
+
+  await page.goto('/#/pages/home/home?cur=4')
+  await tap(page, '扫一扫')
+  const picking = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '相册' }).tap()
+  await (await picking).setFiles({ name: 'card.jpg', mimeType: 'image/jpeg', buffer })
+  await expect(shown(page)).toHaveAttribute('data-route', 'pages/my/my-info')
+  await expect(shown(page).getByRole('heading', { level: 1 })).toHaveText('王阿姨的后院')
 })

@@ -1,4 +1,3 @@
-import type { Group } from '@/IM/Group'
 import { drawCover, drawPicture, fill, loadPicture, write, type Pen } from '@/media/drawing'
 import { drawQrCode } from '@/platform/qrCodes'
 
@@ -11,15 +10,21 @@ const codeTop = 110
 const height = codeTop + codeSide + 53
 const colours = { text: '#333', quiet: '#6b6b6b', empty: '#f5f5f5' }
 
-/** Stands for a group without a picture. */
-const defaultPicture = '/icon-192.png'
+export interface CodeCard {
+  /** The address of a picture, or none. */
+  avatar?: string
+  name: string
+  brief: string
+  /** What the code opens. */
+  link: string
+  /** What one does with it. */
+  hint: string
+}
 
-/** Draws a card that brings to a group whoever scans it: its picture, its name, what it is about, and the code. */
-export async function drawGroupCard({ avatar, name, brief }: Pick<Group, 'avatar' | 'name' | 'brief'>, link: string): Promise<Blob> {
-  const [face, code] = await Promise.all([
-    loadPicture(avatar || defaultPicture).catch(() => loadPicture(defaultPicture)),
-    loadPicture(drawQrCode(link, { ecc: 'Q', border: 0 })),
-  ])
+/** Draws a card that leads to a person or a group whoever scans it: the picture, the name, a few words, and the code. */
+export async function drawCodeCard({ avatar = '', name, brief, link, hint }: CodeCard): Promise<Blob> {
+  // The code leads there also where the picture is lost.
+  const [face, code] = await Promise.all([loadPicture(avatar).catch(() => undefined), loadPicture(drawQrCode(link, { ecc: 'Q', border: 0 }))])
 
   const paint = (pen: Pen) => {
     fill(pen, '#fff', () => pen.rect(0, 0, width, height))
@@ -28,13 +33,14 @@ export async function drawGroupCard({ avatar, name, brief }: Pick<Group, 'avatar
     fill(pen, colours.empty, headOutline)
     if (face) drawCover(pen, face, head, headOutline)
     write(pen, name, { x: 105, y: 43, size: 17, colour: colours.text, room: width - 120 })
-    write(pen, brief || '暂无简介', { x: 105, y: 75, size: 14, colour: colours.quiet, room: width - 120 })
+    write(pen, brief, { x: 105, y: 75, size: 14, colour: colours.quiet, room: width - 120 })
 
     if (code) pen.drawImage(code, margin, codeTop, codeSide, codeSide)
+    write(pen, hint, { x: width / 2, y: height - 20, size: 13, colour: colours.quiet, align: 'center' })
+    if (!face) return
     const icon = { x: (width - iconSide) / 2, y: codeTop + (codeSide - iconSide) / 2, width: iconSide, height: iconSide }
     fill(pen, '#fff', () => pen.roundRect(icon.x - 4, icon.y - 4, iconSide + 8, iconSide + 8, 4))
-    if (face) drawCover(pen, face, icon, () => pen.rect(icon.x, icon.y, iconSide, iconSide))
-    write(pen, '打开"Lumeko"扫描二维码，加入群聊', { x: width / 2, y: height - 20, size: 13, colour: colours.quiet, align: 'center' })
+    drawCover(pen, face, icon, () => pen.rect(icon.x, icon.y, iconSide, iconSide))
   }
   return drawPicture((pen) => ({ width, height, paint: () => paint(pen) }))
 }
