@@ -9,6 +9,7 @@ import { seedPosts } from './fillPosts.ts'
 import { seedRooms } from './fillRooms.ts'
 import { seedTalk } from './fillTalk.ts'
 import { seedVisits } from './fillVisits.ts'
+import { seedCoupons } from './mall/coupons.ts'
 import { seedAddresses } from './mall/fillAddresses.ts'
 import { seedOrders } from './mall/fillOrders.ts'
 import { seedShops } from './mall/fillShops.ts'
@@ -29,4 +30,5 @@ export function seed(): void {
   seedShops()
   seedAddresses()
   seedOrders()
+  seedCoupons()
 }

@@ -1,7 +1,27 @@
 import type { ProductComment } from '../../../src/api/goods.ts'
-import { page, type Family } from '../../family.ts'
-import { commentOf, commentsOn } from '../../records/goodsComments.ts'
+import { page, refuseUnless, type Family, type Input } from '../../family.ts'
+import { commentOf, commentsOn, goodsComments } from '../../records/goodsComments.ts'
+import { orders, ownLine } from '../../records/orders.ts'
+import { now } from '../../times.ts'
 
 export default {
   byProductIdList: ({ input }): ProductComment[] => page(commentsOn(input.text('id')), input).map(commentOf),
+
+  /** Whoever writes about the same goods of an order again replaces what they said. */
+  add({ input, userId }): void {
+    const line = ownLine(input.text('orderItemId'), userId)
+    const order = orders.get(line.orderId)
+    refuseUnless(order?.status === 50, '确认收货后才能评论')
+    goodsComments.remove(line.id)
+    goodsComments.put({
+      ...{ orderItemId: line.id, productId: line.productId, shopId: order.shopId, userId },
+      content: input.text('content').trim(),
+      ...{ score: scoreIn(input, 'score'), logisticsScore: scoreIn(input, 'logisticsScore'), serviceScore: scoreIn(input, 'serviceScore') },
+      createDate: now(),
+    })
+  },
 } satisfies Family
+
+function scoreIn(input: Input, name: string): number {
+  return Math.min(Math.max(Math.round(input.number(name, 5)), 1), 5)
+}

@@ -68,10 +68,6 @@ export function categoryNameOf(id: string): string {
   return known.get(id)?.name ?? ''
 }
 
-export function tabOf(id: string): string {
-  return known.get(id)?.tab ?? ''
-}
-
 /** Whether goods of a category belong to what was asked for: the category itself, its group or its tab. */
 export function isWithin(id: string, askedFor: string): boolean {
   const { group = '', tab = '' } = known.get(id) ?? {}

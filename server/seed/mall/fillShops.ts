@@ -6,9 +6,9 @@ import { clip, picture } from '../album.ts'
 import { after, between, chance, day, present, shuffled } from '../chance.ts'
 import { idOf, userIdOf } from '../ids.ts'
 import { names } from '../names.ts'
-import { categoryIdOf, tabOf } from './categories.ts'
+import { categoryIdOf, categoryNameOf, type CategoryName } from './categories.ts'
 import { goods, postageOf, type Row } from './goods.ts'
-import { byTab, everywhere } from './remarks.ts'
+import { everywhere, remarks } from './remarks.ts'
 import { shops, type ShopName } from './shops.ts'
 
 /** The shops of the people, what they sell and what buyers say of it. */
@@ -102,7 +102,7 @@ function skusOf({ id: productId, price, originalPrice }: Goods, { name, specs = 
 
 function seedComments(): void {
   const said = goodsTable.all().flatMap(({ id: productId, shopId, categoryId, createDate }) => {
-    const about = [...(byTab[tabOf(categoryId)] ?? []), ...shuffled(everywhere)]
+    const about = [...shuffled(remarks[categoryNameOf(categoryId) as CategoryName]), ...shuffled(everywhere)]
     const buyers = shuffled(names)
     return about.slice(0, between(0, about.length)).map((content, place) => ({
       orderItemId: idOf('comment', `${productId} ${place}`),

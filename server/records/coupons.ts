@@ -1,0 +1,20 @@
+import type { CouponReceive } from '../../src/api/coupon.ts'
+import { gathered } from '../gathered.ts'
+import { table } from '../tables.ts'
+import { now, timeText } from '../times.ts'
+
+/** A coupon that somebody has received. */
+export interface Coupon extends Omit<CouponReceive, 'status' | 'createDate'> {
+  userId: string
+  isUsed: boolean
+  /** Seconds. */
+  createDate: number
+}
+
+export const coupons = table<Coupon>('coupon', (coupon) => coupon.id)
+
+export const couponsOf = gathered(coupons, (coupon) => coupon.userId)
+
+export function couponInfoOf({ isUsed, createDate, ...coupon }: Readonly<Coupon>): CouponReceive {
+  return { ...coupon, createDate: timeText(createDate), status: isUsed ? '1' : coupon.endDate > now() ? '0' : '2' }
+}
