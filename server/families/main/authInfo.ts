@@ -1,17 +1,11 @@
-import type { AuthRequest, AuthStatus } from '../../../src/api/user.ts'
+import type { AuthStatus } from '../../../src/api/user.ts'
 import { refuseUnless, type Family } from '../../family.ts'
-import { table } from '../../tables.ts'
-
-interface Application extends AuthRequest, AuthStatus {
-  userId: string
-}
-
-/** A user's latest application to be certified; who decides about it works elsewhere. */
-const applications = table<Application>('application', (application) => application.userId)
-const underReview = 3
+import { applications, review, underReview } from '../../records/applications.ts'
+import { now } from '../../times.ts'
 
 export default {
   isAuth({ userId }): AuthStatus {
+    review(userId)
     const { isAuth = 0, reason = '' } = applications.get(userId) ?? {}
     return { isAuth, reason }
   },
@@ -21,6 +15,7 @@ export default {
     refuseUnless(input.text('truename') && input.text('mobile'), '请填写完整的认证信息')
     applications.put({
       userId,
+      createDate: now(),
       isAuth: underReview,
       reason: '',
       authType: input.number('authType'),

@@ -2,6 +2,7 @@ import type { UserInfo, UserProfile, UserRow } from '../../../src/api/user.ts'
 import { phoneOf, takeProof, useCode } from '../../codes.ts'
 import { page, refuse, refuseUnless, type Call, type Family } from '../../family.ts'
 import { phoneBehind, userOfPhone } from '../../records/accounts.ts'
+import { review } from '../../records/applications.ts'
 import { complaints } from '../../records/complaints.ts'
 import { petsOf } from '../../records/pets.ts'
 import { userInfoOf } from '../../records/profiles.ts'
@@ -15,7 +16,10 @@ const longestName = 20
 const temporary = 5 * 60
 
 export default {
-  getUserInfo: ({ userId }): { userInfo: UserInfo; tagList: unknown[] } => ({ userInfo: userInfoOf(userOf(userId)), tagList: [] }),
+  getUserInfo({ userId }): { userInfo: UserInfo; tagList: unknown[] } {
+    review(userId)
+    return { userInfo: userInfoOf(userOf(userId)), tagList: [] }
+  },
   /** Everything is counted when it is asked for, so there is nothing to bring up to date. */
   refreshUserInfo: ({ userId }): string => userId,
 

@@ -1,0 +1,29 @@
+// @vitest-environment node
+import { rmSync } from 'node:fs'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { applications, review, underReview } from './records/applications.ts'
+import { newUser, users } from './records/users.ts'
+import { change, closeTables, openTables } from './tables.ts'
+import { newFolder } from './testing.ts'
+import { now } from './times.ts'
+
+const folder = newFolder()
+beforeAll(() => openTables(folder))
+afterAll(() => {
+  closeTables()
+  rmSync(folder, { recursive: true })
+})
+
+test('an application has passed when its user looks again after a minute', () => {
+  const { userId } = change(() => users.put(newUser({ userName: '周敏', avatarUrl: '/a.jpg' })))
+  const words = { authType: 1, name: '', link: '', address: '', truename: '周敏', mobile: '1', email: '', authDesc: '' }
+  change(() => applications.put({ ...words, userId, createDate: now(), isAuth: underReview, reason: '' }))
+  const look = () => {
+    change(() => review(userId))
+    return [applications.get(userId)?.isAuth, users.get(userId)?.approve]
+  }
+  expect(look()).toEqual([underReview, 0])
+  vi.setSystemTime(Date.now() + 61_000)
+  expect(look()).toEqual([1, 1])
+  vi.useRealTimers()
+})

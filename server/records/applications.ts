@@ -1,0 +1,24 @@
+import type { AuthRequest, AuthStatus } from '../../src/api/user.ts'
+import { table } from '../tables.ts'
+import { now } from '../times.ts'
+import { userOf, users } from './users.ts'
+
+interface Application extends AuthRequest, AuthStatus {
+  userId: string
+  /** Seconds. */
+  createDate: number
+}
+
+/** A user's latest application to be certified. */
+export const applications = table<Application>('application', (application) => application.userId)
+export const underReview = 3
+const passed = 1
+const reviewTime = 60
+
+/** Nobody reviews here: an application has passed when its user looks again after a minute. */
+export function review(userId: string): void {
+  const application = applications.get(userId)
+  if (application?.isAuth !== underReview || now() < application.createDate + reviewTime) return
+  applications.put({ ...application, isAuth: passed })
+  users.put({ ...userOf(userId), approve: 1 })
+}
