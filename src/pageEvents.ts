@@ -4,6 +4,7 @@ import type { ArticleCard, FeedCard, PostCard } from '@/api/dynamic'
 import type { ProductCard } from '@/api/goods'
 import type { UserGroup } from '@/api/group'
 import type { Order } from '@/api/order'
+import type { OrderRefund } from '@/api/refund'
 import type { ImMessageLog } from '@/api/session'
 import type { TopicInfo } from '@/api/topic'
 import type { UserProfile, UserRow } from '@/api/user'
@@ -51,6 +52,7 @@ declare module '@/platform/pageStack' {
     'pages/circle/detail': { card: Partial<CircleRow> }
     'pagesSub/mall/goodsdetail/goodsdetail': { card: ProductCard }
     'pagesSub/mall/order/detail': { card: Order }
+    'pagesSub/mall/after/detail': { card: OrderRefund }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
     /** Who is to help to run a circle. */
