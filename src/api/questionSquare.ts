@@ -29,7 +29,7 @@ export interface QuestionInfo extends QuestionRow {
   userAvatar: string
   /** "yyyy-MM-dd HH:mm:ss" */
   createDate: string
-  createRegion: string
+  createRegion?: string
   /** The adopted answer, empty while there is none. */
   replyId: string
   /** The viewer's own answer, empty when there is none. */
