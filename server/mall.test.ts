@@ -1,0 +1,170 @@
+// @vitest-environment node
+import { rmSync } from 'node:fs'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { UserReceiveAddr } from '../src/api/address.ts'
+import type { ProductCard, ProductComment } from '../src/api/goods.ts'
+import type { CreateOrderReply, Order } from '../src/api/order.ts'
+import type { OrderRefund } from '../src/api/refund.ts'
+import type { LoginReply } from '../src/api/user.ts'
+import { sumOf } from './records/checkout.ts'
+import { get, logIn, newFolder, post, startBackend, tryAs, type Backend, type Path } from './testing.ts'
+
+const folder = newFolder()
+let backend: Backend
+let people = { buyer: '', stranger: '', guest: '' }
+const homes = { buyer: '', stranger: '' }
+type Buyer = keyof typeof homes
+
+const ask = <Data>(path: Path, fields: object = {}, who: Buyer = 'buyer') => post<Data>(backend, path, fields, people[who])
+const tell = async <Data>(path: Path, fields: object = {}, who: Buyer = 'buyer') => (await ask<Data>(path, fields, who)).data
+const home = { userName: '小林', mobile: '13000000000', adcode: '310104', address: '梧桐里1号', isDefault: 1 }
+
+beforeAll(async () => {
+  backend = await startBackend(folder)
+  const [buyer, stranger] = [await logIn(backend, '13800000001'), await logIn(backend, '13000000000')]
+  people = { buyer: buyer.token, stranger: stranger.token, guest: '' }
+  for (const who of ['buyer', 'stranger'] as const) {
+    await tell('mall/userReceiveAddr/add', home, who)
+    homes[who] = (await tell<UserReceiveAddr[]>('mall/userReceiveAddr/list', {}, who))[0]?.id ?? ''
+  }
+})
+afterAll(async () => {
+  await backend.stop()
+  rmSync(folder, { recursive: true })
+})
+
+/** Orders so many pieces of goods without specs. */
+async function order(goods: Record<string, number>, who: Buyer = 'buyer', remark = '') {
+  const found = await Promise.all(Object.keys(goods).map((productName) => tell<ProductCard[]>('mall/product/search', { productName })))
+  const productList = Object.values(goods).map((quantity, place) => ({ productId: found[place]?.[0]?.id, quantity, remark }))
+  return ask<CreateOrderReply>('mall/order/createOrder', { shoppingId: homes[who], productList }, who)
+}
+let made = 0
+/** Another one each time, since the same would be the former. */
+const newOrder = async () => (await order({ 毛线球: 1 }, 'buyer', String(++made))).data.orderId ?? ''
+
+const detail = (orderId: string) => tell<Order>('mall/order/detail', { orderId })
+const billFor = (orderId: string, token = people.buyer) =>
+  get(backend, 'mall/payInfo/pay', { orderId, payplatForm: '1' }, token) as Promise<unknown> as Promise<{ retDesc?: string; subject: string; amount: number; notifyUrl: string }>
+const notify = async (url: string) => (await fetch(url, { method: 'POST' })).status
+const pay = async (orderId: string) => notify((await billFor(orderId)).notifyUrl)
+
+const soap = { productId: 'soap', price: 5000, quantity: 2, postage: 800, noPostage: 10_000 }
+test.each([
+  ['travels free from its amount on', [soap], 0, 10_000],
+  ['has postage for each piece below it', [{ ...soap, price: 4999 }], 1600, 11_598],
+  ['never travels free without such an amount', [{ ...soap, noPostage: null }], 1600, 11_600],
+  ['has postage once for all its kinds, by the first', [{ ...soap, price: 1000 }, { ...soap, price: 990, quantity: 3 }], 1600, 6570],
+  ['pays its own way beside others', [soap, { ...soap, productId: 'comb', price: 1990, quantity: 1 }], 800, 12_790],
+])('goods %s', (_, lines, postage, payment) => {
+  expect(sumOf(lines)).toEqual({ postage, payment })
+})
+
+test('the last piece goes to one buyer, and back on the shelf when they change their mind', async () => {
+  const last = { 老年犬关节护理粮: 1 }
+  const both = await Promise.all([order(last, 'buyer'), order(last, 'stranger')])
+  expect(both.map(({ retDesc }) => retDesc).sort()).toEqual(['', '“老年犬关节护理粮”库存不足'])
+  const [winner, loser] = both[0]?.retDesc ? (['stranger', 'buyer'] as const) : (['buyer', 'stranger'] as const)
+  const orderId = both.find(({ retDesc }) => !retDesc)?.data.orderId
+  // Asked again after a lost answer, it gives nothing back twice.
+  await tell('mall/order/cancel', { orderId }, winner)
+  await tell('mall/order/cancel', { orderId }, winner)
+  expect((await order({ 老年犬关节护理粮: 2 }, loser)).retDesc).toBe('“老年犬关节护理粮”库存不足')
+  expect((await order(last, loser)).retDesc).toBe('')
+})
+
+test('the same order sent again is one order until it is paid; goods of two shops are two orders, paid together', async () => {
+  const wanted = { 毛线球: 2, 圆头小剪刀: 1 }
+  const { data: first } = await order(wanted)
+  expect(first).toEqual({ orderMergedId: expect.any(String) as string, money: 65.6 })
+  expect((await order(wanted)).data).toEqual(first)
+
+  const { subject, amount, notifyUrl } = await billFor(first.orderMergedId ?? '')
+  expect([subject, amount]).toEqual(['毛线球三个装等3件商品', 65.6])
+  expect([await notify(notifyUrl), await notify(notifyUrl)]).toEqual([200, 400])
+  const [one, other] = await tell<Order[]>('mall/order/userList', { status: 20 })
+  expect([one?.payment, other?.payment]).toEqual([18, 47.6])
+  expect((await order(wanted)).data.orderMergedId).not.toBe(first.orderMergedId)
+})
+
+test('only what is still to be paid can be paid, and only by its buyer', async () => {
+  const orderId = await newOrder()
+  expect((await billFor(orderId, people.stranger)).retDesc).toBe('没有需要付款的订单')
+  const sheet = await billFor(orderId)
+  await tell('mall/order/cancel', { orderId })
+  expect(await notify(sheet.notifyUrl)).toBe(400)
+  expect((await billFor(orderId)).retDesc).toBe('没有需要付款的订单')
+  expect(await detail(orderId)).toMatchObject({ status: 0 })
+})
+
+test('the server knows who has ordered, and prices and specs are its own', async () => {
+  const newcomer = await logIn(backend, '13000000001')
+  const seen = await Promise.all([people.buyer, newcomer.token].map((token) => post<Pick<LoginReply, 'userInfo'>>(backend, '/user/getUserInfo', {}, token)))
+  expect([...seen.map(({ data }) => data.userInfo.hasOrder), newcomer.hasOrder]).toEqual([1, 0, 0])
+  const [bed] = await tell<ProductCard[]>('mall/product/search', { productName: '可拆洗圆窝' })
+  const line = { productId: bed?.id, quantity: 1, price: 0.01 }
+  const tries = [line, { ...line, productSkuId: 'another' }, { ...line, quantity: -1 }, { ...line, quantity: 0.5 }, { ...line, productId: '' }]
+  const told = await Promise.all(tries.map((each) => ask('mall/order/createOrder', { shoppingId: homes.buyer, productList: [each] })))
+  const changed = '“可拆洗圆窝”的规格已变化，请重新选择'
+  expect(told.map(({ retDesc }) => retDesc)).toEqual([changed, changed, '请填写正确的数量', '请填写正确的数量', '该商品已下架'])
+})
+
+const request = { applyType: 1, buyerMsg: '商品破损', buyerRemark: '散开了', photoFiles: '[]' }
+async function newLine() {
+  const orderId = await newOrder()
+  await pay(orderId)
+  await tell('mall/order/receipt', { orderId })
+  return (await detail(orderId)).orderItem[0]?.id ?? ''
+}
+async function newRefund() {
+  const orderItemId = await newLine()
+  await tell('mall/orderRefund/add', { ...request, orderItemId })
+  return (await tell<OrderRefund[]>('mall/orderRefund/myList'))[0]?.id ?? ''
+}
+const inState = async (state: string) => (await tell<OrderRefund[]>('mall/orderRefund/myList', { pageSize: 100 })).find(({ refundSts }) => refundSts === state)
+
+test('money is asked back once for a line, anew after a withdrawal, and after a refusal by the same request', async () => {
+  const id = await newRefund()
+  const { orderItemId } = await tell<OrderRefund>('mall/orderRefund/detail', { id })
+  const again = { ...request, orderItemId }
+  expect((await ask('mall/orderRefund/add', again)).retDesc).toBe('该商品已申请过售后')
+  await tell('mall/orderRefund/cancel', { id })
+  await tell('mall/orderRefund/add', again)
+  expect((await tell<OrderRefund[]>('mall/orderRefund/myList'))[0]).toMatchObject({ orderItemId, refundSts: '0' })
+
+  const refused = await inState('2')
+  await tell('mall/orderRefund/add', { ...request, orderItemId: refused?.orderItemId })
+  expect(await tell('mall/orderRefund/detail', { id: refused?.id })).toMatchObject({ refundSts: '0', refuseReason: '', buyerRemark: '散开了' })
+  expect((await tell<unknown[]>('mall/orderRefundLog/list', { id: refused?.id })).length).toBe(3)
+})
+
+test('a comment stands under its goods, and a second one takes its place', async () => {
+  const [orderItemId, [toy]] = [await newLine(), await tell<ProductCard[]>('mall/product/search', { productName: '毛线球' })]
+  for (const content of ['很好', '还是很好']) await tell('mall/productComment/add', { orderItemId, content })
+  const [latest, next] = await tell<ProductComment[]>('mall/productComment/byProductIdList', { id: toy?.id })
+  expect([latest?.content, next?.content]).toEqual(['还是很好', expect.not.stringMatching('很好$')])
+})
+
+async function spareHome() {
+  await tell('mall/userReceiveAddr/add', { ...home, isDefault: 0 })
+  return (await tell<UserReceiveAddr[]>('mall/userReceiveAddr/list'))[1]?.id
+}
+
+const missing = { address: '该收货地址不存在', order: '该订单不存在', refund: '该售后申请不存在' }
+test.each<[Path, () => object | Promise<object>, string]>([
+  ['mall/userReceiveAddr/update', () => ({ ...home, id: homes.buyer }), missing.address],
+  ['mall/order/createOrder', async () => ({ shoppingId: homes.buyer, productList: [{ productId: (await tell<ProductCard[]>('mall/product/search', { productName: '毛线球' }))[0]?.id, quantity: 1 }] }), missing.address],
+  ['mall/order/detail', async () => ({ orderId: await newOrder() }), missing.order],
+  ['mall/order/cancel', async () => ({ orderId: await newOrder() }), missing.order],
+  ['mall/order/receipt', async () => ({ orderId: (await tell<Order[]>('mall/order/userList', { status: 40 }))[0]?.id }), missing.order],
+  ['mall/productComment/add', async () => ({ orderItemId: await newLine(), content: '很好' }), missing.order],
+  ['mall/orderRefund/add', async () => ({ ...request, orderItemId: await newLine() }), missing.order],
+  ['mall/orderRefund/detail', async () => ({ id: await newRefund() }), missing.refund],
+  ['mall/orderRefundLog/list', async () => ({ id: await newRefund() }), missing.refund],
+  ['mall/orderRefund/cancel', async () => ({ id: await newRefund() }), missing.refund],
+  ['mall/orderRefund/userAddLogistics', async () => ({ id: (await inState('5'))?.id, logistics: '韵达快递', logisticsNum: '1' }), missing.refund],
+  ['mall/userReceiveAddr/delete', async () => ({ ids: await spareHome() }), missing.address],
+])('%s is for the buyer alone', async (path, prepare, stranger) => {
+  const fields = await prepare()
+  expect(await tryAs(people, (token) => post(backend, path, fields, token))).toEqual({ buyer: 'ok', stranger, guest: '登录已失效，请重新登录' })
+})
