@@ -89,6 +89,27 @@ export const questions: Asked[] = [
     ],
   },
   {
+    author: 'ningmeng', hours: 610, views: 2130,
+    title: '刚到家的猫不吃东西怎么办？',
+    answers: [
+      { author: 'yueliang', body: '先给它在原来的家里吃惯的那种粮，放在它躲着的地方旁边，人走开。多数当天夜里就会吃。' },
+      { author: 'doctorxu', body: '成年猫超过二十四小时、幼猫超过十二小时一口没吃，就不要再等了，带去医院看看。' },
+    ],
+  },
+  {
+    author: 'nana', hours: 560, views: 5604,
+    title: '新来的猫躲在沙发后面两天了，正常吗？',
+    answers: [
+      { author: 'jiangnan', body: '正常。它不是在躲你，是在听这个家的声音。饭和水照常放，第三天坐在沙发上看会儿电视，它自己会出来。' },
+      { author: 'fangfang', body: '可以在沙发边上铺一条路：纸箱、椅子、窗台，每隔一步都有地方可以躲，它就敢往外走了。' },
+    ],
+  },
+  {
+    author: 'doudou', hours: 520, views: 640,
+    title: '小猫刚到家第一晚，要不要关灯？',
+    answers: [{ author: 'mianhua', body: '留一盏小夜灯就好。猫不怕黑，怕的是突然安静下来，可以放一个走得响的小闹钟陪它。' }],
+  },
+  {
     author: 'tudou', hours: 3, views: 86,
     title: '小狗打完第一针疫苗，可以洗澡吗？',
     answers: [
