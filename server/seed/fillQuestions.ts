@@ -50,7 +50,7 @@ function seedAnswer(answer: Answered, question: Readonly<Question>, createDate: 
   const given = answerTable.put({ id, questionId: question.id, userId: userIdOf(author), content: htmlOf(body), createDate, createRegion: region, isCheck: '1', isDeleted: false })
 
   // The longer answers are liked better.
-  const fans = names.filter((name) => name !== author).slice(-Math.min(question.viewCount / 60, body.length / 8))
+  const fans = names.filter((name) => name !== author).slice(-Math.min(question.viewCount / 20, body.length / 8))
   for (const name of fans) likes.put({ userId: userIdOf(name), businessType: answerType, businessId: id, createDate })
 
   const pace = (present - createDate) / (4 * talk.length)
