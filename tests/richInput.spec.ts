@@ -136,7 +136,7 @@ test('an article keeps what it was written with, and nothing that could run', as
   await (await chooser).setFiles('tests/stages/files/sideways.jpg')
   await expect(page.locator('.article-text img[src^=http]')).toBeVisible()
   await page.keyboard.type('后')
-  await expect.poll(written).toMatch(/<p><img src="http[^"]+"><\/p><p>后<\/p>$/)
+  await expect.poll(written).toMatch(/<p><img src="http[^"]+" width="\d+" height="\d+"><\/p><p>后<\/p>$/)
 
   // The corner of a tapped picture makes it smaller; one step back undoes it.
   const picture = page.locator('.article-text img[src^=http]')
@@ -152,7 +152,7 @@ test('an article keeps what it was written with, and nothing that could run', as
   await touch('touchEnd')
   await expect.poll(written).toMatch(/<img src="http[^"]+" width="2\d%">/)
   await page.getByRole('button', { name: '回退' }).tap()
-  await expect.poll(written).toMatch(/<img src="http[^"]+"><\/p><p>后/)
+  await expect.poll(written).toMatch(/<img src="http[^"]+" width="\d+" height="\d+"><\/p><p>后/)
 })
 
 test('an article takes links and several pictures at once, and every step back can be taken again', async ({ page, world }) => {
@@ -183,7 +183,7 @@ test('an article takes links and several pictures at once, and every step back c
   await tool('图片').tap()
   await page.getByText('从相册选择').tap()
   await (await chooser).setFiles(['server/world/banban-camp.webp', 'tests/stages/files/sideways.jpg'])
-  const pictures = /^<p>看.*吧<\/p><p><img src="[^"]+\.webp"><\/p><p><img src="[^"]+\.jpg"><\/p><p><br><\/p>$/
+  const pictures = /^<p>看.*吧<\/p><p><img src="[^"]+\.webp"[^>]+><\/p><p><img src="[^"]+\.jpg"[^>]+><\/p><p><br><\/p>$/
   await expect.poll(written).toMatch(pictures)
 
   await tool('清空').tap()

@@ -14,7 +14,7 @@ export interface ArticleHandle {
   getContent: () => { html: string; text: string }
   setContent: (html: string) => void
   toggleBold: () => void
-  insertPictures: (sources: string[]) => void
+  insertPictures: (pictures: PlacedPicture[]) => void
   insertDivider: () => void
   /** A plain line of its own behind what the cursor stands in: a heading, a list, a quotation. */
   insertParagraph: () => void
@@ -25,6 +25,13 @@ export interface ArticleHandle {
   undo: () => void
   redo: () => void
   destroy: () => void
+}
+
+/** Readers' pages keep its room free by its size, so that the text stays where it is when the picture arrives. */
+export interface PlacedPicture {
+  src: string
+  width: number | null
+  height: number | null
 }
 
 /** What stands at the cursor now, whether anything is written at all, and which steps can be taken back or again. */
@@ -113,7 +120,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
       toggleMark(strong)(view.state, view.dispatch)
       view.focus()
     },
-    insertPictures: (sources) => insertBlocks(...sources.map((src) => paragraph.create(null, image.create({ src })))),
+    insertPictures: (pictures) => insertBlocks(...pictures.map((picture) => paragraph.create(null, image.create({ ...picture })))),
     insertDivider: () => insertBlocks(divider.create()),
     insertParagraph() {
       const { tr, selection } = view.state
