@@ -27,8 +27,8 @@ const hour = 3600 * second
 const mostTries = 5
 const mostUnanswered = 5
 
-export function phoneOf(input: Input): string {
-  const mobile = input.text('mobile')
+export function phoneOf(input: Input, name = 'mobile'): string {
+  const mobile = input.text(name)
   return /^1[3-9]\d{9}$/.test(mobile) ? mobile : refuse('请输入正确的手机号')
 }
 

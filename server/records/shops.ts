@@ -1,7 +1,8 @@
 import type { ShopInfo } from '../../src/api/shop.ts'
 import { refuse } from '../family.ts'
+import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
-import { timeText } from '../times.ts'
+import { now, timeText } from '../times.ts'
 import { ratingsOf } from './goodsComments.ts'
 
 /** A seller's shop. Its ratings are made of what its buyers say. */
@@ -13,8 +14,17 @@ export interface Shop extends Omit<ShopInfo, 'score' | 'logisticsScore' | 'servi
 
 export const shops = table<Shop>('shop', (shop) => shop.id)
 
+const byOwner = gathered(shops, (shop) => shop.userId)
+/** Everybody may have one. */
+export const shopBy = (userId: string): Readonly<Shop> | undefined => byOwner(userId)[0]
+
+/** Nobody reviews here: after a minute an application has passed. */
+const reviewSeconds = 60
+const [underReview, refused, open] = [-1, 2, 1]
+const statusOf = ({ shopStatus, createDate }: Readonly<Shop>) => (shopStatus === underReview && createDate + reviewSeconds < now() ? open : shopStatus)
+
 /** Under review or refused, a shop sells nothing. */
-export const isOpen = ({ shopStatus }: Pick<Shop, 'shopStatus'>) => ![-1, 2].includes(shopStatus)
+export const isOpen = (shop: Readonly<Shop>) => ![underReview, refused].includes(statusOf(shop))
 
 export function openShop(id: string): Readonly<Shop> {
   const shop = shops.get(id)
@@ -22,5 +32,5 @@ export function openShop(id: string): Readonly<Shop> {
 }
 
 export function shopInfoOf(shop: Readonly<Shop>): ShopInfo {
-  return { ...shop, ...ratingsOf(shop.id), createDate: timeText(shop.createDate) }
+  return { ...shop, ...ratingsOf(shop.id), shopStatus: statusOf(shop), createDate: timeText(shop.createDate) }
 }
