@@ -54,8 +54,8 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
   await shown(page).getByRole('checkbox', { name: '已选(0)' }).tap()
   await expect(shown(page)).toContainText('已选(2)')
   await button(page, '结算').tap()
-
   await expect(shown(page)).toContainText(home)
+
   const sum = (await shown(page).locator('.foot-sum .price').textContent()) ?? ''
   await button(page, '提交订单').evaluate((submit: HTMLElement) => [submit, submit].forEach((each) => each.click()))
   await expect(page.getByRole('dialog')).toContainText(sum)
@@ -127,6 +127,10 @@ test('an order whose answer got lost is asked for again and stays one, until it 
   expect(await orders()).toHaveLength(1)
 
   await page.goto('/#/pagesSub/mall/order/list?nav=1')
+  await shown(page).getByRole('tab', { name: '退款/售后' }).tap()
+  await route(page, 'after/list')
+  await page.goBack()
+  await expect(shown(page).getByRole('tab', { selected: true })).toHaveText('待付款')
   await button(page, '取消订单').tap()
   await answer(page, '确定')
   await expect(shown(page).getByRole('article')).toContainText('已取消')
