@@ -160,3 +160,33 @@ test('an application says all that it has to, and why the last one failed', asyn
   await expect(page.getByText('提交成功~')).toBeVisible()
   await expect(shown(page)).toHaveAttribute('data-route', 'pages/home/home')
 })
+
+test('what was collected is found again; what its author has deleted is taken out with two taps', async ({ page, world }) => {
+  const { token } = await logIn(world, '13922220005')
+  const writer = await logIn(world, '13922220006')
+  const publish = async (content: string) => (await post<{ data: { id: string } }>(world, '/dynamicInfo/add', { content }, writer.token)).data.data.id
+  const ids = [await publish('留着慢慢看'), await publish('马上就删'), await publish('看过就好')]
+  for (const businessId of ids) await post(world, '/userStar/add', { businessId, businessType: 1, type: 0 }, token)
+  await post(world, '/dynamicInfo/delete', { id: ids[1] }, writer.token)
+
+  await startLoggedIn(page, world, '13922220005')
+  await page.goto('/#/pages/home/home?cur=4')
+  await shown(page).getByRole('button', { name: /3\s*收藏/ }).tap()
+  const cards = shown(page).locator('.feed-card')
+  await expect(cards).toHaveCount(3)
+  await tap(page, '该动态已删除')
+  await answer(page, '确定')
+  await expect(cards).toHaveText([/看过就好/, /留着慢慢看/])
+
+  // On the post's own page it is liked, and taken out.
+  await cards.first().locator('.feed-cover').tap()
+  await tap(page, '点赞')
+  await expect(shown(page).getByRole('button', { name: '点赞', exact: true })).toHaveAttribute('aria-pressed', 'true')
+  await page.goBack()
+  await expect(cards.first().locator('.feed-like')).toHaveAttribute('aria-pressed', 'true')
+  await cards.first().locator('.feed-cover').tap()
+  await shown(page).getByRole('button', { name: '收藏', exact: true }).tap()
+  await expect(page.getByText('取消收藏')).toBeVisible()
+  await page.goBack()
+  await expect(cards).toHaveText([/留着慢慢看/])
+})

@@ -28,7 +28,8 @@ export default {
     return page(own.toReversed(), input).flatMap((star) => rowOf(star, userId) ?? [])
   },
 
-  myListCount: ({ userId }): number => stars.ofUser(userId).length,
+  /** Their page shows posts alone. */
+  myListCount: ({ userId }): number => stars.ofUser(userId).filter(({ businessType }) => businessType === postType).length,
   circleCount: ({ userId }): number => circlesOf(userId).length,
 } satisfies Family
 
