@@ -40,7 +40,7 @@ test('a bad service keeps what it has said, says that it is busy where it said n
   page.on('console', (message) => heard.push(message.text()))
   await startLoggedIn(page, world)
   await page.goto('/#/pages/ai/ai')
-  for (const [question, said] of [['拒绝', '服务器繁忙，请稍后再试。'], ['断线', /^我只是本地/], ['报错', /^我只是本地/], ['在吗', /宠物医院。$/]] as const) {
+  for (const [question, said] of [['拒绝', '服务器繁忙，请稍后再试。'], ['断线', /^我只是本地.*…$/], ['报错', /^我只是本地.*…$/], ['在吗', /宠物医院。$/]] as const) {
     await ask(page, question)
     await expect(last(page)).toHaveText(said)
     await expect(last(page)).toHaveAttribute('aria-busy', 'false')

@@ -64,5 +64,5 @@ export function useRecording() {
     drop()
   })
 
-  return { sound, start, stop, play, drop }
+  return { sound, action, start, stop, play, drop }
 }

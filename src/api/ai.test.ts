@@ -1,0 +1,43 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { AI_API_KEY, AI_BASE_URL } from '@/config'
+import { request, upload } from '@/platform/http'
+import { aiVoiceStartConversation, continueConversation, startConversation } from './ai'
+import type { StreamPiece } from './aiReply'
+
+vi.mock('@/platform/http', () => ({ request: vi.fn(), upload: vi.fn() }))
+
+const event = (type: string, content: string) => `data: ${JSON.stringify({ type, content })}\n`
+const whole = (data: unknown, statusCode = 200) => vi.mocked(request).mockResolvedValue({ data, statusCode, header: {} })
+const pieces: StreamPiece[] = []
+const onStreamData = (piece: StreamPiece) => void pieces.push(piece)
+beforeEach(() => void pieces.splice(0))
+
+test('an answer that came whole comes up three letters at a time', async () => {
+  whole(event('chat_id', '7') + event('llm_chunk', '先量体温，再🐱') + event('llm_chunk', '看'))
+  expect(await continueConversation({ chat_id: '6', user_message: '它吐了', onStreamData })).toEqual({ chatId: '7', content: '先量体温，再🐱看' })
+  expect(pieces.map(({ content }) => content)).toEqual(['先量体', '温，再', '🐱', '看'])
+  expect(pieces.at(-1)?.fullContent).toBe('先量体温，再🐱看')
+  const { url, header, body } = vi.mocked(request).mock.lastCall?.[0] ?? {}
+  expect([url, header?.['X-API-Key'], body]).toEqual([`${AI_BASE_URL}/aiChat/qna/continue_conversation`, AI_API_KEY, '{"chat_id":"6","user_message":"它吐了"}'])
+})
+
+test('what the service refuses, breaks off or leaves empty is no success', async () => {
+  whole(event('llm_chunk', '网关错误'), 502)
+  await expect(startConversation({ user_message: '在吗', onStreamData })).rejects.toThrow('502')
+  // One event alone comes as a record.
+  whole({ type: 'error', content: '模型过载' })
+  await expect(startConversation({ user_message: '在吗' })).rejects.toThrow('模型过载')
+  expect(pieces).toEqual([])
+
+  const file = 'data:audio/mp4;base64,AAAA'
+  for (const reply of [{ statusCode: 500, text: event('llm_chunk', '出错页') }, { statusCode: 200, text: event('status', 'complete') }]) {
+    vi.mocked(upload).mockResolvedValue(reply)
+    await expect(aiVoiceStartConversation({ file })).rejects.toThrow()
+  }
+})
+
+test("the model's text takes the place of what the service heard before", async () => {
+  vi.mocked(upload).mockResolvedValue({ statusCode: 200, text: event('analysis_complete', '短促。') + event('llm_chunk', '饿了') })
+  expect((await aiVoiceStartConversation({ file: 'data:audio/mp4;base64,AAAA', onStreamData })).content).toBe('短促。饿了')
+  expect(pieces.map(({ fullContent }) => fullContent)).toEqual(['短促。', '饿了'])
+})
