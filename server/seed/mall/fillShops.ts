@@ -104,7 +104,7 @@ function seedComments(): void {
   const said = goodsTable.all().flatMap(({ id: productId, shopId, categoryId, createDate }) => {
     const about = [...shuffled(remarks[categoryNameOf(categoryId) as CategoryName]), ...shuffled(everywhere)]
     const buyers = shuffled(names)
-    return about.slice(0, between(0, about.length)).map((content, place) => ({
+    return about.slice(0, chance() < 0.1 ? 0 : between(4, about.length)).map((content, place) => ({
       orderItemId: idOf('comment', `${productId} ${place}`),
       ...{ productId, shopId, content },
       userId: userIdOf(buyers[place] ?? 'linxia'),
