@@ -1,3 +1,4 @@
+import { moveCans } from '../records/cans.ts'
 import { follows } from '../records/follows.ts'
 import { pets as petTable } from '../records/pets.ts'
 import { newUser, users } from '../records/users.ts'
@@ -23,12 +24,12 @@ export function seedPeople(): void {
       bgImg: backgroundOf(name),
       mobile: `138000000${String(index + 1).padStart(2, '0')}`,
       charm,
-      canNumber: Math.floor(charm / 3),
       province: place[0],
       city: place[1],
       country: '中国',
       createDate: present - between(200, 900) * day,
     })
+    earnCans(userIdOf(name), Math.floor(charm / 3))
   }
 
   for (const [index, [avatar, [owner, petName, petType, varietyType, sex, weight, age, atHome, profiles]]] of Object.entries(pets).entries()) {
@@ -63,6 +64,15 @@ export function seedPeople(): void {
     }))
   })
   for (const follow of made.sort((one, other) => one.createDate - other.createDate)) follows.put(follow)
+}
+
+/** What somebody has earned with time, the latest yesterday. */
+function earnCans(userId: string, grams: number): void {
+  const reasons = ['新人礼包', '发布动态', '完成任务', '每日签到']
+  const share = Math.floor(grams / reasons.length)
+  for (const [index, remark] of reasons.entries()) {
+    moveCans(userId, index ? share : grams - share * (reasons.length - 1), remark, present - (reasons.length - index) ** 2 * day)
+  }
 }
 
 /** A wide picture of somebody's pet. */

@@ -55,7 +55,7 @@ export default {
     const known = questions.all().findLast((other) => other.userId === userId && !other.isDeleted && other.createDate > now() - repeat && isSame(other))
     if (known) return known.id
 
-    moveCans(userId, -bounty)
+    moveCans(userId, -bounty, '悬赏提问')
     return questions.put({
       ...question,
       id: newGuid(),
@@ -79,7 +79,7 @@ export default {
     const question = openQuestion(input.text('id'), userId)
     const more = bountyIn(input)
     refuseUnless(more, '请选择积分值')
-    moveCans(userId, -more)
+    moveCans(userId, -more, '追加悬赏')
     questions.put({ ...question, bounty: question.bounty + more, type: input.text('type') })
   },
 
@@ -89,14 +89,14 @@ export default {
     if (!answer || !isVisible(answer, userId)) refuse('该回答已被删除')
     if (ownQuestion(answer.questionId, userId).replyId === answer.id) return
     const question = openQuestion(answer.questionId, userId)
-    moveCans(answer.userId, question.bounty)
+    moveCans(answer.userId, question.bounty, '回答被采纳')
     questions.put({ ...question, replyId: answer.id })
   },
 
   /** A bounty that nobody has earned goes back. */
   del({ input, userId }): void {
     const question = ownQuestion(input.text('id'), userId)
-    if (!question.replyId) moveCans(userId, question.bounty)
+    if (!question.replyId) moveCans(userId, question.bounty, '悬赏退回')
     questions.put({ ...question, isDeleted: true })
   },
 } satisfies Family

@@ -19,7 +19,7 @@ export default {
   sign({ userId }): void {
     refuseUnless(!hasSigned(userId), '今天已经签到过了')
     records.put({ userId, date: today() })
-    moveCans(userId, reward)
+    moveCans(userId, reward, '每日签到')
   },
 } satisfies Family
 

@@ -1,0 +1,23 @@
+import { post, rows } from './mainAjax'
+
+/** A user's cans, in grams: all that ever came and went. */
+export interface CannedSummary {
+  totalCount: number
+  expendCount: number
+  yesterdayCount: number
+  /** Of this month. */
+  lastMonthCount: number
+}
+
+export interface CanUpdateLog {
+  id: string
+  remark: string
+  /** Without a sign; the list tells whether they came or went. */
+  updateValue: number
+  createDate: string
+}
+
+export const getCannedSummary = () => post<CannedSummary>('/canUpdateLog/getCannedSummary')
+/** What was earned (type 1) or spent (2). */
+export const updateLogList = ({ pageNo = 1, type = 1, userId }: { pageNo?: number; type?: 1 | 2; userId: string }) =>
+  rows<CanUpdateLog>('/canUpdateLog/updateLogList', { pageNo, type, userId })
