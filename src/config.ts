@@ -80,6 +80,8 @@ export const imAccess = {
 }
 
 export const STAFF = { WEBSITE: '', H5: '', QQ: '', EMAIL: '', ABOUTURL: '' }
+/** Who stands behind the app. The number under which its site is registered is the operator's. */
+export const imprint = ['Lumeko 版权所有', '未经许可，不得转载或使用本应用的内容', environment.VITE_FILING ?? '网站备案号：暂无']
 export const templates = { follow: '', praise: '', comment: '', petBirthday: '', petAnniversary: '' }
 /**
  * Carries the calls. A phone's own engine knows the service by the app's id. Browsers are introduced at an address; from behind

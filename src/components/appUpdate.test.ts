@@ -32,11 +32,11 @@ test.each([
   expect(await check()).toMatchObject({ needUp: isDue })
 })
 
-test('no update is due when the server can not say', async () => {
+test('no update is due when the server has none, or can not say', async () => {
   vi.mocked(latestVersion).mockResolvedValue(undefined)
   expect(await check()).toEqual({ needUp: false })
   vi.mocked(latestVersion).mockRejectedValue(new Error('offline'))
-  expect(await check()).toEqual({ needUp: false })
+  expect(await check()).toEqual({ needUp: false, hasFailed: true })
 })
 
 test.each([

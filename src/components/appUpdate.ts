@@ -17,17 +17,17 @@ export const update = shallowReactive({
 
 let stopper = new AbortController()
 
-/** Whether a version is due that the user neither has nor skipped; no update when the server can't tell. */
-export async function check(): Promise<{ needUp: boolean; lastVersion?: AppUpdate }> {
+/** Whether a version is due that the user neither has nor skipped. Nothing is known where the server gave no answer. */
+export async function check(): Promise<{ needUp: boolean; lastVersion?: AppUpdate; hasFailed?: boolean }> {
   try {
     const { version, versionCode } = await getVersion()
     const lastVersion = await latestVersion({ type: appPlatform() === 'iOS' ? 2 : 1, version: versionCode })
-    if (!lastVersion) throw new Error('获取最新版本为空')
+    if (!lastVersion) return { needUp: false }
     update.verInfo = lastVersion
     const passed = [version, get<string>(skippedKey) ?? version]
     return { needUp: passed.every((name) => compareVer(lastVersion.versionName, name)), lastVersion }
   } catch {
-    return { needUp: false }
+    return { needUp: false, hasFailed: true }
   }
 }
 
