@@ -10,7 +10,7 @@ export default {
     const lines = linesOf(userId)
     const earned = lines.filter(({ grams }) => grams > 0)
     /** Earned on the days, or in the month, whose text begins so. */
-    const earnedOn = (date: string) => sumOf(earned.filter(({ createDate }) => timeText(createDate).startsWith(date)))
+    const earnedOn = (date: string): number => sumOf(earned.filter(({ createDate }) => timeText(createDate).startsWith(date)))
     return {
       totalCount: sumOf(earned),
       expendCount: sumOf(lines.filter(({ grams }) => grams < 0)),
@@ -26,5 +26,10 @@ export default {
   },
 } satisfies Family
 
-const linesOf = (userId: string) => canLines.all().filter((line) => line.userId === userId)
-const sumOf = (lines: readonly CanLine[]) => lines.reduce((sum, { grams }) => sum + Math.abs(grams), 0)
+function linesOf(userId: string): Readonly<CanLine>[] {
+  return canLines.all().filter((line) => line.userId === userId)
+}
+
+function sumOf(lines: readonly CanLine[]): number {
+  return lines.reduce((sum, { grams }) => sum + Math.abs(grams), 0)
+}
