@@ -26,8 +26,7 @@ async function sellOutFirst(page: Page) {
   })
 }
 
-test('by category and by search one comes to the goods, chooses among what is there, and has it in the cart', async ({ page, world }) => {
-  await sellOutFirst(page)
+test('from the home page one finds the goods of a category, the cheapest first, and the way back', async ({ page, world }) => {
   await startLoggedIn(page, world, '13944450001')
   await button(page, /^商城/).tap()
   await button(page, /^全部分类/).tap()
@@ -43,7 +42,12 @@ test('by category and by search one comes to the goods, chooses among what is th
     await button(page, '返回').tap()
     await expect(shown(page)).toHaveAttribute('data-route', route)
   }
+})
 
+test('what a search has found is chosen among what is there, and lies in the cart', async ({ page, world }) => {
+  await sellOutFirst(page)
+  await startLoggedIn(page, world, '13944450002')
+  await page.goto('/#/pages/mall/mall')
   await button(page, /^搜索感兴趣的养宠内容/).tap()
   await shown(page).getByRole('searchbox').fill('冻干')
   await button(page, '搜索').tap()
@@ -85,6 +89,22 @@ test('the search remembers what was asked; a later page goes on with it, whateve
   const later = page.waitForRequest((request) => request.url().endsWith('/product/search') && (request.postDataJSON() as { pageNo: number }).pageNo === 2)
   await shown(page).locator('.scroll-area').evaluate((box) => box.scrollTo(0, box.scrollHeight))
   expect((await later).postDataJSON()).toMatchObject({ productName: '猫' })
+})
+
+test('what fails on the front page takes nothing else along, and comes back with one tap', async ({ page }) => {
+  const broken = /category\/listAll|product\/homeRecommend$/
+  await page.route(broken, (route) => route.abort())
+  await page.goto('/#/pages/mall/mall')
+  await expect(shown(page).getByRole('heading', { name: '上新好物' }).locator('..').locator('img').first()).toBeVisible()
+  await expect(shown(page).getByRole('tab')).toHaveText(['推荐'])
+  await page.unroute(broken)
+  await button(page, '点击重试').tap()
+  await shown(page).getByRole('tab', { name: '玩具' }).tap()
+  await expect(button(page, /逗猫棒.*¥/)).toBeVisible()
+  // Each banner leads to a category.
+  await shown(page).getByRole('tab', { name: '推荐' }).tap()
+  await button(page, /^活动1/).tap()
+  await expect(shown(page).getByRole('tab', { selected: true })).toHaveText('家居')
 })
 
 test('without its combinations nothing can be bought; guests look around, and log in to buy', async ({ page, world }) => {
