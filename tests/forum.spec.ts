@@ -31,6 +31,12 @@ test('from the home banner one comes to the questions; a guest who wants to ask 
   await page.goto('/#/pagesSub/forum/index')
   const cards = shown(page).locator('.question-part')
   await expect(cards.first()).toBeVisible()
+  // The button is out of the way of who reads on.
+  const scroll = (top: number) => shown(page).locator('.swipe-panes .scroll-area').evaluate((list, top) => list.scrollTo({ top }), top)
+  await scroll(500)
+  await expect(button(page, '提问').last()).not.toBeInViewport()
+  await scroll(300)
+  await expect(button(page, '提问').last()).toBeInViewport()
   await shown(page).getByRole('tab', { name: '高悬赏' }).tap()
   await expect(cards.filter({ hasText: '200' }).first()).toBeInViewport()
   await button(page, '提问').last().tap()

@@ -13,6 +13,7 @@ const worthKeeping = [
   ...['/bannerInfo/list', '/dynamicInfo/cardList', '/circleInfo/topHotList', '/attentionInfo/portalList'],
   ...['/userStar/myListCount', '/userStar/circleCount', '/petInfo/list', '/userSignRecord/isSign'],
   ...['/dynamicInfo/getByIdInfo', '/dynamicInfo/relatedList', '/articleInfo/getById'],
+  ...['/questionInfo/detail', '/questionReply/replyList', '/questionReply/detail'],
   ...['/commentInfo/list', '/praiseLog/simpleList', '/userStar/isStar', '/attentionInfo/getByUserIdV2'],
 ]
 
