@@ -28,7 +28,10 @@ async function kept(world: World, mobile: string, title: string) {
 }
 
 test('from the home banner one comes to the questions; a guest who wants to ask logs in first', async ({ page }) => {
-  await page.goto('/#/pagesSub/forum/index')
+  await page.goto('/')
+  // The banners move on by themselves, away from a finger.
+  await shown(page).locator('.banner-picture', { has: page.locator('[src*="banner-forum"]') }).dispatchEvent('click')
+  await isOn(page, 'pagesSub/forum/index')
   const cards = shown(page).locator('.question-part')
   await expect(cards.first()).toBeVisible()
   // The button is out of the way of who reads on.
