@@ -2,6 +2,7 @@
 import { rmSync } from 'node:fs'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { applications, review, underReview } from './records/applications.ts'
+import { isOpen, shops } from './records/shops.ts'
 import { newUser, users } from './records/users.ts'
 import { change, closeTables, openTables } from './tables.ts'
 import { newFolder } from './testing.ts'
@@ -14,16 +15,18 @@ afterAll(() => {
   rmSync(folder, { recursive: true })
 })
 
-test('an application has passed when its user looks again after a minute', () => {
+test('an application to be certified, and one for a shop, has passed when somebody looks again after a minute', () => {
   const { userId } = change(() => users.put(newUser({ userName: '周敏', avatarUrl: '/a.jpg' })))
   const words = { authType: 1, name: '', link: '', address: '', truename: '周敏', mobile: '1', email: '', authDesc: '' }
   change(() => applications.put({ ...words, userId, createDate: now(), isAuth: underReview, reason: '' }))
+  const known = { shopName: '周敏的店', shopLogo: '/a.jpg', intro: '', tel: '', province: '', city: '', area: '', pcaCode: '', shopAddress: '', shopLng: 0, shopLat: 0 }
+  const shop = change(() => shops.put({ ...known, id: '1', userId, shopStatus: -1, failMessage: '', starCount: 0, createDate: now(), shopPhotosList: [] }))
   const look = () => {
     change(() => review(userId))
-    return [applications.get(userId)?.isAuth, users.get(userId)?.approve]
+    return [applications.get(userId)?.isAuth, users.get(userId)?.approve, isOpen(shop)]
   }
-  expect(look()).toEqual([underReview, 0])
+  expect(look()).toEqual([underReview, 0, false])
   vi.setSystemTime(Date.now() + 61_000)
-  expect(look()).toEqual([1, 1])
+  expect(look()).toEqual([1, 1, true])
   vi.useRealTimers()
 })

@@ -6,6 +6,7 @@ import { serveApis } from './api.ts'
 import { serveBucket } from './bucket.ts'
 import { serveCalls } from './calls.ts'
 import { resetCode, smsCode } from './codes.ts'
+import { serveMap } from './map.ts'
 import { serveMiniCode } from './miniCode.ts'
 import { servePages } from './pages.ts'
 import { serveRecall } from './recall.ts'
@@ -36,6 +37,7 @@ try {
   serveRecall(app)
   serveCalls(app)
   serveAi(app)
+  serveMap(app)
 
   if (options.reset) removeTables(data)
   openTables(data)

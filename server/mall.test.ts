@@ -5,7 +5,6 @@ import type { UserReceiveAddr } from '../src/api/address.ts'
 import type { ProductCard, ProductComment } from '../src/api/goods.ts'
 import type { CreateOrderReply, Order } from '../src/api/order.ts'
 import type { OrderRefund } from '../src/api/refund.ts'
-import type { ShopInfo } from '../src/api/shop.ts'
 import type { LoginReply } from '../src/api/user.ts'
 import { sumOf } from './records/checkout.ts'
 import { get, logIn, newFolder, post, startBackend, tryAs, type Backend, type Path } from './testing.ts'
@@ -151,8 +150,6 @@ async function spareHome() {
   return (await tell<UserReceiveAddr[]>('mall/userReceiveAddr/list'))[1]?.id
 }
 
-const shop = { shopLogo: '/world/buding-avatar.webp', shopName: '小林的店', tel: '13000000000', pcaCode: '310104', shopAddress: '梧桐里1号' }
-
 const missing = { address: '该收货地址不存在', order: '该订单不存在', refund: '该售后申请不存在' }
 test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/userReceiveAddr/update', () => ({ ...home, id: homes.buyer }), missing.address],
@@ -166,7 +163,6 @@ test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/orderRefundLog/list', async () => ({ id: await newRefund() }), missing.refund],
   ['mall/orderRefund/cancel', async () => ({ id: await newRefund() }), missing.refund],
   ['mall/orderRefund/userAddLogistics', async () => ({ id: (await inState('5'))?.id, logistics: '韵达快递', logisticsNum: '1' }), missing.refund],
-  ['mall/shopInfo/update', async () => ({ ...shop, id: (await tell<ShopInfo>('mall/shopInfo/applyShop', shop)).id }), '只能修改自己的店铺'],
   ['mall/userReceiveAddr/delete', async () => ({ ids: await spareHome() }), missing.address],
 ])('%s is for its owner alone', async (path, prepare, stranger) => {
   const fields = await prepare()

@@ -92,9 +92,9 @@ export const agora = {
   address: setting('CALL_URL', origin.replace('http', 'ws') + '/calls'),
   iceServers: JSON.parse(environment.VITE_ICE_SERVERS ?? '[]') as RTCIceServer[],
 }
-/** The web service that knows the places around a point; a key of 32 zeros is none. */
-export const amapAddress = environment.VITE_AMAP_URL ?? 'https://restapi.amap.com'
+/** The web service that knows the places around a point. A key of 32 zeros is none: then the local backend plays the service. */
 export const amapKey = environment.VITE_AMAP_KEY ?? '0'.repeat(32)
+export const amapAddress = environment.VITE_AMAP_URL ?? (Number(amapKey) === 0 ? origin + '/api/amap' : 'https://restapi.amap.com')
 
 /** Sent by `sendMobileCode` when its caller names no picture code. */
 export const defaultImageCode = environment.VITE_IMAGE_CODE ?? '1234'

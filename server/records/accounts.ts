@@ -6,6 +6,7 @@ import { hasOrdered } from './orders.ts'
 import { dropUnprovenPassword } from './passwords.ts'
 import { userInfoOf } from './profiles.ts'
 import { closeSessionsOf, openSession } from './sessions.ts'
+import { shopInfoBy } from './shops.ts'
 import { newUser, users, type User } from './users.ts'
 
 /** A user's account at another service, such as WeChat. */
@@ -17,7 +18,7 @@ interface Link {
 const links = table<Link>('link', (link) => link.id)
 
 export function logIn(user: Readonly<User>): LoginReply {
-  return { token: openSession(user.userId), userInfo: userInfoOf(user), hasOrder: hasOrdered(user.userId) }
+  return { token: openSession(user.userId), userInfo: userInfoOf(user), hasOrder: hasOrdered(user.userId), shopInfo: shopInfoBy(user.userId) }
 }
 
 /**

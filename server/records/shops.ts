@@ -20,15 +20,21 @@ export const shopBy = (userId: string): Readonly<Shop> | undefined => byOwner(us
 
 /** Nobody reviews here: after a minute an application has passed. */
 const reviewSeconds = 60
-const [underReview, refused, open] = [-1, 2, 1]
-const statusOf = ({ shopStatus, createDate }: Readonly<Shop>) => (shopStatus === underReview && createDate + reviewSeconds < now() ? open : shopStatus)
+const [underReview, open] = [-1, 1]
+const statusOf = ({ shopStatus, createDate }: Readonly<Shop>) => (shopStatus === underReview && now() >= createDate + reviewSeconds ? open : shopStatus)
 
-/** Under review or refused, a shop sells nothing. */
-export const isOpen = (shop: Readonly<Shop>) => ![underReview, refused].includes(statusOf(shop))
+/** Under review a shop sells nothing. */
+export const isOpen = (shop: Readonly<Shop>) => statusOf(shop) === open
 
 export function openShop(id: string): Readonly<Shop> {
   const shop = shops.get(id)
   return shop && isOpen(shop) ? shop : refuse('该店铺不存在或已关闭')
+}
+
+/** What goes with its owner's record. */
+export function shopInfoBy(userId: string): ShopInfo | undefined {
+  const shop = shopBy(userId)
+  return shop && shopInfoOf(shop)
 }
 
 export function shopInfoOf(shop: Readonly<Shop>): ShopInfo {

@@ -81,7 +81,9 @@ export async function regeo({ longitude, latitude }: Point): Promise<Regeocode |
   if (!longitude || !latitude) throw new Error('参数错误')
   const query = new URLSearchParams({ key: amapKey, location: `${longitude},${latitude}` })
   const { data } = await request({ url: `${amapAddress}/v3/geocode/regeo?${query}`, method: 'GET' })
-  return (data as { regeocode?: Regeocode } | null)?.regeocode
+  const found = (data as { regeocode?: Regeocode } | null)?.regeocode
+  // A city that is a province itself comes as an empty list.
+  return found && { ...found, addressComponent: { ...found.addressComponent, city: String(found.addressComponent.city) } }
 }
 
 /** The address of a small map around a point. */

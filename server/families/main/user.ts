@@ -1,3 +1,4 @@
+import type { ShopInfo } from '../../../src/api/shop.ts'
 import type { UserInfo, UserProfile, UserRow } from '../../../src/api/user.ts'
 import { phoneOf, takeProof, useCode } from '../../codes.ts'
 import { page, refuse, refuseUnless, type Call, type Family } from '../../family.ts'
@@ -7,6 +8,7 @@ import { complaints } from '../../records/complaints.ts'
 import { petsOf } from '../../records/pets.ts'
 import { userInfoOf } from '../../records/profiles.ts'
 import { openSession } from '../../records/sessions.ts'
+import { shopInfoBy } from '../../records/shops.ts'
 import { authorOf, userOf, users, type User } from '../../records/users.ts'
 import { noteVisit } from '../../records/visits.ts'
 import { newId } from '../../tables.ts'
@@ -16,9 +18,9 @@ const longestName = 20
 const temporary = 5 * 60
 
 export default {
-  getUserInfo({ userId }): { userInfo: UserInfo; tagList: unknown[] } {
+  getUserInfo({ userId }): { userInfo: UserInfo; tagList: unknown[]; shopInfo?: ShopInfo } {
     review(userId)
-    return { userInfo: userInfoOf(userOf(userId)), tagList: [] }
+    return { userInfo: userInfoOf(userOf(userId)), tagList: [], shopInfo: shopInfoBy(userId) }
   },
   /** Everything is counted when it is asked for, so there is nothing to bring up to date. */
   refreshUserInfo: ({ userId }): string => userId,

@@ -1,0 +1,30 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify'
+import { distanceBetween, findPlaces } from '../src/platform/places.ts'
+import { regions } from './regions.ts'
+
+const cities = regions.flatMap((province) => (province.districts ?? []).map((city) => ({ province, city })))
+/** Further away, in kilometres, a place tells nothing of a point. */
+const near = 3
+
+/** Plays the map service for an app without a key to it. It knows as little of the country as the app's own map: the nearest district with a place on it. */
+export function serveMap(app: FastifyInstance): void {
+  app.get('/api/amap/v3/geocode/regeo', ({ query }: FastifyRequest<{ Querystring: { location?: string } }>) => {
+    const [longitude = 0, latitude = 0] = query.location?.split(',').map(Number) ?? []
+    const [place] = findPlaces({ longitude, latitude })
+    const found = cities.find(({ city }) => place?.address.startsWith(city.fullname))
+    const district = found?.city.districts?.find(({ fullname }) => place?.address.endsWith(fullname))
+    if (!place || !found || !district) return { status: '0', info: 'ENGINE_RESPONSE_DATA_ERROR' }
+
+    const [province, city] = [found.province.fullname, found.city.fullname]
+    const distance = distanceBetween(place, { longitude, latitude })
+    const spot = distance < near ? place.name + (distance ? '附近' : '') : ''
+    return {
+      status: '1',
+      regeocode: {
+        formatted_address: [...new Set([province, city, district.fullname, spot])].join(''),
+        // A city that is a province itself has no name here, which the service tells by an empty list.
+        addressComponent: { province, city: city === province ? [] : city, district: district.fullname, adcode: district.adcode },
+      },
+    }
+  })
+}
