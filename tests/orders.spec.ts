@@ -23,6 +23,7 @@ async function start(page: Page, world: World, mobile: string, hasAddress = true
     const kinds = await ask<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
     const { data: each } = await get<Product>(world, 'mall/product/getById', { id })
     if (!kinds.length && each.stock > 9 && goods.every(({ shopId }) => shopId !== each.shopId)) goods.push(each)
+    if (goods.length === 3) break
   }
   if (hasAddress) await ask('mall/userReceiveAddr/add', { userName: '阿福', mobile, adcode: '510104', address: '梧桐里12号', isDefault: 1 })
   await startLoggedIn(page, world, mobile)
