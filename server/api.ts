@@ -3,7 +3,7 @@ import { readdirSync } from 'node:fs'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { sign as salt } from '../src/config.ts'
 import { withHost, withoutHost } from './addresses.ts'
-import { inputOf, Refusal, refuse, type Call, type Family } from './family.ts'
+import { inputOf, readJson, Refusal, refuse, type Call, type Family } from './family.ts'
 import { userOfToken } from './records/sessions.ts'
 import { change } from './tables.ts'
 
@@ -12,7 +12,7 @@ const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upl
 /** Between this server and the payment provider: without the envelope, and a refusal has a status of its own. */
 const bare = new Set(['mall/payInfo/pay', 'mall/payInfo/notify'])
 /** Whoever announces or sends more is refused before the rest is read. */
-const largestRecord = 4 * 1024 * 1024
+const largestRecord = 16 * 1024 * 1024
 const largestUpload = 500 * 1024 * 1024
 
 /** The three APIs: a request is checked, answered by its family in one transaction, and the reply wrapped. */
@@ -78,14 +78,6 @@ function readCall(request: FastifyRequest, path: string): Call {
       if (!userId) throw new Refusal('登录已失效，请重新登录', '12580')
       return userId
     },
-  }
-}
-
-function readJson(text: string): unknown {
-  try {
-    return JSON.parse(text)
-  } catch {
-    refuse('请求格式有误')
   }
 }
 

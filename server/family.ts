@@ -53,9 +53,17 @@ function textOf(value: unknown, kind: keyof typeof longest = 'short'): string | 
   return text
 }
 
-function listOf(rows: unknown[]): unknown[] {
-  refuseUnless(rows.length <= mostRows, `内容过多，最多${mostRows}项`)
+function listOf(rows: unknown[], most = mostRows): unknown[] {
+  refuseUnless(rows.length <= most, `内容过多，最多${most}项`)
   return rows
+}
+
+export function readJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    refuse('请求格式有误')
+  }
 }
 
 /** The fields of a request. Nothing about them is certain, so each is read as what the answer needs. */
@@ -95,9 +103,11 @@ export class Input {
     return value
   }
 
-  records(name: string): Input[] {
+  /** Records that came as a list, or as its JSON text. */
+  records(name: string, most?: number): Input[] {
     const value = this.fields[name]
-    return Array.isArray(value) ? listOf(value).map(inputOf) : []
+    const rows = typeof value === 'string' && value ? readJson(value) : value
+    return Array.isArray(rows) ? listOf(rows, most).map(inputOf) : []
   }
 
   /** Texts that came as a list, or as one text with commas. */

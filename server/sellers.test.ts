@@ -2,7 +2,9 @@
 import { rmSync } from 'node:fs'
 import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { Regeocode } from '../src/api/address.ts'
+import type { CategoryGroup, Product, ProductSku } from '../src/api/goods.ts'
 import type { ShopInfo } from '../src/api/shop.ts'
+import type { ShopProduct, ShopProductRow } from '../src/api/shopGoods.ts'
 import type { LoginReply } from '../src/api/user.ts'
 import { names, type Name } from './seed/names.ts'
 import { get, logIn, newFolder, post, startBackend, tryAs, type Backend, type Path } from './testing.ts'
@@ -49,8 +51,89 @@ test.each([
   expect(((await reply.json()) as { regeocode: Regeocode }).regeocode).toEqual({ formatted_address, addressComponent })
 })
 
+/** Makes a spec with its values, and gives the ids as combinations name them. */
+async function newSpec(name: string, ...values: string[]) {
+  const groupKeyId = await tell<string>('mall/productGroupKey/addMy', { name })
+  const ids: string[] = []
+  for (const value of values) ids.push(await tell<string>('mall/productGroupVal/addMy', { groupKeyId, name: value }))
+  return { id: groupKeyId, values: ids }
+}
+
+const picture = { type: 'img', mediaUrl: '/world/good-bones.webp', smallUrl: '/world/good-bones.webp', width: 900, height: 900 }
+async function newGoods(fields: object = {}) {
+  const [{ list: [category] = [] } = {}] = await tell<CategoryGroup[]>('mall/category/groupList')
+  const plain = { name: '手工鸡肉条', categoryId: category?.id, detail: '<p>早上烤的</p>', postage: '6', price: '19.9', stock: '5', originalPrice: '', isRecommend: 0, status: 1 }
+  const { retDesc } = await ask('mall/product/add', { ...plain, subimages: JSON.stringify([picture]), ...fields })
+  if (retDesc) throw new Error(retDesc)
+  const [latest] = await tell<ShopProductRow[]>('mall/product/myProductList', { status: '' })
+  return latest?.id ?? ''
+}
+const edited = (id: string) => tell<ShopProduct & { subimages: string }>('mall/product/getByIdDeta', { id })
+const onShelf = (id: string) => get<Product>(backend, 'mall/product/getById', { id })
+
+test('a change of goods holds at once for buyers, and what still exists keeps its id', async () => {
+  const [size, taste] = [await newSpec('大小', '小', '大'), await newSpec('味道', '原味', '南瓜')]
+  const row = (spec: typeof size, other: typeof size, first: number, second: number, price: string) =>
+    ({ groupKeyId: `${spec.id}_${other.id}`, groupValId: `${spec.values[first]}_${other.values[second]}`, price, stock: '3', originalPrice: '' })
+  const id = await newGoods({ skuList: [row(size, taste, 0, 0, '12'), row(size, taste, 0, 1, '9.9'), row(size, taste, 1, 0, '15')] })
+  const skus = () => tell<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
+  const before = await skus()
+  expect(before.map(({ groupSpace }) => groupSpace)).toEqual(['大小:小;味道:原味', '大小:小;味道:南瓜', '大小:大;味道:原味'])
+  expect((await onShelf(id)).data).toMatchObject({ price: 9.9, stock: 9, totalSales: 0 })
+
+  // The specs stand the other way round now, and one combination has given way to another.
+  const skuList = [row(taste, size, 1, 1, '20'), row(taste, size, 0, 1, '16'), row(taste, size, 0, 0, '12')]
+  const { retDesc } = await ask('mall/product/update', { ...(await edited(id)), name: '手工鸡肉干', totalSales: 99, skuList })
+  expect(retDesc).toBe('')
+  const after = await skus()
+  expect(after.map(({ groupSpace, price }) => [groupSpace, price])).toEqual([['味道:南瓜;大小:大', 20], ['味道:原味;大小:大', 16], ['味道:原味;大小:小', 12]])
+  expect(after.map((sku) => before.findIndex((known) => known.id === sku.id))).toEqual([-1, 2, 0])
+  expect((await onShelf(id)).data).toMatchObject({ name: '手工鸡肉干', price: 12, totalSales: 0 })
+
+  await ask('mall/product/update', { ...(await edited(id)), skuList: [], price: 8, stock: 2 })
+  expect([await skus(), (await onShelf(id)).data.price]).toEqual([[], 8])
+  await tell('mall/product/upStatus', { id, status: 2 })
+  expect((await onShelf(id)).retDesc).toBe('“手工鸡肉干”已下架')
+  expect(await tell('mall/product/search', { productName: '手工鸡肉干' })).toEqual([])
+  expect((await tell<ShopProductRow[]>('mall/product/myProductList', { status: '2' }))[0]).toMatchObject({ id, stock: 2 })
+  await tell('mall/product/upStatus', { id, status: 3 })
+  expect((await ask('mall/product/upStatus', { id, status: 1 })).retDesc).toBe('该商品不存在')
+})
+
+test('goods with 8000 combinations are taken in', async () => {
+  const names = Array.from({ length: 20 }, (_, place) => `第${place}种`)
+  const [one, two, three] = [await newSpec('颜色一', ...names), await newSpec('颜色二', ...names), await newSpec('颜色三', ...names)]
+  const groupKeyId = [one, two, three].map(({ id }) => id).join('_')
+  const skuList = one.values.flatMap((first) => two.values.flatMap((second) => three.values.map((third) => ({ groupKeyId, groupValId: `${first}_${second}_${third}`, price: 1, stock: 1 }))))
+  expect((await onShelf(await newGoods({ skuList }))).data.stock).toBe(8000)
+})
+
+test.each<[string, object, string]>([
+  ['a price below zero', { price: '-1' }, '请输入正确的售价'],
+  ['half a piece', { stock: '0.5' }, '请输入正确的库存'],
+  ['no picture', { subimages: '[]' }, '请添加图片'],
+  ['an unknown category', { categoryId: 'x' }, '请选择商品分类'],
+  ['somebody else’s specs', { skuList: [{ groupKeyId: '1', groupValId: '1', price: 1, stock: 1 }] }, '商品规格有误，请重新设置'],
+])('goods with %s are refused', async (_, fields, refusal) => {
+  await expect(newGoods(fields)).rejects.toThrow(refusal)
+})
+
+test.each([
+  ['图案', '规格名已存在，请重新输入'],
+  ['图案:狗', '不能含有特殊字符'],
+])('no second spec is named %s', async (name, refusal) => {
+  await ask('mall/productGroupKey/addMy', { name: '图案' })
+  expect((await ask('mall/productGroupKey/addMy', { name })).retDesc).toBe(refusal)
+})
+
+const missing = { goods: '该商品不存在', spec: '该规格不存在' }
 test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/shopInfo/update', () => ({ ...shop, intro: '猫也识字' }), '只能修改自己的店铺'],
+  ['mall/product/getByIdDeta', async () => ({ id: await newGoods() }), missing.goods],
+  ['mall/product/update', async () => edited(await newGoods()), missing.goods],
+  ['mall/product/upStatus', async () => ({ id: await newGoods(), status: 2 }), missing.goods],
+  ['mall/productGroupVal/getByKeyIdList', async () => newSpec('产地'), missing.spec],
+  ['mall/productGroupVal/addMy', async () => ({ groupKeyId: (await newSpec('包装')).id, name: '纸袋' }), missing.spec],
 ])('%s is for the seller alone', async (path, prepare, refusal) => {
   const fields = await prepare()
   const told = await tryAs(people, (token) => post(backend, path, fields, token))

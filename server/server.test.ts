@@ -197,7 +197,7 @@ describe('the bucket', () => {
 
   test.each([
     ['file', '/bucket/', 'multipart/form-data; boundary=x', 501, '413'],
-    ['record', '/api/articleInfo/add', 'application/json', 5, '内容过大，无法提交'],
+    ['record', '/api/articleInfo/add', 'application/json', 17, '内容过大，无法提交'],
   ])('refuses a %s that is too large before it has come', async (_kind, path, type, megabytes, said) => {
     const headers = { 'content-type': type, 'content-length': megabytes * 1024 * 1024 }
     const answer = await new Promise((resolve, reject) => {

@@ -39,6 +39,7 @@ export interface Sku extends Priced, Pick<ProductSku, 'id' | 'groupKeyId' | 'gro
 export const goods = table<Goods>('goods', (one) => one.id)
 export const skus = table<Sku>('sku', (sku) => sku.id)
 
+export const goodsOf = gathered(goods, (one) => one.shopId)
 export const skusOf = gathered(skus, (sku) => sku.productId)
 
 export function isOnSale({ status, shopId }: Readonly<Goods>): boolean {
@@ -48,7 +49,12 @@ export function isOnSale({ status, shopId }: Readonly<Goods>): boolean {
 
 export function goodsOnSale(id: string): Readonly<Goods> {
   const found = goods.get(id)
-  return found && isOnSale(found) ? found : refuse('该商品已下架')
+  return found && isOnSale(found) ? found : refuse(found ? `“${found.name}”已下架` : '该商品已下架')
+}
+
+export function ownGoods(id: string, userId: string): Readonly<Goods> {
+  const found = goods.get(id)
+  return found && found.status !== 3 && shops.get(found.shopId)?.userId === userId ? found : refuse('该商品不存在')
 }
 
 /** The lowest price, and all pieces together. */
@@ -86,6 +92,13 @@ export function productOf(one: Readonly<Goods>): SentProduct {
 export function skuInfoOf(sku: Readonly<Sku>): ProductSku {
   const { id, groupKeyId, groupValId, groupSpace, stock, mainimage } = sku
   return { id, groupKeyId, groupValId, groupSpace, stock, mainimage, ...inYuan(sku) }
+}
+
+/** Puts goods up as their seller wants them, with the combinations that they come in. */
+export function keepGoods(one: Goods, rows: readonly Sku[]): void {
+  goods.put(one)
+  for (const { id } of skusOf(one.id)) skus.remove(id)
+  for (const row of rows) skus.put(row)
 }
 
 /** Takes pieces out of the stock, or with a negative number gives them back. */

@@ -18,6 +18,9 @@ const byOwner = gathered(shops, (shop) => shop.userId)
 /** Everybody may have one. */
 export const shopBy = (userId: string): Readonly<Shop> | undefined => byOwner(userId)[0]
 
+/** The seller's, where something of it is to be changed. */
+export const shopToRun = (userId: string): Readonly<Shop> => shopBy(userId) ?? refuse('请先申请开店')
+
 /** Nobody reviews here: after a minute an application has passed. */
 const reviewSeconds = 60
 const [underReview, open] = [-1, 1]

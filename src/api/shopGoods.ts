@@ -1,5 +1,4 @@
 import { locked } from '@/utils/locked'
-import type { Yuan } from '@/utils/money'
 import type { Product, ProductMedia, ProductSku } from './goods'
 import { post, rows } from './mallAjax'
 import { parsed, type Flag, type Paging } from './records'
@@ -14,6 +13,9 @@ export interface ShopProduct extends Product {
   status: number
   skuList: ShopSku[]
 }
+
+/** What the list of them shows. */
+export type ShopProductRow = Pick<ShopProduct, 'id' | 'name' | 'mainimage' | 'price' | 'stock' | 'totalSales' | 'status'>
 
 /** A combination as its seller fills it in; what isn't filled in yet is ''. */
 export interface ShopSku extends Omit<ProductSku, 'id' | 'stock'> {
@@ -41,7 +43,7 @@ export const STATES: Record<string, string> = { 1: '在售', 2: '下架' }
 export const status = { on: 1, off: 2, remove: 3 } as const
 
 export const getProductListByUser = ({ state, pageNo = 1, pageSize = 10 }: Paging & { state: string }) =>
-  rows<Omit<ShopProduct, 'subimages' | 'skuList'>>('/product/myProductList', { status: state, pageNo, pageSize })
+  rows<ShopProductRow>('/product/myProductList', { status: state, pageNo, pageSize })
 
 export async function getProductInfo({ id }: { id: string }): Promise<ShopProduct> {
   const { subimages, ...product } = await post<Omit<ShopProduct, 'subimages'> & { subimages?: string }>('/product/getByIdDeta', { id }, { skuList: [{ spaceList: [] }] })
@@ -58,7 +60,9 @@ export const getSpecValues = ({ id, key, pageNo = 1, pageSize = 10 }: Paging & {
   rows<ProductGroupVal>('/productGroupVal/getByKeyIdList', { id, name: key, pageNo, pageSize })
 
 /** Goods as they are sent; those with specs have their price and stock in the rows of `skuList`. */
-export type GoodsForm = Partial<Omit<ShopProduct, 'subimages' | 'price' | 'stock'>> & { subimages: string; price?: Yuan; stock?: number | string }
+export type GoodsForm = Partial<Omit<ShopProduct, 'subimages' | keyof Counted>> & Partial<Counted> & { subimages: string }
+/** '' where nothing was typed. */
+type Counted = Record<'stock' | 'totalSales', number | string>
 
 export const addGood = locked((goods: GoodsForm) => post('/product/add', goods))
 export const updateGood = locked((goods: GoodsForm & { id: string }) => post('/product/update', goods))

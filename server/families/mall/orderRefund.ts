@@ -1,5 +1,5 @@
 import type { OrderRefund } from '../../../src/api/refund.ts'
-import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
+import { page, refuseUnless, type Family, type Input } from '../../family.ts'
 import { numberAt } from '../../records/checkout.ts'
 import { orderLines, orders, ownLine } from '../../records/orders.ts'
 import { keepRefund, ownRefund, refundInfoOf, refunds, refundsOf, type Refund } from '../../records/refunds.ts'
@@ -52,19 +52,10 @@ export default {
 
 /** What the buyer says. */
 function toldOf(input: Input): Pick<Refund, 'applyType' | 'buyerMsg' | 'buyerRemark' | 'photos'> {
-  const told = { applyType: input.number('applyType'), buyerMsg: input.text('buyerMsg'), buyerRemark: input.text('buyerRemark'), photos: photosIn(input.text('photoFiles')) }
+  const told = { applyType: input.number('applyType'), buyerMsg: input.text('buyerMsg'), buyerRemark: input.text('buyerRemark'), photos: input.records('photoFiles').map((photo) => photo.text('mediaUrl')) }
   refuseUnless(kinds[told.applyType], '请选择服务类型')
   refuseUnless(told.buyerMsg, '请选择退款原因')
   refuseUnless(told.buyerRemark, '请输入补充描述')
   refuseUnless(told.photos.length <= mostPhotos, `最多${mostPhotos}张凭证`)
   return told
-}
-
-/** They come as JSON text. */
-function photosIn(text: string): string[] {
-  try {
-    return (JSON.parse(text || '[]') as { mediaUrl: string }[]).map(({ mediaUrl }) => String(mediaUrl))
-  } catch {
-    refuse('请求格式有误')
-  }
 }

@@ -1,8 +1,12 @@
-import type { GoodSort, ProductCard } from '../../../src/api/goods.ts'
-import { page, type Family, type Input } from '../../family.ts'
-import { goods, goodsCardOf, goodsOnSale, isOnSale, offerOf, productOf, type Goods, type SentProduct } from '../../records/goods.ts'
-import { shops } from '../../records/shops.ts'
+import type { GoodSort, ProductCard, ProductSku } from '../../../src/api/goods.ts'
+import type { ShopProduct, ShopProductRow } from '../../../src/api/shopGoods.ts'
+import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
+import { goods, goodsCardOf, goodsOf, goodsOnSale, isOnSale, keepGoods, offerOf, ownGoods, productOf, skuInfoOf, skusOf, type Goods, type SentProduct } from '../../records/goods.ts'
+import { isOpen, shopBy, shops, shopToRun } from '../../records/shops.ts'
 import { categoryNameOf, isWithin } from '../../seed/mall/categories.ts'
+import { newId } from '../../tables.ts'
+import { now } from '../../times.ts'
+import { goodsIn, skusIn } from '../goodsForm.ts'
 
 const highlights = 10
 
@@ -16,7 +20,39 @@ export default {
     const first = (value: GoodSort['value']): ProductCard[] => ordered(onSale, value, 'DESC').slice(0, highlights).map(goodsCardOf)
     return { sales: first('total_sales'), date: first('create_date') }
   },
+
+  /** What the seller's shop has, the latest first; an empty status stands for all. */
+  myProductList({ input, userId }): ShopProductRow[] {
+    const own = goodsOf(shopBy(userId)?.id ?? '').filter(({ status }) => status !== 3 && ['', String(status)].includes(input.text('status')))
+    return page(own.toReversed(), input).map((one) => ({ ...goodsCardOf(one), stock: offerOf(one).stock, totalSales: one.totalSales, status: one.status }))
+  },
+  getByIdDeta({ input, userId }): SentShopProduct {
+    const one = ownGoods(input.text('id'), userId)
+    const { categoryId, isRecommend, status } = one
+    return { ...productOf(one), categoryId, categoryName: categoryNameOf(categoryId), isRecommend, status, skuList: skusOf(one.id).map(skuInfoOf) }
+  },
+  add({ input, userId }): void {
+    const shop = shopToRun(userId)
+    refuseUnless(isOpen(shop), '店铺正在审核中,不能管理商品')
+    const blank = { specifications: '', growthStage: '', exp: '', noPostage: null, totalSales: 0 }
+    const one: Goods = { ...blank, ...goodsIn(input), id: newId(), shopId: shop.id, status: statusIn(input), createDate: now() }
+    keepGoods(one, skusIn(input, one))
+  },
+  /** Whether they are on sale is another question. */
+  update({ input, userId }): void {
+    const one = ownGoods(input.text('id'), userId)
+    keepGoods({ ...one, ...goodsIn(input) }, skusIn(input, one))
+  },
+  upStatus({ input, userId }): void {
+    goods.put({ ...ownGoods(input.text('id'), userId), status: statusIn(input) })
+  },
 } satisfies Family
+
+type SentShopProduct = Omit<ShopProduct, 'subimages' | 'skuList'> & SentProduct & { skuList: ProductSku[] }
+
+function statusIn(input: Input): Goods['status'] {
+  return ([1, 2, 3] as const).find((status) => status === input.number('status')) ?? refuse('请选择商品状态')
+}
 
 function list(input: Input): ProductCard[] {
   return page(sorted(found(input), input), input).map(goodsCardOf)

@@ -1,11 +1,26 @@
-import type { Family } from '../../family.ts'
+import type { ProductGroupKey } from '../../../src/api/shopGoods.ts'
+import { page, type Family } from '../../family.ts'
 import { skusOf } from '../../records/goods.ts'
+import { shopBy, shopToRun } from '../../records/shops.ts'
+import { freshName, specs, specsOf } from '../../records/specs.ts'
+import { newId } from '../../tables.ts'
 
 export default {
   /** The specs of goods, which all of its rows name alike. */
-  byProductIdList({ input }): { id: string; name: string }[] {
+  byProductIdList({ input }): ProductGroupKey[] {
     const [first] = skusOf(input.text('productId'))
     const names = first?.groupSpace.split(';').map((pair) => pair.split(':')[0] ?? '') ?? []
     return first?.groupKeyId.split('_').map((id, place) => ({ id, name: names[place] ?? '' })) ?? []
+  },
+
+  /** The seller's own, the latest first. */
+  myGroupKeyList({ input, userId }): ProductGroupKey[] {
+    const own = specsOf(shopBy(userId)?.id ?? '').filter(({ name }) => name.includes(input.text('name').trim()))
+    return page(own.toReversed(), input).map(({ id, name }) => ({ id, name }))
+  },
+  addMy({ input, userId }): string {
+    const { id: shopId } = shopToRun(userId)
+    const name = freshName(input.text('name'), specsOf(shopId).map((spec) => spec.name))
+    return specs.put({ id: newId(), shopId, name }).id
   },
 } satisfies Family

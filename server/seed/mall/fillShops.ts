@@ -2,6 +2,7 @@ import type { ProductMedia } from '../../../src/api/goods.ts'
 import { goods as goodsTable, skus as skuTable, type Goods, type Sku } from '../../records/goods.ts'
 import { goodsComments } from '../../records/goodsComments.ts'
 import { shops as shopTable } from '../../records/shops.ts'
+import { specs as specTable, specValues } from '../../records/specs.ts'
 import { clip, picture } from '../album.ts'
 import { after, between, chance, day, present, shuffled } from '../chance.ts'
 import { idOf, userIdOf } from '../ids.ts'
@@ -36,7 +37,7 @@ export function seedShops(): void {
   const dated = shuffled(rows).map((each, place) => ({ ...each, createDate: Math.floor(present - (rows.length - place + chance()) * 4 * day) }))
   for (const { shop, row, isRecommend, createDate } of dated) {
     const one = goodsTable.put({ ...goodsOf(shop, row), isRecommend: isRecommend ? 1 : 0, createDate })
-    for (const sku of skusOf(one, row)) skuTable.put(sku)
+    for (const sku of skusOf(one, row)) noteSpecs(skuTable.put(sku), one.shopId)
   }
   seedComments()
 }
@@ -70,7 +71,7 @@ function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was
 }
 
 /** A row for each combination of values; the last spec changes first. Now and then one is sold out. */
-function skusOf({ id: productId, price, originalPrice }: Goods, { name, specs = {}, stock }: Row): Sku[] {
+function skusOf({ id: productId, shopId, price, originalPrice }: Goods, { name, specs = {}, stock }: Row): Sku[] {
   const groups = Object.entries(specs).map(([spec, values]) => ({
     spec,
     values: typeof values === 'string' ? values.split(' ').map((value) => [value, undefined] as const) : Object.entries(values),
@@ -89,8 +90,8 @@ function skusOf({ id: productId, price, originalPrice }: Goods, { name, specs = 
     return {
       id: idOf('sku', `${name} ${chosen.map(([, value]) => value).join(' ')}`),
       productId,
-      groupKeyId: chosen.map(([spec]) => idOf('spec', spec)).join('_'),
-      groupValId: chosen.map(([spec, value]) => idOf('specValue', `${spec} ${value}`)).join('_'),
+      groupKeyId: chosen.map(([spec]) => idOf('spec', `${shopId} ${spec}`)).join('_'),
+      groupValId: chosen.map(([spec, value]) => idOf('specValue', `${shopId} ${spec} ${value}`)).join('_'),
       groupSpace: chosen.map(([spec, value]) => `${spec}:${value}`).join(';'),
       price: own,
       originalPrice: Math.round((originalPrice * own) / lowest / 100) * 100,
@@ -98,6 +99,16 @@ function skusOf({ id: productId, price, originalPrice }: Goods, { name, specs = 
       mainimage: drawn ? picture(drawn).mediaUrl : '',
     }
   })
+}
+
+/** Its shop may use them for other goods too. */
+function noteSpecs({ groupKeyId, groupValId, groupSpace }: Readonly<Sku>, shopId: string): void {
+  const [specIds, valueIds] = [groupKeyId.split('_'), groupValId.split('_')]
+  for (const [place, pair] of groupSpace.split(';').entries()) {
+    const [[name = '', value = ''], specId = '', id = ''] = [pair.split(':'), specIds[place], valueIds[place]]
+    specTable.put({ id: specId, shopId, name })
+    specValues.put({ id, specId, value })
+  }
 }
 
 function seedComments(): void {

@@ -1,0 +1,78 @@
+import type { ProductMedia } from '../../src/api/goods.ts'
+import { refuse, refuseUnless, type Input } from '../family.ts'
+import { skusOf, type Goods, type Sku } from '../records/goods.ts'
+import { specs, specValues } from '../records/specs.ts'
+import { categoryNameOf } from '../seed/mall/categories.ts'
+import { newId } from '../tables.ts'
+import { mediaOf } from './written.ts'
+
+/** What a seller says of their goods. */
+
+const [mostPictures, mostSpecs, mostSkus] = [8, 3, 10_000]
+
+type Told = Pick<Goods, 'name' | 'categoryId' | 'detail' | 'isRecommend' | 'mainimage' | 'subimages' | 'postage' | 'price' | 'originalPrice' | 'stock'>
+
+export function goodsIn(input: Input): Told {
+  const [name, categoryId, detail] = [input.text('name').trim(), input.text('categoryId'), input.longText('detail', 'article')]
+  const subimages = input.records('subimages').map(pictured)
+  const pictures = subimages.filter(({ type }) => type === 'img')
+  refuseUnless(name, '请输入商品名')
+  refuseUnless(pictures.length <= mostPictures && subimages.length <= pictures.length + 1, `最多${mostPictures}张图片和1个视频`)
+  refuseUnless(categoryNameOf(categoryId), '请选择商品分类')
+  refuseUnless(detail, '请设置商品详情')
+  return {
+    ...{ name, categoryId, detail, subimages },
+    mainimage: pictures[0]?.mediaUrl || refuse('请添加图片'),
+    isRecommend: input.number('isRecommend') === 1 ? 1 : 0,
+    postage: centsIn(input, 'postage', '运费'),
+    ...(variantsIn(input).length ? { price: 0, originalPrice: 0, stock: 0 } : pricesIn(input)),
+  }
+}
+
+function pictured(item: Input): ProductMedia {
+  const { mediaUrl, smallUrl, width, height } = mediaOf(item)
+  const kind = item.text('type') === 'video' ? { type: 'video' as const, duration: item.number('duration') } : { type: 'img' as const }
+  return { mediaUrl, smallUrl, width, height, ...kind }
+}
+
+function pricesIn(input: Input): Pick<Sku, 'price' | 'originalPrice' | 'stock'> {
+  const stock = input.text('stock')
+  refuseUnless(/^\d{1,7}$/.test(stock), '请输入正确的库存')
+  return { price: centsIn(input, 'price', '售价'), originalPrice: input.text('originalPrice') ? centsIn(input, 'originalPrice', '原价') : 0, stock: Number(stock) }
+}
+
+function centsIn(input: Input, name: string, label: string): number {
+  const yuan = input.text(name)
+  refuseUnless(/^\d{1,7}(\.\d{0,2})?$/.test(yuan), `请输入正确的${label}`)
+  return Math.round(Number(yuan) * 100)
+}
+
+const variantsIn = (input: Input): Input[] => input.records('skuList', mostSkus)
+
+/** The combinations that goods come in. One that they came in before keeps its id, by which carts and orders know it. */
+export function skusIn(input: Input, { id: productId, shopId }: Pick<Goods, 'id' | 'shopId'>): Sku[] {
+  const known = new Map(skusOf(productId).map((sku) => [combinationOf(sku), sku.id]))
+  const rows = variantsIn(input).map((row) => {
+    const [groupKeyId, groupValId] = [row.text('groupKeyId'), row.text('groupValId')]
+    const groupSpace = spaceOf(groupKeyId.split('_'), groupValId.split('_'), shopId)
+    const id = known.get(combinationOf({ groupValId })) ?? newId()
+    return { id, productId, groupKeyId, groupValId, groupSpace, mainimage: row.text('mainimage'), ...pricesIn(row) }
+  })
+  const isWhole = new Set(rows.map(combinationOf)).size === rows.length && new Set(rows.map(({ groupKeyId }) => groupKeyId)).size <= 1
+  refuseUnless(isWhole, '商品规格有误，请重新设置')
+  return rows
+}
+
+/** The same in whatever order the specs stand. */
+const combinationOf = ({ groupValId }: Pick<Sku, 'groupValId'>): string => groupValId.split('_').sort().join('_')
+
+/** By the names that the shop has given to its specs and their values. */
+function spaceOf(specIds: readonly string[], valueIds: readonly string[], shopId: string): string {
+  refuseUnless(specIds.length === valueIds.length && specIds.length <= mostSpecs, '商品规格有误，请重新设置')
+  const pairs = specIds.map((specId, place) => {
+    const [spec, value] = [specs.get(specId), specValues.get(valueIds[place] ?? '')]
+    refuseUnless(spec?.shopId === shopId && value?.specId === specId, '商品规格有误，请重新设置')
+    return `${spec.name}:${value.value}`
+  })
+  return pairs.join(';')
+}

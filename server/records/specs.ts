@@ -1,0 +1,33 @@
+import type { ProductGroupKey, ProductGroupVal } from '../../src/api/shopGoods.ts'
+import { refuse, refuseUnless } from '../family.ts'
+import { gathered } from '../gathered.ts'
+import { table } from '../tables.ts'
+import { shops } from './shops.ts'
+
+/** What the goods of a shop may differ in, such as their size. */
+interface Spec extends ProductGroupKey {
+  shopId: string
+}
+
+interface SpecValue extends ProductGroupVal {
+  specId: string
+}
+
+export const specs = table<Spec>('spec', (spec) => spec.id)
+export const specValues = table<SpecValue>('specValue', (value) => value.id)
+
+export const specsOf = gathered(specs, (spec) => spec.shopId)
+export const valuesOf = gathered(specValues, (value) => value.specId)
+
+export function ownSpec(id: string, userId: string): Readonly<Spec> {
+  const spec = specs.get(id)
+  return spec && shops.get(spec.shopId)?.userId === userId ? spec : refuse('该规格不存在')
+}
+
+/** For a spec or a value beside others. Combinations are told as "颜色:红;尺寸:S", whose marks no name may hold. */
+export function freshName(name: string, others: readonly string[]): string {
+  refuseUnless(name.trim(), '请输入规格')
+  refuseUnless(!/[:;]/.test(name), '不能含有特殊字符')
+  refuseUnless(!others.includes(name.trim()), '规格名已存在，请重新输入')
+  return name.trim()
+}
