@@ -1,8 +1,9 @@
 // @vitest-environment node
 import { rmSync } from 'node:fs'
 import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { Regeocode } from '../src/api/address.ts'
+import type { Regeocode, UserReceiveAddr } from '../src/api/address.ts'
 import type { CategoryGroup, Product, ProductSku } from '../src/api/goods.ts'
+import type { CreateOrderReply, Order } from '../src/api/order.ts'
 import type { ShopInfo } from '../src/api/shop.ts'
 import type { ShopProduct, ShopProductRow } from '../src/api/shopGoods.ts'
 import type { LoginReply } from '../src/api/user.ts'
@@ -19,12 +20,16 @@ const ask = <Data>(path: Path, fields: object = {}, who: Person = 'seller') => p
 const tell = async <Data>(path: Path, fields: object = {}, who: Person = 'seller') => (await ask<Data>(path, fields, who)).data
 const enter = (name: Name) => logIn(backend, `138000000${String(names.indexOf(name) + 1).padStart(2, '0')}`)
 let shop: ShopInfo
+/** Where the buyer lives. */
+let home: string | undefined
 
 beforeAll(async () => {
   backend = await startBackend(folder)
   const [seller, rival, buyer] = [await enter('doudou'), await enter('kiki'), await logIn(backend, '13000000000')]
   people = { seller: seller.token, rival: rival.token, buyer: buyer.token, guest: '' }
   shop = await tell('mall/shopInfo/getUpdateDetail', { id: seller.shopInfo?.id })
+  await tell('mall/userReceiveAddr/add', { userName: '阿福', mobile: '13000000000', adcode: '310104', address: '梧桐里1号', isDefault: 1 }, 'buyer')
+  home = (await tell<UserReceiveAddr>('mall/userReceiveAddr/userDefault', {}, 'buyer')).id
 })
 afterAll(async () => {
   await backend.stop()
@@ -126,7 +131,56 @@ test.each([
   expect((await ask('mall/productGroupKey/addMy', { name })).retDesc).toBe(refusal)
 })
 
-const missing = { goods: '该商品不存在', spec: '该规格不存在' }
+/** Somebody's order of new goods, and the way to pay it. */
+async function newOrder(quantity = 1, productId?: string) {
+  const goodsId = productId ?? (await newGoods())
+  const { orderId = '' } = await tell<CreateOrderReply>('mall/order/createOrder', { shoppingId: home, productList: [{ productId: goodsId, quantity }] }, 'buyer')
+  return { orderId, goodsId }
+}
+async function pay(orderId: string) {
+  const bill = (await get(backend, 'mall/payInfo/pay', { orderId, payplatForm: '1' }, people.buyer)) as unknown as { notifyUrl: string }
+  return (await fetch(bill.notifyUrl, { method: 'POST' })).status
+}
+async function paidOrder() {
+  const { orderId } = await newOrder()
+  await pay(orderId)
+  return orderId
+}
+const seen = (orderId: string) => tell<Order>('mall/order/detail', { orderId }, 'buyer')
+const parcelOf = async (orderId: string) => ({ orderId, orderItem: (await seen(orderId)).orderItem.map(({ id }) => id), logistics: '顺丰速运', logisticsNum: 'SF1' })
+const newHome = { userName: '小何', mobile: '13000000001', adcode: '330106', address: '湖边2号', regions: '[]' }
+
+test('an order goes from hand to hand: ordered, paid, sent, received, commented', async () => {
+  const { orderId, goodsId } = await newOrder(2)
+  const { orderNo, userName } = await seen(orderId)
+  expect(await tell('mall/orderShop/list', { status: 10, keyWords: orderNo.slice(4) })).toMatchObject([{ id: orderId, payment: 51.8, userName }])
+  expect((await ask('mall/orderShop/send', await parcelOf(orderId))).retDesc).toBe('该订单不能发货')
+  await tell('mall/shopping/upUserShopping', { ...newHome, orderId })
+  expect((await seen(orderId)).shopping).toMatchObject({ userName: '小何', province: '浙江省', city: '杭州市', district: '西湖区' })
+  expect(await pay(orderId)).toBe(200)
+  expect((await onShelf(goodsId)).data).toMatchObject({ stock: 3, totalSales: 2 })
+
+  await tell('mall/orderShop/upRemark', { orderId, remark: '多放一包试吃' })
+  expect((await ask('mall/orderShop/send', { ...(await parcelOf(orderId)), logisticsNum: '' })).retDesc).toBe('请输入物流单号')
+  await tell('mall/orderShop/send', await parcelOf(orderId))
+  expect(await seen(orderId)).toMatchObject({ status: 40, logistics: '顺丰速运', remark: '', orderItem: [{ logisticsNum: 'SF1' }] })
+  expect((await ask('mall/shopping/upUserShopping', { ...newHome, orderId })).retDesc).toBe('该订单不能修改地址')
+
+  await tell('mall/order/receipt', { orderId }, 'buyer')
+  await tell('mall/productComment/add', { orderItemId: (await seen(orderId)).orderItem[0]?.id, content: '一包就没了' }, 'buyer')
+  expect(await tell('mall/orderShop/detail', { id: orderId })).toMatchObject({ status: 50, remark: '多放一包试吃' })
+  expect((await onShelf(goodsId)).data.commentCount).toBe(1)
+})
+
+test('what was paid outside the app can’t be paid in it', async () => {
+  const { orderId, goodsId } = await newOrder()
+  await tell('mall/orderShop/offlinePay', { id: orderId })
+  expect(await seen(orderId)).toMatchObject({ status: 20 })
+  expect((await onShelf(goodsId)).data.totalSales).toBe(1)
+  expect((await get(backend, 'mall/payInfo/pay', { orderId }, people.buyer)).retDesc).toBe('没有需要付款的订单')
+})
+
+const missing = { order: '该订单不存在', goods: '该商品不存在', spec: '该规格不存在' }
 test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/shopInfo/update', () => ({ ...shop, intro: '猫也识字' }), '只能修改自己的店铺'],
   ['mall/product/getByIdDeta', async () => ({ id: await newGoods() }), missing.goods],
@@ -134,6 +188,11 @@ test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/product/upStatus', async () => ({ id: await newGoods(), status: 2 }), missing.goods],
   ['mall/productGroupVal/getByKeyIdList', async () => newSpec('产地'), missing.spec],
   ['mall/productGroupVal/addMy', async () => ({ groupKeyId: (await newSpec('包装')).id, name: '纸袋' }), missing.spec],
+  ['mall/orderShop/detail', async () => ({ id: (await newOrder()).orderId }), missing.order],
+  ['mall/orderShop/upRemark', async () => ({ orderId: (await newOrder()).orderId, remark: '急' }), missing.order],
+  ['mall/orderShop/offlinePay', async () => ({ id: (await newOrder()).orderId }), missing.order],
+  ['mall/orderShop/send', async () => parcelOf(await paidOrder()), missing.order],
+  ['mall/shopping/upUserShopping', async () => ({ ...newHome, orderId: await paidOrder() }), missing.order],
 ])('%s is for the seller alone', async (path, prepare, refusal) => {
   const fields = await prepare()
   const told = await tryAs(people, (token) => post(backend, path, fields, token))

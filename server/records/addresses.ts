@@ -1,5 +1,6 @@
 import type { UserReceiveAddr } from '../../src/api/address.ts'
-import { refuse } from '../family.ts'
+import type { Shopping } from '../../src/api/order.ts'
+import { refuse, refuseUnless, type Input } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { regionsDownTo } from '../regions.ts'
 import { table } from '../tables.ts'
@@ -22,9 +23,26 @@ export function ownAddress(id: string, userId: string): Readonly<Address> {
   return address?.userId === userId ? address : refuse('该收货地址不存在')
 }
 
-export function addressInfoOf({ id, userName, mobile, adcode, address, isDefault }: Readonly<Address>): UserReceiveAddr {
+type Receiver = Pick<Address, 'userName' | 'mobile' | 'adcode' | 'address'>
+
+/** Whom a parcel is for, and where. */
+export function receiverIn(input: Input): Receiver {
+  const [userName, mobile, adcode, address] = [input.text('userName').trim(), input.text('mobile').trim(), input.text('adcode'), input.text('address').trim()]
+  refuseUnless(userName, '请输入收货人')
+  refuseUnless(mobile, '请输入手机号码')
+  refuseUnless(regionsDownTo(adcode).length, '请选择地区')
+  refuseUnless(address, '请输入详细地址')
+  return { userName, mobile, adcode, address }
+}
+
+export function addressInfoOf({ id, isDefault, ...receiver }: Readonly<Address>): UserReceiveAddr {
+  return { id, isDefault, ...shoppingOf(receiver) }
+}
+
+/** What an order tells of it. */
+export function shoppingOf({ userName, mobile, adcode, address }: Readonly<Receiver>): Omit<Shopping, 'street'> {
   const regions = regionsDownTo(adcode)
   const [province = '', city = '', district = ''] = regions.map(({ fullname }) => fullname)
   // Four cities are provinces themselves and needn't be named twice.
-  return { id, userName, mobile, adcode, address, isDefault, regions: JSON.stringify(regions), province, city: city === province ? '' : city, district }
+  return { userName, mobile, adcode, address, regions: JSON.stringify(regions), province, city: city === province ? '' : city, district }
 }

@@ -1,9 +1,9 @@
 import { refuseUnless } from '../family.ts'
 import { newId } from '../tables.ts'
 import { now, timeText } from '../times.ts'
-import { addressInfoOf, type Address } from './addresses.ts'
-import { goodsOnSale, skusOf, takeStock, type Goods } from './goods.ts'
-import { orderLines, orders, ordersMadeWith, ordersOf, type Order, type OrderLine } from './orders.ts'
+import { shoppingOf, type Address } from './addresses.ts'
+import { countSales, goodsOnSale, skusOf, takeStock, type Goods } from './goods.ts'
+import { linesOf, orderLines, orders, ordersMadeWith, ordersOf, type Order, type OrderLine } from './orders.ts'
 
 /** What a buyer asks for; prices are the shop's. */
 export interface Wish {
@@ -39,7 +39,6 @@ export function placeOrders(address: Readonly<Address>, wishes: readonly Wish[],
   if (made.length && made.every(({ status }) => status === 10)) return made
 
   const mergedId = newId()
-  const { userName, mobile, province, city, district, adcode, regions, address: street } = addressInfoOf(address)
   const bought = wishes.map(take)
   for (const shopId of new Set(bought.map(({ goods }) => goods.shopId))) {
     const ofShop = bought.filter(({ goods }) => goods.shopId === shopId)
@@ -48,7 +47,7 @@ export function placeOrders(address: Readonly<Address>, wishes: readonly Wish[],
       orderNo: numberAt(time, orders.all().length),
       ...{ userId, shopId, mergedId, request, status: 10 },
       ...sumOf(ofShop.map(({ line, goods }) => ({ ...goods, ...line }))),
-      shopping: { userName, mobile, province, city, district, adcode, regions, address: street },
+      shopping: shoppingOf(address),
       remark: '',
       createDate: time,
     })
@@ -73,6 +72,12 @@ function take({ productId, productSkuId, quantity, remark }: Wish): { line: Omit
     price: (sku ?? goods).price,
   }
   return { line, goods }
+}
+
+/** From now on it is to be sent, and its goods count as sold. */
+export function notePayment(order: Readonly<Order>, payplatForm?: number): void {
+  orders.put({ ...order, status: 20, payplatForm, paymentDate: now() })
+  for (const { productId, quantity } of linesOf(order.id)) countSales(productId, quantity)
 }
 
 /** What buyers and sellers call an order or a refund by: its time, and the last digits of how many there were. */

@@ -3,7 +3,7 @@ import { refuse, refuseUnless } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { commentsOn } from './goodsComments.ts'
-import { isOpen, shops } from './shops.ts'
+import { isOpen, isRunBy, shops } from './shops.ts'
 
 /** What shops sell. All amounts are kept in whole cents. */
 interface Priced {
@@ -54,7 +54,7 @@ export function goodsOnSale(id: string): Readonly<Goods> {
 
 export function ownGoods(id: string, userId: string): Readonly<Goods> {
   const found = goods.get(id)
-  return found && found.status !== 3 && shops.get(found.shopId)?.userId === userId ? found : refuse('该商品不存在')
+  return found && found.status !== 3 && isRunBy(found.shopId, userId) ? found : refuse('该商品不存在')
 }
 
 /** The lowest price, and all pieces together. */

@@ -3,6 +3,7 @@ import { refuse } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { timeText } from '../times.ts'
+import { isRunBy } from './shops.ts'
 import { authorOf } from './users.ts'
 
 /** What somebody has bought of one shop at once. All amounts are whole cents. */
@@ -39,6 +40,7 @@ export const orders = table<Order>('order', (order) => order.id)
 export const orderLines = table<OrderLine>('orderLine', (line) => line.id)
 
 export const ordersOf = gathered(orders, (order) => order.userId)
+export const ordersAt = gathered(orders, (order) => order.shopId)
 export const ordersMadeWith = gathered(orders, (order) => order.mergedId)
 export const linesOf = gathered(orderLines, (line) => line.orderId)
 
@@ -47,6 +49,12 @@ export const hasOrdered = (userId: string) => (ordersOf(userId).length ? 1 : 0)
 export function ownOrder(id: string, userId: string): Readonly<Order> {
   const order = orders.get(id)
   return order?.userId === userId ? order : refuse('该订单不存在')
+}
+
+/** One that somebody has placed in the user's shop. */
+export function soldOrder(id: string, userId: string): Readonly<Order> {
+  const order = orders.get(id)
+  return order && isRunBy(order.shopId, userId) ? order : refuse('该订单不存在')
 }
 
 export function ownLine(id: string, userId: string): Readonly<OrderLine> {

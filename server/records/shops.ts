@@ -21,6 +21,8 @@ export const shopBy = (userId: string): Readonly<Shop> | undefined => byOwner(us
 /** The seller's, where something of it is to be changed. */
 export const shopToRun = (userId: string): Readonly<Shop> => shopBy(userId) ?? refuse('请先申请开店')
 
+export const isRunBy = (shopId: string, userId: string): boolean => shops.get(shopId)?.userId === userId
+
 /** Nobody reviews here: after a minute an application has passed. */
 const reviewSeconds = 60
 const [underReview, open] = [-1, 1]

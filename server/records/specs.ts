@@ -2,7 +2,7 @@ import type { ProductGroupKey, ProductGroupVal } from '../../src/api/shopGoods.t
 import { refuse, refuseUnless } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
-import { shops } from './shops.ts'
+import { isRunBy } from './shops.ts'
 
 /** What the goods of a shop may differ in, such as their size. */
 interface Spec extends ProductGroupKey {
@@ -21,7 +21,7 @@ export const valuesOf = gathered(specValues, (value) => value.specId)
 
 export function ownSpec(id: string, userId: string): Readonly<Spec> {
   const spec = specs.get(id)
-  return spec && shops.get(spec.shopId)?.userId === userId ? spec : refuse('该规格不存在')
+  return spec && isRunBy(spec.shopId, userId) ? spec : refuse('该规格不存在')
 }
 
 /** For a spec or a value beside others. Combinations are told as "颜色:红;尺寸:S", whose marks no name may hold. */

@@ -1,8 +1,7 @@
 import { refuse, refuseUnless, type Family } from '../../family.ts'
-import { countSales } from '../../records/goods.ts'
+import { notePayment } from '../../records/checkout.ts'
 import { linesOf, orders, ordersMadeWith } from '../../records/orders.ts'
 import { awaitPayment, takePayment } from '../../records/payments.ts'
-import { now } from '../../times.ts'
 
 /** What the provider's sheet gets. */
 interface Bill {
@@ -35,8 +34,7 @@ export default {
     for (const id of ids) {
       const order = orders.get(id)
       refuseUnless(order?.status === 10, '订单已付款或已取消')
-      orders.put({ ...order, status: 20, payplatForm, paymentDate: now() })
-      for (const { productId, quantity } of linesOf(id)) countSales(productId, quantity)
+      notePayment(order, payplatForm)
     }
     return 'success'
   },

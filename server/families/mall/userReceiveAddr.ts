@@ -1,7 +1,7 @@
 import type { DistrictNode, UserReceiveAddr } from '../../../src/api/address.ts'
-import { refuseUnless, type Family, type Input } from '../../family.ts'
-import { addresses, addressesOf, addressInfoOf, ownAddress, type Address } from '../../records/addresses.ts'
-import { regions, regionsDownTo } from '../../regions.ts'
+import type { Family, Input } from '../../family.ts'
+import { addresses, addressesOf, addressInfoOf, ownAddress, receiverIn, type Address } from '../../records/addresses.ts'
+import { regions } from '../../regions.ts'
 import { newId } from '../../tables.ts'
 
 export default {
@@ -23,18 +23,7 @@ export default {
 } satisfies Family
 
 function toldOf(input: Input): Omit<Address, 'id' | 'userId'> {
-  const address = {
-    userName: input.text('userName').trim(),
-    mobile: input.text('mobile').trim(),
-    adcode: input.text('adcode'),
-    address: input.text('address').trim(),
-    isDefault: input.number('isDefault') === 1 ? (1 as const) : (0 as const),
-  }
-  refuseUnless(address.userName, '请输入收货人')
-  refuseUnless(address.mobile, '请输入手机号码')
-  refuseUnless(regionsDownTo(address.adcode).length, '请选择地区')
-  refuseUnless(address.address, '请输入详细地址')
-  return address
+  return { ...receiverIn(input), isDefault: input.number('isDefault') === 1 ? 1 : 0 }
 }
 
 /** There is one default at most. */

@@ -1,0 +1,12 @@
+import { refuseUnless, type Family } from '../../family.ts'
+import { receiverIn, shoppingOf } from '../../records/addresses.ts'
+import { orders, soldOrder } from '../../records/orders.ts'
+
+export default {
+  /** Its seller may change where an order goes until it is on its way. */
+  upUserShopping({ input, userId }): void {
+    const order = soldOrder(input.text('orderId'), userId)
+    refuseUnless(order.status === 10 || order.status === 20, '该订单不能修改地址')
+    orders.put({ ...order, shopping: shoppingOf(receiverIn(input)) })
+  },
+} satisfies Family
