@@ -45,6 +45,11 @@ export interface AppEvents {
   /** A circle's profile was changed; or its sections, with its id. */
   circle_modified: void
   circle_module_change: string
+  /** What a seller has written about goods: prices of their variants, the specs as a whole, the description; and the goods are stored. */
+  saveSpecDetail: void
+  saveSpecs: void
+  saveGoodDetail: void
+  saveGood: void
   /** An address was chosen on a page of its own. */
   addressSelected: Place
   /** The user took a picture of the screen. */

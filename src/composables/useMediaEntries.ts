@@ -14,6 +14,8 @@ interface Wishes {
   hasSmallCopy?: boolean
   /** Whether pictures are made quick to send when they are picked. */
   isReduced?: boolean
+  /** Pictures come from the album alone, and nobody is asked for the camera. */
+  isFromAlbum?: boolean
   /** Said when an upload fails, in place of the reason. */
   failureText?: string
 }
@@ -29,7 +31,7 @@ let lastId = 0
  * The pictures or the one video that a form gathers, uploaded while the user goes on. Each upload writes only into its
  * own entry. An entry that is removed stops, one that fails leaves with a message.
  */
-export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy = true, isReduced = false, failureText }: Wishes) {
+export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy = true, isReduced = false, isFromAlbum = false, failureText }: Wishes) {
   const entries = shallowReactive<MediaEntry[]>([])
   const uploads = new Map<number, { end: () => void; isStored: Promise<boolean> }>()
 
@@ -47,7 +49,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   /** Whether something was picked, even if it can't be taken. */
   async function pickPictures(): Promise<boolean> {
     const count = pictures === 1 ? 1 : freePlaces.value
-    const picked = await chooseImage({ count, sizeType: isReduced ? ['compressed'] : undefined }).catch(() => undefined)
+    const picked = await chooseImage({ count, sizeType: isReduced ? ['compressed'] : undefined, sourceType: isFromAlbum ? ['album'] : undefined }).catch(() => undefined)
     if (!picked?.tempFiles.length || isGone) return false
     clear(pictures === 1 ? undefined : 'video')
     for (const file of picked.tempFiles.slice(0, freePlaces.value)) {

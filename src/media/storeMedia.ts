@@ -15,10 +15,12 @@ export interface MediaRecord extends MediaItem {
   percent: number
   /** Every copy is stored, and the size is known. */
   finished: boolean
+  /** Of a video, in seconds. */
+  duration?: number
 }
 
-export function newRecord(localUrl: string, { width = 0, height = 0 } = {}): MediaRecord {
-  return { localUrl, thumb: '', percent: 0, finished: false, mediaUrl: '', smallUrl: '', width, height }
+export function newRecord(localUrl: string, { width = 0, height = 0, duration }: { width?: number; height?: number; duration?: number } = {}): MediaRecord {
+  return { localUrl, thumb: '', percent: 0, finished: false, mediaUrl: '', smallUrl: '', width, height, duration }
 }
 
 interface PictureRoad {

@@ -1,4 +1,6 @@
+import type { Component } from 'vue'
 import ActionSheet from './ActionSheet.vue'
+import DeedMenu from './DeedMenu.vue'
 import { openLayer } from './layers'
 import ModalDialog from './ModalDialog.vue'
 import { hideNotice } from './notices'
@@ -39,6 +41,8 @@ export interface Deed {
   run: () => unknown
   /** Red, as a warning. */
   isDangerous?: boolean
+  /** Shown in a menu. */
+  icon?: Component
 }
 
 /** Lets the user choose one of them, and does it. The head says with whom or with what. */
@@ -46,6 +50,12 @@ export async function chooseDeed(deeds: readonly Deed[], head: { title?: string;
   const danger = deeds.flatMap(({ isDangerous }, index) => (isDangerous ? index : []))
   const choice = await openLayer<number>(ActionSheet, { items: deeds.map(({ title }) => title), danger, ...head })
   if (choice !== undefined) await deeds[choice]?.run()
+}
+
+/** The same as a small menu at the sign that was tapped, which leaves the rows around it in sight. */
+export async function openMenu(deeds: readonly Deed[], sign: Element): Promise<void> {
+  const deed = await openLayer<Deed>(DeedMenu, { deeds, sign })
+  await deed?.run()
 }
 
 interface DateWishes {

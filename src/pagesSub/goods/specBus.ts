@@ -4,18 +4,25 @@ import type { ShopSku } from '@/api/shopGoods'
  * The specs of the goods that are being edited, and a row for each combination of their values. It lasts as long as the app:
  * the goods editor fills it before it opens the specs, whose pages work on copies and bring them back when they are saved.
  */
-export interface SpecNode {
+export interface SpecNode extends SpecValue {
+  leaf: SpecValue[]
+}
+
+export interface SpecValue {
   id: string
   value: string
-  leaf: { id: string; value: string }[]
 }
 
 /** The fields that a seller fills in. */
-type Filled = Pick<ShopSku, 'price' | 'stock' | 'originalPrice' | 'totalSales'>
+export type Filled = Pick<ShopSku, 'price' | 'stock' | 'originalPrice' | 'totalSales'>
 type Merge<Item> = (held: Item, fresh: Item) => Item
 
 let specs: SpecNode[] = []
 let rows: ShopSku[] = []
+
+/** Whether an editor has handed over its goods. After a reload none has. */
+let isHandedOver = false
+export const hasGoods = () => isHandedOver
 
 export function clearBus(): void {
   specs = []
@@ -24,6 +31,7 @@ export function clearBus(): void {
 
 /** Adds stored rows, and the specs that they tell of in their order. */
 export function initBus(stored: readonly ShopSku[] = []): void {
+  isHandedOver = true
   const nodes = new Map(specs.map((spec) => [spec.id, spec]))
   for (const row of stored) {
     const spaceList = row.groupSpace.split(';').map((pair) => {

@@ -1,0 +1,102 @@
+import { ref, shallowReactive } from 'vue'
+import type { ProductMedia } from '@/api/goods'
+import { isSet } from '@/api/records'
+import { addGood, getProductInfo, updateGood, type GoodsForm } from '@/api/shopGoods'
+import { appEvents } from '@/appEvents'
+import { leavePage } from '@/composables/leavePage'
+import { useAction } from '@/composables/useAction'
+import { useAppEvent } from '@/composables/useAppEvent'
+import { useMediaEntries, type MediaEntry } from '@/composables/useMediaEntries'
+import { useRecord } from '@/composables/useRecord'
+import { toast } from '@/platform/notices'
+import { usePage } from '@/platform/page'
+import { openPage } from '@/platform/pageStack'
+import { getInfo, setInfo } from './goodDetailHolder'
+import { clearBus, cloneDetail, initBus } from './specBus'
+
+type Draft = Omit<GoodsForm, 'subimages'> & { isRecommend: boolean }
+
+const blank: Draft = {
+  ...{ name: '', subtitle: '', categoryId: '', categoryName: '', detail: '', postage: '' },
+  ...{ price: '', stock: '', originalPrice: '', skuList: [], totalSales: '', isRecommend: false },
+}
+
+const isMissing = (value: unknown) => value === undefined || value === ''
+
+/** What a seller says of their goods: of new ones, or of those that the page's address names. */
+export function useGoodsForm() {
+  const page = usePage()
+  const { id } = page.query
+
+  /** Its many variants are never changed one by one, so nothing watches them. */
+  const form = shallowReactive<Draft>({ ...blank })
+  /** Whether the goods come in several variants, each with its own price. */
+  const plural = ref(false)
+  const pictures = useMediaEntries({ pictures: 8, hasSmallCopy: false, isReduced: true, isFromAlbum: true, failureText: '文件上传失败,请稍后尝试' })
+  const videos = useMediaEntries({ videoSeconds: 60, failureText: '文件上传失败,请稍后尝试' })
+
+  const record = useRecord(async () => {
+    if (!id) return form
+    const { subimages, ...stored } = await getProductInfo({ id })
+    Object.assign(form, stored, { isRecommend: isSet(stored.isRecommend) })
+    plural.value = stored.skuList.length > 0
+    pictures.restore('picture', subimages.filter(({ type }) => type === 'img'))
+    videos.restore('video', subimages.filter(({ type }) => type === 'video').slice(-1))
+    return form
+  }, { forForm: true })
+
+  function toSpecs() {
+    clearBus()
+    initBus(form.skuList)
+    openPage('pagesSub/goods/specs')
+  }
+  useAppEvent('saveSpecs', () => (form.skuList = cloneDetail()))
+
+  function toDetail() {
+    setInfo(form.detail ?? '')
+    openPage('pagesSub/goods/editDetail')
+  }
+  useAppEvent('saveGoodDetail', () => (form.detail = getInfo()))
+
+  function problem() {
+    if (videos.isUploading) return '视频正在上传中,请稍等'
+    if (pictures.isUploading) return '图片正在上传中,请稍等'
+    if (!form.name) return '请输入商品名'
+    if (!pictures.entries.length) return '请添加图片'
+    if (!form.categoryId) return '请选择商品分类'
+    if (isMissing(form.postage)) return '请输入运费'
+    if (plural.value && !form.skuList?.length) return '请设置商品规格'
+    if (!plural.value && isMissing(form.price)) return '请输入商品售价'
+    if (!plural.value && isMissing(form.stock)) return '请输入商品库存'
+    if (!form.detail) return '请设置商品详情'
+  }
+
+  function reduceInfo(): GoodsForm {
+    const { price, stock, originalPrice, skuList, ...info } = form
+    return {
+      ...info,
+      ...(plural.value ? { skuList } : { price, stock, originalPrice }),
+      mainimage: pictures.entries[0]?.mediaUrl,
+      subimages: JSON.stringify([...videos.entries, ...pictures.entries].map(mediaOf)),
+      isRecommend: form.isRecommend ? 1 : 0,
+    }
+  }
+
+  const action = useAction()
+  /** With its status: 1 on sale, 2 kept back. Goods that are stored keep theirs. */
+  async function save(status = form.status) {
+    const reason = problem()
+    if (reason) return toast(reason)
+    const goods = { ...reduceInfo(), status }
+    if (!(await action.run(() => (id ? updateGood({ ...goods, id }) : addGood(goods)), { loading: 'loading...' }))) return
+    appEvents.emit('saveGood')
+    void leavePage(page, { message: '保存成功', icon: 'success' })
+  }
+
+  return { id, form, plural, pictures, videos, record, action, toSpecs, toDetail, save }
+}
+
+function mediaOf({ kind, width, height, duration, mediaUrl, smallUrl }: MediaEntry): ProductMedia {
+  const isVideo = kind === 'video'
+  return { width, height, ...(isVideo && { duration }), mediaUrl, smallUrl: smallUrl || mediaUrl, type: isVideo ? 'video' : 'img' }
+}
