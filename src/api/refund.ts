@@ -75,6 +75,6 @@ export const addLogistics = locked(({ id, logistics, logisticsNum }: { id: strin
   post('/orderRefund/userAddLogistics', { id, logistics, logisticsNum }),
 )
 export const fetchMyRefunds = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<OrderRefund>('/orderRefund/myList', { pageNo, pageSize })
-export const fetchRefundDetail = (id: string) => post<OrderRefund>('/orderRefund/detail', { id })
-export const fetchRefundLogs = (id: string, pageNo = 1, pageSize = 30) => rows<OrderRefundLog>('/orderRefundLog/list', { id, pageNo, pageSize })
+export const fetchRefundDetail = (id: string) => post<OrderRefund>('/orderRefund/detail', { id }, { createDate: '' })
+export const fetchRefundLogs = (id: string, pageNo = 1, pageSize = 30) => rows<OrderRefundLog>('/orderRefundLog/list', { id, pageNo, pageSize }, { createDate: '' })
 export const recallRefund = (id: string) => post('/orderRefund/cancel', { id })
