@@ -4,6 +4,7 @@ import { afterAll, beforeAll, expect, test } from 'vitest'
 import type { Regeocode, UserReceiveAddr } from '../src/api/address.ts'
 import type { CategoryGroup, Product, ProductSku } from '../src/api/goods.ts'
 import type { CreateOrderReply, Order } from '../src/api/order.ts'
+import type { OrderRefund, OrderRefundLog } from '../src/api/refund.ts'
 import type { ShopInfo } from '../src/api/shop.ts'
 import type { ShopProduct, ShopProductRow } from '../src/api/shopGoods.ts'
 import type { LoginReply } from '../src/api/user.ts'
@@ -13,7 +14,7 @@ import { get, logIn, newFolder, post, startBackend, tryAs, type Backend, type Pa
 const folder = newFolder()
 let backend: Backend
 /** In the order of their rights. */
-let people = { seller: '', rival: '', buyer: '', guest: '' }
+let people = { seller: '', rival: '', buyer: '', stranger: '', guest: '' }
 type Person = keyof typeof people
 
 const ask = <Data>(path: Path, fields: object = {}, who: Person = 'seller') => post<Data>(backend, path, fields, people[who])
@@ -25,8 +26,8 @@ let home: string | undefined
 
 beforeAll(async () => {
   backend = await startBackend(folder)
-  const [seller, rival, buyer] = [await enter('doudou'), await enter('kiki'), await logIn(backend, '13000000000')]
-  people = { seller: seller.token, rival: rival.token, buyer: buyer.token, guest: '' }
+  const [seller, rival, buyer, stranger] = [await enter('doudou'), await enter('kiki'), await logIn(backend, '13000000000'), await enter('linxia')]
+  people = { seller: seller.token, rival: rival.token, buyer: buyer.token, stranger: stranger.token, guest: '' }
   shop = await tell('mall/shopInfo/getUpdateDetail', { id: seller.shopInfo?.id })
   await tell('mall/userReceiveAddr/add', { userName: '阿福', mobile: '13000000000', adcode: '310104', address: '梧桐里1号', isDefault: 1 }, 'buyer')
   home = (await tell<UserReceiveAddr>('mall/userReceiveAddr/userDefault', {}, 'buyer')).id
@@ -180,7 +181,58 @@ test('what was paid outside the app can’t be paid in it', async () => {
   expect((await get(backend, 'mall/payInfo/pay', { orderId }, people.buyer)).retDesc).toBe('没有需要付款的订单')
 })
 
-const missing = { order: '该订单不存在', goods: '该商品不存在', spec: '该规格不存在' }
+/** What the buyer wants back, alone (1) or for goods that go back first (2). */
+async function newRefund(applyType: 1 | 2, orderId?: string) {
+  const [line] = (await seen(orderId ?? (await paidOrder()))).orderItem
+  await tell('mall/orderRefund/add', { orderItemId: line?.id, applyType, buyerMsg: '不想要了', buyerRemark: '它不爱吃', photoFiles: '[]' }, 'buyer')
+  return { id: (await tell<OrderRefund[]>('mall/orderRefund/myList', {}, 'buyer'))[0]?.id }
+}
+async function returned() {
+  const refund = await newRefund(2)
+  await tell('mall/orderShop/agreeRefund', refund)
+  await tell('mall/orderRefund/userAddLogistics', { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }, 'buyer')
+  return refund
+}
+async function agreed() {
+  const refund = await newRefund(1)
+  await tell('mall/orderShop/agreeRefund', refund)
+  return refund
+}
+const stateOf = async (refund: object) => (await tell<OrderRefund>('mall/orderRefund/detail', refund, 'buyer')).refundSts
+
+test('what was sent comes back, and the money with it: refused once, then agreed, returned, taken in, refunded', async () => {
+  const orderId = await paidOrder()
+  await tell('mall/orderShop/send', await parcelOf(orderId))
+  const refund = await newRefund(2, orderId)
+  expect((await ask('mall/orderShop/refuseRefund', refund)).retDesc).toBe('请填写拒绝理由')
+  await tell('mall/orderShop/refuseRefund', { ...refund, remark: '拆开了' })
+  expect(await tell('mall/orderRefund/detail', refund, 'buyer')).toMatchObject({ refundSts: '2', refuseReason: '拆开了' })
+  expect((await ask('mall/orderShop/agreeRefund', refund)).retDesc).toBe('该申请的状态已变化，请刷新后再试')
+
+  expect(await newRefund(2, orderId)).toEqual(refund)
+  await tell('mall/orderShop/agreeRefund', refund)
+  expect(await stateOf(refund)).toBe('5')
+  await tell('mall/orderRefund/userAddLogistics', { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }, 'buyer')
+  const { orderNo } = await seen(orderId)
+  expect(await tell('mall/orderShop/refundList', { keyword: orderNo, refundSts: '6' })).toMatchObject([{ ...refund, logisticsNum: 'YD1' }])
+  await tell('mall/orderShop/confirmReceipt', refund)
+  await tell('mall/orderShop/refundUser', refund)
+  expect([await stateOf(refund), (await seen(orderId)).status]).toEqual(['9', 60])
+  const log = (who: Person) => tell<OrderRefundLog[]>('mall/orderRefundLog/list', refund, who)
+  expect((await log('buyer')).map(({ objType }) => objType).join('')).toBe('买家商家买家商家买家商家商家')
+  expect(await log('seller')).toEqual(await log('buyer'))
+})
+
+test('what was paid back before it was sent stands on the shelf again', async () => {
+  const { orderId, goodsId } = await newOrder(2)
+  await pay(orderId)
+  const refund = await newRefund(1, orderId)
+  await tell('mall/orderShop/agreeRefund', refund)
+  await tell('mall/orderShop/refundUser', refund)
+  expect([(await onShelf(goodsId)).data.stock, (await seen(orderId)).status]).toEqual([5, 60])
+})
+
+const missing = { refund: '该售后申请不存在', order: '该订单不存在', goods: '该商品不存在', spec: '该规格不存在' }
 test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/shopInfo/update', () => ({ ...shop, intro: '猫也识字' }), '只能修改自己的店铺'],
   ['mall/product/getByIdDeta', async () => ({ id: await newGoods() }), missing.goods],
@@ -193,8 +245,13 @@ test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/orderShop/offlinePay', async () => ({ id: (await newOrder()).orderId }), missing.order],
   ['mall/orderShop/send', async () => parcelOf(await paidOrder()), missing.order],
   ['mall/shopping/upUserShopping', async () => ({ ...newHome, orderId: await paidOrder() }), missing.order],
+  ['mall/orderShop/refundDetail', () => newRefund(1), missing.refund],
+  ['mall/orderShop/agreeRefund', () => newRefund(1), missing.refund],
+  ['mall/orderShop/refuseRefund', async () => ({ ...(await newRefund(1)), remark: '拆开了' }), missing.refund],
+  ['mall/orderShop/confirmReceipt', returned, missing.refund],
+  ['mall/orderShop/refundUser', agreed, missing.refund],
 ])('%s is for the seller alone', async (path, prepare, refusal) => {
   const fields = await prepare()
   const told = await tryAs(people, (token) => post(backend, path, fields, token))
-  expect(told).toEqual({ seller: 'ok', rival: refusal, buyer: refusal, guest: '登录已失效，请重新登录' })
+  expect(told).toEqual({ seller: 'ok', rival: refusal, buyer: refusal, stranger: refusal, guest: '登录已失效，请重新登录' })
 })

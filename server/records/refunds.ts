@@ -3,8 +3,9 @@ import { refuse } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { newId, table } from '../tables.ts'
 import { now, timeText } from '../times.ts'
-import { orderLines, orders } from './orders.ts'
-import { shops } from './shops.ts'
+import { takeStock } from './goods.ts'
+import { linesOf, orderLines, orders, type OrderLine } from './orders.ts'
+import { isRunBy, shops } from './shops.ts'
 import { authorOf } from './users.ts'
 
 /** The states of `stateEnum`. */
@@ -33,12 +34,28 @@ interface RefundLog extends Pick<OrderRefundLog, 'id' | 'objType' | 'remarks'> {
 export const refunds = table<Refund>('refund', (refund) => refund.id)
 const refundLogs = table<RefundLog>('refundLog', (log) => log.id)
 
+export const refundsAt = gathered(refunds, (refund) => refund.shopId)
 export const refundsOf = gathered(refunds, (refund) => refund.userId)
 const logsOf = gathered(refundLogs, (log) => log.refundId)
 
-export function ownRefund(id: string, userId: string): Readonly<Refund> {
+function refundFor(id: string, isMeant: (refund: Readonly<Refund>) => boolean): Readonly<Refund> {
   const refund = refunds.get(id)
-  return refund?.userId === userId ? refund : refuse('该售后申请不存在')
+  return refund && isMeant(refund) ? refund : refuse('该售后申请不存在')
+}
+export const ownRefund = (id: string, userId: string) => refundFor(id, (refund) => refund.userId === userId)
+/** One that reaches the user's shop. */
+export const askedRefund = (id: string, userId: string) => refundFor(id, (refund) => isRunBy(refund.shopId, userId))
+/** Of either side. */
+export const sharedRefund = (id: string, userId: string) => refundFor(id, (refund) => refund.userId === userId || isRunBy(refund.shopId, userId))
+
+export const isPaidBack = ({ refundId = '' }: Readonly<OrderLine>): boolean => refunds.get(refundId)?.refundSts === '9'
+
+/** An order of which all was paid back is closed; what hasn't left the shop is for sale again. */
+export function settle({ orderItemId }: Readonly<Refund>): void {
+  const line = orderLines.get(orderItemId) ?? refuse('该订单不存在')
+  const order = orders.get(line.orderId) ?? refuse('该订单不存在')
+  if (order.status === 20 && !line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
+  if (linesOf(order.id).every(isPaidBack)) orders.put({ ...order, status: 60 })
 }
 
 /** Keeps a request as it has become, and in its log who did what. */

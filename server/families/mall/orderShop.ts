@@ -1,11 +1,13 @@
 import type { Order as OrderInfo } from '../../../src/api/order.ts'
-import { page, refuseUnless, type Family } from '../../family.ts'
+import type { OrderRefund } from '../../../src/api/refund.ts'
+import { page, refuseUnless, type Call, type Family } from '../../family.ts'
 import { notePayment } from '../../records/checkout.ts'
 import { linesOf, orderInfoOf, orderLines, orders, ordersAt, soldOrder } from '../../records/orders.ts'
+import { askedRefund, isPaidBack, keepRefund, refundInfoOf, refundsAt, settle, type Refund, type RefundState } from '../../records/refunds.ts'
 import { shopBy } from '../../records/shops.ts'
 import { now } from '../../times.ts'
 
-const longestRemark = 100
+const [longestRemark, longestReason] = [100, 200]
 const withoutCarrier = '无需物流'
 
 /** What the seller does with the orders of their shop, and with what its buyers want back. */
@@ -33,12 +35,42 @@ export default {
   send({ input, userId }): void {
     const order = soldOrder(input.text('orderId'), userId)
     const parcel = { logistics: input.text('logistics').trim(), logisticsNum: input.text('logisticsNum').trim() }
-    const packed = linesOf(order.id).filter(({ id }) => input.texts('orderItem').includes(id))
+    const lines = linesOf(order.id).filter((line) => !isPaidBack(line))
+    const packed = lines.filter(({ id }) => input.texts('orderItem').includes(id))
     refuseUnless(order.status === 20, order.status === 40 ? '该订单已发货' : '该订单不能发货')
     refuseUnless(parcel.logistics, '请选择物流公司')
     refuseUnless(parcel.logisticsNum || parcel.logistics === withoutCarrier, '请输入物流单号')
     refuseUnless(packed.length, '请选择要发货的商品')
     for (const line of packed) orderLines.put({ ...line, ...parcel })
-    if (linesOf(order.id).every(({ logistics }) => logistics)) orders.put({ ...order, ...parcel, status: 40, sendDate: now() })
+    if (lines.every(({ id }) => orderLines.get(id)?.logistics)) orders.put({ ...order, ...parcel, status: 40, sendDate: now() })
   },
+
+  /** All at once, the latest first; -1 stands for every state. */
+  refundList({ input, userId }): OrderRefund[] {
+    const [state, words] = [input.text('refundSts', '-1'), input.text('keyword').trim()]
+    const found = refundsAt(shopBy(userId)?.id ?? '').filter(({ refundSts }) => ['-1', refundSts].includes(state)).map(refundInfoOf)
+    return found.filter(({ orderNo, refundNo }) => orderNo.includes(words) || refundNo.includes(words)).reverse()
+  },
+  refundDetail: ({ input, userId }): OrderRefund => refundInfoOf(askedRefund(input.text('id'), userId)),
+
+  agreeRefund(call): void {
+    const refund = refundIn(call, '0')
+    keepRefund({ ...refund, refundSts: refund.applyType === 2 ? '5' : '7' }, '商家', '同意了申请')
+  },
+  refuseRefund(call): void {
+    const [refund, refuseReason] = [refundIn(call, '0', '6'), call.input.text('remark')]
+    refuseUnless(refuseReason, '请填写拒绝理由')
+    refuseUnless([...refuseReason].length <= longestReason, `拒绝理由最多${longestReason}个字`)
+    keepRefund({ ...refund, refundSts: '2', refuseReason }, '商家', `拒绝了申请：${refuseReason}`)
+  },
+  /** What was sent back has arrived. */
+  confirmReceipt: (call): void => void keepRefund({ ...refundIn(call, '6'), refundSts: '7' }, '商家', '已收到退回的商品'),
+  refundUser: (call): void => settle(keepRefund({ ...refundIn(call, '7'), refundSts: '9' }, '商家', '已转账，维权结束')),
 } satisfies Family
+
+/** The request that is meant, as long as it waits for this. */
+function refundIn({ input, userId }: Call, ...states: RefundState[]): Readonly<Refund> {
+  const refund = askedRefund(input.text('id'), userId)
+  refuseUnless(states.includes(refund.refundSts), '该申请的状态已变化，请刷新后再试')
+  return refund
+}
