@@ -46,7 +46,8 @@ test('whoever applies for a shop has one, sells nothing before it has passed, an
   expect(made).toMatchObject({ shopStatus: -1, shopName: '阿福手作', shopPhotosList: form.imgUrlList })
   expect(await own('buyer')).toEqual(made)
   expect((await ask('mall/shopInfo/getPortalShopInfo', { id: made.id })).retDesc).toBe('该店铺不存在或已关闭')
-  expect((await ask('mall/shopInfo/applyShop', form, 'buyer')).retDesc).toBe('您已经开过店铺了')
+  expect(await tell('mall/shopInfo/applyShop', form, 'buyer')).toMatchObject({ id: made.id })
+  expect((await ask('mall/shopInfo/applyShop', form)).retDesc).toBe('您已经开过店铺了')
 })
 
 test.each([

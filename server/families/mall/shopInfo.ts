@@ -1,7 +1,7 @@
 import type { ShopInfo } from '../../../src/api/shop.ts'
 import { phoneOf } from '../../codes.ts'
 import { refuse, refuseUnless, type Family, type Input } from '../../family.ts'
-import { openShop, shopBy, shopInfoOf, shops, type Shop } from '../../records/shops.ts'
+import { isOpen, openShop, shopBy, shopInfoOf, shops, type Shop } from '../../records/shops.ts'
 import { newId } from '../../tables.ts'
 import { now } from '../../times.ts'
 
@@ -11,9 +11,11 @@ export default {
   /** What everybody may see of a shop. */
   getPortalShopInfo: ({ input }): ShopInfo => ({ ...shopInfoOf(openShop(input.text('id'))), failMessage: '', shopPhotosList: [] }),
 
+  /** Applied for again after a lost answer, it is the same shop. */
   applyShop({ input, userId }): ShopInfo {
-    refuseUnless(!shopBy(userId), '您已经开过店铺了')
-    return shopInfoOf(shops.put({ ...toldOf(input), id: newId(), userId, intro: '', shopStatus: -1, failMessage: '', starCount: 0, createDate: now() }))
+    const former = shopBy(userId)
+    refuseUnless(!former || !isOpen(former), '您已经开过店铺了')
+    return shopInfoOf(shops.put({ ...toldOf(input), id: former?.id ?? newId(), userId, intro: '', shopStatus: -1, failMessage: '', starCount: 0, createDate: now() }))
   },
   getUpdateDetail: ({ input, userId }): ShopInfo => shopInfoOf(ownShop(input.text('id'), userId)),
   update({ input, userId }): void {

@@ -11,7 +11,7 @@ import { purchases, type Purchase } from './purchases.ts'
 
 const hour = 3600
 
-/** What the first people have bought, in every state, and what they wanted to give back. */
+/** What people have bought, in every state, and what they wanted to give back. */
 export function seedOrders(): void {
   for (const purchase of purchases.toSorted((one, other) => other.daysAgo - one.daysAgo)) {
     const address = addresses.get(addressIdOf(purchase.buyer))
