@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { regeo } from './address'
 import * as article from './article'
 import * as attention from './attention'
 import * as comment from './comment'
@@ -111,4 +112,10 @@ test('operations that share a lock exclude each other until the answer, good or 
   await lost
   answer(null)
   await dynamic.addDraft({ content: '' })
+})
+
+test('a city that is a province itself has no name beside it', async () => {
+  const addressComponent = { province: '上海市', city: [], district: '徐汇区', adcode: '310104' }
+  server.mockReset().mockResolvedValue(new Response(JSON.stringify({ regeocode: { formatted_address: '上海市徐汇区', addressComponent } })))
+  expect(await regeo({ longitude: 121.4, latitude: 31.2 })).toEqual({ formatted_address: '上海市徐汇区', addressComponent: { ...addressComponent, city: '' } })
 })
