@@ -72,8 +72,12 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   await sheet.getByRole('button', { name: '确定' }).tap()
   await expect(notice(page)).toContainText('请选择积分值')
 
-  // The server has booked it, and nobody hears of that.
-  await page.route('**/questionInfo/raise', async (route) => (await route.fetch(), route.abort()), { times: 1 })
+  // The server has booked it, and nobody hears of that; other cans have come meanwhile.
+  await page.route('**/questionInfo/raise', async (route) => {
+    await route.fetch()
+    await post(world, '/userSignRecord/sign', {}, owner.token)
+    await route.abort()
+  }, { times: 1 })
   await raise('20')
   await expect(sheet).toBeHidden()
   await expect(shown(page)).toContainText('狗把拖鞋叼走了')

@@ -166,5 +166,5 @@ export function tidied(value: unknown): unknown {
   return Object.fromEntries(fields.map(([name, field]) => [name, isCount(name, field) ? Number(field) : isText(name, field) ? String(field) : tidied(field)]))
 }
 
-const isCount = (name: string, field: unknown) => typeof field === 'string' && /^(count|canNumber)$|Count$/.test(name) && /^\d+$/.test(field)
+const isCount = (name: string, field: unknown) => typeof field === 'string' && /^(count|canNumber|bounty)$|Count$/.test(name) && /^\d+$/.test(field)
 const isText = (name: string, field: unknown) => typeof field === 'number' && /^(id|title|content|href)$|(Id|Name|Url|Content|Region)$/.test(name)

@@ -11,8 +11,8 @@ import { now, today } from '../../times.ts'
 
 const length = { title: [5, 46], content: 200 } as const
 const mostPictures = 3
-/** Whoever sends the same question again so soon, in seconds, hasn't heard that it arrived. */
-const repeat = 60
+/** Whoever sends the same question again so soon, in seconds, hasn't heard that it arrived. The app alone waits a minute for that. */
+const repeat = 600
 
 /** What each column of the forum shows, from all that the visitor may read, the latest first. */
 const columns: Record<string, (all: Readonly<Question>[]) => Readonly<Question>[]> = {

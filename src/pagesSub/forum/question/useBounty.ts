@@ -5,14 +5,16 @@ import { toast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
 import { locked } from '@/utils/locked'
 import { isRefusal } from '@/utils/reasonOf'
-import { addBounty } from './api'
+import { addBounty, getDetailById } from './api'
 import BountySheet from './BountySheet.vue'
 
 /** Lets the asker put more cans on a question. */
 export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   const user = useUserStore()
-  /** The balance before a raise that went unanswered: it may have been booked. */
-  let before: number | undefined
+  /** What was on the question before the latest raise; its card shows what it was when the page read it. */
+  let worth = 0
+  /** That raise went unanswered: it may have been booked. */
+  let isUncertain = false
 
   const raise = locked(async (bounty: number) => {
     if (!(await wasBooked())) await send(bounty)
@@ -21,23 +23,24 @@ export function useBounty(id: string, question: Loaded<QuestionInfo>) {
 
   async function send(bounty: number) {
     const { canNumber: balance = 0 } = user.userInfo
+    worth = Math.max(worth, question.value?.bounty ?? 0)
     try {
       await addBounty({ id, bounty })
+      worth += bounty
       user.setCanNumber(balance - bounty)
     } catch (error) {
-      if (isRefusal(error)) throw error
-      before = balance
+      isUncertain = !isRefusal(error)
       if (!(await wasBooked())) throw error
     }
   }
 
   /** Nothing is booked twice: the server tells how things stand before anything more is sent. */
   async function wasBooked(): Promise<boolean> {
-    if (before === undefined) return false
-    await Promise.all([question.load(), user.fetchUserInfo()])
-    const isLess = (user.userInfo.canNumber ?? 0) < before
-    before = undefined
-    return isLess
+    if (!isUncertain) return false
+    const [{ bounty }] = await Promise.all([getDetailById(id, { mustBeNew: true }), user.fetchUserInfo()])
+    isUncertain = false
+    Object.assign(question.value ?? {}, { bounty })
+    return bounty > worth
   }
 
   return () => openLayer(BountySheet, { raise })
