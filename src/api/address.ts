@@ -2,7 +2,7 @@ import { amapAddress, amapKey } from '@/config'
 import { request } from '@/platform/http'
 import { locked } from '@/utils/locked'
 import { get, post, rows } from './mallAjax'
-import type { Flag } from './records'
+import { parsed, type Flag } from './records'
 
 /** Where a buyer receives parcels. */
 export interface UserReceiveAddr {
@@ -34,6 +34,12 @@ export interface DistrictNode {
 
 /** A picked region, as addresses keep it: buyers' by its full name, those that a shop has changed by the short one. */
 export type Region = Pick<DistrictNode, 'adcode' | 'level'> & Partial<Pick<DistrictNode, 'name' | 'fullname'>>
+
+/** Those that an address or an order keeps as text. */
+export function regionsIn(text?: string): Region[] {
+  const regions = parsed<Region[] | object>(text)
+  return Array.isArray(regions) ? regions : []
+}
 
 type AddressForm = Pick<UserReceiveAddr, 'userName' | 'mobile' | 'adcode' | 'regions' | 'address' | 'isDefault'>
 
