@@ -53,6 +53,7 @@ declare module '@/platform/pageStack' {
     'pagesSub/mall/goodsdetail/goodsdetail': { card: ProductCard }
     'pagesSub/mall/order/detail': { card: Order }
     'pagesSub/mall/after/detail': { card: OrderRefund }
+    'shopSub/order/detail': { card: Order }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
     /** Who is to help to run a circle. */

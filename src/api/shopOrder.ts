@@ -5,6 +5,8 @@ import type { Paging } from './records'
 
 /** The states of orders, and -1 for all of them. */
 export const STATUS: Partial<Record<number, string>> = { [-1]: '全部', ...orderStatus }
+/** How an order was paid, by its `payplatForm`. */
+export const payPlatforms: Partial<Record<number, string>> = { 1: '支付宝支付', 2: '微信支付', 3: '钱包支付' }
 
 /** The orders of the seller's shop. */
 export const orderList = ({ status, keyWords, pageNo = 1, pageSize = 10 }: Paging & { status: number; keyWords: string }) =>

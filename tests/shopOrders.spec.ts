@@ -1,0 +1,131 @@
+import type { Page } from '@playwright/test'
+import { logIn, post, type Path } from '../server/testing'
+import type { CreateOrderReply, Order } from '../src/api/order'
+import type { OrderRefund } from '../src/api/refund'
+import type { ShopProductRow } from '../src/api/shopGoods'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+type World = Parameters<typeof logIn>[0]
+
+/** Of 毛球杂货铺. */
+const seller = '13800000003'
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
+const state = (page: Page, name: string) => expect(shown(page).getByRole('heading', { name, exact: true })).toBeVisible()
+const notice = (page: Page) => page.locator('.notice')
+
+/** Somebody new has ordered something of the shop, whose seller looks for it in a list. */
+async function start(page: Page, world: World, mobile: string) {
+  const people = { seller: (await logIn(world, seller)).token, buyer: (await logIn(world, mobile)).token }
+  const ask = async <Data>(who: keyof typeof people, path: Path, sent: object = {}) => {
+    const { data, retDesc } = await post<Data>(world, path, sent, people[who])
+    if (retDesc) throw new Error(retDesc)
+    return data
+  }
+  const goods = await ask<ShopProductRow[]>('seller', 'mall/product/myProductList', { status: '1', pageSize: 60 })
+  const plain = goods.find(({ name }) => name === '饮水机滤芯四片装')
+  await ask('buyer', 'mall/userReceiveAddr/add', { userName: '阿福', mobile, adcode: '510104', address: '梧桐里12号', isDefault: 1 })
+  const [home] = await ask<{ id: string }[]>('buyer', 'mall/userReceiveAddr/list')
+  const { orderId: id } = await ask<CreateOrderReply>('buyer', 'mall/order/createOrder', { shoppingId: home?.id, productList: [{ productId: plain?.id, quantity: 2, remark: '放门口' }] })
+  await startLoggedIn(page, world, seller)
+  return { id, ask, order: () => ask<Order>('buyer', 'mall/order/detail', { orderId: id }) }
+}
+
+async function find(page: Page, list: string, number: string) {
+  await page.goto(`/#/shopSub/${list}`)
+  await shown(page).getByRole('searchbox').fill(number)
+  await expect(shown(page).getByRole('article')).toHaveCount(1)
+  await shown(page).getByRole('article').getByRole('button').first().tap()
+}
+
+/** The buyer has paid it, and wants the money back. */
+async function askBack({ id, ask, order }: Awaited<ReturnType<typeof start>>, applyType: 1 | 2) {
+  await ask('seller', 'mall/orderShop/offlinePay', { id })
+  const [line] = (await order()).orderItem
+  await ask('buyer', 'mall/orderRefund/add', { orderId: id, orderItemId: line?.id, goodsNum: 2, applyType, buyerMsg: '商品破损', buyerRemark: '滤芯湿了', photoFiles: '[]' })
+  const refund = async () => (await ask<OrderRefund[]>('buyer', 'mall/orderRefund/myList'))[0]
+  return { refund, number: (await refund())?.refundNo ?? '' }
+}
+
+test('an order is paid elsewhere, goes to another address and is sent', async ({ page, world }) => {
+  const { order } = await start(page, world, '13955560001')
+  await find(page, 'order/order', (await order()).orderNo)
+  await button(page, '线下支付').tap()
+  await state(page, '已付款')
+
+  await button(page, '修改地址').tap()
+  await shown(page).getByRole('textbox', { name: '手机号' }).fill('13955569999')
+  await button(page, '确认').tap()
+  await expect(notice(page)).toContainText('请选择收获地址')
+  await button(page, /^收货地址/).tap()
+  await page.getByRole('dialog').getByRole('tab', { name: '成都市' }).tap()
+  await page.getByRole('dialog').getByRole('radio', { name: '绵阳市' }).tap()
+  await page.getByRole('dialog').getByRole('radio', { name: '涪城区' }).tap()
+  await answer(page, '确定')
+  await button(page, '确认').tap()
+  await expect(shown(page)).toContainText('13955569999 四川省绵阳市涪城区梧桐里12号')
+
+  await button(page, '发货').tap()
+  await button(page, '确定').tap()
+  await expect(notice(page)).toContainText('请选择物流公司')
+  await button(page, /^物流公司/).tap()
+  await page.getByRole('radio', { name: '韵达快递' }).tap()
+  await shown(page).getByRole('textbox', { name: '快递单号' }).fill('YD2026')
+  await button(page, '确定').tap()
+  await state(page, '已发货')
+  await button(page, '查看物流').tap()
+  await expect(shown(page)).toContainText('YD2026')
+  expect(await order()).toMatchObject({ status: 40, shopping: { mobile: '13955569999' }, orderItem: [{ logistics: '韵达快递', logisticsNum: 'YD2026' }] })
+
+  await page.goBack()
+  await page.goBack()
+  await expect(shown(page).getByRole('article')).toContainText('已发货')
+  await button(page, '备注').tap()
+  await page.getByRole('dialog').getByRole('textbox').fill('多垫一层纸')
+  await answer(page, '确定')
+  await expect(shown(page).getByRole('article')).toContainText('卖家备注：多垫一层纸')
+})
+
+test('goods are taken back, and their money is sent back', async ({ page, world }) => {
+  const bought = await start(page, world, '13955560002')
+  const { refund, number } = await askBack(bought, 2)
+  await find(page, 'refund/refund', number)
+  await button(page, '同意').tap()
+  await button(page, '确认退款').tap()
+  await state(page, '买家待退货')
+  await expect(shown(page)).toContainText('同意了申请')
+  await bought.ask('buyer', 'mall/orderRefund/userAddLogistics', { id: (await refund())?.id, logistics: '韵达快递', logisticsNum: 'YD2027' })
+  await page.reload()
+  await expect(shown(page)).toContainText('YD2027')
+  await button(page, '收货').tap()
+  await expect(shown(page)).toContainText('浙江省杭州市余杭区绒线街8号')
+  await button(page, '确认收到退货').tap()
+  await state(page, '待转账')
+  await button(page, '转账').tap()
+  await button(page, '确认转账').tap()
+  await state(page, '维权结束')
+  await expect(button(page, '转账')).toHaveCount(0)
+  expect(await refund()).toMatchObject({ refundSts: '9' })
+})
+
+test('the buyer reads why they get nothing back; after a reload nobody answers to nothing', async ({ page, world }) => {
+  const bought = await start(page, world, '13955560003')
+  const { refund, number } = await askBack(bought, 1)
+  await find(page, 'refund/refund', number)
+  await button(page, '拒绝').tap()
+  await expect(button(page, '确认拒绝')).toBeVisible()
+  await page.reload()
+  await button(page, '拒绝').tap()
+  await button(page, '确认拒绝').tap()
+  await expect(notice(page)).toContainText('请填写拒绝理由')
+  await shown(page).getByRole('textbox').fill('滤芯本来就是湿的')
+  await button(page, '确认拒绝').tap()
+  await state(page, '卖家拒绝')
+
+  await startLoggedIn(page, world, '13955560003')
+  await page.goto(`/#/pagesSub/mall/after/detail?id=${(await refund())?.id}`)
+  await expect(shown(page)).toContainText('拒绝理由：滤芯本来就是湿的')
+})
