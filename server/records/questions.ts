@@ -14,6 +14,7 @@ import { authorOf } from './users.ts'
 export const answerType = '回答'
 
 const summaryLength = 100
+const mostPictures = 9
 
 export interface Question extends Pick<QuestionInfo, 'id' | 'userId' | 'title' | 'content' | 'bounty' | 'type' | 'viewCount' | 'replyId' | 'createRegion' | 'isCheck'> {
   media: QuestionPicture[]
@@ -68,7 +69,7 @@ export function answerInfoOf(answer: Readonly<Answer>, visitorId?: string): Ques
 
 export function excerptOf(answer: Readonly<Answer>, visitorId?: string): WithMediaText<ReplyExcerpt> {
   const { content } = answer
-  return { ...answerRowOf(answer, visitorId), summary: textOf(content, summaryLength), mediaData: JSON.stringify(picturesOf(content)) }
+  return { ...answerRowOf(answer, visitorId), summary: textOf(content, summaryLength), mediaData: JSON.stringify(picturesOf(content).slice(0, mostPictures)) }
 }
 
 /** What the asker is told of an answer. */
