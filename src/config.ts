@@ -40,7 +40,9 @@ export const sign = environment.VITE_SIGN ?? 'paws share'
 export const SCHEME = environment.VITE_SCHEME ?? ''
 export const H5_BASE = environment.VITE_H5_BASE ?? origin + '/#'
 export const ORIGIN_ID = ''
-export const PRODUCT_ID = ''
+/** Where users say what they think of the app, and the app's name there; without an address nothing leads there. */
+export const feedbackAddress = environment.VITE_FEEDBACK_URL ?? ''
+export const PRODUCT_ID = environment.VITE_PRODUCT_ID ?? ''
 
 export const Bucket = environment.VITE_BUCKET ?? 'lumeko-local'
 export const Region = 'ap-guangzhou'

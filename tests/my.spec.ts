@@ -51,3 +51,18 @@ test('a search finds any text, and its words are at hand the next time', async (
   await page.getByRole('button', { name: '猫&狗=100%' }).click()
   await expect(cards).toHaveCount(1)
 })
+
+test('the centre for sellers leads to their orders, and whoever has no shop yet to opening one', async ({ page, world }) => {
+  const shown = page.locator(top)
+  await startLoggedIn(page, world, '13800000003')
+  await page.goto('/#/pages/my/my-old')
+  await expect(shown).toContainText('毛球杂货铺')
+  await shown.getByRole('button', { name: '待收货' }).tap()
+  await expect(shown.getByRole('tab', { name: '已发货' })).toHaveAttribute('aria-selected', 'true')
+
+  await startLoggedIn(page, world, '13800000020')
+  await page.goto('/#/pages/my/my-old')
+  await expect(shown).toContainText('申请开店')
+  await shown.getByRole('button', { name: '商品管理' }).tap()
+  await expect(shown).toContainText('签订入驻协议')
+})

@@ -48,6 +48,7 @@ const told: [daysAgo: number, Announcement][] = [
       href: '/pagesSub/agreement/agreement?id=qunliao',
     },
   ],
+  [12, { noticeType: '推荐', listClass: 'success', noticeTitle: '你的宠物、罐头和订单，都在一页里', noticeContent: '<p>买家中心收好了你的每一样东西：宠物、罐头、礼物、订单，还有官方认证的入口。</p>', href: '/pages/my/my-old?role=buyer' }],
   [21, { noticeType: '提醒', listClass: 'danger', noticeTitle: '天冷了，出门前看看车底', noticeContent: '<p>流浪猫会躲进发动机舱取暖。上车前拍一拍引擎盖，给它们一点离开的时间。</p>' }],
   [400, { noticeType: '', listClass: '', noticeTitle: '欢迎来到Lumeko', noticeContent: '<p>在这里记录它的每一天，也认识更多同样爱它们的人。</p>' }],
 ]
