@@ -6,6 +6,7 @@ import type { UserGroup } from '@/api/group'
 import type { Order } from '@/api/order'
 import type { OrderRefund } from '@/api/refund'
 import type { ImMessageLog } from '@/api/session'
+import type { ShopCard } from '@/api/shop'
 import type { TopicInfo } from '@/api/topic'
 import type { UserProfile, UserRow } from '@/api/user'
 import type { PreviewDraft } from '@/areas/composer/preview'
@@ -53,6 +54,7 @@ declare module '@/platform/pageStack' {
     'pagesSub/mall/goodsdetail/goodsdetail': { card: ProductCard }
     'pagesSub/mall/order/detail': { card: Order }
     'pagesSub/mall/after/detail': { card: OrderRefund }
+    'shopSub/index/index': { card: ShopCard }
     'shopSub/order/detail': { card: Order }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }

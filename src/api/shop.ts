@@ -29,6 +29,9 @@ export interface ShopInfo {
   shopPhotosList: { mediaUrl: string; type: number }[]
 }
 
+/** What others show of it. */
+export type ShopCard = Pick<ShopInfo, 'shopName' | 'shopLogo'>
+
 const blank = { shopPhotosList: [] }
 
 /** A shop as everybody sees it. */
