@@ -88,8 +88,10 @@ export async function regeo({ longitude, latitude }: Point): Promise<Regeocode |
   const query = new URLSearchParams({ key: amapKey, location: `${longitude},${latitude}` })
   const { data } = await request({ url: `${amapAddress}/v3/geocode/regeo?${query}`, method: 'GET' })
   const found = (data as { regeocode?: Regeocode } | null)?.regeocode
-  // A city that is a province itself comes as an empty list.
-  return found && { ...found, addressComponent: { ...found.addressComponent, city: String(found.addressComponent.city) } }
+  if (!found) return
+  const { city, district, adcode } = found.addressComponent
+  // What a place lacks comes as an empty list: the city where it is a province itself, the district in others, all of them at sea.
+  return { ...found, addressComponent: { ...found.addressComponent, city: String(city), district: String(district), adcode: String(adcode) } }
 }
 
 /** The address of a small map around a point. */

@@ -1,0 +1,117 @@
+import type { Locator, Page } from '@playwright/test'
+import { idOf } from '../server/seed/ids'
+import { post } from '../server/testing'
+import type { ShopInfo } from '../src/api/shop'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+test.use({ permissions: ['notifications', 'geolocation'] })
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+const field = (page: Page, name: string) => shown(page).getByRole('textbox', { name })
+const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
+const faults = (page: Page) => shown(page).getByRole('alert')
+const notice = (page: Page) => page.locator('.notice')
+
+async function pickFile(page: Page, ...buttons: Locator[]) {
+  const chooser = page.waitForEvent('filechooser')
+  for (const one of buttons) await one.tap()
+  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+}
+
+async function pickPlace(page: Page, name: string) {
+  await button(page, /^所在/).tap()
+  await page.getByRole('dialog').getByRole('searchbox').fill(name)
+  await page.getByRole('option', { name }).first().tap()
+  await answer(page, '确定')
+}
+
+test('somebody signs the agreement, applies for a shop, and runs it once it has passed', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13966660001')
+  await page.goto('/#/pagesSub/agreement/settle')
+  await button(page, '下一步').tap()
+  await expect(notice(page)).toContainText('请阅读并同意入驻协议')
+  await shown(page).getByRole('switch').tap()
+  await button(page, '下一步').tap()
+
+  await button(page, '下一步').tap()
+  await expect(faults(page)).toHaveText(['请选择店铺图标', '请输入店铺名字', '请输入手机号', '请选择所在区域', '请输入详细地址', '请上传营业执照'])
+  await pickFile(page, button(page, '店铺图标'))
+  await button(page, '完成').tap()
+  await pickFile(page, button(page, '上传执照'), page.getByRole('button', { name: '从相册选择' }))
+  await field(page, '店铺名字').fill('阿福，杂货')
+  await field(page, '联系电话').fill('12966660001')
+  await pickPlace(page, '世纪公园')
+  await expect(button(page, /^所在地区/)).toContainText('上海市浦东新区')
+  await expect(field(page, '详细地址')).toHaveValue('世纪公园')
+  await expect(faults(page)).toHaveText(['不能含有特殊字符', '请输入正确的手机号'])
+  await field(page, '店铺名字').fill('阿福杂货 2 号')
+  await field(page, '联系电话').fill('13966660001')
+  await expect(shown(page).locator('.spinner, .media-ring')).toHaveCount(0)
+  await button(page, '下一步').tap()
+  await expect(shown(page)).toContainText('您的开店申请已提交')
+  await button(page, '返回首页').tap()
+
+  await page.goto('/#/shopSub/edit/edit')
+  await expect(shown(page)).toContainText('审核中')
+  await expect(button(page, '查看图片')).toBeVisible()
+  await expect(button(page, '保存')).toHaveCount(0)
+  // The minute of its review is over.
+  await page.route('**/shopInfo/getUpdateDetail', async (route) => {
+    const { data, ...envelope } = (await (await route.fetch()).json()) as { data: ShopInfo }
+    await route.fulfill({ json: { ...envelope, data: { ...data, shopStatus: 1 } } })
+  })
+  await page.reload()
+  await expect(field(page, '店铺名字')).toHaveValue('阿福杂货 2 号')
+  await button(page, '保存').tap()
+  await expect(faults(page)).toHaveText(['请输入店铺简介'])
+})
+
+test('a seller changes how the shop shows itself, and buyers see it', async ({ page, world }) => {
+  const id = idOf('shop', '兔兔草料铺')
+  const seen = async () => (await post<ShopInfo>(world, 'mall/shopInfo/getPortalShopInfo', { id })).data
+  await startLoggedIn(page, world, '13800000009')
+  await page.goto('/#/shopSub/edit/edit')
+  for (const [intro, choice] of [['不要了', '取消'], ['草料每天现切', '确认']] as const) {
+    await button(page, /^店铺简介/).tap()
+    await page.getByRole('dialog').getByRole('textbox').fill(intro)
+    await answer(page, choice)
+  }
+  await expect(button(page, /^店铺简介/)).toContainText('草料每天现切')
+  await field(page, '手机号').fill('138')
+  await button(page, '保存').tap()
+  await expect(faults(page)).toHaveText(['请输入正确的手机号'])
+  await field(page, '手机号').fill('13800000009')
+  await pickPlace(page, '太子湾公园')
+  await button(page, '保存').tap()
+  await expect(notice(page)).toContainText('保存成功')
+  expect(await seen()).toMatchObject({ shopName: '兔兔草料铺', intro: '草料每天现切', city: '杭州市', area: '西湖区', shopAddress: '太子湾公园' })
+})
+
+test('a buyer comes from some goods to their shop, looks around and searches it', async ({ page }) => {
+  await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${idOf('goods', '豆腐猫砂 6L')}`)
+  await button(page, /进店逛逛/).tap()
+  const prices = shown(page).locator('.cabinet .price')
+  await button(page, '价格').tap()
+  await expect(prices.first()).toHaveText('¥6.50')
+  await button(page, /^毛球杂货铺/).tap()
+  await expect(shown(page)).toContainText('用户评价')
+  await button(page, '去看看全部商品').tap()
+  await expect(prices.first()).toHaveText('¥6.50')
+
+  await button(page, '搜索本店').tap()
+  await shown(page).getByRole('searchbox').fill('冻干')
+  await button(page, '搜索').tap()
+  await expect(shown(page)).toContainText('空空如也~')
+  await shown(page).getByRole('searchbox').fill('猫砂')
+  await button(page, '搜索').tap()
+  await expect(button(page, /豆腐猫砂 6L/)).toBeVisible()
+
+  // Nobody knows after a reload which shop was looked at.
+  await page.goBack()
+  await button(page, /^毛球杂货铺/).tap()
+  await expect(shown(page)).toContainText('用户评价')
+  await page.reload()
+  await expect(prices.first()).toBeVisible()
+})
