@@ -1,0 +1,13 @@
+import { expect, test } from 'vitest'
+import { typedYuan } from './money'
+
+test.each([
+  ['6。5元', '6.5'],
+  ['12.', '12.'],
+  ['1.239', '1.23'],
+  ['1.2.3', '1.2'],
+  ['-8', '8'],
+  ['.', ''],
+])('of "%s" the amount "%s" stays', (typed, amount) => {
+  expect(typedYuan(typed)).toBe(amount)
+})

@@ -1,0 +1,184 @@
+import type { Page } from '@playwright/test'
+import { get, logIn, post, type Path } from '../server/testing'
+import type { Product, ProductCard, ProductSku } from '../src/api/goods'
+import type { ShopProduct, ShopProductRow } from '../src/api/shopGoods'
+import { createDetail, type SpecNode } from '../src/pagesSub/goods/specBus'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+type World = Parameters<typeof logIn>[0]
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+const dialog = (page: Page) => page.getByRole('dialog').last()
+const answer = (page: Page, name: string) => dialog(page).getByRole('button', { name, exact: true }).tap()
+const notice = (page: Page) => page.locator('.notice')
+
+/** One of the world's sellers, at their goods. */
+async function start(page: Page, world: World, mobile: string) {
+  const { token } = await logIn(world, mobile)
+  await startLoggedIn(page, world, mobile)
+  return async <Data>(path: Path, sent: object = {}) => (await post<Data>(world, path, sent, token)).data
+}
+
+const manage = async (page: Page, name: string, deed: string) => {
+  await button(page, `管理${name}`).tap()
+  await answer(page, deed)
+}
+
+/** Writes down new values, one after the other, and keeps them. */
+async function write(page: Page, noun: string, ...words: string[]) {
+  for (const word of words) {
+    await dialog(page).getByRole('searchbox').fill(word)
+    await answer(page, `新建该${noun}`)
+    await expect(dialog(page)).toContainText(`新建${noun}${word}`)
+  }
+}
+
+async function addSpec(page: Page, name: string, ...values: string[]) {
+  await button(page, '添加规格').tap()
+  await write(page, '规格名', name)
+  await dialog(page).getByRole('radio', { name }).tap()
+  await expect(dialog(page)).toContainText('选择规格值')
+  await write(page, '规格值', ...values)
+  await answer(page, '保存')
+  await expect(button(page, /^规格值/).last()).toContainText(values.join(';'))
+}
+
+async function setMany(page: Page, values: Record<string, string>) {
+  await button(page, '批量设置').tap()
+  for (const [label, text] of Object.entries(values)) await dialog(page).getByLabel(label).fill(text)
+  await answer(page, '确认')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+}
+
+/** The variants that buyers are offered. */
+const kindsOf = async (world: World, productId = '') => (await post<ProductSku[]>(world, 'mall/productSku/getBySkuKeyIdList', { productId })).data
+
+test('goods in two kinds and one size are put up for sale in one go', async ({ page, world }) => {
+  const ask = await start(page, world, '13800000009')
+  await page.goto('/#/pagesSub/goods/cabinet')
+  await button(page, '发布商品').tap()
+  await shown(page).getByRole('textbox', { name: '请输入商品名' }).fill('草编小窝')
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, /^添加/).tap()
+  await answer(page, '图片')
+  await (await chooser).setFiles(['server/world/still-toys.webp', 'tests/stages/files/sideways.jpg'])
+  await button(page, /商品分类/).tap()
+  await answer(page, '小宠')
+  await dialog(page).getByRole('radio').first().tap()
+  await shown(page).getByLabel('运费').fill('6。5元')
+  await expect(shown(page).getByLabel('运费')).toHaveValue('6.5')
+
+  await shown(page).getByRole('switch', { name: '多规格' }).tap()
+  await button(page, /商品规格/).tap()
+  await addSpec(page, '编法', '平编', '绞编')
+  await addSpec(page, '大小', '仓鼠')
+  await button(page, '保存').tap()
+  await expect(notice(page)).toContainText('请设置规格明细')
+  await button(page, /规格明细/).tap()
+  await setMany(page, { '售价（元）': '25', 库存: '9' })
+  await shown(page).getByLabel('售价（元）').last().fill('32')
+  await button(page, '保存').tap()
+  await button(page, '保存').tap()
+
+  await button(page, /商品详情/).tap()
+  await shown(page).getByRole('textbox').fill('晒过三天太阳')
+  await button(page, '保存').tap()
+  await expect(button(page, /商品详情/)).toContainText('已添加')
+  await button(page, '上架出售').tap()
+  await expect(notice(page)).toContainText('保存成功')
+  await expect(shown(page).getByRole('article').first()).toHaveText(/草编小窝.*¥25.*库存: 18/)
+
+  const [card] = await ask<ProductCard[]>('mall/product/search', { productName: '草编小窝' })
+  const { data: goods } = await get<Omit<Product, 'subimages'> & { subimages: string }>(world, 'mall/product/getById', { id: card?.id ?? '' })
+  expect(goods).toMatchObject({ price: 25, postage: 6.5, detail: '<p>晒过三天太阳</p>' })
+  expect(JSON.parse(goods.subimages)).toMatchObject([{ type: 'img', mediaUrl: goods.mainimage, width: 720 }, { type: 'img' }])
+  expect(await kindsOf(world, card?.id)).toMatchObject([
+    { groupSpace: '编法:平编;大小:仓鼠', price: 25, stock: 9 },
+    { groupSpace: '编法:绞编;大小:仓鼠', price: 32, stock: 9 },
+  ])
+})
+
+test('with a new size the others keep what they cost; goods are taken off sale and removed', async ({ page, world }) => {
+  const ask = await start(page, world, '13800000023')
+  const own = await ask<ShopProductRow[]>('mall/product/myProductList')
+  const offers = await Promise.all(own.map(async ({ id, name }) => ({ id, name, kinds: await kindsOf(world, id) })))
+  const offer = offers.find(({ kinds }) => kinds.length && kinds.every(({ groupKeyId, stock }) => stock && !groupKeyId.includes('_')))
+  if (!offer) throw new Error('Nothing of this shop comes in several sizes')
+  const { id, name, kinds } = offer
+  const [spec = ''] = kinds[0]?.groupSpace.split(':') ?? []
+
+  await page.goto('/#/pagesSub/goods/cabinet')
+  const row = shown(page).getByRole('article').filter({ hasText: name })
+  await manage(page, name, '编辑')
+  await button(page, /商品规格/).tap()
+  await button(page, /^规格值/).tap()
+  await write(page, '规格值', '特大号')
+  await answer(page, '保存')
+  await expect(button(page, /规格明细/)).toContainText('请选择')
+  await button(page, /规格明细/).tap()
+  await button(page, spec).tap()
+  await dialog(page).getByRole('radio', { name: '特大号' }).tap()
+  await setMany(page, { '售价（元）': '799', 库存: '3' })
+  await button(page, '保存').tap()
+  await expect(button(page, /规格明细/)).toContainText('已设置')
+  await button(page, '保存').tap()
+  await expect(button(page, /商品规格/)).toBeVisible()
+  await button(page, '保存').tap()
+  await expect(row).toBeVisible()
+  expect(await kindsOf(world, id)).toMatchObject([...kinds, { groupSpace: `${spec}:特大号`, price: 799, stock: 3 }])
+
+  await manage(page, name, '下架')
+  await expect(row).toContainText('下架')
+  expect(await ask<ProductCard[]>('mall/product/search', { productName: name })).toEqual([])
+  await manage(page, name, '删除')
+  await answer(page, '确定')
+  await expect(notice(page)).toContainText('删除成功')
+  await expect(row).toHaveCount(0)
+})
+
+test('goods of 8000 variants are priced at once, and only those in sight are drawn', async ({ page, world }) => {
+  const ask = await start(page, world, '13800000010')
+  const make = async (value: string): Promise<SpecNode> => {
+    const id = await ask<string>('mall/productGroupKey/addMy', { name: value })
+    const names = Array.from({ length: 20 }, (_, place) => `${value}${place + 1}`)
+    return { id, value, leaf: await Promise.all(names.map(async (name) => ({ id: await ask<string>('mall/productGroupVal/addMy', { groupKeyId: id, name }), value: name }))) }
+  }
+  const specs = [await make('款'), await make('码'), await make('色')]
+  const [first] = await ask<ShopProductRow[]>('mall/product/myProductList')
+  if (!first) throw new Error('The shop sells nothing')
+  const goods = await ask<ShopProduct>('mall/product/getByIdDeta', { id: first.id })
+  await ask('mall/product/update', { ...goods, skuList: createDetail(specs, { price: 9, stock: 1 }) })
+
+  await page.goto('/#/pagesSub/goods/cabinet')
+  await manage(page, first.name, '编辑')
+  await button(page, /商品规格/).tap()
+  await button(page, /规格明细/).tap()
+  const price = shown(page).getByLabel('售价（元）').first()
+  await expect(price).toHaveValue('9')
+  expect(await shown(page).getByRole('textbox').count()).toBeLessThan(60)
+
+  /** Until the page has drawn what a tap or a key has changed, in milliseconds. */
+  const timeOf = async (change: () => Promise<void>) => {
+    const time = page.evaluate(
+      () =>
+        new Promise<number>((resolve) => {
+          const begin = () => {
+            const start = performance.now()
+            requestAnimationFrame(() => requestAnimationFrame(() => resolve(performance.now() - start)))
+          }
+          for (const name of ['click', 'input']) addEventListener(name, begin, { capture: true, once: true })
+        }),
+    )
+    await change()
+    return time
+  }
+  const typing = await timeOf(() => price.fill('10'))
+  await button(page, '批量设置').tap()
+  await dialog(page).getByLabel('售价（元）').fill('12.5')
+  const setting = await timeOf(() => answer(page, '确认'))
+  await expect(price).toHaveValue('12.5')
+  // A tenth of it where nothing else is to be done.
+  expect(Math.max(typing, setting)).toBeLessThan(1000)
+})
