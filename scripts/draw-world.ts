@@ -4,6 +4,7 @@ import { chromium } from '@playwright/test'
 import { findChromium } from './chromium.mjs'
 import { shoot } from './draw/film.ts'
 import { draw, pictureNames } from './draw/pictures.ts'
+import { drawPoster, posters } from './draw/posters.ts'
 
 /**
  * Draws every picture that the seed names and that isn't there yet, and removes those that it no longer names. With --all
@@ -26,6 +27,14 @@ const missing = names.filter((name) => isComplete || !existsSync(`${folder}${nam
 const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
 for (const name of missing) writeFileSync(`${folder}${name}.webp`, await shoot(page, draw(name), 'image/webp', 0.8))
+
+/** The app knows these by name, as files of the bucket. */
+const invitations = folder + 'bucket/invite/temp/'
+mkdirSync(invitations, { recursive: true })
+for (const index of posters.keys()) {
+  const file = `${invitations}posters${index + 1}.jpg`
+  if (isComplete || !existsSync(file)) writeFileSync(file, await shoot(page, drawPoster(index), 'image/jpeg', 0.85))
+}
 await browser.close()
 
 const sizes = Object.fromEntries(names.map((name) => [name, [draw(name).width, draw(name).height]]))

@@ -1,6 +1,7 @@
 import { createHash, createHmac, randomBytes, randomUUID } from 'node:crypto'
 import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
 import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
 import type { Credentials } from '../src/media/postPolicy.ts'
@@ -19,7 +20,8 @@ export async function serveBucket(app: FastifyInstance, dataFolder: string): Pro
   mkdirSync(folder, { recursive: true })
 
   await app.register(fastifyStatic, {
-    root: folder,
+    // What the operator keeps there stands beside the uploads.
+    root: [folder, fileURLToPath(new URL('world/bucket', import.meta.url))],
     prefix: '/bucket/',
     decorateReply: false,
     maxAge: '365d',

@@ -1,8 +1,10 @@
 import { animal } from './animals.ts'
 import { banners, bannerSize, startPicture } from './banners.ts'
+import { gift, gifts, type GiftName } from './gifts.ts'
 import { dyes, good, goods } from './goods.ts'
 import type { Look, Mood, Pose } from './heads.ts'
 import { looks, smallLooks } from './looks.ts'
+import { pendants } from './pendants.ts'
 import type { Person } from './people.ts'
 import { badge, people, portrait } from './portraits.ts'
 import { care } from './scenes/care.ts'
@@ -23,7 +25,8 @@ import { tones } from './tones.ts'
 /**
  * A picture's name says what it shows: who, where and, if it matters, how, joined by "-". Examples: "buding-sofa",
  * "buding_chaiqi-park-wide", "buding-bed-asleep", "buding-avatar", "linxia-avatar", "still-toys", "banner-winter", "start";
- * for the mall "good-bed-rose", "shop-buding", "sign-parcel". Any further word makes another picture of the same: "buding-sofa-2".
+ * for the mall "good-bed-rose", "shop-buding", "sign-parcel"; for people "gift-rose", "pendant-cat". Any further word makes
+ * another picture of the same: "buding-sofa-2".
  */
 type Known<Value> = Partial<Record<string, Value>>
 const scenes: Known<Scene> = { ...home, ...corners, ...care, ...feasts, ...small, ...green, ...water, ...streets }
@@ -45,6 +48,8 @@ const kinds = [
   `good-${oneOf(goods)}`,
   `shop-${someone}`,
   `sign-${oneOf(signs)}`,
+  `gift-${oneOf(gifts)}`,
+  `pendant-${oneOf(pendants)}`,
   'start',
 ]
 
@@ -64,6 +69,8 @@ function compose(subject: string, scene: string, words: string[], random: Random
   if (subject === 'good') return [720, 720, good(scene, dyes[asked(Object.keys(dyes), words) ?? ''], 720)]
   if (subject === 'shop') return [240, 240, at(0, 22, face(scene, random)) + awning()]
   if (subject === 'sign') return [240, 240, sign(scene)]
+  if (subject === 'gift') return [160, 160, gift(scene as GiftName, 160)]
+  if (subject === 'pendant') return [240, 240, at(120, 120, pendants[scene as keyof typeof pendants])]
   if (scene === 'avatar') return [240, 240, persons[subject] ? portrait(persons[subject], random) : face(subject, random)]
 
   const usual = pickFrom(random, ['tall', 'tall', 'tall', 'square', 'square', 'wide', 'long'] as const)

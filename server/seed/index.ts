@@ -2,6 +2,7 @@ import { seedArticles } from './fillArticles.ts'
 import { seedChats } from './fillChats.ts'
 import { seedCircleLife } from './fillCircles.ts'
 import { seedDiary } from './fillDiary.ts'
+import { seedGifts } from './fillGifts.ts'
 import { seedGroups } from './fillGroups.ts'
 import { seedPeople } from './fillPeople.ts'
 import { seedPolls } from './fillPolls.ts'
@@ -31,4 +32,5 @@ export function seed(): void {
   seedAddresses()
   seedOrders()
   seedCoupons()
+  seedGifts()
 }

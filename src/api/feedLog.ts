@@ -1,5 +1,5 @@
 import { rows } from './mainAjax'
-import type { Paging } from './records'
+import { withIds, type Paging } from './records'
 
 /** One feeding. */
 export interface PetFeedLog {
@@ -15,10 +15,6 @@ export interface PetFeedLog {
   userAvatarUrl: string
 }
 
-type SentFeedLog = Omit<PetFeedLog, 'id'> & { id?: string }
-
-/** 1: what the user has given, 2: what the user's pets have received. A server may leave a feeding unnamed; its place names it then. */
-export const getFeedLog = async ({ type, pageNo = 1, pageSize = 10 }: Paging & { type: 1 | 2 }): Promise<PetFeedLog[]> => {
-  const feedings = await rows<SentFeedLog>('/petFeedLog/getFeedLog', { type, pageSize, pageNo })
-  return feedings.map((feeding, place) => ({ ...feeding, id: feeding.id ?? String((pageNo - 1) * pageSize + place) }))
-}
+/** 1: what the user has given, 2: what the user's pets have received. */
+export const getFeedLog = async ({ type, pageNo = 1, pageSize = 10 }: Paging & { type: 1 | 2 }) =>
+  withIds(await rows<PetFeedLog>('/petFeedLog/getFeedLog', { type, pageSize, pageNo }), { pageNo, pageSize })

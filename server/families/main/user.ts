@@ -11,6 +11,7 @@ import { openSession } from '../../records/sessions.ts'
 import { shopInfoBy } from '../../records/shops.ts'
 import { authorOf, userOf, users, type User } from '../../records/users.ts'
 import { noteVisit } from '../../records/visits.ts'
+import { allPendants } from '../../seed/gifts.ts'
 import { newId } from '../../tables.ts'
 import { now } from '../../times.ts'
 
@@ -42,6 +43,12 @@ export default {
     })
   },
   upAvatar: ({ input, userId }): void => edit(userId, { avatarUrl: input.text('avatarUrl') }),
+  upAvatarPendent({ input, userId }): void {
+    const worn = userOf(userId)
+    const pendent = input.text('pendentUrl', worn.pendent)
+    refuseUnless(['', worn.pendent, ...allPendants.map(({ iconUrl }) => iconUrl)].includes(pendent), '该挂件已下架')
+    edit(userId, { pendent, avatarUrl: input.text('avatarUrl', worn.avatarUrl) })
+  },
   upUserName: ({ input, userId }): void => edit(userId, { userName: input.text('name') }),
 
   bindMobile({ input, userId }): void {

@@ -1,0 +1,23 @@
+import type { UserSpreadLog } from '../../../src/api/invite.ts'
+import { page, refuse, refuseUnless, type Family } from '../../family.ts'
+import { invitedBy, invites } from '../../records/invites.ts'
+import { users } from '../../records/users.ts'
+import { now } from '../../times.ts'
+
+export default {
+  bindCode({ input, userId }): void {
+    const code = input.text('code').trim().toUpperCase()
+    const inviter = users.all().find(({ spreadCode }) => spreadCode === code) ?? refuse('邀请码不存在')
+    refuseUnless(inviter.userId !== userId, '不能绑定自己的邀请码')
+    refuseUnless(!invites.get(userId), '你已绑定过邀请人')
+    invites.put({ userId, inviterId: inviter.userId, createDate: now() })
+  },
+
+  selfCount: ({ userId }): number => invitedBy(userId).length,
+  selfList: ({ input, userId }): UserSpreadLog[] =>
+    page(invitedBy(userId).toReversed(), input).map((invite) => {
+      const { mobile = '', userName = '' } = users.get(invite.userId) ?? {}
+      // Whoever has invited them need not know the number.
+      return { id: invite.userId, userName, mobile: mobile.replace(/^(...).*(....)$/, '$1****$2') }
+    }),
+} satisfies Family

@@ -1,0 +1,34 @@
+import { give } from '../records/gifts.ts'
+import { invites } from '../records/invites.ts'
+import { userOf, users } from '../records/users.ts'
+import { between, chance, day, present, recently, shuffled } from './chance.ts'
+import { allPendants, gifts } from './gifts.ts'
+import { userIdOf } from './ids.ts'
+import { names } from './names.ts'
+import { people } from './people.ts'
+
+/** What people have given one another lately, who has invited whom, and what some wear around their portraits. */
+export function seedGifts(): void {
+  const given = names.flatMap((name) => {
+    const friends = shuffled(names).filter((each) => each !== name).sort((one, other) => people[other].charm - people[one].charm)
+    return Array.from({ length: between(2, 9) }, () => ({
+      from: userIdOf(name),
+      to: userIdOf(friends[Math.floor(chance() ** 2 * friends.length)] ?? 'linxia'),
+      time: recently(12),
+    }))
+  })
+  for (const { from, to, time } of given.sort((one, other) => one.time - other.time)) {
+    const affordable = gifts.filter(({ canNumber }) => canNumber < userOf(from).canNumber / 4)
+    const gift = affordable[between(0, affordable.length - 1)]
+    if (gift) give(gift, from, to, time)
+  }
+
+  // The first few have brought most of the others.
+  for (const [index, name] of names.entries()) {
+    const inviter = names[Math.floor(chance() ** 2 * Math.min(index, 5))]
+    if (index && inviter) invites.put({ userId: userIdOf(name), inviterId: userIdOf(inviter), createDate: present - (names.length - index) * day })
+  }
+
+  const wearers = shuffled(names)
+  for (const [index, { iconUrl: pendent }] of allPendants.entries()) users.put({ ...userOf(userIdOf(wearers[index] ?? 'linxia')), pendent })
+}

@@ -1,0 +1,60 @@
+import { locked } from '@/utils/locked'
+import { post, rows } from './mainAjax'
+import { withIds, type Paging } from './records'
+
+/** Something that people give one another, for cans. */
+export interface GiftInfo {
+  id: string
+  name: string
+  iconUrl: string
+  /** Its price in grams. */
+  canNumber: number
+  /** How it moves over the phone when it is given; may be empty. */
+  svgaUrl: string
+}
+
+/** A gift that somebody has given. */
+export interface GiftSendLog {
+  id: string
+  giftName: string
+  iconUrl: string
+  svgaUrl: string
+  createDate: string
+  /** Who gave it. */
+  userId: string
+  userName: string
+  avatarUrl: string
+  /** Who got it. */
+  toUserId: string
+  toUserName: string
+  toUserAvatarUrl: string
+}
+
+/** How many of one gift somebody has received. */
+export interface GiftCount extends Pick<GiftSendLog, 'giftName' | 'iconUrl' | 'svgaUrl'> {
+  countNum: number
+}
+
+interface OfUser extends Paging {
+  id: string
+}
+
+export const payTypes = { CASH: 1, POINT: 2 } as const
+
+/** Read once in a run of the app. */
+let catalogue: GiftInfo[] | undefined
+export const giftList = async () => (catalogue ??= await rows<GiftInfo>('/giftInfo/list', { pageNo: 1, pageSize: 999 }))
+
+export const sendToUser = locked(({ userId, giftId }: { userId: string; giftId: string }) =>
+  post('/giftSendLog/send', { toUserId: userId, giftId, payType: payTypes.POINT }),
+)
+export const sendToPet = locked(({ petId, giftId }: { petId: string; giftId: string }) =>
+  post('/giftSendLog/petSend', { toPetId: petId, giftId, payType: payTypes.POINT }),
+)
+
+const logAt = (path: string) => async ({ id, pageNo = 1, pageSize = 10 }: OfUser) =>
+  withIds(await rows<GiftSendLog>(path, { id, pageNo, pageSize }), { pageNo, pageSize })
+export const sendLogs = logAt('/giftSendLog/getByUserIdSendList')
+export const receiveLogs = logAt('/giftSendLog/getByUserIdReceiveList')
+export const receiveCount = ({ id, pageNo = 1, pageSize = 10 }: OfUser) =>
+  rows<GiftCount>('/giftSendLog/getByUserIdReceiveCountList', { id, pageNo, pageSize })

@@ -1,0 +1,20 @@
+import { post, rows } from './mainAjax'
+import { toCount, withIds, type Paging } from './records'
+
+/** Somebody whom the user has invited. */
+export interface UserSpreadLog {
+  id: string
+  mobile: string
+  userName: string
+}
+
+interface Invited {
+  /** 1: by the user in person. */
+  level: number
+  /** 3: they have come. */
+  status?: number
+}
+
+export const selfCount = ({ level, status = 3 }: Invited) => post('/userSpreadLog/selfCount', { level, status }).then(toCount)
+export const selfList = async ({ level, status = 3, pageNo = 1, pageSize = 10 }: Invited & Paging) =>
+  withIds(await rows<UserSpreadLog>('/userSpreadLog/selfList', { level, status, pageNo, pageSize }), { pageNo, pageSize })
