@@ -29,7 +29,7 @@ export function seedPeople(): void {
       country: '中国',
       createDate: present - between(200, 900) * day,
     })
-    earnCans(userIdOf(name), Math.floor(charm / 3))
+    earnCans(userIdOf(name), charm)
   }
 
   for (const [index, [avatar, [owner, petName, petType, varietyType, sex, weight, age, atHome, profiles]]] of Object.entries(pets).entries()) {
