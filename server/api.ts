@@ -8,9 +8,9 @@ import { userOfToken } from './records/sessions.ts'
 import { change } from './tables.ts'
 
 /** Asked by pages and uploads that don't sign. */
-const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload', 'mall/payInfo/notify'])
+const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload', 'mall/payInfo/notify', 'main/userWallet/notify'])
 /** Between this server and the payment provider: without the envelope, and a refusal has a status of its own. */
-const bare = new Set(['mall/payInfo/pay', 'mall/payInfo/notify'])
+const bare = new Set(['mall/payInfo/pay', 'mall/payInfo/notify', 'main/userWallet/recharge', 'main/userWallet/notify'])
 /** Whoever announces or sends more is refused before the rest is read. */
 const largestRecord = 16 * 1024 * 1024
 const largestUpload = 500 * 1024 * 1024

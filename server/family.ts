@@ -84,6 +84,13 @@ export class Input {
     return text && Number.isFinite(Number(text)) ? Number(text) : otherwise
   }
 
+  /** An amount of money, which comes in yuan, in whole cents. Its label says what is asked for. */
+  cents(name: string, label: string): number {
+    const yuan = this.text(name)
+    refuseUnless(/^\d{1,8}(\.\d{0,2})?$/.test(yuan), `请输入正确的${label}`)
+    return Math.round(Number(yuan) * 100)
+  }
+
   /** A file of an upload form. */
   file(name: string): { name: string; bytes: Buffer } | undefined {
     const value = this.fields[name] as { name?: unknown; bytes?: unknown } | undefined

@@ -24,7 +24,7 @@ export function goodsIn(input: Input): Told {
     ...{ name, categoryId, detail, subimages },
     mainimage: pictures[0]?.mediaUrl || refuse('请添加图片'),
     isRecommend: input.number('isRecommend') === 1 ? 1 : 0,
-    postage: centsIn(input, 'postage', '运费'),
+    postage: input.cents('postage', '运费'),
     ...(variantsIn(input).length ? { price: 0, originalPrice: 0, stock: 0 } : pricesIn(input)),
   }
 }
@@ -38,13 +38,7 @@ function pictured(item: Input): ProductMedia {
 function pricesIn(input: Input): Pick<Sku, 'price' | 'originalPrice' | 'stock'> {
   const stock = input.text('stock')
   refuseUnless(/^\d{1,7}$/.test(stock), '请输入正确的库存')
-  return { price: centsIn(input, 'price', '售价'), originalPrice: input.text('originalPrice') ? centsIn(input, 'originalPrice', '原价') : 0, stock: Number(stock) }
-}
-
-function centsIn(input: Input, name: string, label: string): number {
-  const yuan = input.text(name)
-  refuseUnless(/^\d{1,7}(\.\d{0,2})?$/.test(yuan), `请输入正确的${label}`)
-  return Math.round(Number(yuan) * 100)
+  return { price: input.cents('price', '售价'), originalPrice: input.text('originalPrice') ? input.cents('originalPrice', '原价') : 0, stock: Number(stock) }
 }
 
 const variantsIn = (input: Input): Input[] => input.records('skuList', mostSkus)

@@ -1,5 +1,13 @@
 import { newGuid, table } from '../tables.ts'
 
+/** What a provider's sheet gets. */
+export interface Bill {
+  subject: string
+  /** In yuan. */
+  amount: number
+  notifyUrl: string
+}
+
 /** What the provider was asked to collect. It tells of the payment by a secret that nobody else could guess. */
 interface Payment {
   /** The ids of the orders, joined by blanks. */

@@ -1,7 +1,7 @@
 import { MALL_BASE_URL } from '@/config'
 import { hideLoading, showLoading } from '@/platform/notices'
 import { pay, type Payment } from '@/platform/payment'
-import { defaultBefore, request } from '@/utils/ajax'
+import { defaultAfter, defaultBefore, request } from '@/utils/ajax'
 import { locked } from '@/utils/locked'
 
 export interface PayMode {
@@ -16,17 +16,19 @@ export const payModes: Record<number, PayMode> = { 1: { name: '支付宝', provi
 
 /** Pays an order, or several that were made together, by their common id. Settles with the provider's sheet. */
 export async function payment(orderId: string, platform: number): Promise<void> {
-  const orderInfo = await fetchOrderInfo(orderId, platform)
+  const orderInfo = await fetchOrderInfo(`${MALL_BASE_URL}/payInfo/pay`, { orderId, payplatForm: platform })
   await requestPayment({ orderInfo, provider: payModes[platform]?.provider ?? 'alipay' })
 }
 
-const fetchOrderInfo = locked(async (orderId: string, payplatForm: number) => {
+/** Asks a server for what the provider's sheet needs, which comes without an envelope: one around it is a refusal. */
+export const fetchOrderInfo = locked(async (url: string, query: object): Promise<unknown> => {
   showLoading('加载中...')
   try {
-    const query = { orderId, payplatForm, payplatType: 1 }
-    const { data, statusCode } = await request(defaultBefore({ url: `${MALL_BASE_URL}/payInfo/pay`, data: query, method: 'GET' }))
-    if (statusCode !== 200) throw new Error('支付失败')
-    return data
+    const signed = defaultBefore({ url, data: { ...query, payplatType: 1 }, method: 'GET' })
+    const reply = await request(signed)
+    if ('retCode' in Object(reply.data)) return defaultAfter(reply, signed)
+    if (reply.statusCode !== 200) throw new Error('支付失败')
+    return reply.data
   } finally {
     hideLoading()
   }

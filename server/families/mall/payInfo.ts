@@ -1,14 +1,7 @@
 import { refuse, refuseUnless, type Family } from '../../family.ts'
 import { notePayment } from '../../records/checkout.ts'
 import { linesOf, orders, ordersMadeWith } from '../../records/orders.ts'
-import { awaitPayment, takePayment } from '../../records/payments.ts'
-
-/** What the provider's sheet gets. */
-interface Bill {
-  subject: string
-  amount: number
-  notifyUrl: string
-}
+import { awaitPayment, takePayment, type Bill } from '../../records/payments.ts'
 
 export default {
   /** For one order, or by their common id for those that were made together. */

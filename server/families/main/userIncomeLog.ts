@@ -1,0 +1,14 @@
+import type { UserIncomeLog } from '../../../src/api/wallet.ts'
+import { page, type Family } from '../../family.ts'
+import { billOf, moneyLinesOf } from '../../records/wallet.ts'
+import { timeText } from '../../times.ts'
+
+export default {
+  /** The latest first; -1 stands for every type, and a bound that isn't given for none. */
+  list({ input, userId }): UserIncomeLog[] {
+    const [type, start, end] = [input.number('type', -1), input.text('startDate'), input.text('endDate')]
+    const isMeant = (time: string): boolean => time >= start && (!end || time <= end)
+    const found = moneyLinesOf(userId).filter((line) => [-1, line.type].includes(type) && isMeant(timeText(line.createDate)))
+    return page(found.reverse(), input).map((line) => ({ ...billOf(line), sort: line.cents < 0 ? 1 : 0 }))
+  },
+} satisfies Family

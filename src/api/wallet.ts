@@ -1,0 +1,58 @@
+import { BASE_URL } from '@/config'
+import { post, rows } from './mainAjax'
+import { fetchOrderInfo, lowerKeys, requestPayment, type PayMode } from './pay'
+import type { Paging } from './records'
+
+export interface UserWallet {
+  /** The balance in yuan. */
+  catMoney: number
+}
+
+/** Money that was paid out. */
+export interface UserExtractLog {
+  id: string
+  title: string
+  createDate: string
+  /** In yuan, without a sign. */
+  money: number
+}
+
+/** Money that came (`sort` 0) or went (1). */
+export interface UserIncomeLog extends UserExtractLog {
+  sort: 0 | 1
+}
+
+export const billTypes = { 1: '系统', 2: '转账', 3: '红包', 4: '退货', 5: '退款', 6: '充值', 7: '送礼' } as const
+
+/** The ways of money into the wallet and out of it, by their providers' numbers. */
+export const outModes = {
+  1: { name: '支付宝', provider: 'alipay', key: 1 },
+  2: { name: '微信', provider: 'wxpay', key: 2 },
+} as const satisfies Record<number, PayMode>
+
+export interface CashOut {
+  cardUserName: string
+  cardNum: string
+  money: number
+  extractForm: number
+}
+
+interface Recharge {
+  userId: string
+  money: number | string
+  payplatForm: keyof typeof outModes
+}
+
+export const assets = () => post<UserWallet>('/userWallet/getUserInfo')
+/** Bills of one type, or of all (-1), between two moments where they are given. */
+export const incomeList = ({ type = -1, startDate = '', endDate = '', pageNo = 1, pageSize = 10 }: Paging & { type?: number; startDate?: string; endDate?: string }) =>
+  rows<UserIncomeLog>('/userIncomeLog/list', { type, startDate, endDate, pageNo, pageSize })
+export const cashRecord = (pageNo = 1, pageSize = 10) => rows<UserExtractLog>('/userExtractLog/list', { pageNo, pageSize })
+export const cashOut = ({ cardUserName, cardNum, money, extractForm }: CashOut) => post('/userExtractLog/extract', { cardUserName, cardNum, money, extractForm })
+
+/** Settles with the provider's sheet. */
+export async function recharge({ userId, money, payplatForm }: Recharge): Promise<void> {
+  const { provider } = outModes[payplatForm]
+  const orderInfo = await fetchOrderInfo(`${BASE_URL}/userWallet/recharge`, { userId, money, payplatForm })
+  await requestPayment({ provider, orderInfo: provider === 'wxpay' ? lowerKeys(Object(orderInfo) as object) : orderInfo })
+}
