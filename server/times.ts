@@ -12,3 +12,14 @@ export function timeText(seconds = now()): string {
 export function today(): string {
   return timeText().slice(0, 10)
 }
+
+/** The first second of the day that is so many days from today. */
+export function dayStart(away = 0): number {
+  const date = new Date()
+  date.setHours(0, 0, 0, 0)
+  date.setDate(date.getDate() + away)
+  return date.getTime() / 1000
+}
+
+/** Days since Monday. */
+export const weekday = (): number => (new Date().getDay() + 6) % 7

@@ -4,6 +4,7 @@ import { looks, smallLooks } from './looks.ts'
 import { at, between, both, box, circle, darker, ellipse, fading, faint, stroke, times, type Random } from './shapes.ts'
 import { smallAnimal } from './smallAnimals.ts'
 import { cloud, flower, hill, sun, tree } from './nature.ts'
+import { prizes } from './rewards.ts'
 import { balloon } from './toys.ts'
 
 const print = (x: number, y: number, size: number, turn: number) =>
@@ -101,6 +102,20 @@ export const banners = {
     balloon(980, 100, '#f2c14e', 200) +
     words(70, 190, '创作者计划', '认真写的内容会被看见', '#6b5598') +
     at(800, 396, animal(looks.huahua, 'sit', 'wink'), { size: 1.1 }),
+  wheel: () =>
+    fading(['#ffd76b', '#fff1cc'], (fill) => box(0, 0, 1035, 414, fill)) +
+    words(70, 190, '幸运转盘', '每一次都有奖品', '#7a5200') +
+    at(470, 40, times(9, (cell) => box((cell % 3) * 114, Math.floor(cell / 3) * 114, 106, 106, cell === 4 ? '#fbc02d' : '#fffaf0', 20))) +
+    [prizes.envelope, prizes.tickets, prizes.can, prizes.ticket, '', prizes.can, prizes.can, prizes.envelopes, prizes.cans]
+      .map((drawing, cell) => at(487 + (cell % 3) * 114, 57 + Math.floor(cell / 3) * 114, drawing, { size: 0.45 }))
+      .join('') +
+    at(637, 207, print(0, 0, 0.8, 0)) +
+    at(920, 396, animal(looks.buding, 'sit', 'wide'), { size: 0.9, isMirrored: true }),
+  tasks: () =>
+    fading(['#bfe0c8', '#f0f6e2'], (fill) => box(0, 0, 1035, 414, fill)) +
+    words(70, 190, '任务中心', '每天签到，攒一罐好吃的', '#3d6f4c') +
+    at(560, 150, prizes.cans, { size: 1.5 }) +
+    at(900, 396, animal(looks.chaiqi, 'sit', 'happy'), { size: 1.02, isMirrored: true }),
 }
 
 /** The picture that fills the phone while the app starts. */

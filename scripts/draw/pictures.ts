@@ -7,6 +7,7 @@ import { looks, smallLooks } from './looks.ts'
 import { pendants } from './pendants.ts'
 import type { Person } from './people.ts'
 import { badge, people, portrait } from './portraits.ts'
+import { prizes, tasks } from './rewards.ts'
 import { care } from './scenes/care.ts'
 import { corners } from './scenes/corners.ts'
 import { feasts } from './scenes/feasts.ts'
@@ -50,6 +51,8 @@ const kinds = [
   `sign-${oneOf(signs)}`,
   `gift-${oneOf(gifts)}`,
   `pendant-${oneOf(pendants)}`,
+  `task-${oneOf(tasks)}`,
+  `prize-${oneOf(prizes)}`,
   'start',
 ]
 
@@ -70,6 +73,8 @@ function compose(subject: string, scene: string, words: string[], random: Random
   if (subject === 'shop') return [240, 240, at(0, 22, face(scene, random)) + awning()]
   if (subject === 'sign') return [240, 240, sign(scene)]
   if (subject === 'gift') return [160, 160, gift(scene as GiftName, 160)]
+  if (subject === 'task') return [160, 160, tasks[scene as keyof typeof tasks]]
+  if (subject === 'prize') return [160, 160, prizes[scene as keyof typeof prizes]]
   if (subject === 'pendant') return [240, 240, at(120, 120, pendants[scene as keyof typeof pendants])]
   if (scene === 'avatar') return [240, 240, persons[subject] ? portrait(persons[subject], random) : face(subject, random)]
 

@@ -12,7 +12,11 @@ export const homeBanners: BannerInfo[] = [
   banner('banner-food', '/pages/trends/index/index'),
 ]
 
-export const creatorBanners: BannerInfo[] = [banner('banner-creator', article('用手机拍好毛孩子：蹲下来，等一等'))]
+export const creatorBanners: BannerInfo[] = [
+  banner('banner-wheel', '/pagesSub/lottery/lottery'),
+  banner('banner-tasks', '/pagesSub/task/task'),
+  banner('banner-creator', article('用手机拍好毛孩子：蹲下来，等一等')),
+]
 
 /** They lead to the tabs of the mall. */
 export const mallBanners: BannerInfo[] = [banner('banner-soft', tabIdOf('家居')), banner('banner-meal', tabIdOf('主粮')), banner('banner-road', tabIdOf('出行'))]

@@ -68,7 +68,7 @@ export function seedPeople(): void {
 
 /** What somebody has earned with time, the latest yesterday. */
 function earnCans(userId: string, grams: number): void {
-  const reasons = ['新人礼包', '发布动态', '完成任务', '每日签到']
+  const reasons = ['新人礼包', '优质内容奖励', '活动奖励', '年末礼物']
   const share = Math.floor(grams / reasons.length)
   for (const [index, remark] of reasons.entries()) {
     moveCans(userId, index ? share : grams - share * (reasons.length - 1), remark, present - (reasons.length - index) ** 2 * day)

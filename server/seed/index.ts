@@ -7,6 +7,7 @@ import { seedGroups } from './fillGroups.ts'
 import { seedPeople } from './fillPeople.ts'
 import { seedPolls } from './fillPolls.ts'
 import { seedPosts } from './fillPosts.ts'
+import { seedRewards } from './fillRewards.ts'
 import { seedRooms } from './fillRooms.ts'
 import { seedTalk } from './fillTalk.ts'
 import { seedVisits } from './fillVisits.ts'
@@ -33,4 +34,5 @@ export function seed(): void {
   seedOrders()
   seedCoupons()
   seedGifts()
+  seedRewards()
 }

@@ -1,4 +1,4 @@
-import { rows } from './mainAjax'
+import { post, rows } from './mainAjax'
 import type { Paging } from './records'
 
 /** Something that can be had for cans. */
@@ -8,6 +8,43 @@ export interface ExchangeGoods {
   image: string
   /** Its price in grams of cans. */
   canNumber: number
+  /** What it is worth elsewhere, in yuan. */
+  goodsMoney?: number
+  /** How often it was taken, by everybody, and how often it can be. */
+  exchangeCount?: number
+  maxCount: number
+  /** HTML: what whoever takes it should know. */
+  content?: string
 }
 
+/** Something that the user took, on its way to them. */
+export interface ExchangeGoodsLog {
+  id: string
+  goodsName: string
+  goodsImage: string
+  /** Grams of cans. */
+  price: number
+  createDate: string
+  /** Who receives it. */
+  userName: string
+  mobile: string
+  province: string
+  city: string
+  district: string
+  address: string
+  /** Who brings it. */
+  logistics?: string
+  /** Set once it was sent. */
+  logisticsNum?: string
+}
+
+/** Paid in cans. */
+const inCans = 2
+
 export const goods = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoods>('/exchangeGoods/listV2', { pageNo, pageSize })
+export const fetchGoodInfo = (id: string) => post<ExchangeGoods>('/exchangeGoods/byId', { id })
+/** Gives the id of the new record. */
+export const exchange = ({ id, type = inCans, addressId }: { id: string; type?: number; addressId: string }) =>
+  post<string>('/exchangeGoods/exchangeV2', { id, payType: type, userAddrId: addressId })
+export const fetchMyLogs = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoodsLog>('/exchangeGoodsLog/myList', { pageNo, pageSize })
+export const fetchLogById = (id: string) => post<ExchangeGoodsLog>('/exchangeGoodsLog/byIdInfo', { id })

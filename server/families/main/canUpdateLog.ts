@@ -26,8 +26,9 @@ export default {
   },
 } satisfies Family
 
+/** The oldest first. */
 function linesOf(userId: string): Readonly<CanLine>[] {
-  return canLines.all().filter((line) => line.userId === userId)
+  return canLines.all().filter((line) => line.userId === userId).sort((one, other) => one.createDate - other.createDate)
 }
 
 function sumOf(lines: readonly CanLine[]): number {

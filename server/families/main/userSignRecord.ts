@@ -1,28 +1,23 @@
+import type { SignWeek } from '../../../src/api/task.ts'
 import type { SignState } from '../../../src/api/user.ts'
-import { refuseUnless, type Family } from '../../family.ts'
-import { moveCans } from '../../records/cans.ts'
-import { table } from '../../tables.ts'
-import { today } from '../../times.ts'
-
-interface SignRecord {
-  userId: string
-  date: string
-}
-
-const records = table<SignRecord>('sign', ({ userId, date }) => `${userId} ${date}`)
-/** Grams of cans for one day. */
-const reward = 50
+import type { Family } from '../../family.ts'
+import { daysInRow, hasSigned, rewardOf, signIn } from '../../records/signs.ts'
+import { weekday } from '../../times.ts'
 
 export default {
-  isSign: ({ userId }): SignState => ({ sign: hasSigned(userId), canVal: reward }),
+  isSign: ({ userId }): SignState => ({ sign: hasSigned(userId), canVal: rewardOf(daysInRow(userId, -1) + 1) }),
+  sign: ({ userId }): void => signIn(userId),
 
-  sign({ userId }): void {
-    refuseUnless(!hasSigned(userId), '今天已经签到过了')
-    records.put({ userId, date: today() })
-    moveCans(userId, reward, '每日签到')
+  /** What is to come supposes that no day is missed from now on. */
+  mySignReward({ userId }): SignWeek {
+    const isSign = hasSigned(userId)
+    const monday = -weekday()
+    let inRow = daysInRow(userId, monday - 1)
+    const date = Array.from({ length: 7 }, (_, day) => {
+      const signStatus = hasSigned(userId, monday + day)
+      inRow = signStatus || monday + day >= 0 ? inRow + 1 : 0
+      return { signReward: rewardOf(inRow || 1), signStatus }
+    })
+    return { evenDay: daysInRow(userId, isSign ? 0 : -1), isSign, date }
   },
 } satisfies Family
-
-function hasSigned(userId: string): boolean {
-  return !!records.get(`${userId} ${today()}`)
-}

@@ -1,0 +1,33 @@
+import { refuseUnless } from '../family.ts'
+import { table } from '../tables.ts'
+import { dayStart, timeText } from '../times.ts'
+import { moveCans } from './cans.ts'
+
+interface SignRecord {
+  userId: string
+  date: string
+}
+
+const records = table<SignRecord>('sign', ({ userId, date }) => `${userId} ${date}`)
+/** Grams of cans for each of seven days in a row; then it begins anew. */
+const rewards = [20, 20, 20, 30, 30, 30, 150]
+
+/** The grams that the so-manieth day in a row gives. */
+export const rewardOf = (day: number): number => rewards[(day - 1) % rewards.length] ?? 0
+
+// Days are named by how far they are from today.
+const dateOf = (away: number) => timeText(dayStart(away)).slice(0, 10)
+export const hasSigned = (userId: string, away = 0): boolean => !!records.get(`${userId} ${dateOf(away)}`)
+
+/** Days signed in a row, up to that one. */
+export function daysInRow(userId: string, away = 0): number {
+  let count = 0
+  while (hasSigned(userId, away - count)) count += 1
+  return count
+}
+
+export function signIn(userId: string, away = 0, createDate?: number): void {
+  refuseUnless(!hasSigned(userId, away), '今天已经签到过了')
+  records.put({ userId, date: dateOf(away) })
+  moveCans(userId, rewardOf(daysInRow(userId, away)), '每日签到', createDate)
+}

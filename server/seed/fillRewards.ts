@@ -1,0 +1,24 @@
+import { exchange, exchanges } from '../records/exchanges.ts'
+import { signIn } from '../records/signs.ts'
+import { userOf } from '../records/users.ts'
+import { dayStart } from '../times.ts'
+import { between, day, present } from './chance.ts'
+import { exchangeGoods, exchanges as taken } from './exchange.ts'
+import { userIdOf } from './ids.ts'
+import { addressIdOf } from './mall/fillAddresses.ts'
+import { names } from './names.ts'
+
+/** Since when people have signed in each day, and what they took for their cans. */
+export function seedRewards(): void {
+  for (const name of names) {
+    for (let away = -between(1, 9); away < 0; away++) signIn(userIdOf(name), away, dayStart(away) + between(7, 22) * 3600)
+  }
+
+  for (const { by, goods, daysAgo, parcel } of taken) {
+    const userId = userIdOf(by)
+    const wanted = exchangeGoods.find(({ goodsName }) => goodsName === goods)
+    if (!wanted || userOf(userId).canNumber < wanted.canNumber) throw new Error(`${by} can't have "${goods}"`)
+    const made = exchange(wanted.exchangeGoodsId, userId, addressIdOf(by), Math.floor(present - daysAgo * day))
+    if (parcel) exchanges.put({ ...made, logistics: '顺丰速运', logisticsNum: parcel })
+  }
+}
