@@ -38,7 +38,7 @@ async function buyAtOnce(page: Page, goods?: Product) {
   await route(page, 'order/create')
 }
 
-test('what was picked in the cart is bought of two shops at once, and two quick taps buy it once', async ({ page, world }) => {
+test('what was picked in the cart is bought of two shops at once, and two quick taps or a second window buy it once', async ({ page, world }) => {
   const { goods, orders } = await start(page, world, '13944450001')
   for (const { id } of goods.slice(0, 3)) {
     await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${id}`)
@@ -54,9 +54,17 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
   await lines.first().getByRole('button', { name: '增加' }).tap()
   await shown(page).getByRole('checkbox', { name: '已选(0)' }).tap()
   await expect(shown(page)).toContainText('已选(2)')
-  await button(page, '结算').tap()
-  await expect(shown(page)).toContainText(home)
+  const other = await page.context().newPage()
+  await other.goto('/#/pagesSub/mall/cart/cart')
+  await shown(other).getByRole('checkbox', { name: '已选(0)' }).tap()
+  for (const window of [other, page]) {
+    await button(window, '结算').tap()
+    await expect(shown(window)).toContainText(home)
+  }
 
+  // The second half of a double tap was meant for the button before.
+  const isTaken = await button(page, '提交订单').evaluate((submit) => submit.dispatchEvent(new PointerEvent('click', { pointerType: 'mouse', detail: 2, bubbles: true, cancelable: true })))
+  expect(isTaken).toBe(false)
   const sum = (await shown(page).locator('.foot-sum .price').textContent()) ?? ''
   await button(page, '提交订单').evaluate((submit: HTMLElement) => [submit, submit].forEach((each) => each.click()))
   await expect(page.getByRole('dialog')).toContainText(sum)
@@ -68,6 +76,9 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
   expect(made.reduce((all, { payment }) => all + Number(payment), 0)).toBeCloseTo(Number(sum.slice(1)), 5)
   await page.goBack()
   await expect(shown(page)).toContainText('购物车空空如也')
+  await button(other, '提交订单').tap()
+  await expect(shown(other)).toContainText('购物车空空如也')
+  expect(await orders()).toHaveLength(2)
 })
 
 test('who has no address yet writes one on the way, with its region, and comes back with it', async ({ page, world }) => {

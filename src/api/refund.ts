@@ -74,7 +74,7 @@ export const refund = locked(({ orderId, orderItemId, goodsNum, applyType, buyer
 export const addLogistics = locked(({ id, logistics, logisticsNum }: { id: string; logistics: string; logisticsNum: string }) =>
   post('/orderRefund/userAddLogistics', { id, logistics, logisticsNum }),
 )
-export const fetchMyRefunds = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<OrderRefund>('/orderRefund/myList', { pageNo, pageSize })
+export const fetchMyRefunds = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<OrderRefund>('/orderRefund/myList', { pageNo, pageSize }, { createDate: '' })
 export const fetchRefundDetail = (id: string) => post<OrderRefund>('/orderRefund/detail', { id }, { createDate: '' })
 export const fetchRefundLogs = (id: string, pageNo = 1, pageSize = 30) => rows<OrderRefundLog>('/orderRefundLog/list', { id, pageNo, pageSize }, { createDate: '' })
 export const recallRefund = (id: string) => post('/orderRefund/cancel', { id })
