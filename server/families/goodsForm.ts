@@ -36,9 +36,11 @@ function pictured(item: Input): ProductMedia {
 }
 
 function pricesIn(input: Input): Pick<Sku, 'price' | 'originalPrice' | 'stock'> {
-  const stock = input.text('stock')
+  const [stock, price] = [input.text('stock'), input.cents('price', '售价')]
   refuseUnless(/^\d{1,7}$/.test(stock), '请输入正确的库存')
-  return { price: input.cents('price', '售价'), originalPrice: input.text('originalPrice') ? input.cents('originalPrice', '原价') : 0, stock: Number(stock) }
+  // No provider collects nothing, so such an order could never be paid.
+  refuseUnless(price, '售价不能为0')
+  return { price, originalPrice: input.text('originalPrice') ? input.cents('originalPrice', '原价') : 0, stock: Number(stock) }
 }
 
 const variantsIn = (input: Input): Input[] => input.records('skuList', mostSkus)

@@ -26,8 +26,8 @@ export function sumOf(lines: readonly Priced[]): { postage: number; payment: num
   return { postage, payment: lines.reduce((sum, { price, quantity }) => sum + price * quantity, postage) }
 }
 
-/** For so many seconds the same wish means the same order, as long as that is unpaid. */
-const patience = 60
+/** For so many seconds the same wish means the same order, as long as that is unpaid. The app waits for an answer for a minute, and then the buyer tries again. */
+const patience = 120
 
 /** Makes an order for each shop and takes the pieces out of its stock. */
 export function placeOrders(address: Readonly<Address>, wishes: readonly Wish[], time = now()): readonly Readonly<Order>[] {
