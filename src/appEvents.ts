@@ -30,6 +30,8 @@ export interface AppEvents {
   follow: { userId: string; attentionId: string }
   /** The user's own profile was changed, and the server knows it. */
   alter_userInfo: void
+  /** Money came into the user's wallet, or went. */
+  wallet_reset_incomes: void
   /** The phone is connected to the chat server, again or for the first time. */
   im_login_success: void
   /** The other side is busy, or has refused the call. */

@@ -11,6 +11,7 @@ import { seedRewards } from './fillRewards.ts'
 import { seedRooms } from './fillRooms.ts'
 import { seedTalk } from './fillTalk.ts'
 import { seedVisits } from './fillVisits.ts'
+import { seedWallets } from './fillWallets.ts'
 import { seedCoupons } from './mall/coupons.ts'
 import { seedAddresses } from './mall/fillAddresses.ts'
 import { seedOrders } from './mall/fillOrders.ts'
@@ -35,4 +36,5 @@ export function seed(): void {
   seedCoupons()
   seedGifts()
   seedRewards()
+  seedWallets()
 }

@@ -1,4 +1,5 @@
 import { post, rows } from './mainAjax'
+import { withIds } from './records'
 
 /** A user's cans, in grams: all that ever came and went. */
 export interface CannedSummary {
@@ -18,6 +19,8 @@ export interface CanUpdateLog {
 }
 
 export const getCannedSummary = () => post<CannedSummary>('/canUpdateLog/getCannedSummary')
+/** The server decides how many come at once. */
+const pageSize = 1000
 /** What was earned (type 1) or spent (2). */
-export const updateLogList = ({ pageNo = 1, type = 1, userId }: { pageNo?: number; type?: 1 | 2; userId: string }) =>
-  rows<CanUpdateLog>('/canUpdateLog/updateLogList', { pageNo, type, userId })
+export const updateLogList = async ({ pageNo = 1, type = 1, userId }: { pageNo?: number; type?: 1 | 2; userId: string }) =>
+  withIds(await rows<CanUpdateLog>('/canUpdateLog/updateLogList', { pageNo, type, userId }), { pageNo, pageSize })

@@ -25,10 +25,10 @@ export interface UserIncomeLog extends UserExtractLog {
 export const billTypes = { 1: '系统', 2: '转账', 3: '红包', 4: '退货', 5: '退款', 6: '充值', 7: '送礼' } as const
 
 /** The ways of money into the wallet and out of it, by their providers' numbers. */
-export const outModes = {
+export const outModes: Record<1 | 2, PayMode> = {
   1: { name: '支付宝', provider: 'alipay', key: 1 },
   2: { name: '微信', provider: 'wxpay', key: 2 },
-} as const satisfies Record<number, PayMode>
+}
 
 export interface CashOut {
   cardUserName: string
@@ -40,7 +40,7 @@ export interface CashOut {
 interface Recharge {
   userId: string
   money: number | string
-  payplatForm: keyof typeof outModes
+  payplatForm: number
 }
 
 export const assets = () => post<UserWallet>('/userWallet/getUserInfo')
@@ -52,7 +52,7 @@ export const cashOut = ({ cardUserName, cardNum, money, extractForm }: CashOut) 
 
 /** Settles with the provider's sheet. */
 export async function recharge({ userId, money, payplatForm }: Recharge): Promise<void> {
-  const { provider } = outModes[payplatForm]
+  const { provider } = payplatForm === outModes[2].key ? outModes[2] : outModes[1]
   const orderInfo = await fetchOrderInfo(`${BASE_URL}/userWallet/recharge`, { userId, money, payplatForm })
   await requestPayment({ provider, orderInfo: provider === 'wxpay' ? lowerKeys(Object(orderInfo) as object) : orderInfo })
 }

@@ -1,0 +1,32 @@
+import { defineStore } from 'pinia'
+import { computed, shallowRef } from 'vue'
+import * as api from '@/api/wallet'
+import { toCents } from '@/utils/money'
+import { followSession } from './user'
+
+/** The money of who is logged in, which comes with the first page that shows it. */
+export const useWalletStore = defineStore('wallet', () => {
+  /** Empty until the server has told. */
+  const assets = shallowRef<Partial<api.UserWallet>>({})
+  const cents = computed(() => (assets.value.catMoney === undefined ? undefined : toCents(assets.value.catMoney)))
+
+  /** Of two answers the one that was asked for later knows what has changed between them. */
+  let lastTurn = 0
+  async function fetchAssets() {
+    const turn = (lastTurn += 1)
+    const record = await api.assets()
+    if (turn === lastTurn) assets.value = record
+    return record
+  }
+
+  function setCatMoney(catMoney: number) {
+    assets.value = { ...assets.value, catMoney }
+  }
+
+  followSession(() => {
+    fetchAssets().catch((error: unknown) => console.warn('The wallet was not read', error))
+    return () => (assets.value = {})
+  })
+
+  return { assets, cents, fetchAssets, setCatMoney }
+})
