@@ -18,7 +18,7 @@ export const tasks: Task[] = [
   task('day', 'post', 'task-camera', '发布动态', '分享主子的精彩世界', 1, 50, '/pagesSub/release/trend/trend'),
   task('tiem', 'write', 'task-calendar', '记录养育', '写写它这几天的日常', 3, 80, '/petSub/my/list'),
   task('tiem', 'feed', 'task-bowl', '投喂宠物', '给别人家的它加个餐', 3, 60, community),
-  task('tiem', 'answer', 'task-question', '回答提问', '你知道的，有人在找', 1, 100, '/pagesSub/forum/index'),
+  task('tiem', 'answer', 'task-question', '回答提问', '正好有人在找答案', 1, 100, '/pagesSub/forum/index'),
 ]
 
 function task(type: TaskInfo['type'], deed: Task['deed'], icon: string, name: string, words: string, targetNum: number, reward: number, href: string): Task {

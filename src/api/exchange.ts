@@ -38,6 +38,9 @@ export interface ExchangeGoodsLog {
   logisticsNum?: string
 }
 
+/** Whether there is something left. */
+export const isOpen = ({ exchangeCount = 0, maxCount }: ExchangeGoods) => exchangeCount < maxCount
+
 /** Paid in cans. */
 const inCans = 2
 

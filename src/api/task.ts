@@ -6,7 +6,7 @@ import { toCount } from './records'
 export interface SignWeek {
   /** Days signed in a row. */
   evenDay: number
-  isSign: boolean
+  isSign?: boolean
   date: SignDay[]
 }
 

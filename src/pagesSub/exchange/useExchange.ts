@@ -1,0 +1,35 @@
+import { exchange, type ExchangeGoods } from '@/api/exchange'
+import { untilShown } from '@/composables/leavePage'
+import { useAction } from '@/composables/useAction'
+import { useSpending } from '@/composables/useSpending'
+import { showModal } from '@/platform/dialogs'
+import { usePage } from '@/platform/page'
+import { openPage } from '@/platform/pageStack'
+import { useUserStore } from '@/store/modules/user'
+
+/** Takes goods for cans, once the user is sure and has picked where they go. */
+export function useExchange() {
+  const page = usePage()
+  const user = useUserStore()
+  const spend = useSpending()
+  const action = useAction()
+
+  async function start(goods: ExchangeGoods) {
+    if (!(await showModal({ content: '您确认兑换该商品吗?' }))) return
+    openPage('pagesSub/address/address', { from: 'exchange' })?.on('pickAddress', ({ id }) => take(goods, id))
+  }
+
+  async function take({ exchangeGoodsId: id, canNumber }: ExchangeGoods, addressId: string) {
+    let record: string | undefined
+    const isTaken = await action.run(async () => (record = await spend(canNumber, () => exchange({ id, addressId }))), { failure: '兑换失败' })
+    if (!isTaken) return
+    user.fetchUserInfo().catch(() => {})
+    await untilShown(page)
+    await showModal({ content: '兑换成功', confirmText: '查看订单', hasCancel: false })
+    // Of what was booked without an answer only the list knows.
+    if (record) openPage('pagesSub/exchange/logDetail', { id: record })
+    else openPage('pagesSub/exchange/logList')
+  }
+
+  return { action, start }
+}

@@ -1,0 +1,78 @@
+import { ref, type ShallowRef } from 'vue'
+import { draw, getPrizePool, tooFewCans, type LuckPrize } from '@/api/lottery'
+import { untilShown } from '@/composables/leavePage'
+import { useAction } from '@/composables/useAction'
+import { useRecord } from '@/composables/useRecord'
+import { showModal } from '@/platform/dialogs'
+import { openLayer } from '@/platform/layers'
+import { toast } from '@/platform/notices'
+import { onUnload, usePage } from '@/platform/page'
+import { useUserStore } from '@/store/modules/user'
+import { delay } from '@/utils/common'
+import { isRefusal } from '@/utils/reasonOf'
+import PrizeDialog from './PrizeDialog.vue'
+
+interface Board {
+  run: () => void
+  stop: (index: number) => void
+  fail: () => void
+}
+
+const fastest = 80
+
+/** Draws a prize: the wheel turns until the server has named it, then slows down and stops there. */
+export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
+  const page = usePage()
+  const user = useUserStore()
+  const action = useAction()
+
+  /** What can be won, and what the user has for it. Without an answer a draw may have been booked, so both are read again after each. */
+  const pool = useRecord(async () => {
+    const [found] = await Promise.all([getPrizePool(), user.isLogin && user.fetchUserInfo()])
+    return found
+  })
+  onUnload(() => action.isBusy && pool.load())
+
+  const interval = ref(fastest)
+  let tellStop = () => {}
+
+  async function start() {
+    user.loginGuard()
+    await action.run(async () => {
+      if (pool.hasFailed) await pool.load()
+      if (pool.hasFailed || !pool.value) throw new Error(pool.reason || '加载失败，请稍后再试')
+      const { freeNum, price, prizeList } = pool.value
+      if (freeNum <= 0 && (user.userInfo.canNumber ?? 0) < price) return toast('罐头不足')
+      try {
+        await turn(prizeList)
+      } catch (error) {
+        if (!isRefusal(error, tooFewCans)) throw error
+        await showModal({ content: '您的罐头不足，请赚取后抽奖', confirmText: '我知道了', hasCancel: false })
+      } finally {
+        board.value?.fail()
+        await pool.load()
+      }
+    })
+  }
+
+  async function turn(prizes: readonly LuckPrize[]) {
+    interval.value = fastest
+    board.value?.run()
+    const { id } = await draw()
+    const prize = prizes.find((each) => each.id === id)
+    if (!prize) throw new Error('未找到的奖品')
+    for (let slower = 0; slower < 4; slower++) {
+      interval.value *= 1.5
+      await delay(1000)
+    }
+    await new Promise<void>((resolve) => {
+      tellStop = resolve
+      board.value?.stop(prizes.indexOf(prize))
+    })
+    await delay(300)
+    await untilShown(page)
+    await openLayer(PrizeDialog, { prize })
+  }
+
+  return { pool, action, interval, start, onStop: () => tellStop() }
+}

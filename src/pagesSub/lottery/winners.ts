@@ -1,0 +1,20 @@
+/** Made up, to show what can be won. */
+const names = ['豆包妈', '爱吃鱼的咪咪', '三花与茶', '阿黄', '柯基小短腿', '奶盖不加糖', '胖虎他爹', 'Momo酱', '雪球', '遛弯的老陈', '一只大橘猫呀', '布丁家']
+const texts = ['抽中罐头200g', '抽奖卷x3', '补签卡', '罐头30g']
+
+export interface Winner {
+  user: string
+  prize: string
+}
+
+export const makeWinners = (): Winner[] => names.map((user) => ({ user, prize: texts[Math.floor(Math.random() * texts.length)] ?? '' }))
+
+/** Leaves the ends of a name. */
+export function secret(name: string): string {
+  const letters = [...name]
+  if (letters.length < 2) return name
+  const shown = letters.length < 5 ? 1 : 2
+  const hidden = Math.min(Math.max(letters.length - 2 * shown, 1), 3)
+  const end = letters.length > 2 ? letters.slice(-shown) : []
+  return [...letters.slice(0, shown), '*'.repeat(hidden), ...end].join('')
+}
