@@ -17,7 +17,11 @@ export default defineConfig({
     assetsInlineLimit: 2048,
     modulePreload: { polyfill: false },
     // All that the start needs comes in one file: cut up by what later pages share, it would be forty.
-    rolldownOptions: { output: { codeSplitting: { groups: [{ name: 'start', test: /\/src\/main\.ts$/ }] } } },
+    rolldownOptions: {
+      output: { codeSplitting: { groups: [{ name: 'start', test: /\/src\/main\.ts$/ }] } },
+      // The player of gifts has one for browsers without workers, which the app doesn't reach.
+      checks: { eval: false },
+    },
   },
   worker: { format: 'es', plugins: () => [noteLicences()] },
   // The backend sees the page's own host, by which it names its files.

@@ -96,6 +96,13 @@ export const banners = {
     words(70, 180, '带上它再出发', '牵引绳、航空箱、水杯', '#3f6f78') +
     ware('carrier', 660, 262, 0.94, '#ee8e72') +
     at(880, 392, animal(looks.erha, 'sit', 'happy'), { size: 1 }),
+  friends: () =>
+    fading(['#bfe0ea', '#fdf1d2'], (fill) => box(0, 0, 1035, 414, fill)) +
+    times(10, (index) => print(60 + index * 104, index % 2 ? 56 : 366, 0.6, index * 31)) +
+    words(70, 190, '喊上朋友一起', '把海报发给同样养宠的人', '#3f6f78') +
+    at(640, 396, animal(looks.chaiqi, 'sit', 'happy'), { size: 0.9 }) +
+    at(790, 400, animal(looks.tutu, 'sit', 'happy'), { size: 0.66 }) +
+    at(930, 396, animal(looks.tangyuan, 'sit', 'wink'), { size: 0.84, isMirrored: true }),
   creator: () =>
     fading(['#d9cdf0', '#f4e4ee'], (fill) => box(0, 0, 1035, 414, fill)) +
     balloon(600, 120, '#f08a8a', 200) +

@@ -15,6 +15,7 @@ export const homeBanners: BannerInfo[] = [
 export const creatorBanners: BannerInfo[] = [
   banner('banner-wheel', '/pagesSub/lottery/lottery'),
   banner('banner-tasks', '/pagesSub/task/task'),
+  banner('banner-friends', '/pagesSub/invite/bill/bill'),
   banner('banner-creator', article('用手机拍好毛孩子：蹲下来，等一等')),
 ]
 

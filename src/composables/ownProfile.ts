@@ -1,3 +1,4 @@
+import { savePendant } from '@/api/pendant'
 import { saveUserInfo, setMyAvatar, setMyNickname, type UserInfo } from '@/api/user'
 import { appEvents } from '@/appEvents'
 import { createQueue } from '@/media/queue'
@@ -6,7 +7,7 @@ import { withoutSession } from '@/utils/openLogin'
 import { complain } from './useAction'
 import { useCroppedPicture } from './useCroppedPicture'
 
-type Change = Partial<Pick<UserInfo, 'avatarUrl' | 'userName' | 'sex' | 'profiles'>>
+type Change = Partial<Pick<UserInfo, 'avatarUrl' | 'pendent' | 'userName' | 'sex' | 'profiles'>>
 
 const inTurn = createQueue(1)
 
@@ -19,8 +20,9 @@ export function saveProfile(change: Change): Promise<void> {
   const { userId } = user
   return inTurn(async () => {
     if (user.userId !== userId) throw withoutSession('登录状态已变化')
-    const { avatarUrl, userName } = change
+    const { avatarUrl, pendent, userName } = change
     if (avatarUrl !== undefined) await setMyAvatar(avatarUrl)
+    else if (pendent !== undefined) await savePendant({ pendentUrl: pendent })
     else if (userName !== undefined) await setMyNickname(userName)
     // Another phone or window may have changed the rest.
     else await saveUserInfo({ ...(await user.fetchUserInfo()).userInfo, ...change })
