@@ -6,6 +6,7 @@ import { toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
 import { useCartStore, type NewLine } from '@/store/modules/cart'
 import { useUserStore } from '@/store/modules/user'
+import { delay } from '@/utils/delay'
 import type { useSkus } from './useSkus'
 
 /** Where the picker was opened from, which decides what it offers. */
@@ -48,6 +49,8 @@ export function useBuying(product: () => Product | undefined, { skuGroups, sku, 
     void cart.addCart(lineOf(quantity))
     closeSpec()
     toast('添加成功', { icon: 'success' })
+    // The second half of a double tap adds no second piece.
+    await delay(400)
   }
 
   /** From the foot of the page: what comes in several kinds is chosen first. */
