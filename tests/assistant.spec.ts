@@ -66,6 +66,15 @@ test('a photo is read in a sheet; what was closed says no more, and a failure is
   await expect(sheet.getByRole('status')).toHaveText(/看不懂这张照片。.*（该功能仅供娱乐）$/)
   await button(page, '知道了').tap()
 
+  // Of a long answer one sees the end.
+  const sentences = `data: {"type":"llm_chunk","content":"${'它很放松。'.repeat(20)}"}\n`.repeat(4)
+  await page.route('**/aiImage/**', (route) => route.fulfill({ status: 200, body: sentences }))
+  await choose()
+  await expect(sheet.getByText('（该功能仅供娱乐）')).toBeVisible()
+  const hidden = () => sheet.getByRole('status').evaluate((box) => box.scrollHeight - box.clientHeight - box.scrollTop)
+  await expect.poll(hidden).toBeLessThan(2)
+  await button(page, '知道了').tap()
+
   await page.route('**/aiImage/**', (route) => route.fulfill({ status: 500, body: 'data: {"type":"llm_chunk","content":"出错页"}' }))
   await choose()
   await expect(page.locator('.notice')).toContainText('AI分析失败，请重试')
