@@ -27,6 +27,8 @@ test('what the service refuses, breaks off or leaves empty is no success', async
   // One event alone comes as a record.
   whole({ type: 'error', content: '模型过载' })
   await expect(startConversation({ user_message: '在吗' })).rejects.toThrow('模型过载')
+  whole('')
+  await expect(startConversation({ user_message: '在吗' })).rejects.toThrow()
   expect(pieces).toEqual([])
 
   const file = 'data:audio/mp4;base64,AAAA'

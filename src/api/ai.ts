@@ -17,7 +17,8 @@ export const paths = {
   sound: '/aiVoice/start_conversation',
   nextSound: '/aiVoice/continue_conversation',
 }
-export const headers = { 'X-API-Key': AI_API_KEY, Accept: 'text/event-stream', 'Cache-Control': 'no-cache' }
+export const streamHeaders = { Accept: 'text/event-stream', 'Cache-Control': 'no-cache' }
+export const headers = { 'X-API-Key': AI_API_KEY, ...streamHeaders }
 
 export interface Asking {
   onStreamData?: (piece: StreamPiece) => void
@@ -47,6 +48,7 @@ export const aiVoiceStartConversation = (finding: Finding) => analyse(paths.soun
 async function ask(path: string, { onStreamData, signal, ...fields }: Question): Promise<AiReply> {
   const reply = await request({ url: AI_BASE_URL + path, header: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(fields) })
   if (reply.statusCode < 200 || reply.statusCode > 299) throw refused(reply.statusCode)
+  if (!reply.data) throw new Error('Invalid response data')
   // A single event has become a record already.
   const text = typeof reply.data === 'string' ? reply.data : JSON.stringify(reply.data)
   return readReply([text], { onStreamData: letterByLetter({ onStreamData, signal }) })
@@ -98,6 +100,6 @@ const askAboutPicture = ({ file, signal }: Finding, header = {}) => send(BASE_UR
 export const sendImage = async (finding: Finding): Promise<unknown> => JSON.parse((await askAboutPicture(finding)).text)
 
 export async function sendImageStream(finding: Finding): Promise<AiReply> {
-  const { text } = await askAboutPicture(finding, { Accept: headers.Accept, 'Cache-Control': headers['Cache-Control'] })
+  const { text } = await askAboutPicture(finding, streamHeaders)
   return readReply([text], { onStreamData: pieceByPiece(finding), takesText: true })
 }

@@ -41,5 +41,5 @@ test('an analysis tells how far it is; text between the events counts where it i
   const { pieces, texts } = await read([steps + event('analysis_complete', '短促。') + one])
   expect(texts).toEqual(['正在开始处理语音...', '正在执行: 听...', '听 完成', '短促。', '猫在打呼噜🐱，'])
   expect(pieces.at(-1)?.fullContent).toBe('短促。猫在打呼噜🐱，')
-  expect((await read([`它很开心\n${one.slice(0, 20)}`], { takesText: true })).reply).toEqual({ content: '它很开心\n' })
+  expect((await read([`: ping\nevent: x\n它很开心\n${one.slice(0, 20)}`], { takesText: true })).reply).toEqual({ content: '它很开心\n' })
 })

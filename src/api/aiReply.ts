@@ -54,7 +54,7 @@ export async function readReply(body: Body, { onStreamData, takesText = false }:
   return reply
 }
 
-/** What stands in the lines that aren't blank. */
+/** What the lines carry that aren't blank. What else such a stream has, a sign of life above all, says nothing. */
 export async function* linesOf(body: Body): AsyncGenerator<string> {
   const decoder = new TextDecoder()
   let rest = ''
@@ -66,7 +66,11 @@ export async function* linesOf(body: Body): AsyncGenerator<string> {
   yield* payloadsOf([rest])
 }
 
-const payloadsOf = (lines: string[]) => lines.map((line) => line.replace(/^data:/, '').trim()).filter(Boolean)
+const payloadsOf = (lines: string[]) =>
+  lines
+    .filter((line) => !/^(event|id|retry)?:/.test(line))
+    .map((line) => line.replace(/^data:/, '').trim())
+    .filter(Boolean)
 
 function readEvent(line: string, takesText: boolean): AiEvent {
   try {

@@ -1,6 +1,6 @@
 import { AI_BASE_URL } from '@/config'
 import { open } from '@/platform/http'
-import { headers, paths, refused, type Asking, type NextQuestion, type Question } from './ai'
+import { headers, paths, refused, streamHeaders, type Asking, type NextQuestion, type Question } from './ai'
 import { linesOf, readReply, type AiReply } from './aiReply'
 
 /** The AI service's replies, read while they come. */
@@ -34,7 +34,7 @@ export function createSSEStream(url: string, options: RequestInit, onMessage: (m
   return () => stopper.abort()
 
   async function follow() {
-    const { response, parts } = await open(url, { method: 'POST', ...options, headers: { Accept: headers.Accept, ...options.headers }, signal: stopper.signal })
+    const { response, parts } = await open(url, { method: 'POST', ...options, headers: { ...streamHeaders, ...options.headers }, signal: stopper.signal })
     if (!response.ok) throw refused(response.status)
     for await (const line of linesOf(parts)) {
       if (line === '[DONE]') break
