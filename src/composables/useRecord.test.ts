@@ -31,6 +31,7 @@ it('keeps the record that is there, takes the latest answer alone, and knows fai
   for (const [error, expected] of [
     [new TypeError('Failed to fetch'), { value: { id: 2 }, hasFailed: true, isGone: false }],
     [Object.assign(new Error('当前人数过多'), { retCode: '100002' }), { value: { id: 2 }, hasFailed: true, isGone: false, reason: '当前人数过多' }],
+    [Object.assign(new Error('登录已失效'), { retCode: '12580' }), { value: undefined, hasFailed: true, isGone: false }],
     [{ retCode: '100001', retDesc: '已被删除' }, { value: undefined, hasFailed: false, isGone: true }],
   ] as const) {
     record.load()

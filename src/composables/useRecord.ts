@@ -1,7 +1,8 @@
 import { reactive, shallowReactive, watch } from 'vue'
 import { useUserStore } from '@/store/modules/user'
 import { isGone } from '@/utils/ajax'
-import { reasonOf } from './useAction'
+import { noSession } from '@/utils/openLogin'
+import { isRefusal, reasonOf } from '@/utils/reasonOf'
 
 /** A record on its way, as `LoadState` draws it. */
 export interface Loading {
@@ -35,7 +36,9 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
       if (turn === lastTurn) Object.assign(state, { value: typeof value === 'object' && value ? reactive(value) : value, isGone: value === undefined })
     } catch (error) {
       if (turn !== lastTurn) return
-      if (isGone(error)) Object.assign(state, { value: undefined, isGone: true })
+      // What only its owner may read goes with their session.
+      if (isGone(error) || isRefusal(error, noSession)) state.value = undefined
+      if (isGone(error)) state.isGone = true
       else Object.assign(state, { hasFailed: true, reason: reasonOf(error) })
     }
   }
