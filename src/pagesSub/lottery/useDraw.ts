@@ -52,7 +52,7 @@ export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
         board.value?.fail()
         await pool.load()
       }
-    })
+    }, { failure: '没有收到抽奖结果' })
   }
 
   async function turn(prizes: readonly LuckPrize[]) {

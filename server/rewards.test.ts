@@ -1,0 +1,87 @@
+// @vitest-environment node
+import { rmSync } from 'node:fs'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { UserReceiveAddr } from '../src/api/address.ts'
+import type { ExchangeGoods, ExchangeGoodsLog } from '../src/api/exchange.ts'
+import type { PrizePool } from '../src/api/lottery.ts'
+import type { SignWeek, TaskInfo } from '../src/api/task.ts'
+import type { UserInfo } from '../src/api/user.ts'
+import { get, logIn, newFolder, post, startBackend, tryAs, type Backend, type Path } from './testing.ts'
+
+const folder = newFolder()
+let backend: Backend
+beforeAll(async () => void (backend = await startBackend(folder)))
+afterAll(async () => {
+  await backend.stop()
+  rmSync(folder, { recursive: true })
+})
+
+async function start(mobile: string) {
+  const { token } = await logIn(backend, mobile)
+  const ask = <Data>(path: Path, fields: object = {}) => post<Data>(backend, path, fields, token)
+  const tell = async <Data>(path: Path, fields: object = {}) => (await ask<Data>(path, fields)).data
+  const cans = async () => (await get<{ userInfo: UserInfo }>(backend, '/user/getUserInfo', {}, token)).data.userInfo.canNumber
+  return { token, ask, tell, cans }
+}
+
+test('a day is signed once, and gives what the week has promised', async () => {
+  const { ask, tell, cans } = await start('13800000002')
+  const today = (new Date().getDay() + 6) % 7
+  const before = await tell<SignWeek>('/userSignRecord/mySignReward')
+  const [had, promised] = [await cans(), before.date[today]?.signReward ?? 0]
+  await tell('/userSignRecord/sign')
+  expect((await ask('/userSignRecord/sign')).retDesc).toBe('今天已经签到过了')
+  expect(await cans()).toBe(had + promised)
+  const after = await tell<SignWeek>('/userSignRecord/mySignReward')
+  expect(after).toMatchObject({ evenDay: before.evenDay + 1, isSign: true })
+  expect(after.date.map(({ signReward }) => signReward)).toEqual(before.date.map(({ signReward }) => signReward))
+  expect(after.date[today]?.signStatus).toBe(true)
+})
+
+test('a task is paid once, and only when it is done', async () => {
+  const { ask, tell, cans } = await start('13977770001')
+  const find = async () => (await tell<TaskInfo[]>('/taskInfo/myTask')).find(({ name }) => name === '发布动态')
+  const id = (await find())?.id
+  expect((await ask('/taskInfo/receive', { id })).retDesc).toBe('任务还没有完成')
+  await tell('/dynamicInfo/add', { content: '猫在键盘上走了一遍' })
+  expect(await find()).toMatchObject({ progress: 1, targetNum: 1, confirm: false })
+  const replies = await Promise.all([ask('/taskInfo/receive', { id }), ask('/taskInfo/receive', { id })])
+  expect(replies.map(({ retDesc }) => retDesc).sort()).toEqual(['', '奖励已经领取过了'])
+  expect(await cans()).toBe(50)
+  expect(await find()).toMatchObject({ confirm: true })
+})
+
+test('the wheel gives free draws before it takes cans, and nothing to who has neither', async () => {
+  const { ask, tell, cans } = await start('13977770002')
+  const free = async () => (await tell<PrizePool>('/pointsLuckProbability/prizePool')).freeNum
+  expect(await free()).toBe(1)
+  let draws = 0
+  while ((await free()) || (await cans()) >= 30) {
+    const [freeBefore, had] = [await free(), await cans()]
+    const { data, retDesc } = await ask<{ id: string }>('/pointsLuckProbability/luckDraw')
+    expect([retDesc, data.id]).toEqual(['', expect.any(String)])
+    expect(await cans()).toBeGreaterThanOrEqual(had - (freeBefore ? 0 : 30))
+    draws += 1
+  }
+  expect(draws).toBeGreaterThan(0)
+  expect(await ask('/pointsLuckProbability/luckDraw')).toMatchObject({ retCode: '300010' })
+})
+
+test('goods for cans go to an address of the user, as long as there are some and the cans suffice', async () => {
+  const [owner, stranger] = [await start('13800000004'), await start('13977770003')]
+  const all = await owner.tell<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 })
+  const idOf = (name: string) => all.find(({ goodsName }) => goodsName === name)?.exchangeGoodsId
+  await owner.tell('mall/userReceiveAddr/add', { userName: '老周', mobile: '13800000004', adcode: '310104', address: '桥头小卖部', isDefault: 1 })
+  const [home] = await owner.tell<UserReceiveAddr[]>('mall/userReceiveAddr/list')
+  const wish = { id: idOf('去浮毛梳'), payType: 2, userAddrId: home?.id }
+  expect((await stranger.ask('/exchangeGoods/exchangeV2', wish)).retDesc).toBe('该收货地址不存在')
+  expect((await owner.ask('/exchangeGoods/exchangeV2', { ...wish, id: idOf('软皮铃铛项圈') })).retDesc).toBe('该商品已经兑完了')
+  expect((await owner.ask('/exchangeGoods/exchangeV2', { ...wish, id: idOf('透气外出包') })).retDesc).toBe('积分不足')
+
+  const had = await owner.cans()
+  const id = await owner.tell<string>('/exchangeGoods/exchangeV2', wish)
+  expect(await owner.cans()).toBe(had - 960)
+  expect(await owner.tell<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).toMatchObject([{ id, goodsName: '去浮毛梳', price: 960, address: '桥头小卖部' }])
+  const read = (token: string) => post(backend, '/exchangeGoodsLog/byIdInfo', { id }, token)
+  expect(await tryAs({ owner: owner.token, stranger: stranger.token }, read)).toEqual({ owner: 'ok', stranger: '该兑换记录不存在' })
+})

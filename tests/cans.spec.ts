@@ -1,0 +1,91 @@
+import type { Page } from '@playwright/test'
+import { logIn, post } from '../server/testing'
+import type { ExchangeGoodsLog } from '../src/api/exchange'
+import type { PrizePool } from '../src/api/lottery'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
+const notice = (page: Page) => page.locator('.notice')
+
+/** The server does what it is asked for, and nobody hears of it. */
+const loseReply = (page: Page, path: string) =>
+  page.route(`**${path}`, async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+
+test('opening the task centre signs in; what was done brings its reward once', async ({ page, world }) => {
+  const mobile = '13988880001'
+  const { token } = await logIn(world, mobile)
+  await post(world, '/dynamicInfo/add', { content: '第一天上班，猫不同意' }, token)
+  await startLoggedIn(page, world, mobile)
+  await page.goto('/#/pages/my/my-old?role=buyer')
+  await button(page, /^签到/).tap()
+  await expect(notice(page)).toContainText('签到成功')
+  await expect(shown(page)).toContainText('已连续签到1天')
+  await expect(shown(page).getByRole('status')).toHaveText('20g')
+
+  const task = (name: string) => shown(page).getByRole('article').filter({ hasText: name })
+  await loseReply(page, '/taskInfo/receive')
+  await task('发布动态（1/1）').getByRole('button', { name: '领奖励' }).tap()
+  await expect(task('发布动态').getByRole('button')).toHaveText('已完成')
+  await expect(shown(page).getByRole('status')).toHaveText('70g')
+
+  await task('评论动态（0/3）').getByRole('button', { name: '去完成' }).tap()
+  await expect(shown(page)).toHaveAttribute('data-route', 'pages/home/home')
+  await expect(button(page, '社区')).toHaveAttribute('aria-current', 'page')
+})
+
+test('the wheel stops on the prize that was won, and knows what is left when a draw fails', async ({ page, world }) => {
+  const { token } = await logIn(world, '13800000002')
+  await startLoggedIn(page, world, '13800000002')
+  await page.goto('/#/pagesSub/lottery/lottery')
+  const drawing = button(page, /抽一次/)
+  await page.route('**/luckDraw', (route) => route.fulfill({ json: { retCode: '300010', retDesc: '罐头不足' } }), { times: 1 })
+  await drawing.tap()
+  await expect(page.getByRole('dialog')).toContainText('您的罐头不足，请赚取后抽奖')
+  await answer(page, '我知道了')
+
+  await loseReply(page, '/luckDraw')
+  await drawing.tap()
+  await expect(notice(page)).toContainText('没有收到抽奖结果')
+  await expect(drawing).toBeEnabled()
+  const { data: pool } = await post<PrizePool>(world, '/pointsLuckProbability/prizePool', {}, token)
+  await expect(drawing).toHaveText(pool.freeNum ? '免费抽一次' : '罐头抽一次(30g)')
+
+  await drawing.tap()
+  await expect(drawing).toBeDisabled()
+  const prize = page.getByRole('dialog').getByRole('heading')
+  await expect(prize).toBeVisible()
+  await expect(shown(page).locator('.is-lit')).toHaveText((await prize.textContent()) ?? '')
+  await answer(page, '继续抽奖')
+  await expect(shown(page).locator('.is-lit')).toHaveCount(0)
+  await expect(drawing).toBeEnabled()
+})
+
+test('goods for cans go where the user wants them, and are paid once', async ({ page, world }) => {
+  const { token } = await logIn(world, '13800000001')
+  const taken = async () => (await post<ExchangeGoodsLog[]>(world, '/exchangeGoodsLog/myList', {}, token)).data.map(({ goodsName }) => goodsName)
+  const before = await taken()
+  await startLoggedIn(page, world)
+  await page.goto('/#/pagesSub/exchange/index')
+  await button(page, /会响的布老鼠/).tap()
+  const begin = async () => {
+    await button(page, '立即兑换').tap()
+    await answer(page, '确定')
+    await expect(button(page, /梧桐里/)).toBeVisible()
+  }
+  await begin()
+  await page.goBack()
+  await begin()
+  await loseReply(page, '/exchangeGoods/exchangeV2')
+  await button(page, /梧桐里/).tap()
+  await answer(page, '查看订单')
+  await button(page, /会响的布老鼠/).tap()
+  await expect(shown(page)).toContainText('未发货')
+  await expect(shown(page)).toContainText('上海市徐汇区梧桐里12号302室')
+  expect(await taken()).toEqual(['会响的布老鼠', ...before])
+})
