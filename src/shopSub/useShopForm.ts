@@ -44,7 +44,7 @@ export function useShopForm(required: readonly Field[]) {
     })
 
   const faults: Record<Field, () => string | false> = {
-    shopLogo: () => !logo.address && '请选择店铺图标',
+    shopLogo: () => !logo.shown && '请选择店铺图标',
     shopName: () => (!form.shopName.trim() && '请输入店铺名字') || (special.test(form.shopName) && '不能含有特殊字符'),
     intro: () => !form.intro && '请输入店铺简介',
     tel: () => (!form.tel && '请输入手机号') || (!isValidPhone(form.tel) && '请输入正确的手机号'),
