@@ -56,6 +56,7 @@ declare module '@/platform/pageStack' {
     'pagesSub/mall/after/detail': { card: OrderRefund }
     'shopSub/index/index': { card: ShopCard }
     'shopSub/order/detail': { card: Order }
+    'shopSub/refund/detail': { card: OrderRefund }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
     /** Who is to help to run a circle. */

@@ -8,10 +8,12 @@ export const STATUS: Partial<Record<number, string>> = { [-1]: '全部', ...orde
 /** How an order was paid, by its `payplatForm`. */
 export const payPlatforms: Partial<Record<number, string>> = { 1: '支付宝支付', 2: '微信支付', 3: '钱包支付' }
 
+const blank = { orderItem: [], totalQuantity: 0, createDate: '' }
+
 /** The orders of the seller's shop. */
 export const orderList = ({ status, keyWords, pageNo = 1, pageSize = 10 }: Paging & { status: number; keyWords: string }) =>
-  rows<Order>('/orderShop/list', { status, keyWords, pageNo, pageSize }, { orderItem: [] })
-export const orderDetail = ({ id }: { id: string }) => post<Order>('/orderShop/detail', { id }, { orderItem: [] })
+  rows<Order>('/orderShop/list', { status, keyWords, pageNo, pageSize }, blank)
+export const orderDetail = ({ id }: { id: string }) => post<Order>('/orderShop/detail', { id }, blank)
 export const setRemark = locked(({ id, remark }: { id: string; remark: string }) => post('/orderShop/upRemark', { orderId: id, remark }))
 
 interface Parcel {

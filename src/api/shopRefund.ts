@@ -16,7 +16,7 @@ interface RefundQuery {
 
 /** What buyers of the seller's shop want back; all at once. */
 export const fetchRefundList = ({ keyword, applyType, productName, orderNo, refundNo, state = '-1', startDate, endDate }: RefundQuery = {}) =>
-  rows<OrderRefund>('/orderShop/refundList', { keyword, applyType, productName, orderNo, refundNo, refundSts: state, startDate, endDate })
+  rows<OrderRefund>('/orderShop/refundList', { keyword, applyType, productName, orderNo, refundNo, refundSts: state, startDate, endDate }, { createDate: '' })
 export const fetchRefundDetail = (id: string) => post<OrderRefund>('/orderShop/refundDetail', { id })
 export const agreeRefund = (id: string) => post('/orderShop/agreeRefund', { id })
 export const refuseRefund = (id: string, remark = '') => post('/orderShop/refuseRefund', { id, remark })
