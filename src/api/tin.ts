@@ -18,7 +18,7 @@ export interface CanUpdateLog {
   createDate: string
 }
 
-export const getCannedSummary = () => post<CannedSummary>('/canUpdateLog/getCannedSummary')
+export const getCannedSummary = () => post<CannedSummary>('/canUpdateLog/getCannedSummary', {}, { totalCount: 0, expendCount: 0, yesterdayCount: 0, lastMonthCount: 0 })
 /** The server decides how many come at once. */
 const pageSize = 1000
 /** What was earned (type 1) or spent (2). */

@@ -15,7 +15,7 @@ export const useWalletStore = defineStore('wallet', () => {
   async function fetchAssets() {
     const turn = (lastTurn += 1)
     const record = await api.assets()
-    if (turn === lastTurn) assets.value = record
+    if (turn === lastTurn) assets.value = { ...record }
     return record
   }
 

@@ -1,0 +1,95 @@
+// @vitest-environment node
+import { rmSync } from 'node:fs'
+import { afterAll, beforeAll, expect, test } from 'vitest'
+import type { UserReceiveAddr } from '../src/api/address.ts'
+import type { ExchangeGoods } from '../src/api/exchange.ts'
+import type { GiftInfo } from '../src/api/gift.ts'
+import type { CannedSummary } from '../src/api/tin.ts'
+import type { UserInfo } from '../src/api/user.ts'
+import type { UserExtractLog, UserIncomeLog, UserWallet } from '../src/api/wallet.ts'
+import { get, logIn, newFolder, post, startBackend, type Backend, type Path } from './testing.ts'
+
+const folder = newFolder()
+let backend: Backend
+beforeAll(async () => void (backend = await startBackend(folder)))
+afterAll(async () => {
+  await backend.stop()
+  rmSync(folder, { recursive: true })
+})
+
+async function start(mobile: string) {
+  const { token } = await logIn(backend, mobile)
+  const ask = <Data>(path: Path, fields: object = {}) => post<Data>(backend, path, fields, token)
+  const tell = async <Data>(path: Path, fields: object = {}) => (await ask<Data>(path, fields)).data
+  const money = async () => (await tell<UserWallet>('/userWallet/getUserInfo')).catMoney
+  const bills = (fields: object = {}) => tell<UserIncomeLog[]>('/userIncomeLog/list', { type: -1, pageSize: 100, ...fields })
+  /** What the provider's sheet gets, or why there is none. */
+  const billFor = (yuan: number | string) =>
+    get(backend, '/userWallet/recharge', { money: String(yuan), payplatForm: '1' }, token) as Promise<unknown> as Promise<{ retDesc?: string; amount: number; notifyUrl: string }>
+  const recharge = async (yuan: number) => notify((await billFor(yuan)).notifyUrl)
+  const cashOut = (yuan: number | string) => ask('/userExtractLog/extract', { money: yuan, cardUserName: '阿福', cardNum: 'afu@example.com', extractForm: 1 })
+  return { token, ask, tell, money, bills, billFor, recharge, cashOut }
+}
+const notify = async (url: string) => (await fetch(url, { method: 'POST' })).status
+const cents = (yuan: number) => Math.round(yuan * 100)
+
+test('money comes once for each payment, and only what is there goes out, to the cent', async () => {
+  const { money, bills, billFor, recharge, cashOut, tell } = await start('13966660001')
+  const { amount, notifyUrl } = await billFor('64.1')
+  expect([amount, await money()]).toEqual([64.1, 0])
+  expect([await notify(notifyUrl), await notify(notifyUrl), await money()]).toEqual([200, 400, 64.1])
+  for (const wrong of ['0.09', '-5', '1e3', '12.345', '']) expect((await billFor(wrong)).retDesc, wrong).toMatch(/金额/)
+
+  expect([await cashOut(1.99), await cashOut(-2), await cashOut(64.11)].map(({ retDesc }) => retDesc)).toEqual(['最低2元起提', '请输入正确的金额', '余额不足'])
+  expect([(await cashOut(2)).retDesc, await money()]).toEqual(['', 62.1])
+  await recharge(0.1)
+  expect((await bills()).map(({ sort, money: yuan }) => [sort, yuan])).toEqual([[0, 0.1], [1, 2], [0, 64.1]])
+  expect(await tell<UserExtractLog[]>('/userExtractLog/list')).toMatchObject([{ money: 2 }])
+})
+
+test('bills are found by their type and between two moments', async () => {
+  const { bills } = await start('13800000001')
+  const all = await bills()
+  const [last = '', first = ''] = [all[2]?.createDate, all[5]?.createDate]
+  expect(await bills({ startDate: first, endDate: last })).toEqual(all.slice(2, 6))
+  expect((await bills({ type: 6 })).map(({ title }) => title)).toEqual(all.filter(({ title }) => title === '余额充值').map(({ title }) => title))
+})
+
+test('whatever people do at once and in whatever order, the lines tell what they have', async () => {
+  const friend = await logIn(backend, '13800000002')
+  const { token, ask, tell, money, bills, recharge, cashOut } = await start('13800000001')
+  await tell('mall/userReceiveAddr/add', { userName: '林夏', mobile: '13800000001', adcode: '310104', address: '梧桐里12号', isDefault: 1 })
+  const [[home], goods, gifts] = await Promise.all([
+    tell<UserReceiveAddr[]>('mall/userReceiveAddr/list'),
+    tell<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 }),
+    tell<GiftInfo[]>('/giftInfo/list'),
+  ])
+  const had = { money: await money(), lines: (await bills()).length }
+  let moved = 0
+  const any = <Item>(items: readonly Item[]) => items[Math.floor(Math.random() * items.length)]
+  const acts = {
+    sign: () => ask('/userSignRecord/sign'),
+    draw: () => ask('/pointsLuckProbability/luckDraw'),
+    exchange: () => ask('/exchangeGoods/exchangeV2', { id: any(goods)?.exchangeGoodsId, payType: 2, userAddrId: home?.id }),
+    give: () => ask('/giftSendLog/send', { toUserId: friend.userInfo.userId, giftId: any(gifts)?.id, payType: 2 }),
+    recharge: async () => {
+      const status = await recharge(19.99)
+      if (status === 200) moved += 1999
+    },
+    cashOut: async () => {
+      const { retDesc } = await cashOut(333.33)
+      if (!retDesc) moved -= 33_333
+    },
+  }
+  const order = Array.from({ length: 60 }, () => any(Object.keys(acts) as (keyof typeof acts)[]) ?? 'sign')
+  for (let begun = 0; begun < order.length; begun += 6) await Promise.all(order.slice(begun, begun + 6).map((act) => acts[act]()))
+
+  const story = order.join(' ')
+  const [{ data: own }, summary, lines] = await Promise.all([get<{ userInfo: UserInfo }>(backend, '/user/getUserInfo', {}, token), tell<CannedSummary>('/canUpdateLog/getCannedSummary'), bills()])
+  expect(own.userInfo.canNumber, story).toBe(summary.totalCount - summary.expendCount)
+  expect(own.userInfo.canNumber, story).toBeGreaterThanOrEqual(0)
+
+  const won = lines.slice(0, lines.length - had.lines).filter(({ title }) => title.includes('转盘'))
+  expect(cents(await money()), story).toBe(cents(had.money) + moved + won.reduce((sum, { money: yuan }) => sum + cents(yuan), 0))
+  expect(cents(await money()), story).toBe(lines.reduce((sum, { sort, money: yuan }) => sum + (sort ? -1 : 1) * cents(yuan), 0))
+})

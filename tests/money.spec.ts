@@ -1,0 +1,113 @@
+import type { Page } from '@playwright/test'
+import { logIn, post } from '../server/testing'
+import type { UserExtractLog, UserWallet } from '../src/api/wallet'
+import { expect, test, top } from './app'
+import { startLoggedIn } from './session'
+
+type World = Parameters<typeof logIn>[0]
+
+const shown = (page: Page) => page.locator(top)
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
+const notice = (page: Page) => page.locator('.notice')
+const balance = (page: Page) => shown(page).locator('.balance-head strong')
+const bills = (page: Page) => shown(page).locator('.balance-row')
+
+/** Somebody without money, on their wallet page. */
+async function start(page: Page, world: World, mobile: string) {
+  const { token } = await logIn(world, mobile)
+  await startLoggedIn(page, world, mobile)
+  await page.goto('/#/pages/my/my')
+  await button(page, '钱包').tap()
+  await expect(balance(page)).toHaveText('¥0.00')
+  const tell = async <Data>(path: `/${string}`) => (await post<Data>(world, path, {}, token)).data
+  return { money: async () => (await tell<UserWallet>('/userWallet/getUserInfo')).catMoney, payouts: () => tell<UserExtractLog[]>('/userExtractLog/list') }
+}
+
+test('money is paid in by one of two providers, and only what was paid arrives', async ({ page, world }) => {
+  const { money } = await start(page, world, '13955550001')
+  await button(page, '充值').tap()
+  await button(page, '立即充值').tap()
+  await expect(page.getByRole('dialog')).toContainText(/支付宝支付.*¥100\.00/)
+  await answer(page, '取消')
+  await expect(notice(page)).toContainText('未能完成充值')
+
+  const typed = shown(page).getByPlaceholder('请输入金额')
+  for (const [amount, fault] of [['', '请选择或输入充值金额'], ['0.09', '最少充值金额为0.1元'], ['012', '金额错误'], ['12.', '金额错误'], ['12.345', '金额错误']] as const) {
+    await typed.fill(amount)
+    await button(page, '立即充值').tap()
+    await expect(notice(page)).toContainText(fault)
+  }
+  await typed.fill('64。1')
+  await shown(page).getByRole('radio', { name: '微信' }).tap()
+  // The money has come when the wallet can't be read.
+  await page.route('**/userWallet/getUserInfo', (route) => route.abort(), { times: 1 })
+  await button(page, '立即充值').tap()
+  await expect(page.getByRole('dialog')).toContainText(/微信支付.*¥64\.10/)
+  await answer(page, '确认支付')
+  await expect(notice(page)).toContainText('充值成功')
+  await expect(bills(page)).toHaveText([/余额充值.*\+?64\.10/])
+  expect(await money()).toBe(64.1)
+})
+
+test('money is paid out once, also when the answer gets lost, and its lines are found by their days', async ({ page, world }) => {
+  const { money, payouts } = await start(page, world, '13955550002')
+  await button(page, '充值').tap()
+  await button(page, '立即充值').tap()
+  await answer(page, '确认支付')
+  await expect(balance(page)).toHaveText('¥100.00')
+
+  await button(page, '提现').tap()
+  await button(page, '全部').tap()
+  const amount = shown(page).getByPlaceholder('最低2元起提')
+  await expect(amount).toHaveValue('100')
+  await amount.fill('35.9')
+  await button(page, '确定提现').tap()
+  await expect(notice(page)).toContainText('持卡人姓名不能为空')
+  await shown(page).getByRole('textbox', { name: '支付宝账号' }).fill('afu@example.com')
+  await shown(page).getByRole('textbox', { name: '支付宝名称' }).fill('阿福')
+  await button(page, '确定提现').tap()
+  await answer(page, '取消')
+  expect(await payouts()).toEqual([])
+  await page.route('**/userExtractLog/extract', async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await button(page, '确定提现').tap()
+  await expect(page.getByRole('dialog')).toContainText(/afu@example\.com.*阿福.*¥35\.90/)
+  await answer(page, '确定')
+  await expect(notice(page)).toContainText('操作成功')
+  await expect(balance(page)).toHaveText('¥64.10')
+  await expect(bills(page)).toHaveText([/提现到支付宝/, /余额充值/])
+  expect([await money(), (await payouts()).length]).toEqual([64.1, 1])
+
+  await page.goto('/#/pagesSub/wallet/detail?type=1')
+  await expect(bills(page)).toHaveText([/提现到支付宝.*¥35\.90/])
+  await shown(page).getByRole('tab', { name: '收支明细' }).tap()
+  await expect(bills(page)).toHaveCount(2)
+  await button(page, '筛选').tap()
+  await page.locator('.van-calendar__header-action').nth(1).tap()
+  const days = page.getByRole('gridcell')
+  await days.getByText('3', { exact: true }).tap()
+  await days.getByText('5', { exact: true }).tap()
+  await answer(page, '确定')
+  await expect(shown(page)).toContainText(/-03 至 .*-05.*暂无数据/)
+})
+
+test('the lines of the cans come as far as one reads, and the creator centre leads to more', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await page.goto('/#/pages/my/my-old?role=buyer')
+  await button(page, '我的罐头').tap()
+  await expect(balance(page)).toHaveText(/x [\d.]+k?g/)
+  await expect(bills(page).first()).toContainText(/\d+g/)
+  await shown(page).getByRole('tab', { name: '消耗明细' }).tap()
+  await expect(bills(page).first()).toContainText(/送给|兑换|抽奖/)
+  await button(page, '赚取罐头').tap()
+  await expect(shown(page)).toHaveAttribute('data-route', 'pagesSub/task/task')
+
+  await page.goto('/#/pages/my/my')
+  await button(page, '创作中心').tap()
+  await expect(balance(page)).toHaveText(/^\d+$/)
+  await shown(page).locator('.creation-part > button').first().tap()
+  await expect(shown(page)).toHaveAttribute('data-route', 'pagesSub/lottery/lottery')
+})
