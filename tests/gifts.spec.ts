@@ -46,8 +46,8 @@ test('a gift is paid once though its answer got lost, flies over the screen and 
 
   await page.goto('/#/pagesSub/gift/logs')
   await expect(shown(page)).toContainText(`赠送了 [小鱼干] 给 ${friend.userName}`)
-  await button(page, '播放小鱼干').first().tap()
-  await expect(page.locator('canvas')).toBeVisible()
+  // It is over in three seconds.
+  await Promise.all([shown(page).locator('canvas').waitFor(), button(page, '播放小鱼干').first().tap()])
   await expect(shown(page)).toHaveAttribute('data-route', 'pagesSub/gift/logs')
   await button(page, friend.userName).tap()
   await expect(shown(page)).toHaveAttribute('data-route', 'pages/my/my-info')
