@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import { logIn, post } from '../server/testing'
 import type { ExchangeGoodsLog } from '../src/api/exchange'
 import type { PrizePool } from '../src/api/lottery'
@@ -60,9 +60,12 @@ test('the wheel stops on the prize that was won, and knows what is left when a d
   await expect(drawing).toBeDisabled()
   const prize = page.getByRole('dialog').getByRole('heading')
   await expect(prize).toBeVisible()
-  await expect(shown(page).locator('.is-lit')).toHaveText((await prize.textContent()) ?? '')
+  const won = shown(page).locator('.is-lit')
+  await expect(won).toHaveText((await prize.textContent()) ?? '')
+  const placeOf = async (part: Locator) => Object.values((await part.boundingBox()) ?? {}).map(Math.round)
+  expect(await placeOf(shown(page).locator('.turntable-light'))).toEqual(await placeOf(won))
   await answer(page, '继续抽奖')
-  await expect(shown(page).locator('.is-lit')).toHaveCount(0)
+  await expect(won).toHaveCount(0)
   await expect(drawing).toBeEnabled()
 })
 

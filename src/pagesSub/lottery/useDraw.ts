@@ -14,7 +14,7 @@ import PrizeDialog from './PrizeDialog.vue'
 
 interface Board {
   run: () => void
-  stop: (index: number) => void
+  stop: (index: number) => unknown
   fail: () => void
 }
 
