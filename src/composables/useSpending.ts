@@ -1,4 +1,6 @@
 import { useUserStore } from '@/store/modules/user'
+import { currentToken } from '@/utils/ajax'
+import { createLock, locked } from '@/utils/locked'
 import { isRefusal } from '@/utils/reasonOf'
 
 /** What something is paid from. */
@@ -10,36 +12,44 @@ export interface Purse {
   read: () => Promise<unknown>
 }
 
-/**
- * Books once what costs cans, or money from another purse. Where no answer came, the server may have booked it all the same:
- * the balance is read again before anything more is sent, and tells. Gives the answer, or nothing when it was booked so.
- */
-export function useSpending({ balance, setBalance, read }: Purse = cans()) {
-  /** What is left if the try that went unanswered was booked. */
-  let suspected: number | undefined
+/** The latest try that went unanswered, on whatever page, and what is left in its purse if it was booked. */
+let doubt: { purse: Purse; before: number; left: number; token: string } | undefined
+const lock = createLock()
 
+/**
+ * Books once what costs cans, or money from another purse, and one thing at a time. Where no answer came, the server may have
+ * booked it all the same: the balance is read again before anything more is sent, and tells. Gives the answer, or nothing when
+ * it was booked so.
+ */
+export function useSpending(purse: Purse = cans()) {
   async function wasBooked(): Promise<boolean> {
-    if (suspected === undefined) return false
-    await read()
-    const isBooked = balance() === suspected
-    suspected = undefined
-    return isBooked
+    if (doubt?.token !== currentToken()) doubt = undefined
+    if (!doubt) return false
+    const { purse: doubted, before, left } = doubt
+    await doubted.read()
+    doubt = undefined
+    const found = doubted.balance()
+    if (found === before) return false
+    if (found === left && doubted === purse) return true
+    // Another page has tried it, or something else has come or gone meanwhile.
+    throw new Error('上一笔可能已经成功，请先查看记录')
   }
 
-  return async function spend<Reply>(cost: number, send: () => Promise<Reply>): Promise<Reply | undefined> {
+  return locked(async <Reply>(cost: number, send: () => Promise<Reply>): Promise<Reply | undefined> => {
     if (await wasBooked()) return
-    if (balance() === undefined) await read()
-    const left = (balance() ?? 0) - cost
+    if (purse.balance() === undefined) await purse.read()
+    const before = purse.balance() ?? 0
+    const left = before - cost
     try {
       const reply = await send()
-      setBalance(left)
+      purse.setBalance(left)
       return reply
     } catch (error) {
       // What is free leaves no trace in the balance.
-      if (cost && !isRefusal(error)) suspected = left
+      if (cost && !isRefusal(error)) doubt = { purse, before, left, token: currentToken() }
       if (!(await wasBooked())) throw error
     }
-  }
+  }, lock)
 }
 
 function cans(): Purse {
