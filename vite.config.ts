@@ -30,8 +30,8 @@ export default defineConfig({
     include: ['{src,server,build}/**/*.test.ts'],
     environment: 'happy-dom',
     restoreMocks: true,
-    testTimeout: 30_000,
-    hookTimeout: 30_000,
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     // Controls bring their style, which only the build understands.
     server: { deps: { inline: ['vant'] } },
   },

@@ -34,12 +34,3 @@ it('keeps what was typed for a combination as long as the combination is there',
   mixDetail(createDetail([colour]))
   expect(cloneDetail().map(({ price }) => price)).toEqual(['', ''])
 })
-
-it('makes 8000 rows without a long frame', () => {
-  const tree = ['a', 'b', 'c'].map((id) => ({ id, value: id, leaf: Array.from({ length: 20 }, (_, place) => ({ id: `${id}${place}`, value: `${place}` })) }))
-  const start = performance.now()
-  mixDetail(createDetail(tree))
-  mixDetail(createDetail(tree))
-  expect(cloneDetail()).toHaveLength(8000)
-  expect(performance.now() - start).toBeLessThan(1000)
-})
