@@ -98,7 +98,7 @@ export const fetchShopGoods = ({ key, shopId, categoryId, order, sort, pageNo = 
   rows<ProductCard>('/product/getByShopList', { productName: key, shopId, categoryId, order, sort, pageNo, pageSize })
 
 export async function getById(id: string): Promise<Product> {
-  const { subimages, ...product } = await get<Omit<Product, 'subimages'> & { subimages?: string }>('/product/getById', { id })
+  const { subimages, ...product } = await get<Omit<Product, 'subimages'> & { subimages?: string }>('/product/getById', { id }, { totalSales: 0, commentCount: 0 })
   return { ...product, subimages: parsed<ProductMedia[]>(subimages) ?? [] }
 }
 export const getBySkuKeyIdList = (productId: string) => rows<ProductSku>('/productSku/getBySkuKeyIdList', { productId })

@@ -18,5 +18,5 @@ export interface HomeMenu extends BannerInfo {
 export const getBanner = ({ pageNo = 1, pageSize = 100, type = 1 }: Paging & { type?: number } = {}) =>
   rows<BannerInfo>('/bannerInfo/list', { pageNo, pageSize, businessType: type })
 export const getCreatorBanner = () => rows<BannerInfo>('/bannerInfo/creatorList')
-export const getMenus = (businessType = 1) => rows<HomeMenu>('/homeMenu/list', { businessType })
+export const getMenus = (businessType = 1) => rows<HomeMenu>('/homeMenu/list', { businessType }, { href: '' })
 export const homeTopicGroups = () => post('/topicGroup/homeList')
