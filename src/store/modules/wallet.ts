@@ -11,15 +11,20 @@ export const useWalletStore = defineStore('wallet', () => {
   const cents = computed(() => (assets.value.catMoney === undefined ? undefined : toCents(assets.value.catMoney)))
 
   /** Of two answers the one that was asked for later knows what has changed between them. */
-  let lastTurn = 0
+  let asked = 0
+  let shown = 0
   async function fetchAssets() {
-    const turn = (lastTurn += 1)
+    const turn = (asked += 1)
     const record = await api.assets()
-    if (turn === lastTurn) assets.value = { ...record }
+    if (turn < shown) return record
+    shown = turn
+    assets.value = { ...record }
     return record
   }
 
+  /** No answer that is still on its way knows of it. */
   function setCatMoney(catMoney: number) {
+    shown = asked + 1
     assets.value = { ...assets.value, catMoney }
   }
 
