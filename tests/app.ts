@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { test as base } from '@playwright/test'
+import { test as base, type Locator } from '@playwright/test'
 import { build } from 'vite'
 import { startServer } from '../scripts/server.mjs'
 
@@ -9,6 +9,14 @@ export { expect } from '@playwright/test'
 
 /** The page that the user sees. */
 export const top = '.page:not(.is-under, .page-leave-active)'
+
+/** One after the other, with the time that a finger takes: a quicker one in the same place counts as the second half of a double tap. */
+export async function tapInTurn(...targets: Locator[]): Promise<void> {
+  for (const target of targets) {
+    await target.tap()
+    await new Promise((resolve) => setTimeout(resolve, 400))
+  }
+}
 
 interface World {
   address: string
