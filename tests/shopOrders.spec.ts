@@ -63,8 +63,7 @@ test('an order is paid elsewhere, goes to another address and is sent', async ({
   await button(page, /^收货地址/).tap()
   const picker = page.getByRole('dialog')
   await tapInTurn(picker.getByRole('tab', { name: '成都市' }), picker.getByRole('radio', { name: '绵阳市' }), picker.getByRole('radio', { name: '涪城区' }))
-  await answer(page, '确定')
-  await button(page, '确认').tap()
+  await tapInTurn(picker.getByRole('button', { name: '确定' }), button(page, '确认'))
   await expect(shown(page)).toContainText('13955569999 四川省绵阳市涪城区梧桐里12号')
 
   await button(page, '发货').tap()
