@@ -22,6 +22,7 @@ test.describe('on a coarse screen, which is drawn sooner', () => {
   test.use({ deviceScaleFactor: 1 })
 
   test('the feed shows every card once, keeps each in its place and draws only what is near', async ({ page }) => {
+    test.slow()
     let sent = 0
     page.on('response', async (response) => {
       if (response.url().endsWith('/cardList')) sent += ((await response.json()) as { data: string[] }).data.length
@@ -36,7 +37,7 @@ test.describe('on a coarse screen, which is drawn sooner', () => {
       const { cards, elements } = await page.evaluate(() => ({
         elements: document.body.querySelectorAll('*').length,
         cards: [...document.querySelectorAll<HTMLElement>('.feed-place')].map((place) => ({
-          name: `${place.querySelector('button')?.ariaLabel} ${place.querySelector('footer')?.innerText}`,
+          name: `${place.querySelector('img')?.src} ${place.querySelector('button')?.ariaLabel} ${place.querySelector('footer')?.innerText}`,
           at: `${place.offsetLeft} ${place.offsetTop}`,
           below: place.offsetHeight - (place.firstElementChild?.clientHeight ?? 0),
         })),

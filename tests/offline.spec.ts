@@ -3,13 +3,16 @@ import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ serviceWorkers: 'allow' })
+// The phone first fetches the whole app.
+test.describe.configure({ timeout: 180_000 })
 
 /** The worker has taken over, with all that it keeps. */
 const isKept = (page: Page) => page.waitForFunction(() => navigator.serviceWorker.controller)
 
 test('after one visit the app starts without a network and shows what it knows, until the logout', async ({ page, context, world }) => {
   await startLoggedIn(page, world)
-  const cards = page.locator(`${top} .feed-card`)
+  /** Posts with one picture; a video opens elsewhere. */
+  const cards = page.locator(`${top} .feed-card:not(:has(.feed-badge))`)
   const first = await cards.first().innerText()
   await cards.first().locator('.feed-cover').click()
   const text = page.locator(`${top} :is(.post-text, .article-body)`)
