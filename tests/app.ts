@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { test as base, type Locator } from '@playwright/test'
+import { test as base, type Browser, type Locator } from '@playwright/test'
 import { build } from 'vite'
 import { startServer } from '../scripts/server.mjs'
 
@@ -9,14 +9,6 @@ export { expect } from '@playwright/test'
 
 /** The page that the user sees. */
 export const top = '.page:not(.is-under, .page-leave-active)'
-
-/** One after the other, with the time that a finger takes: a quicker one in the same place counts as the second half of a double tap. */
-export async function tapInTurn(...targets: Locator[]): Promise<void> {
-  for (const target of targets) {
-    await target.tap()
-    await new Promise((resolve) => setTimeout(resolve, 400))
-  }
-}
 
 interface World {
   address: string
@@ -33,7 +25,8 @@ interface Options {
  * The built app (from `dist`, or where DIST says) on a backend with a fresh world of its own, one for each worker. The splash would only take time: a
  * test that wants it sets `hasSplash`.
  */
-export const test = base.extend<{ hasSplash: boolean }, Options & { world: World }>({
+export const test = base.extend<{ hasSplash: boolean }, Options & { world: World; pace: void }>({
+  pace: [async ({ browser }, use) => use(await tapAsPeopleDo(browser)), { scope: 'worker', auto: true }],
   stage: [undefined, { option: true, scope: 'worker' }],
   world: [
     async ({ stage }, use) => {
@@ -58,4 +51,21 @@ async function buildStage(stage: string, outDir: string): Promise<string> {
   const choose = { name: 'stage', transformIndexHtml: { order: 'pre' as const, handler: (html: string) => html.replace('STAGE', stage) } }
   await build({ root: 'tests/stages', publicDir: '../../public', configFile: 'vite.config.ts', plugins: [choose], build: { outDir }, logLevel: 'error' })
   return outDir
+}
+
+/** In milliseconds. A quicker tap in the same place counts as the second half of a double tap, which `dblclick` tries. */
+const pause = 360
+
+/** People look before they tap again. */
+async function tapAsPeopleDo(browser: Browser): Promise<void> {
+  const page = await browser.newPage()
+  const finger = Object.getPrototypeOf(page.locator('html')) as Locator
+  await page.close()
+  const { tap } = finger
+  let last = 0
+  finger.tap = async function (...options) {
+    await new Promise((resolve) => setTimeout(resolve, last + pause - Date.now()))
+    await tap.apply(this, options)
+    last = Date.now()
+  }
 }

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { get, logIn, post, type Path } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { Order } from '../src/api/order'
-import { expect, tapInTurn, test, top } from './app'
+import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
@@ -94,7 +94,7 @@ test('who has no address yet writes one on the way, with its region, and comes b
   await button(page, '保存').tap()
   await expect(page.locator('.notice')).toContainText('请选择地区')
   await button(page, /选择地区/).tap()
-  await tapInTurn(...['四川省', '成都市', '锦江区'].map((region) => page.getByRole('dialog').getByRole('radio', { name: region })))
+  for (const region of ['四川省', '成都市', '锦江区']) await page.getByRole('dialog').getByRole('radio', { name: region }).tap()
   await answer(page, '确定')
   await button(page, '保存').tap()
   await button(page, new RegExp(home)).tap()

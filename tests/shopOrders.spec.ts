@@ -3,7 +3,7 @@ import { logIn, post, type Path } from '../server/testing'
 import type { CreateOrderReply, Order } from '../src/api/order'
 import type { OrderRefund } from '../src/api/refund'
 import type { ShopProductRow } from '../src/api/shopGoods'
-import { expect, tapInTurn, test, top } from './app'
+import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
 type World = Parameters<typeof logIn>[0]
@@ -61,9 +61,11 @@ test('an order is paid elsewhere, goes to another address and is sent', async ({
   await button(page, '确认').tap()
   await expect(notice(page)).toContainText('请选择收获地址')
   await button(page, /^收货地址/).tap()
-  const picker = page.getByRole('dialog')
-  await tapInTurn(picker.getByRole('tab', { name: '成都市' }), picker.getByRole('radio', { name: '绵阳市' }), picker.getByRole('radio', { name: '涪城区' }))
-  await tapInTurn(picker.getByRole('button', { name: '确定' }), button(page, '确认'))
+  await page.getByRole('dialog').getByRole('tab', { name: '成都市' }).tap()
+  await page.getByRole('dialog').getByRole('radio', { name: '绵阳市' }).tap()
+  await page.getByRole('dialog').getByRole('radio', { name: '涪城区' }).tap()
+  await answer(page, '确定')
+  await button(page, '确认').tap()
   await expect(shown(page)).toContainText('13955569999 四川省绵阳市涪城区梧桐里12号')
 
   await button(page, '发货').tap()
