@@ -9,6 +9,21 @@ import { vant } from './build/vant.ts'
 
 const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
 
+/** More than this is a part for few pages, such as the table of all regions. */
+const largestShared = 40_000
+
+/**
+ * Cut up by what pages share, the code would be a thousand files, a hundred of them for one page. So the start is one
+ * file, what many pages use another, and what the pages of one area share a third.
+ */
+const groups = [
+  { name: 'start', test: /\/src\/main\.ts$/, priority: 3 },
+  { name: 'editor', test: /prosemirror/, priority: 3 },
+  { name: 'parts', minShareCount: 8, maxModuleSize: largestShared, priority: 2 },
+  { name: 'small', test: /~icons|\/src\/(api|utils|store)\//, minShareCount: 2, maxModuleSize: largestShared, priority: 2 },
+  { name: (id: string) => /\/src\/areas\/(\w+)/.exec(id)?.[1] ?? null, minShareCount: 2, priority: 1 },
+]
+
 export default defineConfig({
   plugins: [vant(), vue(), icons({ compiler: 'vue3', scale: 1 }), settings(), noteLicences(), licences(), offline()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
@@ -16,9 +31,8 @@ export default defineConfig({
     target: ['chrome108', 'safari16.4'],
     assetsInlineLimit: 2048,
     modulePreload: { polyfill: false },
-    // All that the start needs comes in one file: cut up by what later pages share, it would be forty.
     rolldownOptions: {
-      output: { codeSplitting: { groups: [{ name: 'start', test: /\/src\/main\.ts$/ }] } },
+      output: { codeSplitting: { groups } },
       // The player of gifts has one for browsers without workers, which the app doesn't reach.
       checks: { eval: false },
     },

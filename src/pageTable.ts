@@ -3,18 +3,11 @@ import type { PageTable } from '@/platform/pageStack'
 import { routes, type Route } from './routes'
 import { whenIdle } from './utils/delay'
 
-/** A page's file is its route; what only a page uses lies beside it, with a capital letter. */
-const files = import.meta.glob<{ default: Component }>([
-  './{pages,pagesSub,couponSub,circleSub,petSub,chatSub,shopSub}/**/[a-z]*.vue',
-  './components/customerHeader/customerHeader/customerHeader.vue',
-  '!./pages/home/home.vue',
-])
-
 const entry = 'pages/home/home'
 /** Components whose code is here. */
 const loaded = new Map<string, Component>()
 
-export const pageTable: PageTable = { entry, has: isBuilt, load, options: optionsOf }
+export const pageTable: PageTable = { entry, has: isPage, load, options: optionsOf }
 
 /** The entry page's code comes with the start, which hands it over. Imported here, it would come with every link. */
 export function startWith(home: Component): PageTable {
@@ -22,10 +15,9 @@ export function startWith(home: Component): PageTable {
   return pageTable
 }
 
-/** Whether an address can be opened. What leads to a page that doesn't exist isn't shown. */
-export function isBuilt(address: string): boolean {
-  const route = routeOf(address)
-  return route in routes && (route === entry || fileOf(route) in files)
+/** Whether an address is one of the app's pages. Servers, articles and scanned codes also name others. */
+export function isPage(address: string): boolean {
+  return routeOf(address) in routes
 }
 
 export function optionsOf(route: string): Route {
@@ -34,25 +26,24 @@ export function optionsOf(route: string): Route {
 
 /** Fetches the other tabs and the packages that most taps lead to, one page after the other, once the entry page stands. */
 export async function fetchAhead(): Promise<void> {
-  for (const route of Object.keys(routes).filter((each) => /^(pagesSub|chatSub|pages\/(login|com|news|my|dynamicInfo|home|ai|mw))\//.test(each) && isBuilt(each))) {
+  for (const route of Object.keys(routes).filter((each) => /^(pagesSub|chatSub|pages\/(login|com|news|my|dynamicInfo|home|ai|mw))\//.test(each))) {
     await whenIdle()
     await load(route)
   }
 }
 
 function load(route: string): Component | Promise<Component> {
-  const known = loaded.get(route)
-  if (known) return known
-  const file = files[fileOf(route)]
-  if (!file) return Promise.reject(new Error(`There is no page ${route}`))
-  return file().then((module) => {
-    loaded.set(route, module.default)
-    return module.default
-  })
+  return loaded.get(route) ?? fetchPage(route)
 }
 
-function fileOf(route: string): string {
-  return `./${route}.vue`
+/** The list of all files is a file of its own: it grows with every page, the start doesn't. */
+async function fetchPage(route: string): Promise<Component> {
+  const { pageFiles } = await import('./pageFiles')
+  const file = pageFiles[`./${route}.vue`]
+  if (!file) throw new Error(`There is no page ${route}`)
+  const { default: page } = await file()
+  loaded.set(route, page)
+  return page
 }
 
 function routeOf(address: string): string {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { pageFiles } from './pageFiles'
 import { routes } from './routes'
 
 const sources = import.meta.glob<string>(['./**/*.{ts,vue}', '../server/**/*.ts', '!./routes.ts', '!**/*.test.ts'], { query: '?raw', import: 'default', eager: true })
@@ -9,4 +10,9 @@ test('every route that the code names exists: an entry that leads to a mistyped 
   const named = Object.entries(sources).flatMap(([file, code]) => [...code.matchAll(address)].map(([, route = '']) => ({ file, route })))
   expect(named.length).toBeGreaterThan(50)
   expect(named.filter(({ route }) => !(route in routes))).toEqual([])
+})
+
+test('every route has its page, and every page its route', () => {
+  const files = Object.keys(pageFiles).map((file) => file.slice(2, -4))
+  expect([...files, 'pages/home/home'].sort()).toEqual(Object.keys(routes).sort())
 })

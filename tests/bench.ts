@@ -22,7 +22,7 @@ const firstCard = '.feed-card'
 const cardCount = 1000
 
 const measurements: Measurement[] = [
-  { what: 'first load: script, style and fonts', limit: 110, unit: 'kB', measure: firstLoad },
+  { what: 'first load: script, style and fonts', limit: 100, unit: 'kB', measure: firstLoad },
   { what: 'start to first screen', limit: 1000, unit: 'ms', measure: firstScreen },
   { what: 'tap to the next page, 20 pages open', limit: 100, unit: 'ms', measure: nextPage },
   { what: 'tap on a card to the first picture of its post', limit: 300, unit: 'ms', measure: firstPicture },

@@ -6,7 +6,6 @@ import ReportIcon from '~icons/ph/warning-circle-bold'
 import { appEvents } from '@/appEvents'
 import { remove, type DynamicInfo } from '@/api/dynamic'
 import type { Mention } from '@/api/records'
-import { isBuilt } from '@/pageTable'
 import { showModal, type ModalQuestion } from '@/platform/dialogs'
 import { openPage, type OpenPage } from '@/platform/pageStack'
 import { openUser } from '@/utils/navigation'
@@ -24,7 +23,7 @@ export function readerActions(btype: string, bid: string): ShareAbility[] {
 }
 
 export function reporting(btype: string, bid: string): ShareAbility[] {
-  return canReport() ? [{ icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }] : []
+  return [{ icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }]
 }
 
 /** The way to the author, for everybody else. */
@@ -40,8 +39,6 @@ export function deletion(run: () => unknown): ShareAbility {
 function dislike() {
   return showModal({ content: '感谢反馈，我们将持续为您优化推荐内容', hasCancel: false })
 }
-
-export const canReport = () => isBuilt(complainPage)
 
 export function report(btype: string, bid: string): void {
   openPage(complainPage, { btype, bid })

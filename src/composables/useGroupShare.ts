@@ -3,7 +3,6 @@ import QrIcon from '~icons/ph/qr-code'
 import { ConversationType } from '@/IM/conversationType'
 import type { Group } from '@/IM/Group'
 import { msgTypes } from '@/IM/types'
-import { isBuilt } from '@/pageTable'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { useShare } from './useShare'
@@ -26,5 +25,5 @@ export function useGroupShare(groupOf: () => Pick<Group, 'id' | 'name' | 'avatar
     }
   })
   const card = { icon: markRaw(QrIcon), title: '群聊二维码', run: () => openPage(qrcode, { id: groupOf().id }) }
-  return () => share.open(isBuilt(qrcode) ? [card] : [])
+  return () => share.open([card])
 }

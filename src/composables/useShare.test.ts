@@ -5,7 +5,6 @@ import { pages, relaunch, startPages, topPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { forward, useShare, type ChatShare } from './useShare'
 
-vi.mock('@/pageTable', () => ({ isBuilt: () => true }))
 vi.hoisted(() => (globalThis.phoneSettings = { platform: 'ios' }))
 
 const message: ChatShare = { msgType: 14, content: '[动态]', extras: { id: '7' } }

@@ -1,7 +1,6 @@
 import { toValue, type Component, type MaybeRefOrGetter } from 'vue'
 import { H5_BASE } from '@/config'
 import type { MsgType } from '@/IM/types'
-import { isBuilt } from '@/pageTable'
 import { openLayer } from '@/platform/layers'
 import { readFile } from '@/platform/localFiles'
 import { hideLoading, showLoading, toast } from '@/platform/notices'
@@ -70,7 +69,7 @@ export function useShare(shared: MaybeRefOrGetter<Shared>) {
     let choice: ShareChoice | undefined
     await choosing.run(async () => {
       const { default: ShareSheet } = await import('@/components/ShareSheet.vue')
-      const openInner = Boolean(toValue(shared).message) && isBuilt(relay)
+      const openInner = Boolean(toValue(shared).message)
       choice = await openLayer<ShareChoice>(ShareSheet, { openInner, openLink: true, ability })
     })
     if (typeof choice === 'object') choice.run()

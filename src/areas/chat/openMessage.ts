@@ -1,7 +1,6 @@
 import { ConversationType } from '@/IM/conversationType'
 import type { Person } from '@/IM/inform'
 import { msgTypes, type ImMessage, type MsgType } from '@/IM/types'
-import { isBuilt } from '@/pageTable'
 import { openPage, type PageQuery } from '@/platform/pageStack'
 import { previewPictures } from '@/platform/preview'
 import { openMap } from '@/utils/device'
@@ -15,7 +14,7 @@ export interface Around {
   openGroup: (id: string, referrer: Person) => unknown
 }
 
-const to = (route: string, query: PageQuery) => (isBuilt(route) ? () => openPage(route, query) : undefined)
+const to = (route: string, query: PageQuery) => () => openPage(route, query)
 const pictureOf = (msg: ImMessage<typeof msgTypes.IMG>) => msg.localUrl || msg.extras.imgUrl
 
 /** What a tap on a message opens, by its kind. The others take no tap, or draw buttons of their own. */

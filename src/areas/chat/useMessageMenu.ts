@@ -4,7 +4,6 @@ import { forward } from '@/composables/useShare'
 import IM, { msgTypes } from '@/IM'
 import { type2Biz } from '@/IM/conversationType'
 import type { ImMessage, MsgType } from '@/IM/types'
-import { isBuilt } from '@/pageTable'
 import { chooseOne } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { useChatStore } from '@/store/modules/chat'
@@ -43,7 +42,7 @@ export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
 
   /** A picture that never got to the server can't go on from here. */
   function canForward(msg: ImMessage) {
-    return forwardable.includes(msg.msgType) && msg.status !== 'loading' && hasItsFile(msg) && isBuilt('chatSub/relay/index')
+    return forwardable.includes(msg.msgType) && msg.status !== 'loading' && hasItsFile(msg)
   }
 
   /** What the server doesn't have can't be taken back there. */

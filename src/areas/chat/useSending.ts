@@ -9,7 +9,6 @@ import { msgTypes } from '@/IM'
 import { ConversationType } from '@/IM/conversationType'
 import type { MsgType } from '@/IM/types'
 import { chooseImage, chooseVideo, formatHEIC, getImageInfo } from '@/media'
-import { isBuilt } from '@/pageTable'
 import { toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
 import { useChatStore, type NewMessage } from '@/store/modules/chat'
@@ -92,8 +91,8 @@ export function useSending({ chat, canSend, mobileInter, onSent }: Wishes) {
     { label: '视频', icon: CameraIcon, run: begin(sendVideo) },
   ]
   const cards: ComposerMenu[] = [
-    ...(isBuilt(userPicker) ? [{ label: '名片', icon: PersonIcon, run: begin(sendUserCard) }] : []),
-    ...(isBuilt(groupPicker) ? [{ label: '群名片', icon: GroupIcon, run: begin(sendGroupCard) }] : []),
+    { label: '名片', icon: PersonIcon, run: begin(sendUserCard) },
+    { label: '群名片', icon: GroupIcon, run: begin(sendGroupCard) },
     { label: '位置', icon: PlaceIcon, run: begin(sendSeat) },
   ]
   return { media, cards, sendVoice, sendFace }

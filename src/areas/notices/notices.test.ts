@@ -5,7 +5,6 @@ import { deedOf } from './deedOf'
 import { openNotice } from './openNotice'
 
 vi.mock('@/platform/pageStack', { spy: true })
-vi.mock('@/pageTable', () => ({ isBuilt: (route: string) => !route.includes('question') }))
 
 const notice = (fields: object) => ({ userId: 'u', businessId: 'b', isRead: '0', ext: {}, ...fields }) as SysMessage
 
@@ -20,8 +19,8 @@ it('says what happened and leads to it, by numbers and texts alike', () => {
     [{ businessType: 3, type: 3 }, '回复了你的评论', ['pagesSub/comment/detail', { busId: 'b', commentId: 'b' }]],
     [{ businessType: 6, type: 8 }, '', ['pages/my/my-info', { id: 'u' }]],
     [{ businessType: '回答', type: 3 }, '评论了你的回答', ['pagesSub/forum/solution/detail', { id: 'b' }]],
-    // The page isn't there yet; pets have none.
-    [{ businessType: '问答', type: '回答' }, '回答了你的提问'],
+    [{ businessType: '问答', type: '回答' }, '回答了你的提问', ['pagesSub/forum/question/detail', { id: 'b' }]],
+    // Pets have no page to open.
     [{ businessType: 4, type: 2 }, ''],
   ]
   for (const [fields, deed, opened] of cases) {

@@ -1,5 +1,4 @@
 import { tosEnum, type SysMessage } from '@/api/notice'
-import { isBuilt } from '@/pageTable'
 import { openPage, type PageQuery } from '@/platform/pageStack'
 import { userPage } from '@/utils/navigation'
 
@@ -20,5 +19,5 @@ const targets: Record<string | number, (notice: SysMessage) => Target> = {
 export function openNotice(notice: SysMessage): void {
   notice.isRead = '1'
   const target = targets[notice.businessType]?.(notice)
-  if (target && isBuilt(target[0])) openPage(...target)
+  if (target) openPage(...target)
 }

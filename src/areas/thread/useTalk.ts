@@ -1,7 +1,7 @@
 import { computed, reactive } from 'vue'
 import { remove, type CommentRow } from '@/api/comment'
 import { delta2param } from '@/components/richInput/contents'
-import { canReport, report } from '@/composables/itemActions'
+import { report } from '@/composables/itemActions'
 import { useAction } from '@/composables/useAction'
 import { useCommentForm, type Form, type Said } from '@/composables/useCommentForm'
 import { chooseOne } from '@/platform/dialogs'
@@ -53,7 +53,7 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, dro
   async function showMenu(row: Row) {
     if (!user.isLogin && !complaint) return openLogin()
     const actions: [title: string, run: () => unknown][] = user.isLogin ? [['回复', () => write(row)]] : []
-    if (canReport()) actions.push(['举报', () => report(complaint ?? TYPES.comment, row.commentId)])
+    actions.push(['举报', () => report(complaint ?? TYPES.comment, row.commentId)])
     if (row.userId === user.userId) actions.push(['删除', () => erase(row)])
     const chosen = await chooseOne(actions.map(([title]) => title))
     if (chosen !== undefined) await actions[chosen]?.[1]()

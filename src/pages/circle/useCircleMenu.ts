@@ -1,6 +1,5 @@
-import { canReport, report, reporting } from '@/composables/itemActions'
+import { report, reporting } from '@/composables/itemActions'
 import { useShare } from '@/composables/useShare'
-import { isBuilt } from '@/pageTable'
 import { chooseDeed, type Deed } from '@/platform/dialogs'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
@@ -21,10 +20,10 @@ export function useCircleMenu(circle: Circle) {
     const isOwner = userId === user.userId
     const deeds: (Deed | false | undefined)[] = [
       { title: '分享', run: () => share.open(reporting(circleType, id)) },
-      circle.isRun && isBuilt(administration) && { title: '管理圈子', run: () => openPage(administration, { id }) },
+      circle.isRun && { title: '管理圈子', run: () => openPage(administration, { id }) },
       !isOwner && { title: '联系圈主', run: () => openUser(userId) },
       !isOwner && isJoin && { title: '退出圈子', run: circle.quit },
-      !isOwner && canReport() && { title: '举报', isDangerous: true, run: () => report(circleType, id) },
+      !isOwner && { title: '举报', isDangerous: true, run: () => report(circleType, id) },
     ]
     return chooseDeed(deeds.filter((deed) => !!deed))
   }

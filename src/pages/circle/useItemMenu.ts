@@ -3,7 +3,7 @@ import { remove as removeArticle, type ArticleInfo } from '@/api/article'
 import { rejectDraft, topDraft, type CirclePost } from '@/api/circle'
 import { remove as removePost } from '@/api/dynamic'
 import { isSet } from '@/api/records'
-import { canReport, report } from '@/composables/itemActions'
+import { report } from '@/composables/itemActions'
 import { useAction } from '@/composables/useAction'
 import { showModal, type Deed } from '@/platform/dialogs'
 import { openLayer } from '@/platform/layers'
@@ -55,7 +55,7 @@ export function useItemMenu(circle: Circle) {
       circle.may('topPost') && { title: isPinned ? '取消置顶该贴' : '圈内置顶该贴', run: pin },
       circle.isRun && { title: '圈内屏蔽该贴', run: hide },
       (isMine || circle.may('delPost')) && { title: '删除', isDangerous: true, run: remove },
-      !isMine && canReport() && { title: '举报', isDangerous: true, run: () => report(isPost ? '1' : '2', id) },
+      !isMine && { title: '举报', isDangerous: true, run: () => report(isPost ? '1' : '2', id) },
     ]
     return deeds.filter((deed) => !!deed)
   }

@@ -6,7 +6,7 @@ import { onBackPress, onHide, onShow, pageKey, usePage } from '@/platform/page'
 import { back, openPage, refusesBack, relaunch, startPages, topPage, type PageQuery } from '@/platform/pageStack'
 import Shell from './home.vue'
 
-/** Every tab is a page that notes what it is told; the community isn't built. */
+/** Every tab is a page that notes what it is told. */
 const { calls, tab } = vi.hoisted(() => {
   const calls: string[] = []
   const tab = (name: string) => ({
@@ -24,7 +24,6 @@ const { calls, tab } = vi.hoisted(() => {
 })
 vi.mock('@/areas/feed/HomeFeed.vue', () => ({ default: tab('home') }))
 vi.mock('@/pageTable', () => ({
-  isBuilt: (address: string) => !address.includes('pages/com/'),
   optionsOf: () => ({}),
   pageTable: { load: (route: string) => Promise.resolve(tab(route.split('/')[1] ?? '')) },
 }))
@@ -71,7 +70,7 @@ it('is to the open tab what the stack is to a page: only this tab hears that the
 })
 
 it('begins with the tab of its address, or with home where there is no such tab', async () => {
-  for (const [cur, name] of [['3', '消息'], ['4', '我的'], ['1', '首页'], ['2', '首页'], ['9', '首页'], ['x', '首页']] as const) {
+  for (const [cur, name] of [['3', '消息'], ['4', '我的'], ['1', '社区'], ['2', '首页'], ['9', '首页'], ['x', '首页']] as const) {
     const { shell, current } = await open({ cur })
     expect([cur, current()]).toEqual([cur, name])
     shell.unmount()
@@ -80,11 +79,10 @@ it('begins with the tab of its address, or with home where there is no such tab'
   expect(calls.filter((call) => call === 'news load')).toHaveLength(2)
 })
 
-it('shows no tab without a page, and a page in place of the middle one', async () => {
+it('opens a page in place of the middle tab', async () => {
   const { shell, current, tap } = await open()
-  expect(shell.findAll('nav button').map((button) => button.text())).toEqual(['首页', '', '消息', '我的'])
+  expect(shell.findAll('nav button').map((button) => button.text())).toEqual(['首页', '社区', '', '消息', '我的'])
   appEvents.emit('switchTab', 4)
-  appEvents.emit('switchTab', 1)
   await flushPromises()
   expect(current()).toBe('我的')
   await tap('')

@@ -6,7 +6,6 @@ import type { UserProfile } from '@/api/user'
 import { reporting } from '@/composables/itemActions'
 import { useAction } from '@/composables/useAction'
 import { useShare, type ChatShare, type ShareAbility, type Shared } from '@/composables/useShare'
-import { isBuilt } from '@/pageTable'
 import { showModal } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
@@ -30,7 +29,7 @@ export function usePersonShare(person: () => UserProfile | undefined, isMine: ()
     const { userId: id } = shown
     const code: ShareAbility = { icon: markRaw(CodeIcon), title: isMine() ? '我的二维码' : 'TA的二维码', run: () => openPage(codePage, { id }) }
     const blacklist: ShareAbility = { icon: markRaw(BlockIcon), title: '拉黑', run: () => block(shown) }
-    void share.open([...(isBuilt(codePage) ? [code] : []), ...reporting('5', id), ...(isMine() ? [] : [blacklist])])
+    void share.open([code, ...reporting('5', id), ...(isMine() ? [] : [blacklist])])
   }
 
   return { open }
