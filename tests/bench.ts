@@ -6,7 +6,7 @@ import { chromium, expect, type Browser, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
 import { startServer } from '../scripts/server.mjs'
 import { post } from '../server/testing.ts'
-import { inTurns, phone, rounds, usual, watchFrames } from './benching.ts'
+import { middle, once, phone, rounds, usual, watchFrames } from './benching.ts'
 import { readTalk, scrollChats } from './benchTalk.ts'
 import { startLoggedIn } from './session.ts'
 
@@ -34,20 +34,19 @@ const measurements: Measurement[] = [
   { what: 'scrolling 1000 cards: frames above 100 ms', limit: 3, unit: '', measure: async (...where) => (await scrolled(...where)).longFrames },
   { what: 'scrolling 1000 cards: elements at most', limit: 500, unit: '', measure: async (...where) => (await scrolled(...where)).elements },
   { what: 'scrolling 1000 cards: memory a card', limit: 2, unit: 'kB', measure: async (...where) => (await scrolled(...where)).memory },
-  { what: 'scrolling 2000 comments: 95 of 100 frames', limit: 34, unit: 'ms', measure: scrollTalk },
-  { what: 'scrolling 500 chats: 95 of 100 frames', limit: 34, unit: 'ms', measure: (on) => scrollChats(on, server) },
+  { what: 'scrolling 2000 comments: 95 of 100 frames', limit: 34, unit: 'ms', measure: once(scrollTalk) },
+  { what: 'scrolling 500 chats: 95 of 100 frames', limit: 34, unit: 'ms', measure: once((on) => scrollChats(on, server)) },
   { what: 'tap on a chat of 2000 messages to its last ones', limit: 100, unit: 'ms', measure: async (on) => (await read(on, server)).opening },
   { what: 'back through 2000 messages: 95 of 100 frames', limit: 34, unit: 'ms', measure: async (on) => (await read(on, server)).usualFrame },
   { what: 'back through 2000 messages: jumps', limit: 0, unit: '', measure: async (on) => (await read(on, server)).jumps },
   { what: 'one more message among 2000: longest frame', limit: 34, unit: 'ms', measure: async (on) => (await read(on, server)).arrival },
   { what: 'finger up to the next video in motion', limit: 150, unit: 'ms', measure: async (...where) => (await watched(...where)).start },
   { what: 'swiping 100 videos: players at most', limit: 11, unit: '', measure: async (...where) => (await watched(...where)).players },
-  { what: 'storms that harmed 10,000 messages', limit: 0, unit: '', measure: sendThroughStorm },
+  { what: 'storms that harmed 10,000 messages', limit: 0, unit: '', measure: once(sendThroughStorm) },
   { what: 'swiping 100 videos: memory a video', limit: 10, unit: 'kB', measure: async (...where) => (await watched(...where)).memory },
 ]
 
-/** One run answers the four questions about a long talk. */
-const read = inTurns(readTalk, 4)
+const read = once(readTalk)
 
 async function firstLoad(browser: Browser, address: string): Promise<number> {
   const { page } = await phone(browser)
@@ -135,7 +134,7 @@ async function firstPicture(browser: Browser, address: string): Promise<number> 
   return time
 }
 
-const left = inTurns(leftovers, 3)
+const left = once(leftovers)
 
 async function leftovers(browser: Browser, address: string) {
   const { page, devtools } = await phone(browser)
@@ -159,8 +158,7 @@ async function leftovers(browser: Browser, address: string) {
   return { Nodes: grown('Nodes'), JSEventListeners: grown('JSEventListeners'), JSHeapUsedSize: grown('JSHeapUsedSize') }
 }
 
-/** One run answers the four questions about scrolling. */
-const scrolled = inTurns(scrollFeed, 4)
+const scrolled = once(scrollFeed)
 
 async function scrollFeed(browser: Browser, address: string) {
   const { page, devtools } = await phone(browser)
@@ -272,7 +270,7 @@ async function lengthenFeed(page: Page): Promise<void> {
 }
 
 /** One run answers the three questions about videos. */
-const watched = inTurns(watchVideos, 3)
+const watched = once(watchVideos)
 const videoCount = 100
 
 async function watchVideos(browser: Browser, address: string) {
@@ -318,19 +316,16 @@ async function watchVideos(browser: Browser, address: string) {
   const memory = ((await swipe(videoCount)) - before) / 1024 / videoCount
   const { starts, players } = await seen()
   await page.context().close()
-  starts.sort((one, other) => one - other)
-  return { start: starts[Math.floor(starts.length / 2)] ?? Infinity, players, memory }
+  return { start: middle(starts), players, memory }
 }
 
-let storm: Promise<number> | undefined
-
-/** Two phones write to each other through 200 cut sockets and 20 kills of the backend. One long storm is enough. */
+/** Two phones write to each other through 200 cut sockets and 20 kills of the backend. */
 function sendThroughStorm(): Promise<number> {
-  return (storm ??= new Promise((resolve) => {
+  return new Promise((resolve) => {
     const env = { ...process.env, STORM: JSON.stringify({ messages: 10_000, cuts: 200, kills: 20, seconds: 90 }) }
     const run = spawn(process.execPath, ['node_modules/vitest/vitest.mjs', 'run', 'src/IM/storm.test.ts'], { env, stdio: ['ignore', 'ignore', 'inherit'] })
     run.once('exit', (code) => resolve(code === 0 ? 0 : 1))
-  }))
+  })
 }
 
 const data = mkdtempSync(join(tmpdir(), 'lumeko-'))
@@ -348,7 +343,7 @@ try {
 async function report({ what, limit, unit, measure }: Measurement) {
   const values: number[] = []
   for (let round = 0; round < rounds; round++) values.push(await measure(browser, server.address))
-  const median = values.sort((one, other) => one - other)[Math.floor(rounds / 2)] ?? Infinity
+  const median = middle(values)
   if (median > limit) process.exitCode = 1
   console.log(`${median > limit ? '✗' : '✓'} ${what.padEnd(44)} ${median.toFixed(0).padStart(6)} ${unit.padEnd(3)} (at most ${limit})`)
 }

@@ -1,7 +1,7 @@
 import type { Browser, Page } from '@playwright/test'
 import type { ImSession } from '../src/api/session.ts'
 import { logIn, post, type Backend } from '../server/testing.ts'
-import { phone, usual, watchFrames } from './benching.ts'
+import { middle, phone, rounds, usual, watchFrames } from './benching.ts'
 import { startLoggedIn } from './session.ts'
 
 type World = Pick<Backend, 'address' | 'smsCode'>
@@ -35,24 +35,18 @@ export async function readTalk(browser: Browser, world: World) {
   const last = await write(world, userInfo.userId, token)
 
   const page = await openChats(browser, world)
-  await page.locator('.chat-item', { hasText: last.slice(0, 4) }).waitFor()
+  const chat = page.locator('.chat-item', { hasText: last.slice(0, 4) })
+  await chat.waitFor()
   await page.waitForTimeout(2000)
   // The phone has seen this talk before.
-  await page.locator('.chat-item', { hasText: last.slice(0, 4) }).click()
-  await page.locator('.message-scroll .msg', { hasText: last }).waitFor()
-  await page.goBack()
-  await page.waitForTimeout(1000)
-  const opening = await page.evaluate(
-    (text) =>
-      new Promise<number>((resolve) => {
-        const start = performance.now()
-        const isShown = (message: Element) => message.textContent.includes(text) && message.getBoundingClientRect().bottom < innerHeight
-        const look = () => ([...document.querySelectorAll('.message-scroll .msg')].some(isShown) ? setTimeout(() => resolve(performance.now() - start)) : requestAnimationFrame(look))
-        ;[...document.querySelectorAll<HTMLElement>('.chat-item')].find((chat) => chat.textContent.includes(text.slice(0, 4)))?.click()
-        look()
-      }),
-    last,
-  )
+  await chat.click()
+  const openings: number[] = []
+  for (let time = 0; time < rounds; time++) {
+    await page.locator('.message-scroll .msg', { hasText: last }).waitFor()
+    await page.goBack()
+    await page.waitForTimeout(1000)
+    openings.push(await openTalk(page, last))
+  }
   await page.waitForTimeout(1500)
 
   const seen = await watchFrames(page)
@@ -68,9 +62,23 @@ export async function readTalk(browser: Browser, world: World) {
     await page.waitForTimeout(100)
     longest.push(Math.max(...(await heard()).frames.slice(1)))
   }
-  const arrival = longest.sort((one, other) => one - other)[10] ?? Infinity
   await page.context().close()
-  return { opening, ...read, arrival }
+  return { opening: middle(openings), ...read, arrival: middle(longest) }
+}
+
+/** The time from a tap on a chat until its last message is on the screen. */
+function openTalk(page: Page, last: string): Promise<number> {
+  return page.evaluate(
+    (text) =>
+      new Promise<number>((resolve) => {
+        const start = performance.now()
+        const isShown = (message: Element) => message.textContent.includes(text) && message.getBoundingClientRect().bottom < innerHeight
+        const look = () => ([...document.querySelectorAll('.message-scroll .msg')].some(isShown) ? setTimeout(() => resolve(performance.now() - start)) : requestAnimationFrame(look))
+        ;[...document.querySelectorAll<HTMLElement>('.chat-item')].find((chat) => chat.textContent.includes(text.slice(0, 4)))?.click()
+        look()
+      }),
+    last,
+  )
 }
 
 /**

@@ -18,6 +18,10 @@ export function usual(frames: number[]): number {
   return frames.sort((one, other) => one - other)[Math.floor(frames.length * 0.95)] ?? Infinity
 }
 
+export function middle(values: number[]): number {
+  return values.sort((one, other) => one - other)[Math.floor(values.length / 2)] ?? Infinity
+}
+
 /** Notes every frame from now on, and the most elements that there were at once. */
 export async function watchFrames(page: Page) {
   await page.evaluate(() => {
@@ -36,13 +40,8 @@ export async function watchFrames(page: Page) {
   return () => page.evaluate(() => (window as unknown as { seen: { frames: number[]; elements: number } }).seen)
 }
 
-/** Measures once for so many questions in a row, which are asked round by round. */
-export function inTurns<Where, Result>(measure: (browser: Browser, where: Where) => Promise<Result>, questions: number) {
-  const results: Promise<Result>[] = []
-  let asked = 0
-  return (browser: Browser, where: Where): Promise<Result> => {
-    const round = asked % rounds
-    asked = (asked + 1) % (rounds * questions)
-    return (results[round] ??= measure(browser, where))
-  }
+/** For what takes long and sees thousands of frames, or answers several questions: one run is enough. */
+export function once<Where, Result>(measure: (browser: Browser, where: Where) => Promise<Result>) {
+  let result: Promise<Result> | undefined
+  return (browser: Browser, where: Where): Promise<Result> => (result ??= measure(browser, where))
 }
