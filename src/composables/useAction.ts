@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { hideLoading, showLoading, toast } from '@/platform/notices'
+import { forbidden } from '@/utils/device'
 import { noSession } from '@/utils/openLogin'
 import { isRefusal, reasonOf } from '@/utils/reasonOf'
 
@@ -36,9 +37,9 @@ export function useAction() {
   return action
 }
 
-/** Tells a person why what they wait for has failed. Who turned back, or comes to the login page, knows. */
+/** Tells a person why what they wait for has failed. Who turned back, is led to the settings or comes to the login page, knows. */
 export function complain(error: unknown, failure = '操作失败,请稍后尝试'): void {
-  const isKnown = reasonOf(error) === '已取消' || isRefusal(error, noSession)
+  const isKnown = ['已取消', forbidden].includes(reasonOf(error)) || isRefusal(error, noSession)
   if (!isKnown) toast(reasonOf(error) || failure)
 }
 

@@ -9,9 +9,13 @@ import { installPackage, isInstalled, restart, type OtherApp } from '@/platform/
 import { systemInfo } from '@/platform/system'
 import { vibrate } from '@/platform/vibration'
 import type { Permission } from './permission'
+import { reasonOf } from './reasonOf'
 
 /** The phone's services as pages call them, with the app's own rules. What a start doesn't need is fetched when used. */
 const isIos = systemInfo.platform === 'ios'
+
+/** The user has refused a permission for good. */
+export const forbidden = '用户禁止了授权'
 
 /** Rejects unless the user grants the permission; iOS asks by itself. */
 export async function checkPermission(permission: Permission): Promise<void> {
@@ -19,7 +23,7 @@ export async function checkPermission(permission: Permission): Promise<void> {
   const { requestAndroidPermission } = await import('./permission')
   const answer = await requestAndroidPermission(permission)
   if (answer === 0) throw new Error('用户放弃了授权')
-  if (answer === -1) throw new Error('用户禁止了授权')
+  if (answer === -1) throw new Error(forbidden)
 }
 
 export async function getLocation(): Promise<MapPoint> {
@@ -28,7 +32,11 @@ export async function getLocation(): Promise<MapPoint> {
 
 /** Lets the user pick a place; leaving the picker rejects with Error "已取消". */
 export async function chooseLocation(wishes: PlaceWishes = {}): Promise<Place> {
-  await checkPermission('android.permission.ACCESS_COARSE_LOCATION')
+  await checkPermission('android.permission.ACCESS_COARSE_LOCATION').catch((error: unknown) => {
+    // The phone won't ask again, so the user has to know where to allow it.
+    if (reasonOf(error) === forbidden) void authLocation()
+    throw error
+  })
   return (await import('@/platform/location')).pickPlace(wishes)
 }
 
