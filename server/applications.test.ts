@@ -1,19 +1,13 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { applications, review, underReview } from './records/applications.ts'
 import { isOpen, shops } from './records/shops.ts'
 import { newUser, users } from './records/users.ts'
-import { change, closeTables, openTables } from './tables.ts'
-import { newFolder } from './testing.ts'
+import { change } from './tables.ts'
+import { testTables } from './testBackend.ts'
 import { now } from './times.ts'
 
-const folder = newFolder()
-beforeAll(() => openTables(folder))
-afterAll(() => {
-  closeTables()
-  rmSync(folder, { recursive: true })
-})
+testTables()
 
 test('an application to be certified, and one for a shop, has passed when somebody looks again after a minute', () => {
   const { userId } = change(() => users.put(newUser({ userName: '周敏', avatarUrl: '/a.jpg' })))

@@ -1,16 +1,10 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
-import { logIn, newFolder, post, startBackend, type Backend } from './testing.ts'
+import { testBackend } from './testBackend.ts'
+import { logIn, post } from './testing.ts'
 
-const folder = newFolder()
-let backend: Backend
-beforeAll(async () => void (backend = await startBackend(folder)))
-afterAll(async () => {
-  await backend.stop()
-  rmSync(folder, { recursive: true })
-})
+const backend = testBackend()
 
 /** Joins a call. `next` waits for what the phone hears: a message, or the code with which its socket was closed. */
 function join(token: string) {

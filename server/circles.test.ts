@@ -1,14 +1,13 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { ArticleInfo } from '../src/api/article.ts'
 import type { CircleModule, CircleRow, SentCircle, SentCirclePost } from '../src/api/circle.ts'
 import type { CircleUserRel, JoinUserApply } from '../src/api/circleMember.ts'
 import type { TopicGroup } from '../src/api/topic.ts'
-import { logIn, newFolder, post, startBackend, tryAs, type Backend, type Path, type Reply } from './testing.ts'
+import { testBackend } from './testBackend.ts'
+import { logIn, post, tryAs, type Path, type Reply } from './testing.ts'
 
-const data = newFolder()
-let backend: Backend
+const backend = testBackend()
 
 const parts = ['owner', 'admin', 'member', 'applicant', 'stranger'] as const
 type Part = (typeof parts)[number]
@@ -19,16 +18,11 @@ const ask = <Data>(who: Part, path: Path, fields: object = {}): Promise<Reply<Da
 const told = async (who: Part, path: Path, fields: object) => (await ask(who, path, fields)).retDesc
 
 beforeAll(async () => {
-  backend = await startBackend(data)
   for (const [place, part] of parts.entries()) {
     const { token, userInfo } = await logIn(backend, `1330000000${place}`)
     ;[ids[part], tokens[part]] = [userInfo.userId, token]
   }
   groupId = (await ask<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
-})
-afterAll(async () => {
-  await backend.stop()
-  rmSync(data, { recursive: true })
 })
 
 let founded = 0

@@ -1,25 +1,19 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { CommentInfo } from '../src/api/comment.ts'
 import type { DynamicInfo, FeedCard } from '../src/api/dynamic.ts'
 import type { SentMessage } from '../src/api/notice.ts'
 import type { LoginReply } from '../src/api/user.ts'
-import { logIn, newFolder, post, startBackend, type Backend } from './testing.ts'
+import { testBackend } from './testBackend.ts'
+import { logIn, post } from './testing.ts'
 
-const data = newFolder()
-let backend: Backend
+const backend = testBackend()
 let reader: string
 let writer: string
 
 beforeAll(async () => {
-  backend = await startBackend(data)
   reader = await comeIn('reader')
   writer = await comeIn('writer')
-})
-afterAll(async () => {
-  await backend.stop()
-  rmSync(data, { recursive: true })
 })
 
 async function comeIn(code: string): Promise<string> {
@@ -160,7 +154,7 @@ test('who is named in a talk hears of it; whom the author has blocked reaches no
   const [blocked, friend] = [await logIn(backend, '13800000005'), await logIn(backend, '13800000006')]
   const named = { userId: friend.userInfo.userId, userName: friend.userInfo.userName }
   await post(backend, '/commentInfo/add', { ...place, content: `<u>${named.userName}</u> 来看`, mentionList: [named] }, reader)
-  const { data: told } = await post<SentMessage[]>(backend, '/sysMessage/userListV2', { type: 4 }, friend.token)
+  const told = await friend.tell<SentMessage[]>('/sysMessage/userListV2', { type: 4 })
   expect(told[0]).toMatchObject({ businessId: id, coverText: '今天有点累' })
 
   const { userId } = (await infoOf(id)).data
@@ -168,11 +162,11 @@ test('who is named in a talk hears of it; whom the author has blocked reaches no
   const before = await unread()
   await post(backend, '/userBlacklist/add', { toUserId: blocked.userInfo.userId }, writer)
   const tries = [
-    post(backend, '/attentionInfo/add', { toUserId: userId }, blocked.token),
-    post(backend, '/commentInfo/add', { ...place, content: '为什么' }, blocked.token),
-    post(backend, '/userStar/add', { ...place, type: 0 }, blocked.token),
+    blocked.ask('/attentionInfo/add', { toUserId: userId }),
+    blocked.ask('/commentInfo/add', { ...place, content: '为什么' }),
+    blocked.ask('/userStar/add', { ...place, type: 0 }),
   ]
   expect((await Promise.all(tries)).map(({ retDesc }) => retDesc)).toEqual(tries.map(() => '操作失败,请稍后尝试'))
-  expect(await post(backend, '/praiseLog/add', { ...place, operationType: 1 }, blocked.token)).toMatchObject({ retCode: '000000' })
+  expect(await blocked.ask('/praiseLog/add', { ...place, operationType: 1 })).toMatchObject({ retCode: '000000' })
   expect(await unread()).toEqual(before)
 })

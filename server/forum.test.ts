@@ -1,35 +1,28 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { SentMessage } from '../src/api/notice.ts'
 import type { QuestionInfo, QuestionReply, ReplyExcerpt, SimilarQuestion } from '../src/api/questionSquare.ts'
-import type { LoginReply, UserInfo } from '../src/api/user.ts'
-import { get, logIn, newFolder, post, startBackend, tryAs, type Backend, type Path } from './testing.ts'
+import type { UserInfo } from '../src/api/user.ts'
+import { testBackend } from './testBackend.ts'
+import { logIn, post, tryAs, type Path, type Person } from './testing.ts'
 
-const data = newFolder()
-let backend: Backend
-let asker: LoginReply
-let helper: LoginReply
-let reader: LoginReply
+const backend = testBackend()
+let asker: Person
+let helper: Person
+let reader: Person
 
 beforeAll(async () => {
-  backend = await startBackend(data)
   asker = await logIn(backend, '13800000001')
   helper = await logIn(backend, '13800000002')
   reader = await logIn(backend, '13800000003')
 })
-afterAll(async () => {
-  await backend.stop()
-  rmSync(data, { recursive: true })
-})
 
-const as = <Data>({ token }: LoginReply, path: Path, fields: object = {}) => post<Data>(backend, path, fields, token)
-const ask = (title: string, bounty = 0) => as<string>(asker, '/questionInfo/add', { title, content: '', bounty, type: bounty ? '付积分' : '', mediaData: [] })
-const answer = (who: LoginReply, questionId: string, content = '<p>先观察一天，再决定。</p>') => as<string>(who, '/questionReply/add', { questionId, content })
+const ask = (title: string, bounty = 0) => asker.ask<string>('/questionInfo/add', { title, content: '', bounty, type: bounty ? '付积分' : '', mediaData: [] })
+const answer = (who: Person, questionId: string, content = '<p>先观察一天，再决定。</p>') => who.ask<string>('/questionReply/add', { questionId, content })
 const infoOf = async (id: string, { token } = reader) => (await post<QuestionInfo>(backend, '/questionInfo/detail', { id }, token)).data
 
-async function cansOf(...people: LoginReply[]): Promise<number[]> {
-  return Promise.all(people.map(async ({ token }) => (await get<{ userInfo: UserInfo }>(backend, '/user/getUserInfo', {}, token)).data.userInfo.canNumber))
+function cansOf(...people: Person[]): Promise<number[]> {
+  return Promise.all(people.map(async ({ tell }) => (await tell<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo.canNumber))
 }
 
 test('a bounty is booked once, however often it is sent, and goes once to who wrote the adopted answer', async () => {
@@ -37,16 +30,16 @@ test('a bounty is booked once, however often it is sent, and goes once to who wr
   const { data: id } = await ask('狗狗为什么追自己的尾巴？', 50)
   expect((await ask('狗狗为什么追自己的尾巴？', 50)).data).toBe(id)
   expect((await ask('狗狗为什么追自己的尾巴？')).data).not.toBe(id)
-  await as(asker, '/questionInfo/raise', { id, bounty: 20 })
+  await asker.ask('/questionInfo/raise', { id, bounty: 20 })
   expect(await cansOf(asker, helper)).toEqual([own - 70, others])
 
   const { data: first } = await answer(helper, id)
   expect((await answer(helper, id)).data).toBe(first)
   const { data: second } = await answer(reader, id)
-  for (const answerId of [first, first]) expect(await as(asker, '/questionInfo/adopt', { id: answerId })).toMatchObject({ retCode: '000000' })
-  expect(await as(asker, '/questionInfo/adopt', { id: second })).toMatchObject({ retDesc: '该问题已采纳回答' })
-  expect(await as(asker, '/questionInfo/raise', { id, bounty: 10 })).toMatchObject({ retDesc: '该问题已采纳回答' })
-  await as(asker, '/questionInfo/del', { id })
+  for (const answerId of [first, first]) expect(await asker.ask('/questionInfo/adopt', { id: answerId })).toMatchObject({ retCode: '000000' })
+  expect(await asker.ask('/questionInfo/adopt', { id: second })).toMatchObject({ retDesc: '该问题已采纳回答' })
+  expect(await asker.ask('/questionInfo/raise', { id, bounty: 10 })).toMatchObject({ retDesc: '该问题已采纳回答' })
+  await asker.ask('/questionInfo/del', { id })
   expect(await cansOf(asker, helper)).toEqual([own - 70, others + 70])
 })
 
@@ -54,12 +47,12 @@ test('nobody spends more than they have, or less than nothing; what nobody earne
   const [own = 0] = await cansOf(asker)
   const { data: id } = await ask('猫为什么喜欢推杯子？', own)
   const told = await Promise.all([
-    ...[1, -1, 0.5].map((bounty) => as(asker, '/questionInfo/raise', { id, bounty })),
+    ...[1, -1, 0.5].map((bounty) => asker.ask('/questionInfo/raise', { id, bounty })),
     ...[1, -1].map((bounty) => ask('猫为什么喜欢纸箱？', bounty)),
   ])
   expect(told.map(({ retDesc }) => retDesc)).toEqual(['积分不足', '积分值有误', '积分值有误', '积分不足', '积分值有误'])
   expect(await cansOf(asker)).toEqual([0])
-  await as(asker, '/questionInfo/del', { id })
+  await asker.ask('/questionInfo/del', { id })
   expect(await cansOf(asker)).toEqual([own])
 })
 
@@ -74,7 +67,7 @@ test('each side may do what is theirs', async () => {
   expect(await tries('/questionReply/update', { id: answerId })).toEqual({ ...refused('只能修改自己的回答'), helper: 'ok' })
   expect(await tries('/questionReply/add', { questionId: id })).toEqual({ ...refused('不能回答自己的问题'), helper: 'ok', reader: 'ok' })
   expect(await tries('/questionInfo/adopt', { id: answerId })).toEqual({ ...refused('只能管理自己的问题'), asker: 'ok' })
-  expect((await as(helper, '/questionReply/update', { id: answerId, content: '<p>改了</p>' })).retDesc).toBe('该问题已采纳回答')
+  expect((await helper.ask('/questionReply/update', { id: answerId, content: '<p>改了</p>' })).retDesc).toBe('该问题已采纳回答')
   expect(await tries('/questionReply/del', { id: answerId })).toEqual({ ...refused('只能修改自己的回答'), helper: 'ok' })
   expect(await infoOf(id, helper)).toMatchObject({ title: '兔子可以吃西瓜吗？', replyCount: 1, replyId: answerId, myReplyId: '' })
 })
@@ -83,18 +76,18 @@ test('the asker hears of an answer, whose words and pictures its list shows; its
   const { data: id } = await ask('仓鼠冬天会冬眠吗？')
   const content = '<p>不会&nbsp;&lt;真正&gt;冬眠。</p><p><img alt="" src="http://host/a.webp"></p><p>保持二十度以上。</p>'
   const { data: answerId } = await answer(helper, id, content)
-  const [notice] = (await as<SentMessage[]>(asker, '/sysMessage/userListV2', { type: '3,4,5,回答' })).data
+  const [notice] = await asker.tell<SentMessage[]>('/sysMessage/userListV2', { type: '3,4,5,回答' })
   expect(notice).toMatchObject({ type: '回答', businessType: '问答', businessId: id, content: '不会 <真正>冬眠。 保持二十度以上。', coverText: '仓鼠冬天会冬眠吗？' })
 
-  await as(reader, '/praiseLog/add', { businessId: answerId, businessType: '回答', operationType: 1 })
-  await as(reader, '/commentInfo/add', { businessId: answerId, businessType: '回答', content: '学到了' })
-  const [row] = (await as<(ReplyExcerpt & { mediaData: string })[]>(reader, '/questionReply/replyList', { id })).data
+  await reader.ask('/praiseLog/add', { businessId: answerId, businessType: '回答', operationType: 1 })
+  await reader.ask('/commentInfo/add', { businessId: answerId, businessType: '回答', content: '学到了' })
+  const [row] = await reader.tell<(ReplyExcerpt & { mediaData: string })[]>('/questionReply/replyList', { id })
   expect(row).toMatchObject({ id: answerId, summary: notice?.content, mediaData: '["http://host/a.webp"]', praiseCount: 1, isPraise: 1, commentCount: 1 })
-  expect((await as<QuestionReply>(helper, '/questionReply/detail', { id: answerId })).data).toMatchObject({ content, questionId: id, isPraise: 0 })
+  expect(await helper.tell<QuestionReply>('/questionReply/detail', { id: answerId })).toMatchObject({ content, questionId: id, isPraise: 0 })
 })
 
 test('each column shows its questions to the last; what was asked before is found while one types', async () => {
-  const column = async (name: string) => (await as<QuestionInfo[]>(reader, '/questionInfo/squareList', { column: name, pageSize: 100 })).data
+  const column = (name: string) => reader.tell<QuestionInfo[]>('/questionInfo/squareList', { column: name, pageSize: 100 })
   const [all, daily, newest, rewarded] = await Promise.all(['广场', '每日', '最新', '高悬赏'].map(column))
   expect(new Set(daily?.map(({ id }) => id))).toEqual(new Set(newest?.map(({ id }) => id)))
   expect(all).toHaveLength(newest?.length ?? 0)
@@ -102,8 +95,8 @@ test('each column shows its questions to the last; what was asked before is foun
   expect(bounties).toEqual(bounties.toSorted((one, other) => other - one))
   expect(rewarded?.every(({ bounty, replyId }) => bounty && !replyId)).toBe(true)
 
-  const found = (await as<SimilarQuestion[]>(reader, '/questionInfo/esSimilar', { keyword: '猫躲在沙发' })).data
+  const found = await reader.tell<SimilarQuestion[]>('/questionInfo/esSimilar', { keyword: '猫躲在沙发' })
   expect(found[0]?.highlightTitle).toBe('刚到家的<em>猫躲在沙发</em>底下，要去抱它吗？')
   expect(found.length).toBeLessThanOrEqual(5)
-  expect((await as<SimilarQuestion[]>(reader, '/questionInfo/esSimilar', { keyword: '，？' })).data).toEqual([])
+  expect(await reader.tell<SimilarQuestion[]>('/questionInfo/esSimilar', { keyword: '，？' })).toEqual([])
 })

@@ -1,31 +1,24 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { GiftCount, GiftInfo, GiftSendLog } from '../src/api/gift.ts'
 import type { UserSpreadLog } from '../src/api/invite.ts'
-import type { LoginReply, UserInfo } from '../src/api/user.ts'
-import { get, logIn, newFolder, post, startBackend, type Backend, type Path } from './testing.ts'
+import type { UserInfo } from '../src/api/user.ts'
+import { testBackend } from './testBackend.ts'
+import { logIn, type Path, type Person } from './testing.ts'
 
-const folder = newFolder()
-let backend: Backend
-let giver: LoginReply
-let friend: LoginReply
-const told = async (path: Path, fields: object, { token }: LoginReply) => (await post(backend, path, fields, token)).retDesc
-const ask = async <Data>(path: Path, fields: object, { token }: LoginReply) => (await post<Data>(backend, path, fields, token)).data
-const ownInfo = async ({ token }: LoginReply) => (await get<{ userInfo: UserInfo }>(backend, '/user/getUserInfo', {}, token)).data.userInfo
+const backend = testBackend()
+let giver: Person
+let friend: Person
+const told = async (path: Path, fields: object, { ask }: Person) => (await ask(path, fields)).retDesc
+const ownInfo = async ({ tell }: Person) => (await tell<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo
 
 beforeAll(async () => {
-  backend = await startBackend(folder)
   giver = await logIn(backend, '13800000004')
   friend = await logIn(backend, '13911110001')
 })
-afterAll(async () => {
-  await backend.stop()
-  rmSync(folder, { recursive: true })
-})
 
 test('a gift costs its giver cans and hangs on the wall of whoever got it', async () => {
-  const gifts = await ask<GiftInfo[]>('/giftInfo/list', {}, giver)
+  const gifts = await giver.tell<GiftInfo[]>('/giftInfo/list')
   const [rose, castle] = ['玫瑰', '城堡'].map((name) => gifts.find((gift) => gift.name === name))
   const send = (fields: object, by = giver) => told('/giftSendLog/send', { toUserId: friend.userInfo.userId, giftId: rose?.id, payType: 2, ...fields }, by)
   const { canNumber } = await ownInfo(giver)
@@ -36,15 +29,15 @@ test('a gift costs its giver cans and hangs on the wall of whoever got it', asyn
   expect(await send({ toUserId: giver.userInfo.userId })).toBe('不能给自己送礼物')
   expect((await ownInfo(giver)).canNumber).toBe(canNumber - 600)
 
-  const wall = await ask<GiftCount[]>('/giftSendLog/getByUserIdReceiveCountList', { id: friend.userInfo.userId }, giver)
+  const wall = await giver.tell<GiftCount[]>('/giftSendLog/getByUserIdReceiveCountList', { id: friend.userInfo.userId })
   expect(wall).toMatchObject([{ giftName: '玫瑰', countNum: 2 }])
-  const received = await ask<GiftSendLog[]>('/giftSendLog/getByUserIdReceiveList', { id: giver.userInfo.userId }, friend)
+  const received = await friend.tell<GiftSendLog[]>('/giftSendLog/getByUserIdReceiveList', { id: giver.userInfo.userId })
   expect(received, 'records are the user’s own, whoever is asked for').toMatchObject([{ userName: '老周遛狗记' }, { userName: '老周遛狗记' }])
 })
 
 test('only what the catalogue has hangs around a portrait', async () => {
   const wear = (pendentUrl: string) => told('/user/upAvatarPendent', { pendentUrl }, friend)
-  const { typeHeadList } = await ask<{ typeHeadList: Record<string, { iconUrl: string }[]> }>('/userAvatarPendent/groupList', {}, friend)
+  const { typeHeadList } = await friend.tell<{ typeHeadList: Record<string, { iconUrl: string }[]> }>('/userAvatarPendent/groupList')
   const iconUrl = Object.values(typeHeadList)[0]?.[0]?.iconUrl ?? ''
   expect([await wear(iconUrl), await wear('https://example.com/a.png')]).toEqual(['', '该挂件已下架'])
   expect((await ownInfo(friend)).pendent).toBe(iconUrl)
@@ -56,5 +49,5 @@ test('an inviter is named once, and never learns the whole number', async () => 
   const bind = (code: string) => told('/userSpreadLog/bindCode', { code }, newcomer)
   expect([await bind('?'), await bind(newcomer.userInfo.spreadCode)]).toEqual(['邀请码不存在', '不能绑定自己的邀请码'])
   expect([await bind(friend.userInfo.spreadCode.toLowerCase()), await bind(giver.userInfo.spreadCode)]).toEqual(['', '你已绑定过邀请人'])
-  expect(await ask<UserSpreadLog[]>('/userSpreadLog/selfList', { level: 1, status: 3 }, friend)).toMatchObject([{ mobile: '139****0002' }])
+  expect(await friend.tell<UserSpreadLog[]>('/userSpreadLog/selfList', { level: 1, status: 3 })).toMatchObject([{ mobile: '139****0002' }])
 })

@@ -1,12 +1,11 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { GroupDetail, UserGroup, UserGroupApply, UserGroupLabel, UserGroupRel } from '../src/api/group.ts'
 import type { ImSession, SentLog } from '../src/api/session.ts'
-import { logIn, newFolder, post, startBackend, tryAs, type Backend, type Path, type Reply } from './testing.ts'
+import { testBackend } from './testBackend.ts'
+import { logIn, post, tryAs, type Path, type Reply } from './testing.ts'
 
-const data = newFolder()
-let backend: Backend
+const backend = testBackend()
 
 const parts = ['owner', 'admin', 'member', 'muted', 'stranger', 'friend'] as const
 type Part = (typeof parts)[number]
@@ -15,17 +14,12 @@ const tokens = {} as Record<Part, string>
 const ask = <Data>(who: Part, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
 
 beforeAll(async () => {
-  backend = await startBackend(data)
   for (const [place, part] of parts.entries()) {
     const { token, userInfo } = await logIn(backend, `1320000000${place}`)
     ;[ids[part], tokens[part]] = [userInfo.userId, token]
   }
   const pairs = parts.flatMap((one) => parts.filter((other) => other !== one && other !== 'stranger' && one !== 'stranger').map((other) => [one, other] as const))
   for (const [one, other] of pairs) await ask(one, '/attentionInfo/add', { toUserId: ids[other] })
-})
-afterAll(async () => {
-  await backend.stop()
-  rmSync(data, { recursive: true })
 })
 
 /** Everybody but the stranger and the friend is in it, each in their part. */

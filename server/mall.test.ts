@@ -1,16 +1,15 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { UserReceiveAddr } from '../src/api/address.ts'
 import type { ProductCard, ProductComment } from '../src/api/goods.ts'
 import type { CreateOrderReply, Order } from '../src/api/order.ts'
 import type { OrderRefund } from '../src/api/refund.ts'
 import type { LoginReply } from '../src/api/user.ts'
 import { sumOf } from './records/checkout.ts'
-import { get, logIn, newFolder, post, startBackend, tryAs, type Backend, type Path } from './testing.ts'
+import { testBackend } from './testBackend.ts'
+import { get, logIn, post, tryAs, type Path } from './testing.ts'
 
-const folder = newFolder()
-let backend: Backend
+const backend = testBackend()
 let people = { buyer: '', stranger: '', guest: '' }
 const homes = { buyer: '', stranger: '' }
 type Buyer = keyof typeof homes
@@ -20,17 +19,12 @@ const tell = async <Data>(path: Path, fields: object = {}, who: Buyer = 'buyer')
 const home = { userName: '小林', mobile: '13000000000', adcode: '310104', address: '梧桐里1号', isDefault: 1 }
 
 beforeAll(async () => {
-  backend = await startBackend(folder)
   const [buyer, stranger] = [await logIn(backend, '13800000001'), await logIn(backend, '13000000000')]
   people = { buyer: buyer.token, stranger: stranger.token, guest: '' }
   for (const who of ['buyer', 'stranger'] as const) {
     await tell('mall/userReceiveAddr/add', home, who)
     homes[who] = (await tell<UserReceiveAddr[]>('mall/userReceiveAddr/list', {}, who))[0]?.id ?? ''
   }
-})
-afterAll(async () => {
-  await backend.stop()
-  rmSync(folder, { recursive: true })
 })
 
 /** Orders so many pieces of goods without specs. */

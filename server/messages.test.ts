@@ -1,27 +1,16 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { expect, test } from 'vitest'
 import type { UserFace } from '../src/api/face.ts'
 import type { GroupDetail } from '../src/api/group.ts'
 import type { ImSession, SentLog } from '../src/api/session.ts'
-import type { LoginReply } from '../src/api/user.ts'
-import { logIn, newFolder, post, startBackend, type Backend, type Path } from './testing.ts'
+import { testBackend } from './testBackend.ts'
+import { logIn } from './testing.ts'
 
-const data = newFolder()
-let backend: Backend
+const backend = testBackend()
 let lastPhone = 13100000000
 
-beforeAll(async () => {
-  backend = await startBackend(data)
-})
-afterAll(async () => {
-  await backend.stop()
-  rmSync(data, { recursive: true })
-})
-
 async function comeIn() {
-  const { token, userInfo } = (await logIn(backend, String(++lastPhone))) satisfies LoginReply
-  const ask = <Data>(path: Path, fields: object = {}) => post<Data>(backend, path, fields, token)
+  const { token, userInfo, ask } = await logIn(backend, String(++lastPhone))
   const chatsOf = async () => (await ask<ImSession[]>('im/imSession/myList')).data
   return { id: userInfo.userId, token, ask, chatsOf, follow: (toUserId: string) => ask('/attentionInfo/add', { toUserId }) }
 }

@@ -1,27 +1,17 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { UserReceiveAddr } from '../src/api/address.ts'
+import { expect, test } from 'vitest'
 import type { ExchangeGoods, ExchangeGoodsLog } from '../src/api/exchange.ts'
 import type { PrizePool } from '../src/api/lottery.ts'
 import type { SignWeek, TaskInfo } from '../src/api/task.ts'
 import type { UserInfo } from '../src/api/user.ts'
-import { get, logIn, newFolder, post, startBackend, tryAs, type Backend, type Path } from './testing.ts'
+import { testBackend } from './testBackend.ts'
+import { logIn, post, settle, tryAs } from './testing.ts'
 
-const folder = newFolder()
-let backend: Backend
-beforeAll(async () => void (backend = await startBackend(folder)))
-afterAll(async () => {
-  await backend.stop()
-  rmSync(folder, { recursive: true })
-})
+const backend = testBackend()
 
 async function start(mobile: string) {
-  const { token } = await logIn(backend, mobile)
-  const ask = <Data>(path: Path, fields: object = {}) => post<Data>(backend, path, fields, token)
-  const tell = async <Data>(path: Path, fields: object = {}) => (await ask<Data>(path, fields)).data
-  const cans = async () => (await get<{ userInfo: UserInfo }>(backend, '/user/getUserInfo', {}, token)).data.userInfo.canNumber
-  return { token, ask, tell, cans }
+  const person = await logIn(backend, mobile)
+  return { ...person, cans: async () => (await person.tell<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo.canNumber }
 }
 
 test('a day is signed once, and gives what the week has promised', async () => {
@@ -71,9 +61,7 @@ test('goods for cans go to an address of the user, as long as there are some and
   const [owner, stranger] = [await start('13800000004'), await start('13977770003')]
   const all = await owner.tell<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 })
   const idOf = (name: string) => all.find(({ goodsName }) => goodsName === name)?.exchangeGoodsId
-  await owner.tell('mall/userReceiveAddr/add', { userName: '老周', mobile: '13800000004', adcode: '310104', address: '桥头小卖部', isDefault: 1 })
-  const [home] = await owner.tell<UserReceiveAddr[]>('mall/userReceiveAddr/list')
-  const wish = { id: idOf('去浮毛梳'), payType: 2, userAddrId: home?.id }
+  const wish = { id: idOf('去浮毛梳'), payType: 2, userAddrId: await settle(owner, { address: '桥头小卖部' }) }
   expect((await stranger.ask('/exchangeGoods/exchangeV2', wish)).retDesc).toBe('该收货地址不存在')
   expect((await owner.ask('/exchangeGoods/exchangeV2', { ...wish, id: idOf('软皮铃铛项圈') })).retDesc).toBe('该商品已经兑完了')
   expect((await owner.ask('/exchangeGoods/exchangeV2', { ...wish, id: idOf('透气外出包') })).retDesc).toBe('积分不足')

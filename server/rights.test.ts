@@ -1,6 +1,5 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
+import { beforeAll, expect, test } from 'vitest'
 import type { ArticleInfo } from '../src/api/article.ts'
 import type { BlackRecord } from '../src/api/attention.ts'
 import type { CommentInfo } from '../src/api/comment.ts'
@@ -8,22 +7,17 @@ import type { UserGroup } from '../src/api/group.ts'
 import type { DiaryRow } from '../src/api/diary.ts'
 import type { SentMessage } from '../src/api/notice.ts'
 import type { PetInfo } from '../src/api/pet.ts'
-import { logIn, newFolder, post, startBackend, tryAs, type Backend, type Path } from './testing.ts'
+import { testBackend } from './testBackend.ts'
+import { logIn, post, tryAs, type Path } from './testing.ts'
 
-const data = newFolder()
-let backend: Backend
+const backend = testBackend()
 let people = { owner: '', stranger: '', guest: '' }
 let [ownerId, strangerId] = ['', '']
 
 beforeAll(async () => {
-  backend = await startBackend(data)
   const [owner, stranger] = [await logIn(backend, '13800000001'), await logIn(backend, '13000000000')]
   people = { owner: owner.token, stranger: stranger.token, guest: '' }
   ;[ownerId, strangerId] = [owner.userInfo.userId, stranger.userInfo.userId]
-})
-afterAll(async () => {
-  await backend.stop()
-  rmSync(data, { recursive: true })
 })
 
 /** What the owner is told. */

@@ -1,7 +1,6 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { Regeocode, UserReceiveAddr } from '../src/api/address.ts'
+import { beforeAll, expect, test } from 'vitest'
+import type { Regeocode } from '../src/api/address.ts'
 import type { CategoryGroup, Product, ProductSku } from '../src/api/goods.ts'
 import type { CreateOrderReply, Order } from '../src/api/order.ts'
 import type { OrderRefund, OrderRefundLog } from '../src/api/refund.ts'
@@ -9,10 +8,10 @@ import type { ShopInfo } from '../src/api/shop.ts'
 import type { ShopProduct, ShopProductRow } from '../src/api/shopGoods.ts'
 import type { LoginReply } from '../src/api/user.ts'
 import { names, type Name } from './seed/names.ts'
-import { get, logIn, newFolder, post, startBackend, tryAs, type Backend, type Path } from './testing.ts'
+import { testBackend } from './testBackend.ts'
+import { get, logIn, post, settle, tryAs, type Path } from './testing.ts'
 
-const folder = newFolder()
-let backend: Backend
+const backend = testBackend()
 /** In the order of their rights. */
 let people = { seller: '', rival: '', buyer: '', stranger: '', guest: '' }
 type Person = keyof typeof people
@@ -22,19 +21,13 @@ const tell = async <Data>(path: Path, fields: object = {}, who: Person = 'seller
 const enter = (name: Name) => logIn(backend, `138000000${String(names.indexOf(name) + 1).padStart(2, '0')}`)
 let shop: ShopInfo
 /** Where the buyer lives. */
-let home: string | undefined
+let home: string
 
 beforeAll(async () => {
-  backend = await startBackend(folder)
   const [seller, rival, buyer, stranger] = [await enter('doudou'), await enter('kiki'), await logIn(backend, '13000000000'), await enter('linxia')]
   people = { seller: seller.token, rival: rival.token, buyer: buyer.token, stranger: stranger.token, guest: '' }
   shop = await tell('mall/shopInfo/getUpdateDetail', { id: seller.shopInfo?.id })
-  await tell('mall/userReceiveAddr/add', { userName: '阿福', mobile: '13000000000', adcode: '310104', address: '梧桐里1号', isDefault: 1 }, 'buyer')
-  home = (await tell<UserReceiveAddr>('mall/userReceiveAddr/userDefault', {}, 'buyer')).id
-})
-afterAll(async () => {
-  await backend.stop()
-  rmSync(folder, { recursive: true })
+  home = await settle(buyer)
 })
 
 const own = async (who: Person) => (await get<Pick<LoginReply, 'shopInfo'>>(backend, '/user/getUserInfo', {}, people[who])).data.shopInfo

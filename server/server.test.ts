@@ -43,7 +43,7 @@ describe('a request', () => {
 
   test('acts for the user of its token, whoever its body names', async () => {
     const [one, other] = [await logIn(), await logIn()]
-    await post(backend, '/user/upUserName', { name: '猫&狗=100% "一家"', userId: other.userInfo.userId }, one.token)
+    await one.ask('/user/upUserName', { name: '猫&狗=100% "一家"', userId: other.userInfo.userId })
     expect(await nameOf(one.token)).toBe('猫&狗=100% "一家"')
     expect(await nameOf(other.token)).toBe(other.userInfo.userName)
   })
@@ -131,18 +131,18 @@ describe('an account', () => {
 
   test('follows somebody once, who then finds a notice', async () => {
     const [one, other] = [await logIn(), await logIn()]
-    const follow = () => post<string>(backend, '/attentionInfo/add', { toUserId: other.userInfo.userId }, one.token)
+    const follow = () => one.ask<string>('/attentionInfo/add', { toUserId: other.userInfo.userId })
     const [first, second] = [await follow(), await follow()]
     expect(second.data).toBe(first.data)
-    expect(await post(backend, '/sysMessage/userUnreadCount', {}, other.token)).toMatchObject({ data: { fansCount: 1, praiseCount: 0 } })
-    expect(await post(backend, '/sysMessage/userListV2', { type: 8 }, other.token)).toMatchObject({ data: [{ userName: one.userInfo.userName, ext: '{}' }] })
+    expect(await other.ask('/sysMessage/userUnreadCount')).toMatchObject({ data: { fansCount: 1, praiseCount: 0 } })
+    expect(await other.ask('/sysMessage/userListV2', { type: 8 })).toMatchObject({ data: [{ userName: one.userInfo.userName, ext: '{}' }] })
 
-    await post(backend, '/attentionInfo/deleteV2', { id: first.data }, other.token)
+    await other.ask('/attentionInfo/deleteV2', { id: first.data })
     const fans = () => post(backend, '/attentionInfo/getPortalFansListV2', { toUserId: other.userInfo.userId })
     expect(await fans()).toMatchObject({ data: [{ userId: one.userInfo.userId, followId: first.data }] })
-    await post(backend, '/attentionInfo/deleteV2', { id: first.data }, one.token)
+    await one.ask('/attentionInfo/deleteV2', { id: first.data })
     expect(await fans()).toMatchObject({ data: [] })
-    expect(await post(backend, '/sysMessage/userUnreadCount', {}, other.token)).toMatchObject({ data: { fansCount: 0 } })
+    expect(await other.ask('/sysMessage/userUnreadCount')).toMatchObject({ data: { fansCount: 0 } })
   })
 })
 

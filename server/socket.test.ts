@@ -1,25 +1,16 @@
 // @vitest-environment node
-import { mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
-import { join } from 'node:path'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
 import { openSocket, push } from './socket.ts'
-import { change, closeTables, openTables } from './tables.ts'
+import { change } from './tables.ts'
+import { testTables } from './testBackend.ts'
 
-const folder = mkdtempSync(join(tmpdir(), 'lumeko-socket-'))
+testTables()
 let server: Awaited<ReturnType<typeof openSocket>>
 
-beforeAll(async () => {
-  openTables(folder)
-  server = await openSocket(0)
-})
-afterAll(() => {
-  server.close()
-  closeTables()
-  rmSync(folder, { recursive: true })
-})
+beforeAll(async () => void (server = await openSocket(0)))
+afterAll(() => server.close())
 
 /** Connects a phone. `next` waits for what it gets: a frame, or "closed". */
 function connect(token: string, password = 'lumeko') {

@@ -1,11 +1,11 @@
 // @vitest-environment node
 import { copyFileSync, mkdtempSync, rmSync } from 'node:fs'
-import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import Database from 'libsql'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { gathered } from './gathered.ts'
 import { afterSave, change, closeTables, openTables, table } from './tables.ts'
+import { newFolder } from './testing.ts'
 
 interface Cat {
   id: string
@@ -15,7 +15,7 @@ interface Cat {
 const cats = table<Cat>('cat', (cat) => cat.id)
 const dogs = table<Cat>('dog', (dog) => dog.id)
 const catsAt = gathered(cats, (cat) => cat.home)
-const folder = mkdtempSync(join(tmpdir(), 'lumeko-tables-'))
+const folder = newFolder()
 
 const put = (id: string, home = 'here') => cats.put({ id, home })
 const inMemory = () => ({ cat: [...cats.all()], dog: [...dogs.all()] })

@@ -66,12 +66,35 @@ export async function tryAs<Person extends string>(
   return told
 }
 
+/** Somebody who has logged in. `ask` gives the whole reply to one of their calls, `tell` what it holds, where no refusal is expected. */
+export interface Person extends LoginReply {
+  ask: <Data>(path: Path, fields?: object) => Promise<Reply<Data>>
+  tell: <Data>(path: Path, fields?: object) => Promise<Data>
+}
+
 /** Lets somebody in with the code that everybody gets. */
-export async function logIn(backend: Pick<Backend, 'address' | 'smsCode'>, mobile: string): Promise<LoginReply> {
+export async function logIn(backend: Pick<Backend, 'address' | 'smsCode'>, mobile: string): Promise<Person> {
   await post(backend, '/sms/sendSms', { mobile, type: 'login' })
   const { data, retDesc } = await post<LoginReply>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
   if (retDesc) throw new Error(retDesc)
-  return data
+  const ask: Person['ask'] = (path, fields) => post(backend, path, fields, data.token)
+  const tell = async <Data>(path: Path, fields?: object) => {
+    const reply = await ask<Data>(path, fields)
+    if (reply.retDesc) throw new Error(`${path}: ${reply.retDesc}`)
+    return reply.data
+  }
+  return { ...data, ask, tell }
+}
+
+/** Publishes a post and gives its id. */
+export async function publish({ tell }: Person, told: object): Promise<string> {
+  return (await tell<{ data: { id: string } }>('/dynamicInfo/add', told)).data.id
+}
+
+/** Gives somebody a place for their parcels, and its id. */
+export async function settle({ tell }: Person, told: object = {}): Promise<string> {
+  await tell('mall/userReceiveAddr/add', { userName: '阿福', mobile: '13000000000', adcode: '510104', address: '梧桐里12号', isDefault: 1, ...told })
+  return (await tell<{ id: string }>('mall/userReceiveAddr/userDefault')).id
 }
 
 function urlOf({ address }: Pick<Backend, 'address'>, path: Path): string {

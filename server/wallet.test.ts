@@ -1,26 +1,18 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
-import { afterAll, beforeAll, expect, test } from 'vitest'
-import type { UserReceiveAddr } from '../src/api/address.ts'
+import { expect, test } from 'vitest'
 import type { ExchangeGoods } from '../src/api/exchange.ts'
 import type { GiftInfo } from '../src/api/gift.ts'
 import type { CannedSummary } from '../src/api/tin.ts'
 import type { UserInfo } from '../src/api/user.ts'
 import type { UserExtractLog, UserIncomeLog, UserWallet } from '../src/api/wallet.ts'
-import { get, logIn, newFolder, post, startBackend, type Backend, type Path } from './testing.ts'
+import { testBackend } from './testBackend.ts'
+import { get, logIn, settle } from './testing.ts'
 
-const folder = newFolder()
-let backend: Backend
-beforeAll(async () => void (backend = await startBackend(folder)))
-afterAll(async () => {
-  await backend.stop()
-  rmSync(folder, { recursive: true })
-})
+const backend = testBackend()
 
 async function start(mobile: string) {
-  const { token } = await logIn(backend, mobile)
-  const ask = <Data>(path: Path, fields: object = {}) => post<Data>(backend, path, fields, token)
-  const tell = async <Data>(path: Path, fields: object = {}) => (await ask<Data>(path, fields)).data
+  const person = await logIn(backend, mobile)
+  const { token, ask, tell } = person
   const money = async () => (await tell<UserWallet>('/userWallet/getUserInfo')).catMoney
   const bills = (fields: object = {}) => tell<UserIncomeLog[]>('/userIncomeLog/list', { type: -1, pageSize: 100, ...fields })
   /** What the provider's sheet gets, or why there is none. */
@@ -28,7 +20,7 @@ async function start(mobile: string) {
     get(backend, '/userWallet/recharge', { money: String(yuan), payplatForm: '1' }, token) as Promise<unknown> as Promise<{ retDesc?: string; amount: number; notifyUrl: string }>
   const recharge = async (yuan: number) => notify((await billFor(yuan)).notifyUrl)
   const cashOut = (yuan: number | string) => ask('/userExtractLog/extract', { money: yuan, cardUserName: '阿福', cardNum: 'afu@example.com', extractForm: 1 })
-  return { token, ask, tell, money, bills, billFor, recharge, cashOut }
+  return { ...person, money, bills, billFor, recharge, cashOut }
 }
 const notify = async (url: string) => (await fetch(url, { method: 'POST' })).status
 const cents = (yuan: number) => Math.round(yuan * 100)
@@ -57,10 +49,10 @@ test('bills are found by their type and between two moments', async () => {
 
 test('whatever people do at once and in whatever order, the lines tell what they have', async () => {
   const friend = await logIn(backend, '13800000002')
-  const { token, ask, tell, money, bills, recharge, cashOut } = await start('13800000001')
-  await tell('mall/userReceiveAddr/add', { userName: '林夏', mobile: '13800000001', adcode: '310104', address: '梧桐里12号', isDefault: 1 })
-  const [[home], goods, gifts] = await Promise.all([
-    tell<UserReceiveAddr[]>('mall/userReceiveAddr/list'),
+  const me = await start('13800000001')
+  const { ask, tell, money, bills, recharge, cashOut } = me
+  const [home, goods, gifts] = await Promise.all([
+    settle(me),
     tell<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 }),
     tell<GiftInfo[]>('/giftInfo/list'),
   ])
@@ -70,7 +62,7 @@ test('whatever people do at once and in whatever order, the lines tell what they
   const acts = {
     sign: () => ask('/userSignRecord/sign'),
     draw: () => ask('/pointsLuckProbability/luckDraw'),
-    exchange: () => ask('/exchangeGoods/exchangeV2', { id: any(goods)?.exchangeGoodsId, payType: 2, userAddrId: home?.id }),
+    exchange: () => ask('/exchangeGoods/exchangeV2', { id: any(goods)?.exchangeGoodsId, payType: 2, userAddrId: home }),
     give: () => ask('/giftSendLog/send', { toUserId: friend.userInfo.userId, giftId: any(gifts)?.id, payType: 2 }),
     recharge: async () => {
       const status = await recharge(19.99)
@@ -85,7 +77,7 @@ test('whatever people do at once and in whatever order, the lines tell what they
   for (let begun = 0; begun < order.length; begun += 6) await Promise.all(order.slice(begun, begun + 6).map((act) => acts[act]()))
 
   const story = order.join(' ')
-  const [{ data: own }, summary, lines] = await Promise.all([get<{ userInfo: UserInfo }>(backend, '/user/getUserInfo', {}, token), tell<CannedSummary>('/canUpdateLog/getCannedSummary'), bills()])
+  const [own, summary, lines] = await Promise.all([tell<{ userInfo: UserInfo }>('/user/getUserInfo'), tell<CannedSummary>('/canUpdateLog/getCannedSummary'), bills()])
   expect(own.userInfo.canNumber, story).toBe(summary.totalCount - summary.expendCount)
   expect(own.userInfo.canNumber, story).toBeGreaterThanOrEqual(0)
 

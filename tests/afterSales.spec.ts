@@ -1,14 +1,10 @@
 import type { Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
+import { post } from '../server/testing'
 import type { ProductCard, ProductComment } from '../src/api/goods'
-import { expect, test, top } from './app'
+import { answer, button, expect, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
-const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
 const card = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
-const notice = (page: Page) => page.locator('.notice')
 const route = (page: Page, name: string) => expect(shown(page)).toHaveAttribute('data-route', `pagesSub/mall/${name}`)
 
 /** Opens what 林夏 has bought and received. */
@@ -105,8 +101,7 @@ test('a comment stands under the goods; after a reload nobody writes about nothi
   await expect(notice(page)).toContainText('评论成功')
   await route(page, 'order/detail')
 
-  const { token } = await logIn(world, '13800000002')
-  const { data: found } = await post<ProductCard[]>(world, 'mall/product/search', { productName: '三文鱼无谷' }, token)
-  const { data: comments } = await post<ProductComment[]>(world, 'mall/productComment/byProductIdList', { id: found[0]?.id }, token)
+  const { data: found } = await post<ProductCard[]>(world, 'mall/product/search', { productName: '三文鱼无谷' })
+  const { data: comments } = await post<ProductComment[]>(world, 'mall/productComment/byProductIdList', { id: found[0]?.id })
   expect(comments.map(({ content }) => content)).toContain('开袋的时候它已经坐在碗边了')
 })

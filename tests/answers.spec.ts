@@ -1,27 +1,18 @@
 import type { Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
+import { logIn, post, type Person } from '../server/testing'
 import type { QuestionInfo, ReplyExcerpt } from '../src/api/questionSquare'
-import type { LoginReply } from '../src/api/user'
-import { expect, test, top } from './app'
+import { answer, button, expect, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
-type World = Parameters<typeof logIn>[0]
-
 const asker = '13800000001'
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
-const choose = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
-const notice = (page: Page) => page.locator('.notice')
 const answerRow = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
 
-const ask = async (world: World, { token }: LoginReply, title: string, bounty = 0) =>
-  (await post<string>(world, '/questionInfo/add', { title, content: '', mediaData: [], bounty, type: '' }, token)).data
-const reply = async (world: World, { token }: LoginReply, questionId: string, text: string) =>
-  (await post<string>(world, '/questionReply/add', { questionId, content: `<p>${text}</p>` }, token)).data
+const ask = ({ tell }: Person, title: string, bounty = 0) => tell<string>('/questionInfo/add', { title, content: '', mediaData: [], bounty, type: '' })
+const reply = ({ tell }: Person, questionId: string, text: string) => tell<string>('/questionReply/add', { questionId, content: `<p>${text}</p>` })
 const bountyOf = async (world: World, id: string) => (await post<QuestionInfo>(world, '/questionInfo/detail', { id })).data.bounty
 
 test('a question is answered once, and the answer can be changed and taken back', async ({ page, world }) => {
-  const id = await ask(world, await logIn(world, asker), '猫把水碗推到地上怎么办？')
+  const id = await ask(await logIn(world, asker), '猫把水碗推到地上怎么办？')
   await startLoggedIn(page, world, '13966660001')
   await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
   await expect(shown(page)).toContainText('嗨~能帮他支个招吗?')
@@ -51,15 +42,15 @@ test('a question is answered once, and the answer can be changed and taken back'
   expect(answers).toHaveLength(1)
   await button(page, '我的回答').tap()
   await button(page, '删除').tap()
-  await choose(page, '狠心删除')
+  await answer(page, '狠心删除')
   await expect(button(page, '我来答')).toBeVisible()
   await expect(shown(page)).toContainText('共 0 回答')
 })
 
 test('the asker adopts one answer; a bounty whose raise went unanswered is booked once', async ({ page, world }) => {
   const [owner, helper] = [await logIn(world, asker), await logIn(world, '13966660002')]
-  const id = await ask(world, owner, '狗把拖鞋叼走了怎么要回来？', 10)
-  await reply(world, helper, id, '拿另一只拖鞋去换')
+  const id = await ask(owner, '狗把拖鞋叼走了怎么要回来？', 10)
+  await reply(helper, id, '拿另一只拖鞋去换')
   await startLoggedIn(page, world, asker)
   await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
 
@@ -75,7 +66,7 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   // The server has booked it, and nobody hears of that; other cans have come meanwhile.
   await page.route('**/questionInfo/raise', async (route) => {
     await route.fetch()
-    await post(world, '/userSignRecord/sign', {}, owner.token)
+    await owner.ask('/userSignRecord/sign')
     await route.abort()
   }, { times: 1 })
   await raise('20')
@@ -94,7 +85,7 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   expect(await bountyOf(world, id)).toBe(80)
 
   await answerRow(page, '另一只拖鞋').getByRole('button', { name: '采纳' }).tap()
-  await choose(page, '确定')
+  await answer(page, '确定')
   await expect(answerRow(page, '另一只拖鞋')).toContainText('已采纳')
   await expect(button(page, /提高悬赏/)).toBeHidden()
   await expect(button(page, '采纳')).toBeHidden()
@@ -102,8 +93,8 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
 
 test('an answer is liked and discussed; a guest may only complain', async ({ page, world }) => {
   const [owner, helper] = [await logIn(world, asker), await logIn(world, '13966660003')]
-  const questionId = await ask(world, owner, '鹦鹉学会了骂人怎么办？')
-  const id = await reply(world, helper, questionId, '在它面前多说谢谢')
+  const questionId = await ask(owner, '鹦鹉学会了骂人怎么办？')
+  const id = await reply(helper, questionId, '在它面前多说谢谢')
   await startLoggedIn(page, world, '13966660004')
   await page.goto(`/#/pagesSub/forum/question/detail?id=${questionId}`)
   await answerRow(page, '多说谢谢').getByRole('button', { name: '多说谢谢' }).tap()
@@ -112,7 +103,7 @@ test('an answer is liked and discussed; a guest may only complain', async ({ pag
   await button(page, '来发表你的看法吧').tap()
   await page.getByRole('dialog').getByRole('textbox').tap()
   await page.keyboard.type('它现在骂完会说谢谢')
-  await choose(page, '发送')
+  await answer(page, '发送')
   await expect(shown(page).locator('.comment-row')).toContainText('骂完会说谢谢')
   await page.goBack()
   await expect(answerRow(page, '多说谢谢').getByRole('button', { name: '赞' })).toHaveText('1')
@@ -124,6 +115,6 @@ test('an answer is liked and discussed; a guest may only complain', async ({ pag
   await expect(shown(page)).toContainText('鹦鹉学会了骂人怎么办？')
   await shown(page).locator('.comment-main').click({ delay: 800 })
   await expect(page.getByRole('dialog').getByRole('button')).toHaveText(['举报', '取消'])
-  await choose(page, '举报')
+  await answer(page, '举报')
   await expect(page).toHaveURL(/complain\/index\?btype=%E8%AF%84%E8%AE%BA/)
 })

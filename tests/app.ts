@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { test as base, type Browser, type Locator } from '@playwright/test'
+import { test as base, type Browser, type Locator, type Page } from '@playwright/test'
 import { build } from 'vite'
 import { startServer } from '../scripts/server.mjs'
 
@@ -9,8 +9,29 @@ export { expect } from '@playwright/test'
 
 /** The page that the user sees. */
 export const top = '.page:not(.is-under, .page-leave-active)'
+export const shown = (page: Page) => page.locator(top)
+export const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
 
-interface World {
+/** What lies over it: the latest question or sheet, and the words that go by themselves. */
+export const dialog = (page: Page) => page.getByRole('dialog').last()
+export const answer = (page: Page, name: string) => dialog(page).getByRole('button', { name, exact: true }).tap()
+export const notice = (page: Page) => page.locator('.notice')
+
+/** Taps its way to the phone's files and chooses one, upright or not. */
+export async function pickFile(page: Page, ...buttons: Locator[]) {
+  const chooser = page.waitForEvent('filechooser')
+  for (const each of buttons) await each.tap()
+  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+}
+
+/** The server does what it is asked for next, and nobody hears of it. */
+export const loseReply = (page: Page, path: string) =>
+  page.route(`**${path}`, async (route) => {
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+
+export interface World {
   address: string
   smsCode: string
   resetCode: string

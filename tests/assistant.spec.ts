@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
-import { expect, test, top } from './app'
+import { expect, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 // The browser makes up a microphone.
 test.use({ launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] } })
 
-const shown = (page: Page) => page.locator(top)
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
 const last = (page: Page) => shown(page).locator('.bubble').last()
 
@@ -52,11 +51,7 @@ test('a photo is read in a sheet; what was closed says no more, and a failure is
   await startLoggedIn(page, world)
   await page.getByRole('button', { name: 'AI分析', exact: true }).tap()
   const sheet = page.getByRole('dialog')
-  const choose = async () => {
-    const chooser = page.waitForEvent('filechooser')
-    await button(page, '相册').tap()
-    await (await chooser).setFiles('tests/stages/files/sideways.jpg')
-  }
+  const choose = () => pickFile(page, button(page, '相册'))
   await choose()
   await expect(sheet).toContainText('AI正在分析中...')
   await page.goBack()

@@ -1,26 +1,13 @@
-import type { Locator, Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
+import type { Locator } from '@playwright/test'
+import { logIn, publish } from '../server/testing'
 import type { ExchangeGoodsLog } from '../src/api/exchange'
 import type { PrizePool } from '../src/api/lottery'
-import { expect, test, top } from './app'
+import { answer, button, expect, loseReply, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
-
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
-const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
-const notice = (page: Page) => page.locator('.notice')
-
-/** The server does what it is asked for, and nobody hears of it. */
-const loseReply = (page: Page, path: string) =>
-  page.route(`**${path}`, async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
 
 test('opening the task centre signs in; what was done brings its reward once', async ({ page, world }) => {
   const mobile = '13988880001'
-  const { token } = await logIn(world, mobile)
-  await post(world, '/dynamicInfo/add', { content: '第一天上班，猫不同意' }, token)
+  await publish(await logIn(world, mobile), { content: '第一天上班，猫不同意' })
   await startLoggedIn(page, world, mobile)
   await page.goto('/#/pages/my/my-old?role=buyer')
   await button(page, /^签到/).tap()
@@ -40,8 +27,7 @@ test('opening the task centre signs in; what was done brings its reward once', a
 })
 
 test('the wheel stops on the prize that was won, and knows what is left when a draw fails', async ({ page, world }) => {
-  const { token } = await logIn(world, '13800000002')
-  await startLoggedIn(page, world, '13800000002')
+  const { tell } = await startLoggedIn(page, world, '13800000002')
   await page.goto('/#/pagesSub/lottery/lottery')
   const drawing = button(page, /抽一次/)
   await page.route('**/luckDraw', (route) => route.fulfill({ json: { retCode: '300010', retDesc: '罐头不足' } }), { times: 1 })
@@ -53,7 +39,7 @@ test('the wheel stops on the prize that was won, and knows what is left when a d
   await drawing.tap()
   await expect(notice(page)).toContainText('没有收到抽奖结果')
   await expect(drawing).toBeEnabled()
-  const { data: pool } = await post<PrizePool>(world, '/pointsLuckProbability/prizePool', {}, token)
+  const pool = await tell<PrizePool>('/pointsLuckProbability/prizePool')
   await expect(drawing).toHaveText(pool.freeNum ? '免费抽一次' : '罐头抽一次(30g)')
 
   await drawing.tap()
@@ -70,10 +56,9 @@ test('the wheel stops on the prize that was won, and knows what is left when a d
 })
 
 test('goods for cans go where the user wants them, and are paid once', async ({ page, world }) => {
-  const { token } = await logIn(world, '13800000001')
-  const taken = async () => (await post<ExchangeGoodsLog[]>(world, '/exchangeGoodsLog/myList', {}, token)).data.map(({ goodsName }) => goodsName)
+  const { tell } = await startLoggedIn(page, world)
+  const taken = async () => (await tell<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).map(({ goodsName }) => goodsName)
   const before = await taken()
-  await startLoggedIn(page, world)
   await page.goto('/#/pagesSub/exchange/index')
   await button(page, /会响的布老鼠/).tap()
   const begin = async () => {

@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
+import { logIn } from '../server/testing'
 import type { CircleModule, SentCircle } from '../src/api/circle'
 import type { CircleUserRel, JoinUserApply } from '../src/api/circleMember'
-import { expect, test, top } from './app'
+import { answer, expect, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
-
-type World = Parameters<typeof logIn>[0]
 
 test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
 
@@ -15,16 +13,16 @@ let lastMobile = 13955550000
 async function found(world: World, name: string, size = 0) {
   const newPerson = async () => {
     const mobile = String((lastMobile += 1))
-    const { token, userInfo } = await logIn(world, mobile)
-    return { mobile, token, userId: userInfo.userId, name: userInfo.userName ?? '' }
+    const person = await logIn(world, mobile)
+    return { ...person, mobile, userId: person.userInfo.userId, name: person.userInfo.userName }
   }
   const owner = await newPerson()
-  const ask = async <Data>(path: `/${string}`, fields: object = {}, { token } = owner) => (await post<Data>(world, path, fields, token)).data
+  const ask = owner.tell
   const [group] = await ask<{ id: string }[]>('/topicGroup/selctList')
   const id = await ask<string>('/circleAdmin/add', { name, groupId: group?.id })
   const join = async () => {
     const person = await newPerson()
-    await ask('/circleInfo/join', { id }, person)
+    await person.tell('/circleInfo/join', { id })
     return person
   }
   const members = []
@@ -33,10 +31,8 @@ async function found(world: World, name: string, size = 0) {
   return { id, owner, members, ask, join, detail: () => ask<SentCircle>('/circleInfo/detail', { id }) }
 }
 
-const shown = (page: Page) => page.locator(top)
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' }).first()
 const back = (page: Page) => button(page, '返回').tap()
-const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
 const person = (page: Page, name: string) => shown(page).getByRole('article').filter({ hasText: name })
 
 test('a circle is changed where its page says so, whichever was open before, and its own page shows it', async ({ page, world }) => {

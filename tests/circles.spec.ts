@@ -1,31 +1,23 @@
 import type { Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
+import { logIn, post, type Person } from '../server/testing'
 import type { SentCirclePost } from '../src/api/circle'
-import type { LoginReply } from '../src/api/user'
-import { expect, test, top } from './app'
+import { answer, button, expect, notice, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-type World = Parameters<typeof logIn>[0]
-
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
 const tab = (page: Page, name: string) => shown(page).getByRole('tab', { name, exact: true })
-const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
 const card = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
-const notice = (page: Page) => page.locator('.notice')
 
-async function found(world: World, owner: LoginReply, name: string): Promise<string> {
-  const ask = <Data>(path: `/${string}`, sent: object = {}) => post<Data>(world, path, sent, owner.token)
-  const { data: groups } = await ask<{ id: string }[]>('/topicGroup/selctList')
-  const { data: circleId } = await ask<string>('/circleAdmin/add', { name, groupId: groups[0]?.id })
-  await ask('/circleAdmin/upNoteRule', { circleId, state: '1' })
+async function found({ tell }: Person, name: string): Promise<string> {
+  const [group] = await tell<{ id: string }[]>('/topicGroup/selctList')
+  const circleId = await tell<string>('/circleAdmin/add', { name, groupId: group?.id })
+  await tell('/circleAdmin/upNoteRule', { circleId, state: '1' })
   return circleId
 }
 
 test('from the circles one comes into one of them, joins it, and posts into a section, where the post stands', async ({ page, world }) => {
   const owner = await logIn(world, '13944440001')
-  const id = await found(world, owner, '晒被子')
-  await post(world, '/circleModule/add', { id, name: '阳台', sortNo: 1 }, owner.token)
+  const id = await found(owner, '晒被子')
+  await owner.ask('/circleModule/add', { id, name: '阳台', sortNo: 1 })
   await startLoggedIn(page, world, '13944440002')
   await page.goto('/#/pages/circle/circle')
   await button(page, /橘猫后援会/).tap()
@@ -38,10 +30,7 @@ test('from the circles one comes into one of them, joins it, and posts into a se
   await expect(button(page, '已加入')).toBeVisible()
   await button(page, '发布').tap()
   await expect(shown(page)).toContainText('发到「晒被子」')
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, '图片').tap()
-  await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
   await shown(page).getByRole('textbox').fill('今天的被子有太阳味')
   await expect(shown(page).locator('.media-ring')).toHaveCount(0)
   await shown(page).locator('.bar').getByRole('button', { name: '发布' }).tap()
@@ -54,10 +43,10 @@ test('from the circles one comes into one of them, joins it, and posts into a se
 
 test('a circle that chooses its members is asked once; who runs it pins, hides and deletes what others wrote', async ({ page, world }) => {
   const [owner, writer] = [await logIn(world, '13944440011'), await logIn(world, '13944440012')]
-  const id = await found(world, owner, '关门说话')
-  await post(world, '/circleInfo/join', { id }, writer.token)
-  for (const content of ['第一句', '第二句', '第三句']) await post(world, '/dynamicInfo/add', { content, circleId: id }, writer.token)
-  await post(world, '/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 }, owner.token)
+  const id = await found(owner, '关门说话')
+  await writer.ask('/circleInfo/join', { id })
+  for (const content of ['第一句', '第二句', '第三句']) await writer.ask('/dynamicInfo/add', { content, circleId: id })
+  await owner.ask('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
 
   await startLoggedIn(page, world, '13944440013')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
@@ -98,9 +87,7 @@ test('whoever agrees to the rules founds a circle, under a name that nobody has'
   await shown(page).getByRole('radio').first().tap()
   await button(page, '下一步').tap()
 
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, '圈子头像').tap()
-  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await pickFile(page, button(page, '圈子头像'))
   await button(page, '完成').tap()
   await shown(page).getByRole('textbox').fill('橘猫后援会')
   await expect(shown(page).locator('.avatar-field .spinner')).toBeHidden()

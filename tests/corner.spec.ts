@@ -1,20 +1,13 @@
 import { readFile } from 'node:fs/promises'
-import type { Locator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
-import { get, logIn, post } from '../server/testing'
+import { logIn, publish } from '../server/testing'
 import type { UserInfo } from '../src/api/user'
-import { expect, test, top } from './app'
+import { answer, expect, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const shown = (page: Page) => page.locator(top)
 const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).tap()
-const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
 
-async function pickFile(page: Page, ...buttons: Locator[]) {
-  const chooser = page.waitForEvent('filechooser')
-  for (const button of buttons) await button.tap()
-  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
-}
 const addEvidence = (page: Page) => pickFile(page, shown(page).getByRole('button', { name: '添加照片' }), page.getByRole('button', { name: '从相册选择' }))
 
 /** Keeps the next request to this address until the test lets it go on, or lets it fail. */
@@ -76,9 +69,8 @@ test('guests are heard too; what the server does not take stays in the form', as
 })
 
 test('a profile is changed by one hand at a time: nothing old comes back, whoever else changes it', async ({ page, world }) => {
-  const { token, userInfo } = await logIn(world, '13922220002')
-  const profile = async () => (await get<{ userInfo: UserInfo }>(world, '/user/getUserInfo', {}, token)).data.userInfo
-  await startLoggedIn(page, world, '13922220002')
+  const { tell, userInfo } = await startLoggedIn(page, world, '13922220002')
+  const profile = async () => (await tell<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo
   await page.goto(`/#/pagesSub/user/detail?id=${userInfo.userId}`)
   await tap(page, '编辑资料')
 
@@ -88,7 +80,7 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   await tap(page, '完成')
   await isOnItsWay
   // On another phone the name changes; here the sex, while the new picture is still being saved.
-  await post(world, '/user/upUserName', { name: '另一部手机' }, token)
+  await tell('/user/upUserName', { name: '另一部手机' })
   await shown(page).getByRole('button', { name: '性别' }).tap()
   await page.getByRole('dialog').getByRole('radio', { name: '女' }).tap()
   saveAvatar()
@@ -162,12 +154,11 @@ test('an application says all that it has to, and why the last one failed', asyn
 })
 
 test('what was collected is found again; what its author has deleted is taken out with two taps', async ({ page, world }) => {
-  const { token } = await logIn(world, '13922220005')
-  const writer = await logIn(world, '13922220006')
-  const publish = async (content: string) => (await post<{ data: { id: string } }>(world, '/dynamicInfo/add', { content }, writer.token)).data.data.id
-  const ids = [await publish('留着慢慢看'), await publish('马上就删'), await publish('看过就好')]
-  for (const businessId of ids) await post(world, '/userStar/add', { businessId, businessType: 1, type: 0 }, token)
-  await post(world, '/dynamicInfo/delete', { id: ids[1] }, writer.token)
+  const [reader, writer] = [await logIn(world, '13922220005'), await logIn(world, '13922220006')]
+  const ids: string[] = []
+  for (const content of ['留着慢慢看', '马上就删', '看过就好']) ids.push(await publish(writer, { content }))
+  for (const businessId of ids) await reader.ask('/userStar/add', { businessId, businessType: 1, type: 0 })
+  await writer.ask('/dynamicInfo/delete', { id: ids[1] })
 
   await startLoggedIn(page, world, '13922220005')
   await page.goto('/#/pages/home/home?cur=4')

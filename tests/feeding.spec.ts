@@ -51,10 +51,10 @@ test('each tap feeds a pet once, and its food never falls, whatever comes back f
 })
 
 test('a link from outside shows a pet to everybody, and guests log in before they feed it', async ({ page, world }) => {
-  const { token } = await logIn(world, '13800000008')
+  const { tell } = await logIn(world, '13800000008')
   const record = { petId: pet, type: '随手记', tag: '随手记', recordDate: Format(new Date(), 'yyyy-MM-dd HH:mm:ss'), images: [], videos: [], dataExt: '{}' }
   for (const [scope, content] of [['private', '只有主人知道'], ['public', '大家都能看']]) {
-    expect(await post(world, '/petRecord/add', { ...record, scope, content }, token)).toMatchObject({ retCode: '000000' })
+    await tell('/petRecord/add', { ...record, scope, content })
   }
 
   await page.goto(`/#/pagesSub/feed/index?id=${pet}`)

@@ -1,30 +1,19 @@
 import type { Page } from '@playwright/test'
-import { get, logIn, post } from '../server/testing'
+import { logIn } from '../server/testing'
 import type { QuestionInfo } from '../src/api/questionSquare'
-import type { UserInfo } from '../src/api/user'
-import { expect, test, top } from './app'
+import { button, expect, loseReply, pickFile, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
-type World = Parameters<typeof logIn>[0]
-
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
 const field = (page: Page, name: RegExp) => shown(page).getByRole('textbox', { name })
 const isOn = (page: Page, route: string) => expect(shown(page)).toHaveAttribute('data-route', route)
 
-async function addPicture(page: Page, name: string) {
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, name).tap()
-  await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
-}
+const addPicture = (page: Page, name: string) => pickFile(page, button(page, name), page.getByText('从相册选择'))
 
 /** What the server knows of somebody's questions with such a title, and of their balance. */
 async function kept(world: World, mobile: string, title: string) {
-  const { token } = await logIn(world, mobile)
-  const { data: all } = await post<QuestionInfo[]>(world, '/questionInfo/squareList', { column: '最新', pageSize: 100 }, token)
-  const { data } = await get<{ userInfo: UserInfo }>(world, '/user/getUserInfo', {}, token)
-  return { questions: all.filter((question) => question.title === title), cans: data.userInfo.canNumber }
+  const { tell, userInfo } = await logIn(world, mobile)
+  const all = await tell<QuestionInfo[]>('/questionInfo/squareList', { column: '最新', pageSize: 100 })
+  return { questions: all.filter((question) => question.title === title), cans: userInfo.canNumber }
 }
 
 test('from the home banner one comes to the questions; a guest who wants to ask logs in first', async ({ page }) => {
@@ -62,10 +51,7 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   await shown(page).getByRole('radio', { name: '50', exact: true }).tap()
   await expect(shown(page).locator('.media-ring')).toHaveCount(0)
 
-  await page.route('**/questionInfo/add', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseReply(page, '/questionInfo/add')
   for (const hasReply of [false, true]) {
     await button(page, '发布问题').tap()
     await page.getByRole('button', { name: '继续提交' }).tap()
@@ -98,10 +84,9 @@ test('who has too few cans keeps the bounty they chose; who is asked to say more
 })
 
 test('its asker changes a question, and the page below shows it', async ({ page, world }) => {
-  const { token } = await logIn(world, '13955550002')
+  const { tell } = await startLoggedIn(page, world, '13955550002')
   const media = [1, 2, 3].map((number) => ({ mediaUrl: `${world.address}/world/buding-avatar.webp?${number}`, width: 400, height: 400 }))
-  const { data: id } = await post<string>(world, '/questionInfo/add', { title: '龟冬眠要喂吗？', bounty: 0, mediaData: media }, token)
-  await startLoggedIn(page, world, '13955550002')
+  const id = await tell<string>('/questionInfo/add', { title: '龟冬眠要喂吗？', bounty: 0, mediaData: media })
   await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
   await expect(shown(page)).toContainText('龟冬眠要喂吗？')
   await button(page, '更多').tap()

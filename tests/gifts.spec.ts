@@ -1,13 +1,11 @@
 import type { Page } from '@playwright/test'
 import type { GiftSendLog } from '../src/api/gift'
 import type { UserSpreadLog } from '../src/api/invite'
-import { logIn, post } from '../server/testing'
-import { expect, test, top } from './app'
+import { logIn } from '../server/testing'
+import { dialog, expect, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const shown = (page: Page) => page.locator(top)
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name })
-const dialog = (page: Page) => page.getByRole('dialog').last()
 
 test('a gift is paid once though its answer got lost, flies over the screen and stays on the wall', async ({ page, world }) => {
   const me = await logIn(world, '13800000020')
@@ -41,8 +39,8 @@ test('a gift is paid once though its answer got lost, flies over the screen and 
   await expect(sheet).toHaveCount(0)
   await expect.poll(() => animations).toHaveLength(1)
   await expect(button(page, /小鱼干\s*×1/)).toBeVisible()
-  const sent = await post<GiftSendLog[]>(world, '/giftSendLog/getByUserIdSendList', {}, me.token)
-  expect(sent.data.filter(({ toUserId }) => toUserId === friend.userId)).toHaveLength(1)
+  const sent = await me.tell<GiftSendLog[]>('/giftSendLog/getByUserIdSendList')
+  expect(sent.filter(({ toUserId }) => toUserId === friend.userId)).toHaveLength(1)
 
   await page.goto('/#/pagesSub/gift/logs')
   await expect(shown(page)).toContainText(`赠送了 [小鱼干] 给 ${friend.userName}`)
@@ -98,8 +96,8 @@ test('a newcomer names who has invited them; posters go round', async ({ page, w
   await bind.tap()
   await expect(shown(page)).toHaveAttribute('data-route', 'pages/home/home')
   await expect(button(page, '首页')).toHaveAttribute('aria-current', 'page')
-  const { data } = await post<UserSpreadLog[]>(world, '/userSpreadLog/selfList', {}, inviter.token)
-  expect(data.map(({ mobile }) => mobile)).toEqual(['139****0004'])
+  const invited = await inviter.tell<UserSpreadLog[]>('/userSpreadLog/selfList')
+  expect(invited.map(({ mobile }) => mobile)).toEqual(['139****0004'])
 
   await page.goto('/#/pagesSub/invite/bill/bill')
   const current = shown(page).locator('.is-current img').first()

@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
+import { logIn } from '../server/testing'
 import type { GroupDetail } from '../src/api/group'
-import { expect, test, top } from './app'
+import { expect, test, top, type World } from './app'
 import { startLoggedIn } from './session'
-
-type World = Parameters<typeof startLoggedIn>[1]
 
 test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
 
@@ -15,15 +13,14 @@ async function foundGroup(world: World) {
   const people = []
   for (let place = 0; place < 4; place++) {
     const mobile = String((lastMobile += 1))
-    const { token, userInfo } = await logIn(world, mobile)
-    people.push({ mobile, token, userId: userInfo.userId, name: userInfo.userName ?? '' })
+    const person = await logIn(world, mobile)
+    people.push({ ...person, mobile, userId: person.userInfo.userId, name: person.userInfo.userName })
   }
-  for (const { token, userId } of people) for (const other of people) if (other.userId !== userId) await post(world, '/attentionInfo/add', { toUserId: other.userId }, token)
+  for (const { ask, userId } of people) for (const other of people) if (other.userId !== userId) await ask('/attentionInfo/add', { toUserId: other.userId })
   const [owner, member, friend, other] = people as [(typeof people)[0], (typeof people)[0], (typeof people)[0], (typeof people)[0]]
-  const { data } = await post<GroupDetail>(world, 'im/userGroup/create', { name: '晒太阳', brief: '中午十二点', isPublic: 1, userList: [member.userId] }, owner.token)
-  const { id } = data
-  await post(world, 'im/userGroup/setInviteAudit', { id, state: '1' }, owner.token)
-  return { id, owner, member, friend, other, detail: async () => (await post<GroupDetail>(world, 'im/userGroup/detail', { id }, owner.token)).data }
+  const { id } = await owner.tell<GroupDetail>('im/userGroup/create', { name: '晒太阳', brief: '中午十二点', isPublic: 1, userList: [member.userId] })
+  await owner.ask('im/userGroup/setInviteAudit', { id, state: '1' })
+  return { id, owner, member, friend, other, detail: () => owner.tell<GroupDetail>('im/userGroup/detail', { id }) }
 }
 
 async function openAs(page: Page, world: World, { mobile }: { mobile: string }, address: string) {
@@ -39,7 +36,7 @@ const shown = (page: Page, text: string) => page.locator(top).getByText(text)
 
 test('who runs a group lets people in, brings friends and takes members out, and the room says so', async ({ page, world }) => {
   const { id, owner, member, friend, other } = await foundGroup(world)
-  await post(world, 'im/userGroupApply/cardInviteAdd', { groupId: id, inviteUserId: member.userId }, friend.token)
+  await friend.ask('im/userGroupApply/cardInviteAdd', { groupId: id, inviteUserId: member.userId })
   await openAs(page, world, owner, `room/multi?id=${id}`)
   await tap(page, '新的进群申请')
   await tap(page, '同意')

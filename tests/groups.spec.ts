@@ -1,26 +1,21 @@
 import { readFile } from 'node:fs/promises'
 import type { Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
+import { logIn, type Person } from '../server/testing'
 import type { GroupDetail, UserGroup } from '../src/api/group'
 import type { SentLog } from '../src/api/session'
-import type { LoginReply } from '../src/api/user'
-import { expect, test, top } from './app'
+import { dialog, expect, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-type World = Parameters<typeof logIn>[0]
-
-const shown = (page: Page) => page.locator(top)
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name })
-const dialog = (page: Page) => page.getByRole('dialog').last()
 const answer = (page: Page, name: string) => dialog(page).getByRole('button', { name }).tap()
-const group = async (world: World, owner: LoginReply, name: string) =>
-  (await post<GroupDetail>(world, 'im/userGroup/create', { name, brief: '有猫就行', isPublic: 1 }, owner.token)).data
-const linesOf = async (world: World, owner: LoginReply, { id }: GroupDetail) =>
-  (await post<SentLog[]>(world, 'im/imMessageLog/search', { toBizId: id, toBizType: '群' }, owner.token)).data.map(({ content }) => content)
+const group = ({ tell }: Person, name: string) =>
+  tell<GroupDetail>('im/userGroup/create', { name, brief: '有猫就行', isPublic: 1 })
+const linesOf = async ({ tell }: Person, { id }: GroupDetail) =>
+  (await tell<SentLog[]>('im/imMessageLog/search', { toBizId: id, toBizType: '群' })).map(({ content }) => content)
 
 test('a shared link leads a guest to the login and then into the group, which hears who has invited them', async ({ page, world }) => {
   const [owner, me] = [await logIn(world, '13933330001'), await logIn(world, '13933330002')]
-  const roof = await group(world, owner, '屋顶晒太阳')
+  const roof = await group(owner, '屋顶晒太阳')
   const link = `/#/chatSub/group/facade?id=${roof.id}&from=${owner.userInfo.userId}`
   await page.goto(link)
   await expect(shown(page)).toContainText('屋顶晒太阳(1)')
@@ -34,13 +29,13 @@ test('a shared link leads a guest to the login and then into the group, which he
   await answer(page, '我知道了')
   await button(page, '立即聊天').tap()
   await expect(shown(page)).toContainText(`${owner.userInfo.userName}邀请你加入了群聊`)
-  expect(await linesOf(world, owner, roof)).toEqual([`${owner.userInfo.userName}邀请${me.userInfo.userName}加入了群聊`])
+  expect(await linesOf(owner, roof)).toEqual([`${owner.userInfo.userName}邀请${me.userInfo.userName}加入了群聊`])
 })
 
 test('a group is found by its name; what ends late belongs to the group in which it began', async ({ page, world }) => {
   const [owner, me] = [await logIn(world, '13933330011'), await logIn(world, '13933330012')]
-  const [open, asking] = [await group(world, owner, '纸箱研究会一'), await group(world, owner, '纸箱研究会二')]
-  await post(world, 'im/userGroup/setInviteAudit', { id: asking.id, state: '1' }, owner.token)
+  const [open, asking] = [await group(owner, '纸箱研究会一'), await group(owner, '纸箱研究会二')]
+  await owner.ask('im/userGroup/setInviteAudit', { id: asking.id, state: '1' })
   await startLoggedIn(page, world, '13933330012')
   await page.goto('/#/chatSub/group/square')
   await button(page, '搜索群组ID或群组名称').tap()
@@ -64,7 +59,7 @@ test('a group is found by its name; what ends late belongs to the group in which
   await expect(dialog(page)).toContainText('申请已成功发送')
   await answer(page, '我知道了')
   await expect(page.getByRole('dialog')).toHaveCount(0)
-  expect([await linesOf(world, owner, open), await linesOf(world, owner, asking)]).toEqual([[`${me.userInfo.userName}加入了群聊`], []])
+  expect([await linesOf(owner, open), await linesOf(owner, asking)]).toEqual([[`${me.userInfo.userName}加入了群聊`], []])
 
   await card('研究会一')
   await expect(dialog(page).getByRole('button', { name: '立即聊天' })).toBeVisible()
@@ -96,8 +91,7 @@ test('somebody founds a group in a minute, once, and others find it in its categ
   await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/room/multi')
   await expect(shown(page)).toContainText('群聊创建成功')
 
-  const own = await post<UserGroup[]>(world, 'im/userGroup/myList', {}, me.token)
-  expect(own.data).toMatchObject([{ name: '凌晨四点半准时开饭的猫们'.slice(0, 12), labelName: '田园猫' }])
+  expect(await me.tell<UserGroup[]>('im/userGroup/myList')).toMatchObject([{ name: '凌晨四点半准时开饭的猫们'.slice(0, 12), labelName: '田园猫' }])
   await page.goBack()
   await button(page, /^猫猫/).tap()
   await shown(page).getByRole('tab', { name: '最新' }).tap()
@@ -106,7 +100,7 @@ test('somebody founds a group in a minute, once, and others find it in its categ
 
 test('the scanner of the app reads the saved card of a group and opens it', async ({ page, world }) => {
   const owner = await logIn(world, '13933330031')
-  const { id } = await group(world, owner, '扫一扫俱乐部')
+  const { id } = await group(owner, '扫一扫俱乐部')
   await startLoggedIn(page, world, '13933330031')
   await page.goto(`/#/chatSub/group/qrcode?id=${id}`)
   const saving = page.waitForEvent('download')

@@ -1,11 +1,9 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { ProductCard, ProductSku } from '../src/api/goods'
-import { expect, test, top } from './app'
+import { button, expect, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
 const sheet = (page: Page) => page.getByRole('dialog').last()
 const choice = (page: Page, name: string) => sheet(page).getByRole('button', { name, exact: true })
 const prices = (page: Page) => shown(page).locator('.cabinet .price')

@@ -1,14 +1,10 @@
 import type { Locator, Page } from '@playwright/test'
 import type { GroupDetail } from '../src/api/group'
 import type { ImSession, SentLog } from '../src/api/session'
-import type { LoginReply } from '../src/api/user'
-import { logIn, post } from '../server/testing'
-import { expect, test, top } from './app'
+import { logIn, publish, type Person } from '../server/testing'
+import { expect, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-type World = Parameters<typeof logIn>[0]
-
-const shown = (page: Page) => page.locator(top)
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true })
 const chats = (page: Page) => page.locator('.home-tab.is-shown .chat-item')
 const chat = (page: Page, name: string) => chats(page).filter({ hasText: name })
@@ -16,16 +12,16 @@ const openMessages = (page: Page) => page.locator('.tabbar').getByRole('button',
 
 let count = 0
 /** Somebody writes from elsewhere. */
-async function write(world: World, from: LoginReply, target: { to: string } | { groupId: string }, content: string): Promise<void> {
+async function write(from: Person, target: { to: string } | { groupId: string }, content: string): Promise<void> {
   const message = { id: `elsewhere-${++count}-${Date.now()}`, cmd: 11, chatType: 'to' in target ? 2 : 1, msgType: 0, content, extras: {}, readBody: {}, ...target }
-  expect(await post(world, 'im/im/message/send', message, from.token)).toMatchObject({ retCode: '000000' })
+  expect(await from.ask('im/im/message/send', message)).toMatchObject({ retCode: '000000' })
 }
 
 /** New people who follow each other. */
-async function befriend(world: World, me: LoginReply, ...others: LoginReply[]): Promise<void> {
+async function befriend(me: Person, ...others: Person[]): Promise<void> {
   for (const other of others) {
-    await post(world, '/attentionInfo/add', { toUserId: other.userInfo.userId }, me.token)
-    await post(world, '/attentionInfo/add', { toUserId: me.userInfo.userId }, other.token)
+    await me.ask('/attentionInfo/add', { toUserId: other.userInfo.userId })
+    await other.ask('/attentionInfo/add', { toUserId: me.userInfo.userId })
   }
 }
 
@@ -37,15 +33,15 @@ async function rest(page: Page, row: Locator): Promise<void> {
   await page.mouse.up()
 }
 
-const textsOf = async (world: World, reader: LoginReply, writer: LoginReply) =>
-  (await post<SentLog[]>(world, 'im/imMessageLog/search', { toBizId: writer.userInfo.userId, toBizType: '用户', order: 'asc' }, reader.token)).data.map(({ content }) => content)
+const textsOf = async (reader: Person, writer: Person) =>
+  (await reader.tell<SentLog[]>('im/imMessageLog/search', { toBizId: writer.userInfo.userId, toBizType: '用户', order: 'asc' })).map(({ content }) => content)
 
 test('the list of chats follows what is written, is there without a network, and keeps what was pinned and deleted', async ({ page, world }) => {
   const [me, amy, bob] = [await logIn(world, '13922220001'), await logIn(world, '13922220002'), await logIn(world, '13922220003')]
   const { userId: to } = me.userInfo
-  await befriend(world, me, amy, bob)
-  for (const text of ['第一句', '第二句']) await write(world, amy, { to }, text)
-  await write(world, bob, { to }, '我是后来的')
+  await befriend(me, amy, bob)
+  for (const text of ['第一句', '第二句']) await write(amy, { to }, text)
+  await write(bob, { to }, '我是后来的')
 
   await startLoggedIn(page, world, '13922220001')
   await openMessages(page)
@@ -54,7 +50,7 @@ test('the list of chats follows what is written, is there without a network, and
   // So few chats leave room for people to talk to.
   await expect(shown(page).getByRole('heading', { name: '发现好友' })).toBeVisible()
 
-  await write(world, amy, { to }, '第三句')
+  await write(amy, { to }, '第三句')
   await expect(chats(page)).toHaveText([/第三句/, /我是后来的/])
   await expect(chats(page).first().getByLabel('3条未读')).toBeVisible()
   // With two new followers.
@@ -76,7 +72,7 @@ test('the list of chats follows what is written, is there without a network, and
   await expect(chats(page)).toHaveText([/我是后来的/])
   await expect(chats(page).getByLabel('已置顶')).toBeVisible()
   await page.unroute('**/api/**')
-  await write(world, amy, { to }, '还在吗')
+  await write(amy, { to }, '还在吗')
   await page.reload()
   await openMessages(page)
   await expect(chats(page)).toHaveText([/我是后来的/, /还在吗/])
@@ -85,8 +81,8 @@ test('the list of chats follows what is written, is there without a network, and
 test('what is settled for a chat holds in the list and on the server', async ({ page, world }) => {
   const [me, amy] = [await logIn(world, '13922220011'), await logIn(world, '13922220012')]
   const [{ userId: to }, { userId: id }] = [me.userInfo, amy.userInfo]
-  await write(world, amy, { to }, '你好呀')
-  const session = async () => (await post<ImSession | undefined>(world, 'im/imSession/byUserIdDetail', { id }, me.token)).data
+  await write(amy, { to }, '你好呀')
+  const session = () => me.tell<ImSession | undefined>('im/imSession/byUserIdDetail', { id })
 
   await startLoggedIn(page, world, '13922220011')
   await openMessages(page)
@@ -108,7 +104,7 @@ test('what is settled for a chat holds in the list and on the server', async ({ 
   await block.tap()
   await expect(block).toBeChecked()
   const refused = { id: 'refused', cmd: 11, chatType: 2, msgType: 0, content: '在吗', to }
-  expect(await post(world, 'im/im/message/send', refused, amy.token)).toMatchObject({ retCode: '10022' })
+  expect(await amy.ask('im/im/message/send', refused)).toMatchObject({ retCode: '10022' })
 
   await button(page, '清空聊天记录').tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
@@ -116,22 +112,22 @@ test('what is settled for a chat holds in the list and on the server', async ({ 
   await page.goBack()
   await expect(chat(page, '隔壁的艾米')).not.toContainText('你好呀')
   await expect(chat(page, '隔壁的艾米').getByLabel('消息免打扰')).toBeVisible()
-  expect(await textsOf(world, me, amy)).toEqual([])
+  expect(await textsOf(me, amy)).toEqual([])
 })
 
 test('a post goes to several chats at once, with some words, and the reader hears how that went', async ({ page, world }) => {
   const [me, amy, bob] = [await logIn(world, '13922220021'), await logIn(world, '13922220022'), await logIn(world, '13922220023')]
-  await befriend(world, me, amy, bob)
+  await befriend(me, amy, bob)
   const userList = [amy.userInfo.userId]
-  const { data: group } = await post<GroupDetail>(world, 'im/userGroup/create', { name: '看海的人', userList }, me.token)
-  const { data: post_ } = await post<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '第一次看海' }, amy.token)
+  const group = await me.tell<GroupDetail>('im/userGroup/create', { name: '看海的人', userList })
+  const shared = await publish(amy, { content: '第一次看海' })
 
   await startLoggedIn(page, world, '13922220021')
   const share = async () => {
     await button(page, '分享').first().tap()
     await page.getByRole('dialog').getByRole('button', { name: '私信好友' }).tap()
   }
-  await page.goto(`/#/pages/dynamicInfo/index?busId=${post_.data.id}`)
+  await page.goto(`/#/pages/dynamicInfo/index?busId=${shared}`)
   await share()
   const target = (name: string) => shown(page).getByRole('checkbox', { name })
   await target(amy.userInfo.userName).first().tap()
@@ -147,12 +143,12 @@ test('a post goes to several chats at once, with some words, and the reader hear
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('转发成功')
   await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
-  expect(await textsOf(world, amy, me)).toEqual(['[动态]', '你看[微笑]'])
-  const inGroup = await post<SentLog[]>(world, 'im/imMessageLog/search', { toBizId: group.id, toBizType: '群' }, amy.token)
-  expect(inGroup.data).toHaveLength(2)
+  expect(await textsOf(amy, me)).toEqual(['[动态]', '你看[微笑]'])
+  const inGroup = await amy.tell<SentLog[]>('im/imMessageLog/search', { toBizId: group.id, toBizType: '群' })
+  expect(inGroup).toHaveLength(2)
 
   // A new one begins with nobody chosen; a refusal is told in the server's words.
-  await post(world, '/userBlacklist/add', { toUserId: me.userInfo.userId }, bob.token)
+  await bob.ask('/userBlacklist/add', { toUserId: me.userInfo.userId })
   await share()
   await expect(button(page, '发送')).toHaveCount(0)
   await target(bob.userInfo.userName).first().tap()
@@ -163,8 +159,8 @@ test('a post goes to several chats at once, with some words, and the reader hear
 
 test('friends are picked: one for a card in a chat, several for a group of their own', async ({ page, world }) => {
   const people = await Promise.all(['31', '32', '33'].map((end) => logIn(world, `139222200${end}`)))
-  const [me, amy, bob] = people as [LoginReply, LoginReply, LoginReply]
-  await befriend(world, me, amy, bob)
+  const [me, amy, bob] = people as [Person, Person, Person]
+  await befriend(me, amy, bob)
   await startLoggedIn(page, world, '13922220031')
   await page.goto(`/#/chatSub/room/single?id=${amy.userInfo.userId}`)
   await button(page, '更多').tap()
@@ -173,29 +169,26 @@ test('friends are picked: one for a card in a chat, several for a group of their
   await expect(button(page, '分享好友')).toHaveCount(1)
   await button(page, '分享好友').tap()
   await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/room/single')
-  await expect.poll(() => textsOf(world, amy, me)).toEqual(['[个人名片]'])
+  await expect.poll(() => textsOf(amy, me)).toEqual(['[个人名片]'])
 
   await page.goto('/#/chatSub/user/invite')
   for (const { userInfo } of [amy, bob]) await shown(page).getByRole('checkbox', { name: userInfo.userName }).tap()
   await button(page, '完成(2)').tap()
   await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/room/multi')
-  const { data: groups } = await post<GroupDetail[]>(world, 'im/userGroup/myList', {}, bob.token)
+  const groups = await bob.tell<GroupDetail[]>('im/userGroup/myList')
   expect(groups).toMatchObject([{ userCount: 3 }])
   await page.goBack()
   await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/room/single')
 })
 
 test('faces are added, put in another order and removed', async ({ page, world }) => {
-  await startLoggedIn(page, world)
-  const { token } = await logIn(world, '13800000001')
-  const kept = async () => (await post<{ id: string }[]>(world, 'im/userFace/myList', {}, token)).data.map(({ id }) => id)
+  const { tell } = await startLoggedIn(page, world)
+  const kept = async () => (await tell<{ id: string }[]>('im/userFace/myList')).map(({ id }) => id)
   const before = await kept()
   await page.goto('/#/chatSub/face/my')
   const faces = shown(page).getByRole('checkbox')
 
-  const picking = page.waitForEvent('filechooser')
-  await button(page, '添加表情').tap()
-  await (await picking).setFiles('tests/stages/files/sideways.jpg')
+  await pickFile(page, button(page, '添加表情'))
   await expect.poll(kept).toHaveLength(before.length + 1)
   const [added = ''] = await kept()
 

@@ -1,26 +1,17 @@
 import type { Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
 import type { UserExtractLog, UserWallet } from '../src/api/wallet'
-import { expect, test, top } from './app'
+import { answer, button, expect, loseReply, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
-type World = Parameters<typeof logIn>[0]
-
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
-const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
-const notice = (page: Page) => page.locator('.notice')
 const balance = (page: Page) => shown(page).locator('.balance-head strong')
 const bills = (page: Page) => shown(page).locator('.balance-row')
 
 /** Somebody without money, on their wallet page. */
 async function start(page: Page, world: World, mobile: string) {
-  const { token } = await logIn(world, mobile)
-  await startLoggedIn(page, world, mobile)
+  const { tell } = await startLoggedIn(page, world, mobile)
   await page.goto('/#/pages/my/my')
   await button(page, '钱包').tap()
   await expect(balance(page)).toHaveText('¥0.00')
-  const tell = async <Data>(path: `/${string}`) => (await post<Data>(world, path, {}, token)).data
   return { money: async () => (await tell<UserWallet>('/userWallet/getUserInfo')).catMoney, payouts: () => tell<UserExtractLog[]>('/userExtractLog/list') }
 }
 
@@ -69,10 +60,7 @@ test('money is paid out once, also when the answer gets lost, and its lines are 
   await button(page, '确定提现').tap()
   await answer(page, '取消')
   expect(await payouts()).toEqual([])
-  await page.route('**/userExtractLog/extract', async (route) => {
-    await route.fetch()
-    await route.abort()
-  }, { times: 1 })
+  await loseReply(page, '/userExtractLog/extract')
   await button(page, '确定提现').tap()
   await expect(page.getByRole('dialog')).toContainText(/afu@example\.com.*阿福.*¥35\.90/)
   await answer(page, '确定')

@@ -1,4 +1,4 @@
-import { logIn, post } from '../server/testing'
+import { logIn, publish } from '../server/testing'
 import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
@@ -29,8 +29,7 @@ test('people see themselves, and nothing of them stays once they have left', asy
 })
 
 test('a search finds any text, and its words are at hand the next time', async ({ page, world }) => {
-  const { token } = await logIn(world, '13800000002')
-  await post(world, '/dynamicInfo/add', { content: '猫&狗=100%的快乐?' }, token)
+  await publish(await logIn(world, '13800000002'), { content: '猫&狗=100%的快乐?' })
 
   await page.goto('/')
   const search = async (words: string) => {

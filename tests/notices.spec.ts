@@ -1,7 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { CommentInfo } from '../src/api/comment'
-import type { LoginReply } from '../src/api/user'
-import { logIn, post } from '../server/testing'
+import { logIn, post, publish, type Person } from '../server/testing'
 import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
@@ -9,17 +8,15 @@ const button = (page: Page, name: string | RegExp) => page.locator(top).getByRol
 const row = (page: Page, name: string) => page.locator(top).locator('.person-row, .notice-row').filter({ hasText: name }).first()
 const refused = { json: { retCode: '100002', retDesc: '服务器繁忙' } }
 
-async function unread(world: { address: string }, { token }: LoginReply) {
-  return (await post(world, '/sysMessage/userUnreadCount', {}, token)).data
-}
+const unread = ({ tell }: Person) => tell('/sysMessage/userUnreadCount')
 
 test('a comment is answered from its notice, and what was shown counts as read', async ({ page, world }) => {
   const [author, reader] = [await logIn(world, '13911110001'), await logIn(world, '13800000007')]
-  const id = (await post<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '第一次看海' }, author.token)).data.data.id
+  const id = await publish(author, { content: '第一次看海' })
   const about = { businessId: id, businessType: 1 }
-  await post(world, '/commentInfo/add', { ...about, content: '它怕水吗<e>微笑</e>' }, reader.token)
-  await post(world, '/praiseLog/add', { ...about, operationType: 1 }, reader.token)
-  expect(await unread(world, author)).toMatchObject({ praiseCount: 1, commentCount: 1 })
+  await reader.ask('/commentInfo/add', { ...about, content: '它怕水吗<e>微笑</e>' })
+  await reader.ask('/praiseLog/add', { ...about, operationType: 1 })
+  expect(await unread(author)).toMatchObject({ praiseCount: 1, commentCount: 1 })
 
   // While its first page doesn't come, nothing counts as read.
   await startLoggedIn(page, world, '13911110001')
@@ -30,12 +27,12 @@ test('a comment is answered from its notice, and what was shown counts as read',
   await page.route('**/sysMessage/userListV2', (route) => route.fulfill(refused))
   await page.goto('/?again#/pagesSub/notice/comment')
   await expect(page.locator(top)).toContainText('服务器繁忙')
-  expect(await unread(world, author)).toMatchObject({ commentCount: 1 })
+  expect(await unread(author)).toMatchObject({ commentCount: 1 })
   await page.unroute('**/sysMessage/userListV2')
   await button(page, '点击重试').tap()
   const notice = row(page, '它怕水吗')
   await expect(notice).toContainText('评论了你的动态')
-  await expect.poll(() => unread(world, author)).toMatchObject({ praiseCount: 1, commentCount: 0 })
+  await expect.poll(() => unread(author)).toMatchObject({ praiseCount: 1, commentCount: 0 })
   await expect(badge, 'another window knows of it at once').toHaveCount(0)
   await another.close()
 
@@ -62,7 +59,7 @@ test('a comment is answered from its notice, and what was shown counts as read',
 test('a follow shows wherever that person stands, once the server has agreed', async ({ page, world }) => {
   const [me, fan] = [await logIn(world, '13911110002'), await logIn(world, '13800000002')]
   const { userId, userName } = fan.userInfo
-  await post(world, '/attentionInfo/add', { toUserId: me.userInfo.userId }, fan.token)
+  await fan.ask('/attentionInfo/add', { toUserId: me.userInfo.userId })
 
   await startLoggedIn(page, world, '13911110002')
   await page.goto('/?again#/pagesSub/notice/follow')
@@ -75,7 +72,7 @@ test('a follow shows wherever that person stands, once the server has agreed', a
   await page.unroute('**/attentionInfo/add')
   await back.tap()
   await expect(back).toHaveText('互相关注')
-  await expect.poll(() => unread(world, me)).toMatchObject({ fansCount: 0 })
+  await expect.poll(() => unread(me)).toMatchObject({ fansCount: 0 })
 
   // Followed on their own page, somebody is followed in the list below it too.
   const suggested = page.locator('.interesting .person-row').first()
@@ -91,7 +88,7 @@ test('a follow shows wherever that person stands, once the server has agreed', a
   await back.tap()
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).tap()
   await expect(back).toHaveText('回粉')
-  expect((await post(world, '/attentionInfo/getByUserIdV2', { userId }, me.token)).data).toBe('')
+  expect(await me.tell('/attentionInfo/getByUserIdV2', { userId })).toBe('')
 })
 
 test('follows are searched, and suggestions go on where the last visit stopped', async ({ page, world }) => {

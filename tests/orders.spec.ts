@@ -1,33 +1,27 @@
 import type { Page } from '@playwright/test'
-import { get, logIn, post, type Path } from '../server/testing'
+import { get, settle } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { Order } from '../src/api/order'
-import { expect, test, top } from './app'
+import { answer, button, expect, loseReply, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
 
-type World = Parameters<typeof logIn>[0]
-
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
-const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
 const route = (page: Page, name: string) => expect(shown(page)).toHaveAttribute('data-route', `pagesSub/mall/${name}`)
 
 /** Somebody who has bought nothing yet, and goods that come in one kind, each of another shop. */
 async function start(page: Page, world: World, mobile: string, hasAddress = true) {
-  const { token } = await logIn(world, mobile)
-  const ask = async <Data>(path: Path, sent: object = {}) => (await post<Data>(world, path, sent, token)).data
+  const buyer = await startLoggedIn(page, world, mobile)
+  const { tell } = buyer
   const goods: Product[] = []
-  for (const { id } of await ask<ProductCard[]>('mall/product/homeRecommend', { pageNo: 1, pageSize: 60 })) {
-    const kinds = await ask<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
+  for (const { id } of await tell<ProductCard[]>('mall/product/homeRecommend', { pageNo: 1, pageSize: 60 })) {
+    const kinds = await tell<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
     const { data: each } = await get<Product>(world, 'mall/product/getById', { id })
     if (!kinds.length && each.stock > 9 && goods.every(({ shopId }) => shopId !== each.shopId)) goods.push(each)
     if (goods.length === 3) break
   }
-  if (hasAddress) await ask('mall/userReceiveAddr/add', { userName: '阿福', mobile, adcode: '510104', address: '梧桐里12号', isDefault: 1 })
-  await startLoggedIn(page, world, mobile)
-  return { goods, orders: () => ask<Order[]>('mall/order/userList', { status: -1, pageNo: 1 }) }
+  if (hasAddress) await settle(buyer)
+  return { goods, orders: () => tell<Order[]>('mall/order/userList', { status: -1, pageNo: 1 }) }
 }
 
 async function buyAtOnce(page: Page, goods?: Product) {
@@ -126,10 +120,7 @@ test('an order whose answer got lost is asked for again and stays one, until it 
   const { goods, orders } = await start(page, world, '13944450003')
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
-  await page.route('**/order/createOrder', async (request) => {
-    await request.fetch()
-    await request.abort()
-  }, { times: 1 })
+  await loseReply(page, '/order/createOrder')
   await button(page, '提交订单').tap()
   await expect(page.locator('.notice')).toContainText(/订单创建失败|网络/)
   expect(await orders()).toHaveLength(1)

@@ -1,5 +1,5 @@
 import type { DynamicInfo } from '../src/api/dynamic'
-import { logIn, post } from '../server/testing'
+import { logIn, post, publish } from '../server/testing'
 import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
@@ -8,11 +8,11 @@ const detail = (id: string) => `/#/pagesSub/user/detail?id=${id}`
 
 test('a name leads to its person, whom one follows once, however slow the server is', async ({ page, world }) => {
   const { userInfo: laozhou } = await logIn(world, '13800000004')
-  const { token, userInfo: me } = await logIn(world, '13899990001')
+  const me = await logIn(world, '13899990001')
   const name = `@${laozhou.userName}`
-  const { data } = await post<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: `<u>${laozhou.userName}</u>来遛狗`, mentionList: [{ userId: laozhou.userId, userName: laozhou.userName }] }, token)
+  const id = await publish(me, { content: `<u>${laozhou.userName}</u>来遛狗`, mentionList: [{ userId: laozhou.userId, userName: laozhou.userName }] })
   await startLoggedIn(page, world, '13899990001')
-  await page.goto(`/#/pages/dynamicInfo/index?busId=${data.data.id}`)
+  await page.goto(`/#/pages/dynamicInfo/index?busId=${id}`)
   const shown = page.locator(top)
   await shown.getByText(name).tap()
   await expect(shown).toHaveAttribute('data-route', 'pages/my/my-info')
@@ -46,8 +46,8 @@ test('a name leads to its person, whom one follows once, however slow the server
   await expect(follow).toHaveAttribute('aria-pressed', 'false')
   await expect(fans).toHaveText(`${before}粉丝`)
 
-  await page.goto(`/#/pages/me/user-detail/index?id=${me.userId}`)
-  await expect(shown.getByRole('heading', { level: 1 })).toHaveText(me.userName)
+  await page.goto(`/#/pages/me/user-detail/index?id=${me.userInfo.userId}`)
+  await expect(shown.getByRole('heading', { level: 1 })).toHaveText(me.userInfo.userName)
   await expect(shown.getByRole('button', { name: '已关注' }), 'nobody follows themselves').toHaveCount(0)
   await shown.getByRole('button', { name: '返回' }).tap()
   await expect(shown.getByRole('heading', { level: 1 }), 'the address that led here is no page to go back to').toHaveText(laozhou.userName)
@@ -92,9 +92,8 @@ test('a post is answered, liked and collected where it stands; what the server r
 })
 
 test('where a profile does not come, one tap brings it with all that belongs to it', async ({ page, world }) => {
-  const { token } = await logIn(world, '13899990007')
-  await post(world, '/attentionInfo/add', { toUserId: '10008' }, token)
-  await startLoggedIn(page, world, '13899990007')
+  const { tell } = await startLoggedIn(page, world, '13899990007')
+  await tell('/attentionInfo/add', { toUserId: '10008' })
   const isOfPerson = /getPortalUserInfo|getByUserIdV2|getPraiseByUserIdCount/
   await page.route(isOfPerson, (route) => route.fulfill({ json: { retCode: '100002', retDesc: '服务器繁忙' } }))
   await page.goto(home('10008'))
@@ -109,24 +108,23 @@ test('where a profile does not come, one tap brings it with all that belongs to 
 
 test('whom somebody has blocked can neither follow them nor comment or collect, and reads nothing of it', async ({ page, world }) => {
   const blocked = await logIn(world, '13899990003')
-  const { token, userInfo } = await logIn(world, '13899990004')
-  const { data } = await post<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '清静一下' }, token)
-  await startLoggedIn(page, world, '13899990004')
+  const author = await startLoggedIn(page, world, '13899990004')
+  const businessId = await publish(author, { content: '清静一下' })
   await page.goto(detail(blocked.userInfo.userId))
   const block = async (answer: string) => {
     await page.locator(top).getByRole('button', { name: '更多' }).tap()
     await page.getByRole('button', { name: '拉黑' }).tap()
     await page.getByRole('dialog', { name: /拉黑/ }).getByRole('button', { name: answer }).tap()
   }
-  const follow = () => post<string>(world, '/attentionInfo/add', { toUserId: userInfo.userId }, blocked.token)
+  const follow = () => blocked.ask<string>('/attentionInfo/add', { toUserId: author.userInfo.userId })
   await block('取消')
   const { data: id } = await follow()
-  await post(world, '/attentionInfo/deleteV2', { id }, blocked.token)
+  await blocked.ask('/attentionInfo/deleteV2', { id })
   await block('拉黑')
   await expect(page.getByText('已拉黑')).toBeVisible()
 
-  const item = { businessId: data.data.id, businessType: 1 }
-  const replies = [await follow(), await post(world, '/commentInfo/add', { ...item, content: '在吗' }, blocked.token), await post(world, '/userStar/add', { ...item, type: 0 }, blocked.token)]
+  const item = { businessId, businessType: 1 }
+  const replies = [await follow(), await blocked.ask('/commentInfo/add', { ...item, content: '在吗' }), await blocked.ask('/userStar/add', { ...item, type: 0 })]
   for (const { retCode, retDesc } of replies) {
     expect(retCode).not.toBe('000000')
     expect(retDesc).not.toContain('黑')

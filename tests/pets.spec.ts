@@ -1,29 +1,24 @@
 import type { Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
 import type { PetInfo } from '../src/api/pet'
-import { expect, test, top } from './app'
+import { answer, button, expect, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const open = (page: Page, address: string) => page.evaluate((to) => (location.hash = `#/${to}`), address)
-const at = (page: Page) => page.locator(top)
-const tap = (page: Page, name: string) => at(page).getByRole('button', { name, exact: true }).tap()
-const choose = (page: Page, name: string) => at(page).getByRole('radio', { name, exact: true }).tap()
-const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
-const route = (page: Page, name: string) => expect(at(page)).toHaveAttribute('data-route', `petSub/${name}`)
+const tap = (page: Page, name: string) => button(page, name).tap()
+const choose = (page: Page, name: string) => shown(page).getByRole('radio', { name, exact: true }).tap()
+const route = (page: Page, name: string) => expect(shown(page)).toHaveAttribute('data-route', `petSub/${name}`)
 
 /** Says who the new pet is, with a picture of its own. */
 async function nameIt(page: Page, name: string) {
-  const chooser = page.waitForEvent('filechooser')
-  await tap(page, '选择头像')
-  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await pickFile(page, button(page, '选择头像'))
   await tap(page, '完成')
-  await at(page).getByPlaceholder('请输入宠物名字').fill(name)
+  await shown(page).getByPlaceholder('请输入宠物名字').fill(name)
   await tap(page, '下一步')
 }
 
 /** A finger rests on the ruler of weights, then draws it on. */
 async function draw(page: Page, distance: number) {
-  const { x, y, width } = (await at(page).locator('.weight-ruler').boundingBox()) ?? { x: 0, y: 0, width: 0 }
+  const { x, y, width } = (await shown(page).locator('.weight-ruler').boundingBox()) ?? { x: 0, y: 0, width: 0 }
   const finger = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) => finger.send('Input.dispatchTouchEvent', { type, touchPoints })
   const middle = { x: x + width / 2, y: y + 40 }
@@ -38,7 +33,7 @@ async function introduce(page: Page, name: string) {
   await nameIt(page, name)
   await choose(page, '狗狗')
   await tap(page, '下一步')
-  await at(page).getByRole('searchbox').fill('边境')
+  await shown(page).getByRole('searchbox').fill('边境')
   await tap(page, '边境牧羊犬')
   await tap(page, '下一步')
   await choose(page, '女孩子')
@@ -70,13 +65,13 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
   await tap(page, '完成')
   await expect(page.getByText(/失败/)).toBeVisible()
 
-  const figure = at(page).locator('.weight-figure')
+  const figure = shown(page).locator('.weight-figure')
   await draw(page, 0)
   await expect(figure).toHaveText('2.22kg')
   await draw(page, 160)
   await expect(figure).toHaveText(/^[3-9](\.\d)?kg$/)
   // Marks are 15 px apart, ten to a kilogram.
-  const offset = () => at(page).locator('.weight-ruler > div').evaluate(({ scrollLeft }) => Math.round(scrollLeft / 1.5) / 100)
+  const offset = () => shown(page).locator('.weight-ruler > div').evaluate(({ scrollLeft }) => Math.round(scrollLeft / 1.5) / 100)
   await expect.poll(offset).toBe(parseFloat((await figure.textContent()) ?? ''))
 
   await figure.tap()
@@ -85,12 +80,12 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
   await tap(page, '收起键盘')
   await figure.tap()
   for (const key of ['4', '小数点', '0', '3', '9']) await tap(page, key)
-  await at(page).getByRole('button', { name: '完成' }).evaluate((element: HTMLElement) => {
+  await shown(page).getByRole('button', { name: '完成' }).evaluate((element: HTMLElement) => {
     element.click()
     element.click()
   })
   await route(page, 'my/list')
-  await expect(at(page)).toContainText('跳跳未绝育4.03kg')
+  await expect(shown(page)).toContainText('跳跳未绝育4.03kg')
   expect(sent.map(({ weight }) => weight)).toEqual([2220, 4030])
   expect(sent[1]).toMatchObject({ petName: '跳跳', petType: 2, varietyType: '边境牧羊犬', sex: 2, isSterilization: 0, isMarried: '0' })
 
@@ -104,25 +99,25 @@ test('a reload in the middle begins again with the first step', async ({ page, w
   await nameIt(page, '团团')
   await tap(page, '下一步')
   await page.goBack()
-  await expect(at(page).getByRole('button', { name: '下一步' })).toBeDisabled()
+  await expect(shown(page).getByRole('button', { name: '下一步' })).toBeDisabled()
   await page.reload()
   await route(page, 'create/avatar')
   await page.goBack()
-  await expect(at(page)).toHaveAttribute('data-route', 'pages/home/home')
+  await expect(shown(page)).toHaveAttribute('data-route', 'pages/home/home')
 })
 
 test('an owner changes a pet, whose weight stays to the gram unless it is typed anew, and deletes one of several', async ({ page, world }) => {
-  const { token } = await logIn(world, '13800000001')
-  const list = async () => (await post<{ list: PetInfo[] }>(world, '/petInfo/list', {}, token)).data.list
+  const { tell } = await startLoggedIn(page, world)
+  const list = async () => (await tell<{ list: PetInfo[] }>('/petInfo/list')).list
   const [pet] = await list()
-  await post(world, '/petInfo/update', { ...pet, weight: 30_005 }, token)
+  await tell('/petInfo/update', { ...pet, weight: 30_005 })
 
-  await startLoggedIn(page, world)
+  await page.reload()
   await open(page, 'petSub/my/list')
-  const card = at(page).locator('.my-pet').first()
+  const card = shown(page).locator('.my-pet').first()
   await card.getByRole('button', { name: '编辑资料' }).tap()
-  await at(page).getByRole('button', { name: '宠物名字' }).tap()
-  await at(page).getByRole('textbox').fill('布丁&#1')
+  await shown(page).getByRole('button', { name: '宠物名字' }).tap()
+  await shown(page).getByRole('textbox').fill('布丁&#1')
   await tap(page, '确认')
   await choose(page, '不清楚')
   await choose(page, '有')
@@ -132,7 +127,7 @@ test('an owner changes a pet, whose weight stays to the gram unless it is typed 
   expect((await list())[0]).toMatchObject({ weight: 30_005, isMarried: '1' })
 
   await card.getByRole('button', { name: '编辑资料' }).tap()
-  await at(page).getByRole('button', { name: '宠物体重' }).tap()
+  await shown(page).getByRole('button', { name: '宠物体重' }).tap()
   for (const key of ['删除', '删除', '删除', '删除', '删除', '5', '1']) await tap(page, key)
   await expect(page.getByText('体重超标')).toBeVisible()
   await choose(page, '已绝育')
@@ -144,6 +139,6 @@ test('an owner changes a pet, whose weight stays to the gram unless it is typed 
   await answer(page, '取消')
   await card.getByRole('button', { name: '删除' }).tap()
   await answer(page, '确定')
-  await expect(at(page).locator('.my-pet')).toHaveCount(1)
-  await expect(at(page).getByRole('button', { name: '删除' })).toHaveCount(0)
+  await expect(shown(page).locator('.my-pet')).toHaveCount(1)
+  await expect(shown(page).getByRole('button', { name: '删除' })).toHaveCount(0)
 })

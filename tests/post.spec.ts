@@ -1,5 +1,5 @@
 import type { DynamicInfo } from '../src/api/dynamic'
-import { logIn, post as ask } from '../server/testing'
+import { logIn, post as ask, publish } from '../server/testing'
 import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
@@ -29,12 +29,12 @@ test('a card gives its picture and words to the post, however slow the server is
 })
 
 test('a guest who logs in on a post sees what they had left there, and votes once', async ({ page, world }) => {
-  const { token } = await logIn(world, '13800000009')
+  const author = await logIn(world, '13800000009')
   const voteInfo = { type: '1', title: '去哪儿？', options: ['海边', '草原', '家里'].map((content) => ({ content })) }
-  const { data } = await ask<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '周末', voteInfo }, token)
-  await ask(world, '/praiseLog/add', { businessId: data.data.id, businessType: 1, operationType: 1 }, token)
+  const id = await publish(author, { content: '周末', voteInfo })
+  await author.tell('/praiseLog/add', { businessId: id, businessType: 1, operationType: 1 })
 
-  await page.goto(addressOf(data.data.id))
+  await page.goto(addressOf(id))
   const post = page.locator(top)
   await post.getByRole('button', { name: '草原' }).click()
   await page.getByPlaceholder('请输入手机号').fill('13800000009')
@@ -68,8 +68,8 @@ test('only a post that the server refuses counts as deleted; without an answer t
 })
 
 test('what is under review is veiled for all but its author, who can delete it', async ({ page, world }) => {
-  const { token, userInfo } = await logIn(world, '13800000001')
-  const { data: own } = await ask<DynamicInfo[]>(world, '/dynamicInfo/getByUserId', { userId: userInfo.userId, pageSize: 100 }, token)
+  const author = await logIn(world, '13800000001')
+  const own = await author.tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, pageSize: 100 })
   const { dynamicId = '' } = own.find((post) => post.isCheck === '2') ?? {}
   const post = page.locator(top)
   const pictures = post.locator('.review-veil')
@@ -86,7 +86,7 @@ test('what is under review is veiled for all but its author, who can delete it',
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('动态已删除')).toBeVisible()
   await expect(post).toHaveAttribute('data-route', 'pages/home/home')
-  expect((await ask(world, '/dynamicInfo/getByIdInfo', { id: dynamicId }, token)).retDesc).toBe('该动态已被删除')
+  expect((await author.ask('/dynamicInfo/getByIdInfo', { id: dynamicId })).retDesc).toBe('该动态已被删除')
 })
 
 test('a poster can be drawn without the code of the mini-program', async ({ page, world }) => {

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { DynamicInfo } from '../src/api/dynamic'
-import { expect, test, top } from './app'
+import { answer, expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
@@ -10,7 +10,6 @@ const open = (page: Page, address: string) => page.evaluate((to) => (location.ha
 const button = (page: Page, name: string) => page.locator(top).getByRole('button', { name, exact: true })
 /** Its place at the head of the page, which no keyboard covers. */
 const publish = (page: Page) => page.locator(`${top} .bar`).getByRole('button', { name: '发布' })
-const answer = (page: Page, name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).tap()
 
 async function pick(page: Page, ...names: string[]) {
   const chooser = page.waitForEvent('filechooser')

@@ -1,5 +1,5 @@
 import type { CDPSession, Page } from '@playwright/test'
-import { expect, test } from './app'
+import { expect, pickFile, test } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ stage: 'richInput' })
@@ -130,10 +130,7 @@ test('an article keeps what it was written with, and nothing that could run', as
   await page.getByRole('button', { name: '回退' }).tap()
   await expect.poll(written).not.toContain('猫')
 
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '图片' }).tap()
-  await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await pickFile(page, page.getByRole('button', { name: '图片' }), page.getByText('从相册选择'))
   await expect(page.locator('.article-text img[src^=http]')).toBeVisible()
   await page.keyboard.type('后')
   await expect.poll(written).toMatch(/<p><img src="http[^"]+" width="\d+" height="\d+"><\/p><p>后<\/p>$/)

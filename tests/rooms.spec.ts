@@ -1,14 +1,12 @@
 import type { Browser, Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
+import { logIn } from '../server/testing'
 import type { UserGroup } from '../src/api/group'
 import { findChromium } from '../scripts/chromium.mjs'
-import { expect, test, top } from './app'
+import { expect, test, top, type World } from './app'
 import { startLoggedIn } from './session'
 
 // The browser makes up a camera and a microphone.
 test.use({ launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] } })
-
-type World = Parameters<typeof startLoggedIn>[1]
 
 const [linxia, achen] = ['10001', '10002']
 const mobiles: Record<string, string> = { [linxia]: '13800000001', [achen]: '13800000002' }
@@ -116,8 +114,8 @@ test('a voice message is recorded while the finger rests, and plays on the other
 })
 
 test('who is named in a group is led to the message, however many were written since', async ({ page, browser, world }) => {
-  const { token } = await logIn(world, mobiles[linxia] ?? '')
-  const { data: groups } = await post<UserGroup[]>(world, 'im/userGroup/myList', { pageNo: 1, pageSize: 20 }, token)
+  const { tell } = await logIn(world, mobiles[linxia] ?? '')
+  const groups = await tell<UserGroup[]>('im/userGroup/myList', { pageNo: 1, pageSize: 20 })
   const id = groups.find(({ name }) => name === group)?.id ?? ''
   const other = await otherPhone(browser, world, achen, `multi?id=${id}`)
   await other.locator(top).getByLabel('返回').tap()
@@ -132,7 +130,7 @@ test('who is named in a group is led to the message, however many were written s
   await expect(last(page)).toContainText(/\d人未读/)
   for (let line = 0; line < 30; line++) {
     const message = { id: `line-${line}`, cmd: 11, chatType: 1, groupId: id, msgType: 0, content: `第${line}句`, extras: {}, readBody: {} }
-    expect(await post(world, 'im/im/message/send', message, token)).toMatchObject({ retCode: '000000' })
+    await tell('im/im/message/send', message)
   }
 
   await other.getByRole('button', { name: group }).tap()

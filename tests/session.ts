@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
-import { logIn, type Backend } from '../server/testing.ts'
+import { logIn, type Backend, type Person } from '../server/testing.ts'
 
 /** Starts the app as one of the world's people: puts a fresh session where the app keeps it. */
-export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address' | 'smsCode'>, mobile = '13800000001'): Promise<void> {
-  const session = await logIn(backend, mobile)
+export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address' | 'smsCode'>, mobile = '13800000001'): Promise<Person> {
+  const person = await logIn(backend, mobile)
   await page.goto(backend.address)
   await page.evaluate(
     ({ token, userInfo }) =>
@@ -15,7 +15,8 @@ export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address'
           transaction.oncomplete = resolve
         }
       }),
-    session,
+    { token: person.token, userInfo: person.userInfo },
   )
   await page.reload()
+  return person
 }

@@ -1,25 +1,10 @@
 import type { Page } from '@playwright/test'
-import { get, logIn, post, type Path } from '../server/testing'
+import { get, post } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { ShopProduct, ShopProductRow } from '../src/api/shopGoods'
 import { createDetail, type SpecNode } from '../src/pagesSub/goods/specBus'
-import { expect, test, top } from './app'
+import { answer, button, dialog, expect, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
-
-type World = Parameters<typeof logIn>[0]
-
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
-const dialog = (page: Page) => page.getByRole('dialog').last()
-const answer = (page: Page, name: string) => dialog(page).getByRole('button', { name, exact: true }).tap()
-const notice = (page: Page) => page.locator('.notice')
-
-/** One of the world's sellers, at their goods. */
-async function start(page: Page, world: World, mobile: string) {
-  const { token } = await logIn(world, mobile)
-  await startLoggedIn(page, world, mobile)
-  return async <Data>(path: Path, sent: object = {}) => (await post<Data>(world, path, sent, token)).data
-}
 
 const manage = async (page: Page, name: string, deed: string) => {
   await button(page, `管理${name}`).tap()
@@ -56,7 +41,7 @@ async function setMany(page: Page, values: Record<string, string>) {
 const kindsOf = async (world: World, productId = '') => (await post<ProductSku[]>(world, 'mall/productSku/getBySkuKeyIdList', { productId })).data
 
 test('goods in two kinds and one size are put up for sale in one go', async ({ page, world }) => {
-  const ask = await start(page, world, '13800000009')
+  const { tell } = await startLoggedIn(page, world, '13800000009')
   await page.goto('/#/pagesSub/goods/cabinet')
   await button(page, '发布商品').tap()
   await shown(page).getByRole('textbox', { name: '请输入商品名' }).fill('草编小窝')
@@ -90,7 +75,7 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   await expect(notice(page)).toContainText('保存成功')
   await expect(shown(page).getByRole('article').first()).toHaveText(/草编小窝.*¥25.*库存: 18/)
 
-  const [card] = await ask<ProductCard[]>('mall/product/search', { productName: '草编小窝' })
+  const [card] = await tell<ProductCard[]>('mall/product/search', { productName: '草编小窝' })
   const { data: goods } = await get<Omit<Product, 'subimages'> & { subimages: string }>(world, 'mall/product/getById', { id: card?.id ?? '' })
   expect(goods).toMatchObject({ price: 25, postage: 6.5, detail: '<p>晒过三天太阳</p>' })
   expect(JSON.parse(goods.subimages)).toMatchObject([{ type: 'img', mediaUrl: goods.mainimage, width: 720 }, { type: 'img' }])
@@ -101,8 +86,8 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
 })
 
 test('with a new size the others keep what they cost; goods are taken off sale and removed', async ({ page, world }) => {
-  const ask = await start(page, world, '13800000023')
-  const own = await ask<ShopProductRow[]>('mall/product/myProductList')
+  const { tell } = await startLoggedIn(page, world, '13800000023')
+  const own = await tell<ShopProductRow[]>('mall/product/myProductList')
   const offers = await Promise.all(own.map(async ({ id, name }) => ({ id, name, kinds: await kindsOf(world, id) })))
   const offer = offers.find(({ kinds }) => kinds.length && kinds.every(({ groupKeyId, stock }) => stock && !groupKeyId.includes('_')))
   if (!offer) throw new Error('Nothing of this shop comes in several sizes')
@@ -131,7 +116,7 @@ test('with a new size the others keep what they cost; goods are taken off sale a
 
   await manage(page, name, '下架')
   await expect(row).toContainText('下架')
-  expect(await ask<ProductCard[]>('mall/product/search', { productName: name })).toEqual([])
+  expect(await tell<ProductCard[]>('mall/product/search', { productName: name })).toEqual([])
   await manage(page, name, '删除')
   await answer(page, '确定')
   await expect(notice(page)).toContainText('删除成功')
@@ -139,17 +124,17 @@ test('with a new size the others keep what they cost; goods are taken off sale a
 })
 
 test('goods of 8000 variants are priced at once, and only those in sight are drawn', async ({ page, world }) => {
-  const ask = await start(page, world, '13800000010')
+  const { tell } = await startLoggedIn(page, world, '13800000010')
   const make = async (value: string): Promise<SpecNode> => {
-    const id = await ask<string>('mall/productGroupKey/addMy', { name: value })
+    const id = await tell<string>('mall/productGroupKey/addMy', { name: value })
     const names = Array.from({ length: 20 }, (_, place) => `${value}${place + 1}`)
-    return { id, value, leaf: await Promise.all(names.map(async (name) => ({ id: await ask<string>('mall/productGroupVal/addMy', { groupKeyId: id, name }), value: name }))) }
+    return { id, value, leaf: await Promise.all(names.map(async (name) => ({ id: await tell<string>('mall/productGroupVal/addMy', { groupKeyId: id, name }), value: name }))) }
   }
   const specs = [await make('款'), await make('码'), await make('色')]
-  const [first] = await ask<ShopProductRow[]>('mall/product/myProductList')
+  const [first] = await tell<ShopProductRow[]>('mall/product/myProductList')
   if (!first) throw new Error('The shop sells nothing')
-  const goods = await ask<ShopProduct>('mall/product/getByIdDeta', { id: first.id })
-  await ask('mall/product/update', { ...goods, skuList: createDetail(specs, { price: 9, stock: 1 }) })
+  const goods = await tell<ShopProduct>('mall/product/getByIdDeta', { id: first.id })
+  await tell('mall/product/update', { ...goods, skuList: createDetail(specs, { price: 9, stock: 1 }) })
 
   await page.goto('/#/pagesSub/goods/cabinet')
   await manage(page, first.name, '编辑')

@@ -1,37 +1,24 @@
 import type { Page } from '@playwright/test'
-import { logIn, post, type Path } from '../server/testing'
+import { logIn, settle } from '../server/testing'
 import type { CreateOrderReply, Order } from '../src/api/order'
 import type { OrderRefund } from '../src/api/refund'
 import type { ShopProductRow } from '../src/api/shopGoods'
-import { expect, test, top } from './app'
+import { answer, button, expect, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
-
-type World = Parameters<typeof logIn>[0]
 
 /** Of 毛球杂货铺. */
 const seller = '13800000003'
 
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
-const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
 const state = (page: Page, name: string) => expect(shown(page).getByRole('heading', { name, exact: true })).toBeVisible()
-const notice = (page: Page) => page.locator('.notice')
 
 /** Somebody new has ordered something of the shop, whose seller looks for it in a list. */
 async function start(page: Page, world: World, mobile: string) {
-  const people = { seller: (await logIn(world, seller)).token, buyer: (await logIn(world, mobile)).token }
-  const ask = async <Data>(who: keyof typeof people, path: Path, sent: object = {}) => {
-    const { data, retDesc } = await post<Data>(world, path, sent, people[who])
-    if (retDesc) throw new Error(retDesc)
-    return data
-  }
-  const goods = await ask<ShopProductRow[]>('seller', 'mall/product/myProductList', { status: '1', pageSize: 60 })
+  const [owner, buyer] = [await startLoggedIn(page, world, seller), await logIn(world, mobile)]
+  const goods = await owner.tell<ShopProductRow[]>('mall/product/myProductList', { status: '1', pageSize: 60 })
   const plain = goods.find(({ name }) => name === '饮水机滤芯四片装')
-  await ask('buyer', 'mall/userReceiveAddr/add', { userName: '阿福', mobile, adcode: '510104', address: '梧桐里12号', isDefault: 1 })
-  const [home] = await ask<{ id: string }[]>('buyer', 'mall/userReceiveAddr/list')
-  const { orderId: id } = await ask<CreateOrderReply>('buyer', 'mall/order/createOrder', { shoppingId: home?.id, productList: [{ productId: plain?.id, quantity: 2, remark: '放门口' }] })
-  await startLoggedIn(page, world, seller)
-  return { id, ask, order: () => ask<Order>('buyer', 'mall/order/detail', { orderId: id }) }
+  const order = { shoppingId: await settle(buyer), productList: [{ productId: plain?.id, quantity: 2, remark: '放门口' }] }
+  const { orderId: id } = await buyer.tell<CreateOrderReply>('mall/order/createOrder', order)
+  return { id, owner, buyer, order: () => buyer.tell<Order>('mall/order/detail', { orderId: id }) }
 }
 
 async function find(page: Page, list: string, number: string) {
@@ -42,11 +29,11 @@ async function find(page: Page, list: string, number: string) {
 }
 
 /** The buyer has paid it, and wants the money back. */
-async function askBack({ id, ask, order }: Awaited<ReturnType<typeof start>>, applyType: 1 | 2) {
-  await ask('seller', 'mall/orderShop/offlinePay', { id })
+async function askBack({ id, owner, buyer, order }: Awaited<ReturnType<typeof start>>, applyType: 1 | 2) {
+  await owner.tell('mall/orderShop/offlinePay', { id })
   const [line] = (await order()).orderItem
-  await ask('buyer', 'mall/orderRefund/add', { orderId: id, orderItemId: line?.id, goodsNum: 2, applyType, buyerMsg: '商品破损', buyerRemark: '滤芯湿了', photoFiles: '[]' })
-  const refund = async () => (await ask<OrderRefund[]>('buyer', 'mall/orderRefund/myList'))[0]
+  await buyer.tell('mall/orderRefund/add', { orderId: id, orderItemId: line?.id, goodsNum: 2, applyType, buyerMsg: '商品破损', buyerRemark: '滤芯湿了', photoFiles: '[]' })
+  const refund = async () => (await buyer.tell<OrderRefund[]>('mall/orderRefund/myList'))[0]
   return { refund, number: (await refund())?.refundNo ?? '' }
 }
 
@@ -97,7 +84,7 @@ test('goods are taken back, and their money is sent back', async ({ page, world 
   await button(page, '确认退款').tap()
   await state(page, '买家待退货')
   await expect(shown(page)).toContainText('同意了申请')
-  await bought.ask('buyer', 'mall/orderRefund/userAddLogistics', { id: (await refund())?.id, logistics: '韵达快递', logisticsNum: 'YD2027' })
+  await bought.buyer.tell('mall/orderRefund/userAddLogistics', { id: (await refund())?.id, logistics: '韵达快递', logisticsNum: 'YD2027' })
   await page.reload()
   await expect(shown(page)).toContainText('YD2027')
   await button(page, '收货').tap()

@@ -1,24 +1,14 @@
-import type { Locator, Page } from '@playwright/test'
+import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { post } from '../server/testing'
 import type { ShopInfo } from '../src/api/shop'
-import { expect, test, top } from './app'
+import { answer, button, expect, notice, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ permissions: ['notifications', 'geolocation'] })
 
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
 const field = (page: Page, name: string) => shown(page).getByRole('textbox', { name })
-const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
 const faults = (page: Page) => shown(page).getByRole('alert')
-const notice = (page: Page) => page.locator('.notice')
-
-async function pickFile(page: Page, ...buttons: Locator[]) {
-  const chooser = page.waitForEvent('filechooser')
-  for (const one of buttons) await one.tap()
-  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
-}
 
 async function pickPlace(page: Page, name: string) {
   await button(page, /^所在/).tap()

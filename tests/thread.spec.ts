@@ -1,12 +1,11 @@
 import type { DynamicInfo } from '../src/api/dynamic'
-import { logIn, post as ask } from '../server/testing'
+import { logIn, post as ask, publish } from '../server/testing'
 import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
 test('people talk under a post: nothing that they write is lost, and what they said is there for everybody', async ({ page, world }) => {
   const other = await logIn(world, '13800000009')
-  const { data: published } = await ask<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '新朋友' }, other.token)
-  const id = published.data.id
+  const id = await publish(other, { content: '新朋友' })
 
   await startLoggedIn(page, world)
   await page.goto(`/#/pages/dynamicInfo/index?busId=${id}`)
@@ -33,7 +32,7 @@ test('people talk under a post: nothing that they write is lost, and what they s
   await expect(thread.locator('.comment-row')).toContainText('它叫什么？')
   await expect(input).toBeHidden()
 
-  await ask(world, '/commentInfo/add', { businessId: id, businessType: 1, content: '欢迎！' }, other.token)
+  await other.ask('/commentInfo/add', { businessId: id, businessType: 1, content: '欢迎！' })
   await page.reload()
   await expect(thread.locator('h2')).toHaveText('共2条评论')
   await thread.getByText('欢迎！').click()

@@ -1,12 +1,6 @@
-import type { Page } from '@playwright/test'
-import { logIn, post } from '../server/testing'
 import type { DynamicDraft, DynamicInfo } from '../src/api/dynamic'
-import { expect, test, top } from './app'
+import { answer, button, expect, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
-
-const shown = (page: Page) => page.locator(top)
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
-const answer = (page: Page, name: string) => page.getByRole('dialog').last().getByRole('button', { name, exact: true }).tap()
 
 test('from the square one comes into a topic, and what one writes there carries it', async ({ page, world }) => {
   await startLoggedIn(page, world, '13955550001')
@@ -15,10 +9,7 @@ test('from the square one comes into a topic, and what one writes there carries 
   await expect(shown(page).getByRole('article').first()).toBeVisible()
   await button(page, '立即发布').tap()
   await shown(page).getByRole('textbox').first().fill('四脚朝天，谁也不见')
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, '图片').tap()
-  await answer(page, '从相册选择')
-  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
   await expect(async () => {
     await button(page, '发布').last().tap()
     await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index', { timeout: 2000 })
@@ -29,11 +20,9 @@ test('from the square one comes into a topic, and what one writes there carries 
 })
 
 test('a post for a theme waits as a draft and is published once, with each theme once', async ({ page, world }) => {
-  const writer = await logIn(world, '13955550002')
-  const ask = <Data>(path: `/${string}`, sent: object = {}) => post<Data>(world, path, sent, writer.token)
-  const { data: themes } = await ask<{ id: string; circleName: string }[]>('/circleInfo/listAll')
+  const { tell, userInfo } = await startLoggedIn(page, world, '13955550002')
+  const themes = await tell<{ id: string; circleName: string }[]>('/circleInfo/listAll')
   const { id = '', circleName = '' } = themes[0] ?? {}
-  await startLoggedIn(page, world, '13955550002')
   await page.goto(`/#/pages/theme/create-dt?topicId=${id}&topicName=${encodeURIComponent(circleName)}`)
   await button(page, '发布').tap()
   await expect(page.getByText('请输入内容')).toBeVisible()
@@ -52,9 +41,9 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await expect(shown(page).getByRole('textbox')).toHaveValue('今天也要晒太阳')
   await button(page, '发布').tap()
   await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
-  const { data: posts } = await ask<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: writer.userInfo.userId })
+  const posts = await tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: userInfo.userId })
   expect(posts.map(({ circleList }) => circleList.map((theme) => theme.id))).toEqual([[id]])
-  await expect.poll(async () => (await ask<DynamicDraft | null>('/dynamicInfo/getDraft')).data ?? null).toBeNull()
+  await expect.poll(async () => (await tell<DynamicDraft | null>('/dynamicInfo/getDraft')) ?? null).toBeNull()
 })
 
 test('a theme whose people choose their members is only asked, an activity is joined and talked about', async ({ page, world }) => {

@@ -1,6 +1,6 @@
 import type { CDPSession, Locator, Page } from '@playwright/test'
 import type { DynamicInfo, VideoRow } from '../src/api/dynamic'
-import { logIn, post as ask } from '../server/testing'
+import { logIn, post as ask, publish } from '../server/testing'
 import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
@@ -89,7 +89,7 @@ test('whoever comes back to a video that they had stopped sees it in motion', as
 test('a follow shows on every video of its author', async ({ page, world }) => {
   const author = await logIn(world, '13800000012')
   const videos = [{ mediaUrl: '/world/clips/run.mp4', smallUrl: '/world/clips/run.webp', width: 1280, height: 720 }]
-  for (const content of ['一', '二']) await ask(world, '/dynamicInfo/add', { content, videos }, author.token)
+  for (const content of ['一', '二']) await publish(author, { content, videos })
   await startLoggedIn(page, world, '13800000030')
   const { data } = await ask<VideoRow[]>(world, '/dynamicInfo/byUserRelatedVideo', { userId: author.userInfo.userId })
   await page.goto(`${swiper(data[0]?.dynamicId)}&userId=${author.userInfo.userId}`)
@@ -101,8 +101,8 @@ test('a follow shows on every video of its author', async ({ page, world }) => {
 
 test('a video under review plays for nobody but its author', async ({ page, world }) => {
   const author = await logIn(world, '13800000017')
-  const { data } = await ask<DynamicInfo[]>(world, '/dynamicInfo/getByUserId', { userId: author.userInfo.userId, type: '3' }, author.token)
-  const waiting = data.find(({ isCheck }) => isCheck === '2')
+  const videos = await author.tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, type: '3' })
+  const waiting = videos.find(({ isCheck }) => isCheck === '2')
   // An operator may send the record to everybody.
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.fulfill({ json: { retCode: '000000', data: waiting } }))
   await page.goto('/')
@@ -121,9 +121,9 @@ test('a video under review plays for nobody but its author', async ({ page, worl
 test('the page of a single video folds a long text and takes comments', async ({ page, world }) => {
   const author = await logIn(world, '13800000005')
   const videos = [{ mediaUrl: '/world/clips/snow.mp4', smallUrl: '/world/clips/snow.webp', width: 720, height: 1280 }]
-  const { data } = await ask<{ data: { id: string } }>(world, '/dynamicInfo/add', { content: '雪'.repeat(41), videos }, author.token)
+  const id = await publish(author, { content: '雪'.repeat(41), videos })
   await startLoggedIn(page, world)
-  await page.goto(`/#/pages/dsp/dsp?id=${data.data.id}`)
+  await page.goto(`/#/pages/dsp/dsp?id=${id}`)
   const video = page.locator(top)
   await expect(video.getByText(`${'雪'.repeat(40)}...`)).toBeVisible()
   await video.getByText('展开').click()
