@@ -34,13 +34,16 @@ interface RefundLog extends Pick<OrderRefundLog, 'id' | 'objType' | 'remarks'> {
 export const refunds = table<Refund>('refund', (refund) => refund.id)
 const refundLogs = table<RefundLog>('refundLog', (log) => log.id)
 
-export const refundsAt = gathered(refunds, (refund) => refund.shopId)
-export const refundsOf = gathered(refunds, (refund) => refund.userId)
+const byShop = gathered(refunds, (refund) => refund.shopId)
+const byBuyer = gathered(refunds, (refund) => refund.userId)
 const logsOf = gathered(refundLogs, (log) => log.refundId)
+
+export const refundsAt = (shopId: string): Readonly<Refund>[] => byShop(shopId).map(asOfNow)
+export const refundsOf = (userId: string): Readonly<Refund>[] => byBuyer(userId).map(asOfNow)
 
 function refundFor(id: string, isMeant: (refund: Readonly<Refund>) => boolean): Readonly<Refund> {
   const refund = refunds.get(id)
-  return refund && isMeant(refund) ? refund : refuse('该售后申请不存在')
+  return refund && isMeant(refund) ? asOfNow(refund) : refuse('该售后申请不存在')
 }
 export const ownRefund = (id: string, userId: string) => refundFor(id, (refund) => refund.userId === userId)
 /** One that reaches the user's shop. */
@@ -48,14 +51,29 @@ export const askedRefund = (id: string, userId: string) => refundFor(id, (refund
 /** Of either side. */
 export const sharedRefund = (id: string, userId: string) => refundFor(id, (refund) => refund.userId === userId || isRunBy(refund.shopId, userId))
 
-export const isPaidBack = ({ refundId = '' }: Readonly<OrderLine>): boolean => refunds.get(refundId)?.refundSts === '9'
+/** The request about a line, once there is one. */
+export function refundOf({ refundId = '' }: Readonly<OrderLine>): Readonly<Refund> | undefined {
+  const refund = refunds.get(refundId)
+  return refund && asOfNow(refund)
+}
+
+/** So many seconds a seller has for an answer. The buyer reads that who says nothing has agreed. */
+const patience = 48 * 3600
+
+function asOfNow(refund: Readonly<Refund>): Readonly<Refund> {
+  const asked = logsOf(refund.id).at(-1)?.createDate ?? refund.createDate
+  if (refund.refundSts !== '0' || now() < asked + patience) return refund
+  if (refund.applyType === 2) return keepRefund({ ...refund, refundSts: '5' }, '商家', '逾期未处理，平台已自动通过申请')
+  return settle(keepRefund({ ...refund, refundSts: '9' }, '商家', '逾期未处理，平台已自动通过申请并退款'))
+}
 
 /** An order of which all was paid back is closed; what hasn't left the shop is for sale again. */
-export function settle({ orderItemId }: Readonly<Refund>): void {
-  const line = orderLines.get(orderItemId) ?? refuse('该订单不存在')
+export function settle(refund: Readonly<Refund>): Readonly<Refund> {
+  const line = orderLines.get(refund.orderItemId) ?? refuse('该订单不存在')
   const order = orders.get(line.orderId) ?? refuse('该订单不存在')
-  if (order.status === 20 && !line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
-  if (linesOf(order.id).every(isPaidBack)) orders.put({ ...order, status: 60 })
+  if ((order.status === 20 || order.status === 40) && !line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
+  if (linesOf(order.id).every(({ refundId = '' }) => refunds.get(refundId)?.refundSts === '9')) orders.put({ ...order, status: 60 })
+  return refund
 }
 
 /** Keeps a request as it has become, and in its log who did what. */

@@ -2,7 +2,7 @@ import type { OrderRefund } from '../../../src/api/refund.ts'
 import { page, refuseUnless, type Family, type Input } from '../../family.ts'
 import { numberAt } from '../../records/checkout.ts'
 import { orderLines, orders, ownLine } from '../../records/orders.ts'
-import { keepRefund, ownRefund, refundInfoOf, refunds, refundsOf, type Refund } from '../../records/refunds.ts'
+import { keepRefund, ownRefund, refundInfoOf, refundOf, refunds, refundsOf, type Refund } from '../../records/refunds.ts'
 import { newId } from '../../tables.ts'
 import { now } from '../../times.ts'
 
@@ -15,7 +15,7 @@ export default {
     const line = ownLine(input.text('orderItemId'), userId)
     const order = orders.get(line.orderId)
     refuseUnless(order && [20, 40, 50].includes(order.status), '该订单不能申请售后')
-    const former = refunds.get(line.refundId ?? '')
+    const former = refundOf(line)
     refuseUnless(!former || former.refundSts === '2', '该商品已申请过售后')
 
     const told = toldOf(input)
@@ -29,7 +29,7 @@ export default {
   },
 
   /** The latest first. */
-  myList: ({ input, userId }): OrderRefund[] => page(refundsOf(userId).toReversed(), input).map(refundInfoOf),
+  myList: ({ input, userId }): OrderRefund[] => page(refundsOf(userId).reverse(), input).map(refundInfoOf),
   detail: ({ input, userId }): OrderRefund => refundInfoOf(ownRefund(input.text('id'), userId)),
 
   userAddLogistics({ input, userId }): void {

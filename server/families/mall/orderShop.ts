@@ -3,12 +3,14 @@ import type { OrderRefund } from '../../../src/api/refund.ts'
 import { page, refuseUnless, type Call, type Family } from '../../family.ts'
 import { notePayment } from '../../records/checkout.ts'
 import { linesOf, orderInfoOf, orderLines, orders, ordersAt, soldOrder } from '../../records/orders.ts'
-import { askedRefund, isPaidBack, keepRefund, refundInfoOf, refundsAt, settle, type Refund, type RefundState } from '../../records/refunds.ts'
+import { askedRefund, keepRefund, refundInfoOf, refundOf, refundsAt, settle, type Refund, type RefundState } from '../../records/refunds.ts'
 import { shopBy } from '../../records/shops.ts'
 import { now } from '../../times.ts'
 
 const [longestRemark, longestReason] = [100, 200]
 const withoutCarrier = '无需物流'
+/** The money for it goes back to the buyer, or has done so. */
+const givenUp = ['7', '9']
 
 /** What the seller does with the orders of their shop, and with what its buyers want back. */
 export default {
@@ -31,11 +33,11 @@ export default {
     refuseUnless(order.status === 10, '订单已付款或已取消')
     notePayment(order)
   },
-  /** It is on its way once all of its goods are. */
+  /** It is on its way once all of its goods are that anybody still pays for. */
   send({ input, userId }): void {
     const order = soldOrder(input.text('orderId'), userId)
     const parcel = { logistics: input.text('logistics').trim(), logisticsNum: input.text('logisticsNum').trim() }
-    const lines = linesOf(order.id).filter((line) => !isPaidBack(line))
+    const lines = linesOf(order.id).filter((line) => !givenUp.includes(refundOf(line)?.refundSts ?? ''))
     const packed = lines.filter(({ id }) => input.texts('orderItem').includes(id))
     refuseUnless(order.status === 20, order.status === 40 ? '该订单已发货' : '该订单不能发货')
     refuseUnless(parcel.logistics, '请选择物流公司')
@@ -65,7 +67,7 @@ export default {
   },
   /** What was sent back has arrived. */
   confirmReceipt: (call): void => void keepRefund({ ...refundIn(call, '6'), refundSts: '7' }, '商家', '已收到退回的商品'),
-  refundUser: (call): void => settle(keepRefund({ ...refundIn(call, '7'), refundSts: '9' }, '商家', '已转账，维权结束')),
+  refundUser: (call): void => void settle(keepRefund({ ...refundIn(call, '7'), refundSts: '9' }, '商家', '已转账，维权结束')),
 } satisfies Family
 
 /** The request that is meant, as long as it waits for this. */

@@ -14,8 +14,8 @@ export interface Purchase {
 
 export const purchases: Purchase[] = [
   { buyer: 'linxia', daysAgo: 0.04, status: 10, lines: [['鸡肉冻干双拼全价猫粮', '鸡肉/3kg', 1], ['猫主食罐 85g×6', '三种口味', 2]] },
+  { buyer: 'linxia', daysAgo: 0.4, status: 20, lines: [['波浪猫抓板，抓完还能躺', '原木/大号', 1]], refund: { state: '0', type: 1, reason: '拍错或多拍', words: '应该买小号的，家里放不下，还没发货的话请退给我。' } },
   { buyer: 'linxia', daysAgo: 0.9, status: 20, lines: [['静音循环饮水机', '标准款', 1, '周末才在家，麻烦周五发'], ['饮水机滤芯四片装', '', 1]] },
-  { buyer: 'linxia', daysAgo: 1.2, status: 20, lines: [['波浪猫抓板，抓完还能躺', '原木/大号', 1]], refund: { state: '0', type: 1, reason: '拍错或多拍', words: '应该买小号的，家里放不下，还没发货的话请退给我。' } },
   { buyer: 'linxia', daysAgo: 3, status: 40, lines: [['可拆洗圆窝', '蓝色/大号', 1, '别压得太扁，它会生气']] },
   { buyer: 'linxia', daysAgo: 6, status: 40, lines: [['猫主食罐 85g×6', '只要鸡肉', 2]], refund: { state: '5', type: 2, reason: '商品破损', words: '两罐凹进去了，拉环拉不开。猫在旁边等了十分钟，很有意见。', answer: '实在抱歉，请寄回来，运费我们出。' } },
   { buyer: 'linxia', daysAgo: 12, status: 50, lines: [['羽毛逗猫棒，可换头', '紫色', 2]] },
@@ -29,7 +29,7 @@ export const purchases: Purchase[] = [
 
   { buyer: 'achen', daysAgo: 0.3, status: 10, lines: [['反光牵引绳，手感不勒', '橙色/2米/中型犬', 1], ['牛肉粒训练零食', '', 3]] },
   { buyer: 'achen', daysAgo: 2, status: 40, lines: [['随行水杯，一按就喝', '550ml', 1], ['刻名字项圈', '紫色', 1, '刻“闪电”，电话138****0002']] },
-  { buyer: 'achen', daysAgo: 16, status: 50, lines: [['耐咬弹力球', '三件套', 2]], refund: { state: '0', type: 1, reason: '商品破损', words: '有一个球是瘪的，闪电看了我一眼。' } },
+  { buyer: 'achen', daysAgo: 2.3, status: 50, lines: [['耐咬弹力球', '三件套', 2]], refund: { state: '0', type: 1, reason: '商品破损', words: '有一个球是瘪的，闪电看了我一眼。' } },
   { buyer: 'achen', daysAgo: 33, status: 50, lines: [['鸭肉梨全价狗粮', '中大型犬/10kg', 1]] },
 
   { buyer: 'xiaoman', daysAgo: 1.5, status: 20, lines: [['鸡肉南瓜鲜食盒', '鳕鱼西兰花', 4]] },

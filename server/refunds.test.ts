@@ -1,0 +1,27 @@
+// @vitest-environment node
+import { expect, test, vi } from 'vitest'
+import { goods, skus } from './records/goods.ts'
+import { orderLines, orders } from './records/orders.ts'
+import { keepRefund, refunds, refundsAt } from './records/refunds.ts'
+import { seed } from './seed/index.ts'
+import { change } from './tables.ts'
+import { testTables } from './testBackend.ts'
+
+testTables()
+
+test('what a seller leaves unanswered for two days has passed: the money goes back, or first the goods', () => {
+  change(seed)
+  const asked = refunds.all().find(({ refundSts, orderItemId }) => refundSts === '0' && !orderLines.get(orderItemId)?.logistics)
+  if (!asked) throw new Error('No refund waits for an answer')
+  const { orderId, productId, productSkuId, quantity } = orderLines.get(asked.orderItemId) ?? { orderId: '', productId: '', productSkuId: '', quantity: 0 }
+  const stock = () => (productSkuId ? skus.get(productSkuId) : goods.get(productId))?.stock ?? 0
+  const before = stock()
+  change(() => keepRefund({ ...asked, id: 'with goods', applyType: 2 }, '买家', '申请退货退款'))
+  const states = () => change(() => refundsAt(asked.shopId)).filter(({ id }) => [asked.id, 'with goods'].includes(id)).map(({ refundSts }) => refundSts)
+
+  expect(states()).toEqual(['0', '0'])
+  vi.setSystemTime(Date.now() + 48 * 3600_000)
+  expect(states()).toEqual(['9', '5'])
+  expect([orders.get(orderId)?.status, stock()]).toEqual([60, before + quantity])
+  vi.useRealTimers()
+})
