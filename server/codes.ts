@@ -8,8 +8,8 @@ import { refuse, type Input } from './family.ts'
 export const resetCode = process.env.SMS_CODE ?? '123456'
 export const smsCode = resetCode.slice(0, 4)
 
-export const purposes = ['login', 'bindMob', 'bindMail', 'resetPwd'] as const
-export type Purpose = (typeof purposes)[number]
+const purposes = ['login', 'bindMob', 'bindMail', 'resetPwd'] as const
+type Purpose = (typeof purposes)[number]
 
 interface Sent {
   time: number

@@ -33,7 +33,7 @@ import { ball } from './toys.ts'
  * Short scenes that move. Each is drawn for one moment of its round, from 0 to 1: whatever moves comes back to where it
  * began, so that a clip can run on and on.
  */
-export interface Clip {
+interface Clip {
   width: number
   height: number
   seconds: number

@@ -6,7 +6,7 @@ import { smallAnimal, type SmallLook } from './smallAnimals.ts'
 import type { Tone } from './tones.ts'
 
 /** What a scene is given: its size and colours, and `cast`, which puts the picture's animals into it. */
-export interface Stage {
+interface Stage {
   w: number
   h: number
   tone: Tone

@@ -1,7 +1,7 @@
 import { deflateSync } from 'node:zlib'
 
 /** Writes moving pictures as SVGA 2: a deflated protobuf of pictures and of where each stands in every frame. */
-export interface Movie {
+interface Movie {
   width: number
   height: number
   framesPerSecond: number

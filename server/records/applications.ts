@@ -13,12 +13,14 @@ interface Application extends AuthRequest, AuthStatus {
 export const applications = table<Application>('application', (application) => application.userId)
 export const underReview = 3
 const passed = 1
-const reviewTime = 60
 
-/** Nobody reviews here: an application has passed when its user looks again after a minute. */
+/** Nobody reviews here: after a minute whatever was applied for has passed. */
+export const isReviewed = (createDate: number): boolean => now() >= createDate + 60
+
+/** That shows when the user looks again. */
 export function review(userId: string): void {
   const application = applications.get(userId)
-  if (application?.isAuth !== underReview || now() < application.createDate + reviewTime) return
+  if (application?.isAuth !== underReview || !isReviewed(application.createDate)) return
   applications.put({ ...application, isAuth: passed })
   users.put({ ...userOf(userId), approve: 1 })
 }

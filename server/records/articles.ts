@@ -1,12 +1,13 @@
 import type { ArticleInfo } from '../../src/api/article.ts'
 import type { ArticleCard } from '../../src/api/dynamic.ts'
+import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { commentsOf } from './comments.ts'
 import { addKind } from './items.ts'
 import { likes } from './marks.ts'
-import { isVisible } from './posts.ts'
 import { topicNames } from './topics.ts'
 import { authorOf } from './users.ts'
+import { isVisible, visibleOf } from './visibility.ts'
 
 /** How likes, collections and comments name articles. */
 export const articleType = '2'
@@ -36,6 +37,13 @@ export interface Article {
 
 /** In the order of time. */
 export const articles = table<Article>('article', (article) => article.articleId)
+
+const byUser = gathered(articles, (article) => article.userId)
+
+/** Somebody's articles that the visitor may see, the latest first. */
+export function articlesOf(userId: string, visitorId?: string): Readonly<Article>[] {
+  return visibleOf(byUser(userId), visitorId)
+}
 
 export function articleInfoOf(article: Readonly<Article>, visitorId?: string): ArticleInfo {
   const { articleId, title, summary, coverImage, content, author, sourceUrl, isCheck, visitCount } = article

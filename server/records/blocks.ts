@@ -4,7 +4,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 
 /** Whom a user has put on the blacklist. */
-export interface Block extends BlackRecord {
+interface Block extends BlackRecord {
   userId: string
 }
 

@@ -1,4 +1,5 @@
 import { refuseUnless } from '../family.ts'
+import { gathered } from '../gathered.ts'
 import { newId, table } from '../tables.ts'
 import { now } from '../times.ts'
 import { userOf, users } from './users.ts'
@@ -13,7 +14,11 @@ export interface CanLine {
   createDate: number
 }
 
-export const canLines = table<CanLine>('canLine', ({ id }) => id)
+/** As the app names the way to pay with them. */
+export const inCans = 2
+
+const canLines = table<CanLine>('canLine', ({ id }) => id)
+export const canLinesOf = gathered(canLines, ({ userId }) => userId)
 
 /** Gives a user so many grams of cans, or takes them where the number is negative. Every change of a balance goes through here. */
 export function moveCans(userId: string, grams: number, remark: string, createDate = now()): void {

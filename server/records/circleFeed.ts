@@ -4,7 +4,8 @@ import { articles, articleType, type Article } from './articles.ts'
 import { circleVerdicts } from './circles.ts'
 import { commentsOf } from './comments.ts'
 import { likes } from './marks.ts'
-import { isVisible, posts, postType, type Post } from './posts.ts'
+import { posts, postType, type Post } from './posts.ts'
+import { isVisible } from './visibility.ts'
 
 type Entry = Readonly<Post> | Readonly<Article>
 

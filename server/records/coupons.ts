@@ -4,7 +4,7 @@ import { table } from '../tables.ts'
 import { now, timeText } from '../times.ts'
 
 /** A coupon that somebody has received. */
-export interface Coupon extends Omit<CouponReceive, 'status' | 'createDate'> {
+interface Coupon extends Omit<CouponReceive, 'status' | 'createDate'> {
   userId: string
   isUsed: boolean
   /** Seconds. */

@@ -4,7 +4,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 
 /** A picture that a user keeps as a face. The higher `sortNo`, the further in front. */
-export interface Face extends UserFace {
+interface Face extends UserFace {
   userId: string
   sortNo: number
 }

@@ -1,6 +1,7 @@
 import type { Input } from '../family.ts'
 import { articles, type Article } from './articles.ts'
-import { isVisible, posts, type Post } from './posts.ts'
+import { posts, type Post } from './posts.ts'
+import { isVisible } from './visibility.ts'
 
 /** Posts and articles in the order of time. Both tables only grow at their end, so a place in the list stays what it is. */
 let timeline: (Readonly<Post> | Readonly<Article>)[] = []

@@ -2,7 +2,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { users, type User } from './users.ts'
 
-export interface Follow {
+interface Follow {
   id: string
   userId: string
   /** A user (`toType` 1) or a pet (2). */

@@ -10,8 +10,10 @@ import { followOf } from './follows.ts'
 import { linkedGroup } from './groups.ts'
 import { addKind } from './items.ts'
 import { likes, stars } from './marks.ts'
+import { pets } from './pets.ts'
 import { topicNames, topicsNamed } from './topics.ts'
 import { authorOf, users } from './users.ts'
+import { isVisible, visibleOf } from './visibility.ts'
 import { countedPoll } from './votes.ts'
 
 /** How likes, collections and comments name posts. */
@@ -45,7 +47,6 @@ export interface Post {
   createRegion: string
   isCheck: string
   shareCount: number
-  /** A deleted post stays, so that collections can say so and no page of a list moves. */
   isDeleted: boolean
 }
 
@@ -53,15 +54,16 @@ export interface Post {
 export const posts = table<Post>('post', (post) => post.dynamicId)
 
 const byUser = gathered(posts, (post) => post.userId)
-
-/** What the operator didn't pass is there for its author alone. */
-export function isVisible({ isDeleted, isCheck, userId }: { isDeleted: boolean; isCheck: string; userId: string }, visitorId?: string): boolean {
-  return !isDeleted && (isCheck === '1' || userId === visitorId)
-}
+const byPet = gathered(posts, (post) => post.petId)
 
 /** Somebody's posts that the visitor may see, the latest first. */
 export function postsOf(userId: string, visitorId?: string): Readonly<Post>[] {
-  return byUser(userId).filter((post) => isVisible(post, visitorId)).reverse()
+  return visibleOf(byUser(userId), visitorId)
+}
+
+/** Posts about a pet, likewise. */
+export function postsAbout(petId: string, visitorId?: string): Readonly<Post>[] {
+  return visibleOf(byPet(petId), visitorId)
 }
 
 export function cardOf(post: Readonly<Post>, visitorId?: string): PostCard {
@@ -101,7 +103,7 @@ export function postInfoOf(post: Readonly<Post>, visitorId?: string): DynamicInf
     profiles: author?.profiles ?? '',
     isAttention: attentionId ? 1 : 0,
     attentionId,
-    petId: post.petId,
+    petId: pets.get(post.petId)?.petId ?? '',
     type: post.type,
     imageList: post.type === '2' ? media : [],
     videoList: post.type === '3' ? media : [],

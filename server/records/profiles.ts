@@ -1,5 +1,5 @@
 import type { UserInfo } from '../../src/api/user.ts'
-import { articles, articleType } from './articles.ts'
+import { articlesOf, articleType } from './articles.ts'
 import { fansOf, followedBy } from './follows.ts'
 import { likes, stars } from './marks.ts'
 import { hasOrdered } from './orders.ts'
@@ -10,10 +10,10 @@ import type { User } from './users.ts'
 export function userInfoOf(user: Readonly<User>): UserInfo {
   const { userId } = user
   const posts = postsOf(userId)
-  const written = articles.all().filter((article) => article.userId === userId && !article.isDeleted)
+  const articles = articlesOf(userId)
   const received = (marks: typeof likes) =>
     posts.reduce((sum, post) => sum + marks.of(postType, post.dynamicId).length, 0) +
-    written.reduce((sum, article) => sum + marks.of(articleType, article.articleId).length, 0)
+    articles.reduce((sum, article) => sum + marks.of(articleType, article.articleId).length, 0)
   return {
     ...user,
     attentionCount: followedBy(userId).length,

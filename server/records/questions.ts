@@ -7,8 +7,8 @@ import { commentsOf } from './comments.ts'
 import { addKind } from './items.ts'
 import { likes } from './marks.ts'
 import type { Notice } from './notices.ts'
-import { isVisible } from './posts.ts'
 import { authorOf } from './users.ts'
+import { isVisible, visibleOf } from './visibility.ts'
 
 /** How likes and comments name answers. */
 export const answerType = '回答'
@@ -36,7 +36,7 @@ const byQuestion = gathered(answers, (answer) => answer.questionId)
 
 /** What the visitor may read, the latest first. */
 export function answersTo(questionId: string, visitorId?: string): Readonly<Answer>[] {
-  return byQuestion(questionId).filter((answer) => isVisible(answer, visitorId)).reverse()
+  return visibleOf(byQuestion(questionId), visitorId)
 }
 
 export function answerOf(userId: string | undefined, questionId: string): Readonly<Answer> | undefined {

@@ -2,7 +2,8 @@ import type { ShopInfo } from '../../src/api/shop.ts'
 import { refuse } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
-import { now, timeText } from '../times.ts'
+import { timeText } from '../times.ts'
+import { isReviewed } from './applications.ts'
 import { ratingsOf } from './goodsComments.ts'
 
 /** A seller's shop. Its ratings are made of what its buyers say. */
@@ -23,10 +24,8 @@ export const shopToRun = (userId: string): Readonly<Shop> => shopBy(userId) ?? r
 
 export const isRunBy = (shopId: string, userId: string): boolean => shops.get(shopId)?.userId === userId
 
-/** Nobody reviews here: after a minute an application has passed. */
-const reviewSeconds = 60
 const [underReview, open] = [-1, 1]
-const statusOf = ({ shopStatus, createDate }: Readonly<Shop>) => (shopStatus === underReview && now() >= createDate + reviewSeconds ? open : shopStatus)
+const statusOf = ({ shopStatus, createDate }: Readonly<Shop>) => (shopStatus === underReview && isReviewed(createDate) ? open : shopStatus)
 
 /** Under review a shop sells nothing. */
 export const isOpen = (shop: Readonly<Shop>) => statusOf(shop) === open

@@ -20,7 +20,7 @@ export type Piece =
 
 export type Line = [who: Name, what: string | Piece]
 
-export interface Talk {
+interface Talk {
   /** Two people, or a group by its name. */
   between: [Name, Name] | string
   /** Hours since the last line. */

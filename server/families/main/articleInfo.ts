@@ -1,11 +1,11 @@
 import type { ArticleInfo, EditedArticle } from '../../../src/api/article.ts'
 import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
 import { textOf } from '../../html.ts'
-import { articleInfoOf, articleRowOf, articles, type Article } from '../../records/articles.ts'
+import { articleInfoOf, articleRowOf, articles, articlesOf, type Article } from '../../records/articles.ts'
 import { articlesIn, feedOf } from '../../records/circleFeed.ts'
 import { mayPostIn, runsCircle } from '../../records/circles.ts'
-import { isVisible } from '../../records/posts.ts'
 import { topicsNamed } from '../../records/topics.ts'
+import { isVisible, visibleOf } from '../../records/visibility.ts'
 import { newGuid } from '../../tables.ts'
 import { now } from '../../times.ts'
 
@@ -23,7 +23,7 @@ export default {
   getCategoryList(call): ArticleInfo[] {
     const type = call.input.text('type', '-1')
     if (type !== '-1') return rows(call, (article) => article.category === type)
-    const all = seenBy(call.visitorId).sort((one, other) => other.visitCount - one.visitCount)
+    const all = visibleOf(articles.all(), call.visitorId).sort((one, other) => other.visitCount - one.visitCount)
     return page(all, call.input).map((article) => ({ ...articleRowOf(article, call.visitorId), isTop: article === all[0] ? 1 : 0 }))
   },
   topicList: (call): ArticleInfo[] => rows(call, (article) => article.topicIds.includes(call.input.text('topicId'))),
@@ -31,7 +31,7 @@ export default {
     const { input, visitorId } = call
     return feedOf(call, articlesIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...articleRowOf(entry, visitorId), isTop }))
   },
-  userList: (call): ArticleInfo[] => rows(call, (article) => article.userId === call.input.text('userId')),
+  userList: ({ input, visitorId }): ArticleInfo[] => page(articlesOf(input.text('userId'), visitorId), input).map((article) => articleRowOf(article, visitorId)),
 
   add({ input, userId }): void {
     refuseUnless(mayPostIn(input.text('circleId'), userId), '加入圈子后才能发布')
@@ -84,12 +84,8 @@ function ownArticle(id: string, userId: string): Readonly<Article> {
   return article
 }
 
-function seenBy(visitorId?: string): Readonly<Article>[] {
-  return articles.all().filter((article) => isVisible(article, visitorId)).reverse()
-}
-
 function rows({ input, visitorId }: Call, isAsked: (article: Article) => boolean): ArticleInfo[] {
-  return page(seenBy(visitorId).filter(isAsked), input).map((article) => articleRowOf(article, visitorId))
+  return page(visibleOf(articles.all(), visitorId).filter(isAsked), input).map((article) => articleRowOf(article, visitorId))
 }
 
 function written(input: Input): Pick<Article, 'title' | 'content' | 'summary' | 'coverImage' | 'topicIds'> {

@@ -1,6 +1,6 @@
 import type { CannedSummary, CanUpdateLog } from '../../../src/api/tin.ts'
 import { page, type Family } from '../../family.ts'
-import { canLines, type CanLine } from '../../records/cans.ts'
+import { canLinesOf, type CanLine } from '../../records/cans.ts'
 import { now, timeText } from '../../times.ts'
 
 const day = 24 * 60 * 60
@@ -28,7 +28,7 @@ export default {
 
 /** The oldest first. */
 function linesOf(userId: string): Readonly<CanLine>[] {
-  return canLines.all().filter((line) => line.userId === userId).sort((one, other) => one.createDate - other.createDate)
+  return canLinesOf(userId).toSorted((one, other) => one.createDate - other.createDate)
 }
 
 function sumOf(lines: readonly CanLine[]): number {

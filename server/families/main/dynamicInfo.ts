@@ -11,8 +11,9 @@ import { groups } from '../../records/groups.ts'
 import { likes } from '../../records/marks.ts'
 import { notify } from '../../records/notices.ts'
 import { pets } from '../../records/pets.ts'
-import { cardOf, isVisible, postInfoOf, posts, postsOf, postType, videoOf, type Post } from '../../records/posts.ts'
+import { cardOf, postInfoOf, posts, postsAbout, postsOf, postType, videoOf, type Post } from '../../records/posts.ts'
 import { userOf } from '../../records/users.ts'
+import { visibleOf } from '../../records/visibility.ts'
 import { newGuid, newId, table } from '../../tables.ts'
 import { now } from '../../times.ts'
 import { mediaOf, mentionsIn } from '../written.ts'
@@ -31,7 +32,7 @@ export default {
   getByIdInfo: ({ input, visitorId }): DynamicInfo => postInfoOf(keptPost(input.text('id')), visitorId),
 
   getByTopicId({ input, visitorId }): DynamicInfo[] {
-    const tagged = seenBy(visitorId).filter((post) => post.topicIds.includes(input.text('topicId')))
+    const tagged = visibleOf(posts.all(), visitorId).filter((post) => post.topicIds.includes(input.text('topicId')))
     return page(tagged, input).map((post) => postInfoOf(post, visitorId))
   },
   getByCircleIdList(call): SentCirclePost[] {
@@ -47,10 +48,8 @@ export default {
     page(likedBy(input.text('userId'), visitorId), input).map((post) => postInfoOf(post, visitorId)),
   getPraiseByUserIdCount: ({ input, visitorId }): number => likedBy(input.text('userId'), visitorId).length,
 
-  getPetDynamicList({ input, visitorId }): DynamicInfo[] {
-    const named = seenBy(visitorId).filter((post) => post.petId === input.text('petId'))
-    return page(named, input).map((post) => postInfoOf(post, visitorId))
-  },
+  getPetDynamicList: ({ input, visitorId }): DynamicInfo[] =>
+    page(postsAbout(input.text('petId'), visitorId), input).map((post) => postInfoOf(post, visitorId)),
 
   relatedList: (call): PostCard[] => page(relatedTo(call, '2'), call.input).map((post) => cardOf(post, call.visitorId)),
   relatedVideo: (call): VideoRow[] => page(relatedTo(call, '3'), call.input).map((post) => videoOf(post, call.visitorId)),
@@ -108,20 +107,16 @@ export default {
   },
 } satisfies Family
 
-function seenBy(visitorId?: string): Readonly<Post>[] {
-  return posts.all().filter((post) => isVisible(post, visitorId)).reverse()
-}
-
 /** What somebody liked last comes first. */
 function likedBy(userId: string, visitorId?: string): Readonly<Post>[] {
   const liked = likes.ofUser(userId).filter((like) => like.businessType === postType).flatMap((like) => posts.get(like.businessId) ?? [])
-  return liked.filter((post) => isVisible(post, visitorId)).reverse()
+  return visibleOf(liked, visitorId)
 }
 
 /** Posts that share a topic come first, then the others, so that there is always something to go on with. */
 function relatedTo({ input, visitorId }: Call, type: Post['type']): Readonly<Post>[] {
   const topicIds = input.texts('topicList')
-  const others = seenBy(visitorId).filter((post) => post.type === type && post.dynamicId !== input.text('dynamicId'))
+  const others = visibleOf(posts.all(), visitorId).filter((post) => post.type === type && post.dynamicId !== input.text('dynamicId'))
   const isRelated = (post: Post): boolean => post.topicIds.some((id) => topicIds.includes(id))
   return [...others.filter(isRelated), ...others.filter((post) => !isRelated(post))]
 }

@@ -1,5 +1,6 @@
 import { refuse, type Family } from '../../family.ts'
-import { isVisible, posts } from '../../records/posts.ts'
+import { posts } from '../../records/posts.ts'
+import { isVisible } from '../../records/visibility.ts'
 import { countedPoll, votes } from '../../records/votes.ts'
 
 export default {

@@ -1,10 +1,8 @@
 import type { ExchangeGoods } from '../../../src/api/exchange.ts'
 import { page, refuseUnless, type Family } from '../../family.ts'
+import { inCans } from '../../records/cans.ts'
 import { exchange, goodsInfoOf, goodsNamed } from '../../records/exchanges.ts'
 import { exchangeGoods } from '../../seed/exchange.ts'
-
-/** As the app names it: paid in cans. */
-const inCans = 2
 
 export default {
   listV2: ({ input }): ExchangeGoods[] => page(exchangeGoods, input).map(goodsInfoOf),

@@ -1,12 +1,10 @@
 import type { GiftCount, GiftSendLog } from '../../../src/api/gift.ts'
 import { page, refuse, refuseUnless, type Family } from '../../family.ts'
+import { inCans } from '../../records/cans.ts'
 import { give, giftsBy, giftsFor, type GivenGift } from '../../records/gifts.ts'
 import { authorOf } from '../../records/users.ts'
 import { gifts } from '../../seed/gifts.ts'
 import { timeText } from '../../times.ts'
-
-/** As the app names it: paid in cans. */
-const inCans = 2
 
 export default {
   send({ input, userId }): void {

@@ -3,9 +3,10 @@ import { page, type Family } from '../../family.ts'
 import { articleRowOf, articles } from '../../records/articles.ts'
 import { circles } from '../../records/circles.ts'
 import { pets } from '../../records/pets.ts'
-import { cardOf, isVisible, posts } from '../../records/posts.ts'
+import { cardOf, posts } from '../../records/posts.ts'
 import { topicNames, topics } from '../../records/topics.ts'
 import { authorOf, users } from '../../records/users.ts'
+import { isVisible } from '../../records/visibility.ts'
 
 export default {
   /** Finds everything that holds the keyword, the latest first; with a type, only things of that type. */

@@ -4,7 +4,7 @@ import { page, refuseUnless, type Family, type Input } from '../../family.ts'
 import { diary, diaryOf } from '../../records/diary.ts'
 import { feedings, foodOf } from '../../records/feedings.ts'
 import { petInfoOf, petOf, pets, petsOf, type Pet } from '../../records/pets.ts'
-import { isVisible, posts } from '../../records/posts.ts'
+import { postsAbout } from '../../records/posts.ts'
 import { newGuid, newId } from '../../tables.ts'
 import { now, today } from '../../times.ts'
 
@@ -39,9 +39,8 @@ export default {
 
   photoListV2({ input, visitorId }): PetPhoto[] {
     const petId = input.text('petId')
-    const posted = posts.all().filter((post) => post.petId === petId && isVisible(post, visitorId)).reverse()
     const photos = [
-      ...posted.flatMap(({ dynamicId, type, media }) => media.map((item): PetPhoto => ({ ...item, busType: '1', busId: dynamicId, type: type === '3' ? '2' : '1' }))),
+      ...postsAbout(petId, visitorId).flatMap(({ dynamicId, type, media }) => media.map((item): PetPhoto => ({ ...item, busType: '1', busId: dynamicId, type: type === '3' ? '2' : '1' }))),
       ...diaryOf(petId, visitorId).flatMap(({ id, imageList, videoList }) => [
         ...imageList.map((item): PetPhoto => ({ ...item, busType: '2', busId: id, type: '1' })),
         ...videoList.map((item): PetPhoto => ({ ...item, busType: '2', busId: id, type: '2' })),

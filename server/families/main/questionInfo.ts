@@ -3,9 +3,9 @@ import type { QuestionInfo, QuestionRow, SimilarQuestion, WithMediaText } from '
 import { findAlike } from '../../alike.ts'
 import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
 import { moveCans } from '../../records/cans.ts'
-import { isVisible } from '../../records/posts.ts'
 import { answers, answersTo, questionInfoOf, questionRowOf, questions, type Question } from '../../records/questions.ts'
 import { userOf } from '../../records/users.ts'
+import { isVisible, visibleOf } from '../../records/visibility.ts'
 import { newGuid } from '../../tables.ts'
 import { now, today } from '../../times.ts'
 
@@ -26,18 +26,18 @@ const columns: Record<string, (all: Readonly<Question>[]) => Readonly<Question>[
 export default {
   squareList({ input, visitorId }): WithMediaText<QuestionInfo>[] {
     const choose = columns[input.text('column', '广场')] ?? refuse('没有这个栏目')
-    return page(choose(seenBy(visitorId)), input).map((question) => questionInfoOf(question, visitorId))
+    return page(choose(visibleOf(questions.all(), visitorId)), input).map((question) => questionInfoOf(question, visitorId))
   },
 
   esSimilar({ input, visitorId }): SimilarQuestion[] {
-    const found = findAlike(input.text('keyword'), seenBy(visitorId), ({ title }) => title)
+    const found = findAlike(input.text('keyword'), visibleOf(questions.all(), visitorId), ({ title }) => title)
     return page(found, input, 5).map(({ row, marked }) => {
       const { id, replyCount, viewCount } = questionRowOf(row, visitorId)
       return { id, replyCount, viewCount, highlightTitle: marked }
     })
   },
   relatedList({ input, visitorId }): QuestionRow[] {
-    const others = seenBy(visitorId).filter(({ id }) => id !== input.text('id'))
+    const others = visibleOf(questions.all(), visitorId).filter(({ id }) => id !== input.text('id'))
     return page(findAlike(input.text('content'), others, ({ title }) => title), input, 6).map(({ row }) => questionRowOf(row, visitorId))
   },
 
@@ -104,10 +104,6 @@ export default {
 function ranked(all: Readonly<Question>[], rankOf: (question: Readonly<Question>) => number): Readonly<Question>[] {
   const ranks = new Map(all.map((question) => [question, rankOf(question)]))
   return all.toSorted((one, other) => (ranks.get(other) ?? 0) - (ranks.get(one) ?? 0))
-}
-
-function seenBy(visitorId?: string): Readonly<Question>[] {
-  return questions.all().filter((question) => isVisible(question, visitorId)).reverse()
 }
 
 function keptQuestion(id: string): Readonly<Question> {

@@ -1,9 +1,10 @@
 import type { TopicInfo, TopicRow } from '../../../src/api/topic.ts'
 import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
 import { tally } from '../../gathered.ts'
-import { articles } from '../../records/articles.ts'
-import { isVisible, posts, postsOf } from '../../records/posts.ts'
+import { articles, articlesOf } from '../../records/articles.ts'
+import { posts, postsOf } from '../../records/posts.ts'
 import { topicJoins, topics, topicsNamed, type Topic, type TopicJoin } from '../../records/topics.ts'
+import { isVisible, visibleOf } from '../../records/visibility.ts'
 import { newGuid, newId, table } from '../../tables.ts'
 
 const longestName = 30
@@ -17,11 +18,13 @@ export default {
   recList: ({ input }): TopicRow[] => page(hottest(), input),
   topHotList: ({ input }): TopicRow[] => page(hottest(), input),
   /** What stands among the hot ones needs no recommendation. */
-  recommendList: ({ input, visitorId }): TopicRow[] =>
-    page(hottest().slice(hotCount), input).map((topic) => {
-      const tagged = posts.all().filter((post) => post.topicIds.includes(topic.topicId) && isVisible(post, visitorId)).reverse()
+  recommendList({ input, visitorId }): TopicRow[] {
+    const latest = visibleOf(posts.all(), visitorId)
+    return page(hottest().slice(hotCount), input).map((topic) => {
+      const tagged = latest.filter((post) => post.topicIds.includes(topic.topicId))
       return { ...topic, imageList: tagged.flatMap(({ media }) => media[0]?.smallUrl ?? []).slice(0, shownPictures) }
-    }),
+    })
+  },
   alllist: (): TopicInfo[] => [...topics.all()],
   list({ input }): { list: TopicRow[] } {
     return { list: page(hottest().filter((topic) => topic.topicName.includes(input.text('topicName'))), input) }
@@ -39,8 +42,7 @@ export default {
   /** The topics of somebody's posts and articles, the latest first. */
   userUseList({ input, visitorId }): TopicInfo[] {
     const userId = input.text('id')
-    const written = articles.all().filter((article) => article.userId === userId && isVisible(article, visitorId)).reverse()
-    return topicsNamed([...new Set([...postsOf(userId, visitorId), ...written].flatMap(({ topicIds }) => topicIds))])
+    return topicsNamed([...new Set([...postsOf(userId, visitorId), ...articlesOf(userId, visitorId)].flatMap(({ topicIds }) => topicIds))])
   },
 
   getUserById({ input, visitorId = '' }): TopicRow {
