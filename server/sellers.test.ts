@@ -108,6 +108,13 @@ test('goods with 8000 combinations are taken in', async () => {
   expect((await onShelf(await newGoods({ skuList }))).data.stock).toBe(8000)
 })
 
+test('goods that are sent again after a lost answer are there once', async () => {
+  const { id, values } = await newSpec('形状', '圆', '方')
+  const kinds = (count: number) => ({ name: '小饼干', skuList: values.slice(0, count).map((groupValId) => ({ groupKeyId: id, groupValId, price: 9, stock: 1 })) })
+  const first = await newGoods(kinds(2))
+  expect([await newGoods(kinds(2)), await newGoods(kinds(1))]).toEqual([first, expect.not.stringMatching(first)])
+})
+
 test.each<[string, object, string]>([
   ['a price below zero', { price: '-1' }, '请输入正确的售价'],
   ['half a piece', { stock: '0.5' }, '请输入正确的库存'],

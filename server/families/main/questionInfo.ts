@@ -6,13 +6,12 @@ import { moveCans } from '../../records/cans.ts'
 import { answers, answersTo, questionInfoOf, questionRowOf, questions, type Question } from '../../records/questions.ts'
 import { userOf } from '../../records/users.ts'
 import { isVisible, visibleOf } from '../../records/visibility.ts'
+import { isRepeated } from '../../repeats.ts'
 import { newGuid } from '../../tables.ts'
 import { now, today } from '../../times.ts'
 
 const length = { title: [5, 46], content: 200 } as const
 const mostPictures = 3
-/** Whoever sends the same question again so soon, in seconds, hasn't heard that it arrived. The app alone waits a minute for that. */
-const repeat = 600
 
 /** What each column of the forum shows, from all that the visitor may read, the latest first. */
 const columns: Record<string, (all: Readonly<Question>[]) => Readonly<Question>[]> = {
@@ -50,9 +49,7 @@ export default {
 
   add({ input, userId }): string {
     const [question, bounty] = [written(input), bountyIn(input)]
-    const sent = JSON.stringify([question, bounty])
-    const isSame = ({ title, content, media, bounty }: Question): boolean => JSON.stringify([{ title, content, media }, bounty]) === sent
-    const known = questions.all().findLast((other) => other.userId === userId && !other.isDeleted && other.createDate > now() - repeat && isSame(other))
+    const known = questions.all().findLast((other) => other.userId === userId && !other.isDeleted && isRepeated(other, { ...question, bounty }))
     if (known) return known.id
 
     moveCans(userId, -bounty, '悬赏提问')
