@@ -101,6 +101,8 @@ test('the feed holds what was posted in a circle or carries it, pinned things fi
   expect((await feed(id)).map(({ isTop }) => isTop)).toEqual([1, 0, 0])
   expect((await order())[0]).toBe(old)
   expect((await ask<SentCircle>('stranger', '/circleInfo/detail', { id })).data).toMatchObject({ citeCount: 3, joinCount: 3, isJoin: '0', isJoinAuth: '1' })
+  await ask('owner', '/circleAdmin/upNoteRule', { circleId: id, state: '1' })
+  expect(await order(), 'a theme is no way in for whoever may not post there').not.toContain(themed)
 })
 
 test('a request to join is answered once, also by opening the door, and can be made again', async () => {

@@ -1,7 +1,7 @@
 import { page, type Call } from '../family.ts'
 import { now } from '../times.ts'
 import { articles, articleType, type Article } from './articles.ts'
-import { circleVerdicts } from './circles.ts'
+import { circleVerdicts, mayPostIn } from './circles.ts'
 import { commentsOf } from './comments.ts'
 import { likes } from './marks.ts'
 import { posts, postType, type Post } from './posts.ts'
@@ -9,9 +9,10 @@ import { isVisible } from './visibility.ts'
 
 type Entry = Readonly<Post> | Readonly<Article>
 
-/** Posts that were made in a circle, or that carry it as a theme. */
+/** Posts that were made in a circle, or that carry it as a theme: everybody may name it, and not everybody may fill its page. */
 export function postsIn(circleId: string, visitorId?: string): Readonly<Post>[] {
-  return posts.all().filter((post) => (post.circleId === circleId || post.circleIds.includes(circleId)) && isShown(post, circleId, visitorId))
+  const isIn = (post: Readonly<Post>) => post.circleId === circleId || (post.circleIds.includes(circleId) && mayPostIn(circleId, post.userId))
+  return posts.all().filter((post) => isIn(post) && isShown(post, circleId, visitorId))
 }
 
 export function articlesIn(circleId: string, visitorId?: string): Readonly<Article>[] {
