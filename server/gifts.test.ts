@@ -4,7 +4,7 @@ import type { GiftCount, GiftInfo, GiftSendLog } from '../src/api/gift.ts'
 import type { UserSpreadLog } from '../src/api/invite.ts'
 import type { UserInfo } from '../src/api/user.ts'
 import { testBackend } from './testBackend.ts'
-import { logIn, type Path, type Person } from './testing.ts'
+import { logIn, post, type Path, type Person } from './testing.ts'
 
 const backend = testBackend()
 let giver: Person
@@ -49,5 +49,11 @@ test('an inviter is named once, and never learns the whole number', async () => 
   const bind = (code: string) => told('/userSpreadLog/bindCode', { code }, newcomer)
   expect([await bind('?'), await bind(newcomer.userInfo.spreadCode)]).toEqual(['邀请码不存在', '不能绑定自己的邀请码'])
   expect([await bind(friend.userInfo.spreadCode.toLowerCase()), await bind(giver.userInfo.spreadCode)]).toEqual(['', '你已绑定过邀请人'])
-  expect(await friend.tell<UserSpreadLog[]>('/userSpreadLog/selfList', { level: 1, status: 3 })).toMatchObject([{ mobile: '139****0002' }])
+
+  const register = async (spreadCode: string) => {
+    await post(backend, '/sms/sendSms', { mobile: '13911110003', type: 'login' })
+    return (await post(backend, '/login/register', { mobile: '13911110003', verCode: backend.smsCode, spreadCode })).retDesc
+  }
+  expect([await register('?'), await register(friend.userInfo.spreadCode)]).toEqual(['邀请码不存在', ''])
+  expect(await friend.tell<UserSpreadLog[]>('/userSpreadLog/selfList', { level: 1, status: 3 })).toMatchObject([{ mobile: '139****0003' }, { mobile: '139****0002' }])
 })

@@ -1,8 +1,10 @@
+import { refuse } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
+import { users, type User } from './users.ts'
 
 /** Who has invited a user. */
-export interface Invite {
+interface Invite {
   userId: string
   inviterId: string
   /** Seconds. */
@@ -10,5 +12,10 @@ export interface Invite {
 }
 
 export const invites = table<Invite>('invite', ({ userId }) => userId)
+
+/** Whoever gave somebody their code. */
+export function inviterWith(code: string): Readonly<User> {
+  return users.all().find(({ spreadCode }) => spreadCode === code.trim().toUpperCase()) ?? refuse('邀请码不存在')
+}
 
 export const invitedBy = gathered(invites, ({ inviterId }) => inviterId)

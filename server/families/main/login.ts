@@ -3,13 +3,23 @@ import { newCaptcha } from '../../captcha.ts'
 import { phoneOf, sendCode, takeProof, useCode } from '../../codes.ts'
 import { refuse, refuseUnless, type Call, type Family } from '../../family.ts'
 import { logIn, logInOwner, phoneBehind, takeIn, userOfLink, userOfPhone } from '../../records/accounts.ts'
+import { invites, inviterWith } from '../../records/invites.ts'
 import { checkPassword, passwordFault, setPassword } from '../../records/passwords.ts'
 import { closeSession, closeSessionsOf } from '../../records/sessions.ts'
 import { users } from '../../records/users.ts'
+import { now } from '../../times.ts'
 
 export default {
   '': logInByCode,
-  register: logInByCode,
+  /** A newcomer may tell who has invited them. */
+  register(call): LoginReply {
+    const code = call.input.text('spreadCode')
+    const inviterId = code && inviterWith(code).userId
+    const reply = logInByCode(call)
+    const { userId } = reply.userInfo
+    if (inviterId && inviterId !== userId && !invites.get(userId)) invites.put({ userId, inviterId, createDate: now() })
+    return reply
+  },
   loginOrRegister: logInByCode,
 
   mailLoginOrRegister({ input }): LoginReply {

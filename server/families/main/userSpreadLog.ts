@@ -1,13 +1,12 @@
 import type { UserSpreadLog } from '../../../src/api/invite.ts'
-import { page, refuse, refuseUnless, type Family } from '../../family.ts'
-import { invitedBy, invites } from '../../records/invites.ts'
+import { page, refuseUnless, type Family } from '../../family.ts'
+import { invitedBy, invites, inviterWith } from '../../records/invites.ts'
 import { users } from '../../records/users.ts'
 import { now } from '../../times.ts'
 
 export default {
   bindCode({ input, userId }): void {
-    const code = input.text('code').trim().toUpperCase()
-    const inviter = users.all().find(({ spreadCode }) => spreadCode === code) ?? refuse('邀请码不存在')
+    const inviter = inviterWith(input.text('code'))
     refuseUnless(inviter.userId !== userId, '不能绑定自己的邀请码')
     refuseUnless(!invites.get(userId), '你已绑定过邀请人')
     invites.put({ userId, inviterId: inviter.userId, createDate: now() })
