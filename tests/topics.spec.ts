@@ -47,7 +47,7 @@ test('a post for a theme waits as a draft and is published once, with each theme
 })
 
 test('a theme whose people choose their members is only asked, an activity is joined and talked about', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13955550003')
+  const { userInfo } = await startLoggedIn(page, world, '13955550003')
   await page.goto('/#/pages/theme/theme')
   await button(page, '查看橘猫后援会').tap()
   await button(page, '立即加入').tap()
@@ -66,4 +66,8 @@ test('a theme whose people choose their members is only asked, an activity is jo
   await page.reload()
   await expect(button(page, '取消加入')).toBeVisible()
   await expect(shown(page).getByRole('article').filter({ hasText: '带两只可以吗' })).toBeVisible()
+
+  // The entry on the user's own page leads here.
+  await page.goto(`/#/pages/theme/activity?userId=${userInfo.userId}`)
+  await expect(shown(page).locator('.activity-card')).toHaveText([/周六早上一起遛狗/])
 })

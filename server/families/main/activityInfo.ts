@@ -5,8 +5,10 @@ import { activities, activityInfoOf, guests, type Activity } from '../../records
 export default {
   getById: ({ input, visitorId }): ActivityInfo => activityInfoOf(activityOf(input, 'id'), visitorId),
   list: ({ input, visitorId }): ActivityInfo[] => page(activities.all().toReversed(), input).map((activity) => activityInfoOf(activity, visitorId)),
+  /** What somebody holds, and what they have joined. */
   'list/user'({ input, visitorId }): ActivityInfo[] {
-    const own = activities.all().filter((activity) => activity.userId === input.text('userId')).reverse()
+    const userId = input.text('userId')
+    const own = activities.all().filter((activity) => activity.userId === userId || guests.get(`${activity.activityId} ${userId}`)).reverse()
     return page(own, input).map((activity) => activityInfoOf(activity, visitorId))
   },
 

@@ -44,7 +44,7 @@ export function seedShops(): void {
 
 const cents = (yuan: number) => Math.round(yuan * 100)
 
-function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was = 0, facts, text, clip: filmed, specs = {}, stock }: Row): Omit<Goods, 'isRecommend' | 'createDate'> {
+function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was = 0, facts, text, clip: filmed, specs = {}, stock, isKeptBack }: Row): Omit<Goods, 'isRecommend' | 'createDate'> {
   const { postage, noPostage } = postageOf[shop]
   const [specifications, growthStage = '', exp = ''] = facts
   const drawn = Object.values(specs).flatMap((values) => (typeof values === 'string' ? [] : Object.values(values).filter((value) => typeof value === 'string')))
@@ -66,7 +66,7 @@ function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was
     totalSales: Math.floor(chance() ** 2 * 1800),
     postage: cents(postage),
     noPostage: noPostage === null ? null : cents(noPostage),
-    status: 1,
+    status: isKeptBack ? 2 : 1,
   }
 }
 

@@ -19,6 +19,8 @@ export interface Row {
   clip?: ClipName
   /** Pieces left, of every combination; else plenty. */
   stock?: number
+  /** Its seller has taken it off sale for now. */
+  isKeptBack?: true
 }
 
 const cheap = { postage: 8, noPostage: 59 }
@@ -49,7 +51,7 @@ export const goods: Record<ShopName, Row[]> = {
   ],
   毛球杂货铺: [
     { name: '豆腐猫砂 6L', category: '猫砂', picture: 'good-litter', price: 39.9, was: 46, specs: { 香味: { 原味: 'good-litter', 绿茶: 'good-litter-mint', 水蜜桃: 'good-litter-rose' } }, facts: ['6L，约2.6kg'], text: '结团快，可以冲马桶，一次冲一团。灰尘少，黑猫踩完还是黑的。!still-litter' },
-    { name: '矿砂豆腐砂混合 10L', category: '猫砂', picture: 'good-litter-slate', price: 59, facts: ['10L，约6kg'], text: '三分矿砂七分豆腐砂，吸味更快。多猫家庭用得上。' },
+    { name: '矿砂豆腐砂混合 10L', isKeptBack: true, category: '猫砂', picture: 'good-litter-slate', price: 59, facts: ['10L，约6kg'], text: '三分矿砂七分豆腐砂，吸味更快。多猫家庭用得上。' },
     { name: '松木猫砂 8kg', category: '猫砂', picture: 'good-litter-amber', price: 52, stock: 0, facts: ['8kg'], text: '遇水变成木屑，有一点森林的味道。要配双层猫砂盆。' },
     { name: '半封闭大号猫砂盆', category: '猫砂盆', picture: 'good-tray', specs: { 颜色: { 雾蓝: 'good-tray', 奶粉: 'good-tray-rose', 薄荷: 'good-tray-mint' } }, price: 79, was: 99, facts: ['58×42×40cm'], text: '边高二十厘米，刨坑选手也不会把砂送到客厅。附一把铲子。' },
     { name: '羽毛逗猫棒，可换头', category: '逗猫玩具', picture: 'good-wand', price: 9.9, specs: { 手柄: { 紫色: 'good-wand', 珊瑚色: 'good-wand-coral', 薄荷色: 'good-wand-mint' } }, clip: 'wand', facts: ['杆长60cm'], text: '羽毛会掉，所以送三个替换头。玩完请收起来，别让它自己吃掉。!huahua-play-wide' },
