@@ -71,6 +71,18 @@ test('a double tap sends a message once and opens nothing', async ({ page, world
   await expect(page.getByRole('button', { name: '更多' })).toHaveAttribute('aria-expanded', 'false')
 })
 
+test('a short talk also goes on in a second page of the same room', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await page.goto('/#/chatSub/room/single?id=10039')
+  for (const text of ['在吗', '刚才忘了说']) {
+    await say(page, text)
+    await expect(last(page)).toContainText(text)
+    await page.goto('/#/pages/my/my-info?id=10039')
+    await page.locator(top).getByRole('button', { name: '私信' }).tap()
+    await expect(last(page)).toContainText(text)
+  }
+})
+
 test('without a network messages and pictures wait in their room, and what was begun is still there after a restart', async ({ page, context, world }) => {
   await openRoom(page, world, linxia, `single?id=${achen}`)
   await context.setOffline(true)
