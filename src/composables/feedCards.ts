@@ -1,6 +1,7 @@
 import type { DynamicInfo, FeedCard } from '@/api/dynamic'
 import { genres } from '@/api/praise'
 import { openPage, type PageQuery } from '@/platform/pageStack'
+import { postPage } from '@/utils/navigation'
 import { useAppEvent } from './useAppEvent'
 import { useLikes } from './useLikes'
 
@@ -10,13 +11,9 @@ export function cardId(card: FeedCard): string {
   return card.group === 'article' ? card.articleId : card.dynamicId
 }
 
-type ItemPage = 'pages/home/article/index' | 'pagesSub/swiperVideo/swiperVideo' | 'pages/dynamicInfo/index'
-
 /** The page that shows the card's item. */
-export function pageOf(card: FeedCard): [route: ItemPage, query: PageQuery] {
-  if (card.group === 'article') return ['pages/home/article/index', { id: card.articleId }]
-  if (Number(card.type) === 3) return ['pagesSub/swiperVideo/swiperVideo', { id: card.dynamicId }]
-  return ['pages/dynamicInfo/index', { busId: card.dynamicId }]
+export function pageOf(card: FeedCard): ReturnType<typeof postPage> | [route: 'pages/home/article/index', query: PageQuery] {
+  return card.group === 'article' ? ['pages/home/article/index', { id: card.articleId }] : postPage(card.dynamicId, Number(card.type) === 3)
 }
 
 /** Opens the card's item, whose page can show at once what the card already shows. */

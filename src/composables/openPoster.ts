@@ -1,7 +1,8 @@
 import type { DynamicInfo } from '@/api/dynamic'
 import { BASE_URL, H5_BASE } from '@/config'
-import { openPage } from '@/platform/pageStack'
+import { addressOf, openPage } from '@/platform/pageStack'
 import { short } from '@/utils/guid'
+import { postPage } from '@/utils/navigation'
 import { plainText } from '@/utils/plainText'
 
 /** What a post's poster shows. */
@@ -30,12 +31,12 @@ export function openPoster(post: Drawn, img?: string): void {
 export function posterOf(post: Drawn, img = post.coverImage): PosterInit {
   const { dynamicId, content, avatarUrl: avatar, userName, title, profiles } = post
   const isVideo = post.type === '3'
-  const page = isVideo ? 'pagesSub/swiperVideo/swiperVideo' : 'pages/dynamicInfo/index'
+  const [page, query] = postPage(dynamicId, isVideo)
   return {
     ...{ avatar, img, userName, isVideo },
     content: plainText(content),
     title: title || profiles,
     applet: `${BASE_URL}/common/miniCode?scene=${short(dynamicId)}&page=${page}&isHyaline=true`,
-    link: `${H5_BASE}/${page}?${isVideo ? 'id' : 'busId'}=${dynamicId}`,
+    link: `${H5_BASE}/${addressOf(page, query)}`,
   }
 }

@@ -1,5 +1,7 @@
 import { ref } from 'vue'
 import type { PostRow } from '@/api/dynamic'
+import { addressOf } from '@/platform/pageStack'
+import { postPage } from '@/utils/navigation'
 import { plainText } from '@/utils/plainText'
 import { noteOf, reporting } from './itemActions'
 import { useShare, type Shared } from './useShare'
@@ -11,7 +13,7 @@ export function usePostShare() {
 
   return (post: PostRow) => {
     const { dynamicId: id, content, coverImage: cover } = post
-    const route = post.type === '3' ? `/pagesSub/swiperVideo/swiperVideo?id=${id}` : `/pages/dynamicInfo/index?busId=${id}`
+    const route = `/${addressOf(...postPage(id, post.type === '3'))}`
     shared.value = { summary: plainText(content), route, cover, message: noteOf(post) }
     return share.open(reporting('1', id))
   }

@@ -1,6 +1,6 @@
 import { appEvents } from '@/appEvents'
 import { homePath, storageKey } from '@/config'
-import { back, openPage, pages, readAddress, refusesBack, relaunch, topPage } from '@/platform/pageStack'
+import { back, openPage, pages, readAddress, refusesBack, relaunch, topPage, type PageQuery } from '@/platform/pageStack'
 import { openOutside } from '@/platform/runtime'
 import { get } from '@/platform/storage'
 import { openLogin, withoutSession } from './openLogin'
@@ -21,6 +21,11 @@ export function openUser(id: string): void {
 }
 
 export const userPage = 'pages/my/my-info'
+
+/** The page that shows a post. Videos have one of their own. */
+export function postPage(id: string, isVideo: boolean): [route: 'pagesSub/swiperVideo/swiperVideo' | 'pages/dynamicInfo/index', query: PageQuery] {
+  return isVideo ? ['pagesSub/swiperVideo/swiperVideo', { id }] : ['pages/dynamicInfo/index', { busId: id }]
+}
 
 /** "./step2" is a neighbour of the page on top. */
 function absolute(address: string): string {

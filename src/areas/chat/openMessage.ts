@@ -4,7 +4,7 @@ import { msgTypes, type ImMessage, type MsgType } from '@/IM/types'
 import { openPage, type PageQuery } from '@/platform/pageStack'
 import { previewPictures } from '@/platform/preview'
 import { openMap } from '@/utils/device'
-import { userPage } from '@/utils/navigation'
+import { postPage, userPage } from '@/utils/navigation'
 
 /** Where a message stands. */
 export interface Around {
@@ -29,10 +29,7 @@ const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (()
   [msgTypes.NOTICE]: ({ extras: { id } }) => to('chatSub/group/notice/detail', { id }),
   [msgTypes.CARD]: ({ extras: { type, id }, from, nick }, { openGroup }) =>
     Number(type) === ConversationType.Single ? to(userPage, { id }) : () => openGroup(id, { userId: from, userName: nick }),
-  [msgTypes.NOTE]({ extras: { id, mediaType } }) {
-    if (!id) return
-    return String(mediaType) === '3' ? to('pagesSub/swiperVideo/swiperVideo', { id }) : to('pages/dynamicInfo/index', { busId: id })
-  },
+  [msgTypes.NOTE]: ({ extras: { id, mediaType } }) => (id ? to(...postPage(id, String(mediaType) === '3')) : undefined),
 }
 
 export function doorOf(msg: ImMessage, around: Around): (() => unknown) | undefined {

@@ -1,12 +1,12 @@
 import { tosEnum, type SysMessage } from '@/api/notice'
 import { openPage, type PageQuery } from '@/platform/pageStack'
-import { userPage } from '@/utils/navigation'
+import { postPage, userPage } from '@/utils/navigation'
 
 type Target = [route: string, query: PageQuery]
 
 const toActor = ({ userId: id }: SysMessage): Target => [userPage, { id }]
 const targets: Record<string | number, (notice: SysMessage) => Target> = {
-  [tosEnum.dynamic]: ({ businessId: id, ext }) => (ext.dynInfo?.type === '3' ? ['pagesSub/swiperVideo/swiperVideo', { id }] : ['pages/dynamicInfo/index', { busId: id }]),
+  [tosEnum.dynamic]: ({ businessId: id, ext }) => postPage(id, ext.dynInfo?.type === '3'),
   [tosEnum.article]: ({ businessId: id }) => ['pages/home/article/index', { id }],
   [tosEnum.comment]: ({ businessId: id }) => ['pagesSub/comment/detail', { busId: id, commentId: id }],
   [tosEnum.like]: toActor,
