@@ -4,7 +4,7 @@ import { forward } from '@/composables/useShare'
 import IM, { msgTypes } from '@/IM'
 import { type2Biz } from '@/IM/conversationType'
 import type { ImMessage, MsgType } from '@/IM/types'
-import { chooseOne } from '@/platform/dialogs'
+import { chooseDeed } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { useChatStore } from '@/store/modules/chat'
 import type { Chat } from '@/store/modules/chat/conversations'
@@ -27,17 +27,16 @@ export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
   const store = useChatStore()
   const action = useAction()
 
-  const entries: { label: string; fits: (msg: ImMessage) => boolean; run: (msg: ImMessage) => unknown }[] = [
-    { label: '复制', fits: ({ msgType }) => msgType === TEXT, run: ({ content }) => copy(content) },
-    { label: '添加表情', fits: ({ msgType }) => msgType === FACE, run: keepFace },
-    { label: '转发', fits: canForward, run: relayMsg },
-    { label: '撤回', fits: canRecall, run: recallMsg },
+  const entries: { title: string; fits: (msg: ImMessage) => boolean; run: (msg: ImMessage) => unknown }[] = [
+    { title: '复制', fits: ({ msgType }) => msgType === TEXT, run: ({ content }) => copy(content) },
+    { title: '添加表情', fits: ({ msgType }) => msgType === FACE, run: keepFace },
+    { title: '转发', fits: canForward, run: relayMsg },
+    { title: '撤回', fits: canRecall, run: recallMsg },
   ]
 
   async function menuMsg(msg: ImMessage) {
-    const fitting = entries.filter(({ fits }) => fits(msg))
-    const choice = fitting.length ? await chooseOne(fitting.map(({ label }) => label)) : undefined
-    if (choice !== undefined) await fitting[choice]?.run(msg)
+    const deeds = entries.filter(({ fits }) => fits(msg)).map(({ title, run }) => ({ title, run: () => run(msg) }))
+    if (deeds.length) await chooseDeed(deeds)
   }
 
   /** A picture that never got to the server can't go on from here. */

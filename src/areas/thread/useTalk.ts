@@ -4,7 +4,7 @@ import { delta2param } from '@/components/richInput/contents'
 import { report } from '@/composables/itemActions'
 import { useAction } from '@/composables/useAction'
 import { useCommentForm, type Form, type Said } from '@/composables/useCommentForm'
-import { chooseOne } from '@/platform/dialogs'
+import { chooseDeed, type Deed } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
 import { Format } from '@/utils/common'
@@ -52,11 +52,10 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, dro
 
   async function showMenu(row: Row) {
     if (!user.isLogin && !complaint) return openLogin()
-    const actions: [title: string, run: () => unknown][] = user.isLogin ? [['回复', () => write(row)]] : []
-    actions.push(['举报', () => report(complaint ?? TYPES.comment, row.commentId)])
-    if (row.userId === user.userId) actions.push(['删除', () => erase(row)])
-    const chosen = await chooseOne(actions.map(([title]) => title))
-    if (chosen !== undefined) await actions[chosen]?.[1]()
+    const deeds: Deed[] = user.isLogin ? [{ title: '回复', run: () => write(row) }] : []
+    deeds.push({ title: '举报', run: () => report(complaint ?? TYPES.comment, row.commentId) })
+    if (row.userId === user.userId) deeds.push({ title: '删除', run: () => erase(row) })
+    await chooseDeed(deeds)
   }
 
   async function erase(row: Row) {
