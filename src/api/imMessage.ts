@@ -12,7 +12,7 @@ export interface RelayItem {
   readBody: ReadBody
 }
 
-export type Relay = Pick<MessageDraft, 'msgType' | 'content' | 'extras'> & { relayList: RelayItem[] }
+type Relay = Pick<MessageDraft, 'msgType' | 'content' | 'extras'> & { relayList: RelayItem[] }
 export type SendBody = ReturnType<typeof msgFilter> | Dictate
 
 export const sendMsg = (body: SendBody) => post('/im/message/send', body)

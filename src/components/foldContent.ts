@@ -2,7 +2,7 @@ import { lettersOf } from '@/utils/letters'
 import type { ContentTag } from '@/utils/emoji'
 
 /** So much of a text is shown folded: lines of so many letters, whatever they measure. */
-export interface Fold {
+interface Fold {
   lineSize: number
   lineLimit: number
 }

@@ -11,7 +11,7 @@ export interface Likeable {
 }
 
 /** How the server names what is liked. */
-export interface LikeTarget {
+interface LikeTarget {
   id: string
   genre: string | number
 }

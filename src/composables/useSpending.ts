@@ -4,7 +4,7 @@ import { createLock, locked } from '@/utils/locked'
 import { isRefusal } from '@/utils/reasonOf'
 
 /** What something is paid from. */
-export interface Purse {
+interface Purse {
   /** What is left, as far as this phone knows. */
   balance: () => number | undefined
   setBalance: (left: number) => void

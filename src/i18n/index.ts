@@ -1,6 +1,6 @@
 import { zh } from './zh'
 
-export type TextAddress = keyof typeof zh
+type TextAddress = keyof typeof zh
 
 /** The one language of the app; the servers are told with every request. */
 export const locale = 'zh'

@@ -4,7 +4,7 @@ const kinds = {
   audio: ['mp3', 'wma', 'wav', 'm4a'],
 }
 
-export type MediaKind = keyof typeof kinds | 'other'
+type MediaKind = keyof typeof kinds | 'other'
 
 /** What a file of this extension holds. */
 export function getMediaType(extension: string): MediaKind {

@@ -13,7 +13,7 @@ export interface PickedFile {
   size: number
 }
 
-export interface PickedImages {
+interface PickedImages {
   tempFilePaths: string[]
   tempFiles: PickedFile[]
 }

@@ -10,7 +10,7 @@ import { formatHEIC } from './images'
 import { getCloudPath, getPostPolicy, type Credentials } from './postPolicy'
 import { createQueue } from './queue'
 
-export interface UploadProgress {
+interface UploadProgress {
   /** Whole percent. */
   progress: number
   totalBytesSent: number

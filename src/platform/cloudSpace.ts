@@ -1,6 +1,6 @@
 import type { TransferProgress } from './http'
 
-export interface CloudSpace {
+interface CloudSpace {
   provider: string
   spaceId: string
   clientSecret: string

@@ -1,11 +1,11 @@
 /** A moment as the columns of a date picker: year, month, day and, where the time counts, hour and minute. */
-export type DateParts = number[]
+type DateParts = number[]
 
 export function partsOf(date: Date): DateParts {
   return [date.getFullYear(), date.getMonth() + 1, date.getDate(), date.getHours(), date.getMinutes()]
 }
 
-export interface DateColumn {
+interface DateColumn {
   from: number
   to: number
 }

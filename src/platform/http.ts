@@ -3,9 +3,9 @@
  * whatever its status; it rejects only when the transfer failed or took longer than a minute. A file may take longer,
  * as long as it moves.
  */
-export const timeLimit = 60_000
+const timeLimit = 60_000
 
-export interface HttpRequest {
+interface HttpRequest {
   url: string
   method?: string
   header?: Record<string, string>

@@ -5,7 +5,7 @@ import { coverPage, topPage, type OpenPage } from './pageStack'
  * What lies over the pages for a moment and gives an answer: sheets, pickers, viewers, the phone's own screens. The
  * component emits `answer` once; going back or closing its page answers with nothing.
  */
-export interface Layer {
+interface Layer {
   id: number
   component: Component
   /** It waits unseen while something else, a call for instance, has opened above this page. */

@@ -4,7 +4,7 @@ import { createEmitter } from './emitter'
  * Notifications that the app itself raises on the phone. Where they aren't allowed, nothing shows. Phones take them only
  * from the app's worker, which lives on when the app is closed.
  */
-export interface LocalNotification {
+interface LocalNotification {
   title: string
   text: string
   /** Comes back when the user taps the notification. */

@@ -5,7 +5,7 @@ import { createEmitter } from './emitter'
  * and sorts the permissions by the answer; it rejects when the system can't ask. What a browser asks for nowhere, like
  * the photos that its own picker shows, is granted.
  */
-export interface PermissionAnswers {
+interface PermissionAnswers {
   granted: string[]
   /** Refused this time. */
   deniedPresent: string[]

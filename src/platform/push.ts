@@ -9,7 +9,7 @@ import { newId } from './system'
  * browser: `new BroadcastChannel('phone-push').postMessage({ alias, title, content, extras })`. With `isOpened` it
  * counts as one whose notification the user has tapped.
  */
-export interface PushMessage {
+interface PushMessage {
   title: string
   content: string
   /** JSON text. */

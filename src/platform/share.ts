@@ -2,7 +2,7 @@ import { copyText } from './clipboard'
 import { toast } from './notices'
 
 /** The system's own share sheet. Leaving it without sharing rejects; a phone without one copies the link. */
-export interface SystemShare {
+interface SystemShare {
   summary: string
   href: string
   /** Goes along where the phone takes pictures. */

@@ -1,7 +1,7 @@
 import { get, set } from './storage'
 
 /** What the phone says about itself. `deviceId` can be read once the stored values are loaded, and never changes. */
-export interface SystemInfo {
+interface SystemInfo {
   readonly brand: string
   readonly model: string
   readonly platform: 'android' | 'ios'

@@ -55,7 +55,7 @@ export function tag2content(tags: ContentTag[]): string {
   return tags.map(toStored).join('')
 }
 
-export type ChatNode = { name: 'text'; text: string } | { name: 'img'; src: string }
+type ChatNode = { name: 'text'; text: string } | { name: 'img'; src: string }
 
 /** A chat message, where an emoji is written "[微笑]". */
 export function decodeText(text: string): ChatNode[] {

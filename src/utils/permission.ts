@@ -39,7 +39,7 @@ export const tipMap = {
 export type Permission = keyof typeof tipMap
 
 /** 1 granted, 0 refused this time, -1 refused for good; a record when the system couldn't ask. */
-export type PermissionResult = 1 | 0 | -1 | { code: string; message: string }
+type PermissionResult = 1 | 0 | -1 | { code: string; message: string }
 
 export async function requestAndroidPermission(permission: Permission): Promise<PermissionResult> {
   const asked = askPermissions(systemNames(permission))

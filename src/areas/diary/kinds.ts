@@ -47,7 +47,7 @@ export interface Kind {
   hasWeight?: boolean
 }
 
-export interface Timeline {
+interface Timeline {
   type: Category
   route: string
   /** Where there is nothing yet. */

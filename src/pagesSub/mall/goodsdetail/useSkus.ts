@@ -1,13 +1,13 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import type { ProductSku } from '@/api/goods'
 
-export interface SkuOption {
+interface SkuOption {
   /** The value's id. */
   value: string
   label: string
 }
 
-export interface SkuGroup {
+interface SkuGroup {
   /** The spec's id. */
   gid: string
   label: string
