@@ -15,8 +15,6 @@ import type { ChatShare, ShareAbility } from './useShare'
 
 /** What the share sheets of posts, articles and videos offer besides sharing. */
 
-const complainPage = 'pagesSub/complain/index'
-
 /** For every reader: `btype` is one of the complaint `TYPES`, `bid` the item's id. */
 export function readerActions(btype: string, bid: string): ShareAbility[] {
   return [{ icon: markRaw(DislikeIcon), title: '不感兴趣', run: dislike }, ...reporting(btype, bid)]
@@ -41,7 +39,7 @@ function dislike() {
 }
 
 export function report(btype: string, bid: string): void {
-  openPage(complainPage, { btype, bid })
+  openPage('pagesSub/complain/index', { btype, bid })
 }
 
 /** Deletes what its author has written, once they are sure; false when it is still there. The question is the usual one about `what`, or one of its own. */

@@ -7,8 +7,6 @@ import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { useShare } from './useShare'
 
-const qrcode = 'chatSub/group/qrcode'
-
 /** The page on which others can join. Whoever comes from there was invited by the user. */
 export const roadToGroup = (id: string, userId: string) => `/chatSub/group/facade?id=${id}${userId && `&from=${userId}`}`
 
@@ -24,6 +22,6 @@ export function useGroupShare(groupOf: () => Pick<Group, 'id' | 'name' | 'avatar
       message: { msgType: msgTypes.CARD, content: '[群名片]', extras: { avatar, id, name, type: ConversationType.Group, userCount } },
     }
   })
-  const card = { icon: markRaw(QrIcon), title: '群聊二维码', run: () => openPage(qrcode, { id: groupOf().id }) }
+  const card = { icon: markRaw(QrIcon), title: '群聊二维码', run: () => openPage('chatSub/group/qrcode', { id: groupOf().id }) }
   return () => share.open([card])
 }

@@ -37,7 +37,6 @@ export interface ShareAbility {
 
 export type ShareChoice = 'inner' | 'link' | 'system' | ShareAbility
 
-const relay = 'chatSub/relay/index'
 /** Stands for what has no picture of its own. */
 const appIcon = './icon-512.png'
 
@@ -95,7 +94,7 @@ function asCover(picture: Blob): File {
 /** Lets the user choose the chats that get a message, and tells how it went. */
 export function forward(message: ChatShare): void {
   useUserStore().loginGuard()
-  const page = openPage(relay)
+  const page = openPage('chatSub/relay/index')
   page?.emit('init_msg', message)
   page?.on('relay_success', async () => {
     await delay(500)

@@ -10,8 +10,6 @@ import { showModal } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
 
-const codePage = 'pagesSub/user/qrcode'
-
 /** Offers to share a person, and what else can be done with them. */
 export function usePersonShare(person: () => UserProfile | undefined, isMine: () => boolean) {
   const share = useShare(() => sharedOf(person()))
@@ -27,7 +25,7 @@ export function usePersonShare(person: () => UserProfile | undefined, isMine: ()
     const shown = person()
     if (!shown) return
     const { userId: id } = shown
-    const code: ShareAbility = { icon: markRaw(CodeIcon), title: isMine() ? '我的二维码' : 'TA的二维码', run: () => openPage(codePage, { id }) }
+    const code: ShareAbility = { icon: markRaw(CodeIcon), title: isMine() ? '我的二维码' : 'TA的二维码', run: () => openPage('pagesSub/user/qrcode', { id }) }
     const blacklist: ShareAbility = { icon: markRaw(BlockIcon), title: '拉黑', run: () => block(shown) }
     void share.open([code, ...reporting('5', id), ...(isMine() ? [] : [blacklist])])
   }
