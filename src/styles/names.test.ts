@@ -20,10 +20,11 @@ it('each class and each animation belongs to one file, since styles hold for the
 })
 
 it('a file brings along the styles of every class that it uses', () => {
+  const shared = reachableFrom(everywhere)
   const missing = Object.entries(files).flatMap(([file, text]) => {
     const used = [...text.matchAll(/[^:]class="([^"]+)"/g)].flatMap(([, names = '']) => names.split(/\s+/))
     const styled = used.flatMap((name) => [...(owners.get(`.${name}`) ?? [])].map((owner) => ({ name, owner })))
-    const near = new Set([everywhere, ...reachableFrom(file)])
+    const near = new Set([...shared, ...reachableFrom(file)])
     return styled.filter(({ owner }) => !near.has(owner)).map(({ name, owner }) => `${file}: .${name} of ${owner}`)
   })
   expect(missing).toEqual([])
