@@ -110,3 +110,15 @@ test('follows are searched, and suggestions go on where the last visit stopped',
   await card.getByRole('button', { name: '+关注' }).tap()
   await expect(card.getByRole('button', { name: '已关注' })).toBeVisible()
 })
+
+test('whom a newcomer follows among the suggestions joins their empty list, and nothing moves under the finger', async ({ page, world }) => {
+  const { userInfo } = await logIn(world, '13899990031')
+  await startLoggedIn(page, world, '13899990031')
+  await page.goto(`/?again#/pagesSub/user/follow?id=${userInfo.userId}`)
+  await expect(page.locator(top)).toContainText('您还没有关注任何人~')
+  const card = page.locator('.suggestions article').first()
+  const place = await card.boundingBox()
+  await card.getByRole('button', { name: '+关注' }).tap()
+  await expect(page.locator(top).locator('.person-row')).toContainText(await card.locator('strong').innerText())
+  expect(await card.boundingBox()).toEqual(place)
+})
