@@ -1,6 +1,10 @@
+import 'fake-indexeddb/auto'
 import { mount } from '@vue/test-utils'
-import { expect, it } from 'vitest'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it } from 'vitest'
 import type { FeedCard as Card } from '@/api/dynamic'
+import type { UserInfo } from '@/api/user'
+import { useUserStore } from '@/store/modules/user'
 import { cardHeight, coverHeight, fullCardHeight, likesOf, textOf } from './cardLook'
 import FeedCard from './FeedCard.vue'
 
@@ -22,6 +26,14 @@ const post = (fields: Partial<Card> = {}) =>
     isPraise: 0,
     ...fields,
   }) as Card
+
+beforeEach(() => setActivePinia(createPinia()))
+
+it('shows the own name as it is now, and everybody else’s as it came', async () => {
+  await useUserStore().login({ token: 't', userInfo: { userId: 'u', userName: '新名字' } as UserInfo })
+  const names = ['u', 'v'].map((userId) => mount(FeedCard, { props: { card: post({ userId }), likes } }).get('.byline').text())
+  expect(names).toEqual(['新名字', '小林'])
+})
 
 it('covers a card whose item was deleted', async () => {
   const card = mount(FeedCard, { props: { card: post({ isDelete: '1' }), likes } })
