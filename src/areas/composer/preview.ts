@@ -11,6 +11,7 @@ export interface PreviewDraft {
   addr: string
   group: LinkedGroup | null
   topics: DynamicInfo['topicList']
+  themes?: DynamicInfo['circleList']
   circle?: { id: string; circleName: string }
   voteInfo?: VoteInfo
 }

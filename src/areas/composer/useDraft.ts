@@ -82,8 +82,9 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   onUnload(end)
 
   async function save() {
-    if (await set(draftKey, read())) await leavePage(page, { message: note?.() })
-    else toast('草稿保存失败,请稍后尝试')
+    const warning = note?.()
+    if (!(await set(draftKey, read()))) toast('草稿保存失败,请稍后尝试')
+    else await leavePage(page, warning ? { message: warning } : { message: '草稿已保存', wait: 0 })
   }
 
   onBackPress(() => {

@@ -72,7 +72,7 @@ export function usePostForm() {
   }
 
   /** Shows the post as its readers will see it; pictures that still upload come from this phone. */
-  function preview(more: Pick<PreviewDraft, 'topics' | 'voteInfo' | 'circle'>) {
+  function preview(more: Pick<PreviewDraft, 'topics' | 'themes' | 'voteInfo' | 'circle'>) {
     const images = media.entries.map(({ thumb, localUrl, width, height }) => ({ mediaUrl: localUrl, smallUrl: thumb || localUrl, width, height }))
     const draft: PreviewDraft = { ...more, ...delta2param(contents.value), images, addr: place.value.addr, group: state.group }
     openPage('pagesSub/note/preview')?.emit('init', draft)
