@@ -34,7 +34,7 @@ test('a guest reads the community, at the second try; a heart asks to log in and
   await card.getByRole('button', { name: '赞' }).click()
   await page.locator(top).getByPlaceholder('请输入手机号').fill('13800000009')
   await page.keyboard.press('Enter')
-  await page.locator(top).getByRole('button', { name: '同意并继续' }).click()
+  await page.getByRole('dialog').getByRole('button', { name: '同意并继续' }).click()
   await expect(page.locator(top)).toContainText('已发送验证码')
   await page.keyboard.type(world.smsCode)
   await expect(page.locator(top).getByText('养宠搭子')).toBeAttached()

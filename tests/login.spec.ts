@@ -4,6 +4,7 @@ import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => page.locator(top).getByRole('button', { name, exact: true }).first()
+const consent = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '同意并继续' })
 const notice = (page: Page) => page.getByRole('status')
 const open = (page: Page, route: string) => page.evaluate((address) => void (location.hash = `#/${address}`), route)
 const shows = (page: Page, route: string) => expect(page.locator(top)).toHaveAttribute('data-route', route)
@@ -11,7 +12,7 @@ const shows = (page: Page, route: string) => expect(page.locator(top)).toHaveAtt
 async function askForCode(page: Page, mobile: string) {
   await page.locator(top).getByPlaceholder('请输入手机号').fill(mobile)
   await button(page, /获取.*验证码/).dblclick()
-  await button(page, '同意并继续').dblclick()
+  await consent(page).dblclick()
 }
 
 test('a newcomer comes in with a code, and is still there after a new start', async ({ page, world }) => {
@@ -106,14 +107,14 @@ test('a forgotten password gives way to a new one', async ({ page, world }) => {
   await page.locator(top).getByPlaceholder('请输入手机号').fill(mobile)
   await page.locator(top).getByPlaceholder('请输入密码').fill('miao 喵喵 1')
   await button(page, '登录/注册').click()
-  await button(page, '同意并继续').click()
+  await consent(page).click()
   await shows(page, 'pages/home/home')
 })
 
 test('whoever came through WeChat binds a number', async ({ page, world }) => {
   await page.goto('/#/pages/login/login-plus')
   await button(page, '微信登录').click()
-  await button(page, '同意并继续').click()
+  await consent(page).click()
   await page.getByRole('dialog').getByRole('button', { name: '允许' }).click()
   await shows(page, 'pages/home/home')
 

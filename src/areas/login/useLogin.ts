@@ -2,17 +2,17 @@ import { reactive, ref, watch } from 'vue'
 import type { LoginReply } from '@/api/user'
 import { leavePage } from '@/composables/leavePage'
 import { useAction } from '@/composables/useAction'
-import { useConfirm } from '@/composables/useConfirm'
+import { openLayer } from '@/platform/layers'
 import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
+import TermsSheet from './TermsSheet.vue'
 
 export type Login = ReturnType<typeof useLogin>
 
-/** What every way in shares: the user agrees to the terms first, and whoever is in comes back to where they were. */
-export function useLogin() {
+/** What every way in shares: the user agrees to the terms first, and whoever is in comes back to where they were. `isBrief`: the terms are named in few words. */
+export function useLogin({ isBrief = false } = {}) {
   const page = usePage()
   const user = useUserStore()
-  const terms = useConfirm()
   const hasAgreed = ref(false)
   const action = useAction()
 
@@ -22,7 +22,7 @@ export function useLogin() {
 
   /** Asks for consent where it is missing; false when the user closes the question. */
   async function agree(): Promise<boolean> {
-    if (!hasAgreed.value) hasAgreed.value = await terms.ask()
+    hasAgreed.value ||= (await openLayer<boolean>(TermsSheet, { isBrief })) ?? false
     return hasAgreed.value
   }
 
@@ -41,5 +41,5 @@ export function useLogin() {
   // The answer to a login page that was left too early lets the user in as well.
   watch(() => user.token, (token) => token && !action.isBusy && void leavePage(page))
 
-  return reactive({ terms, hasAgreed, action, tick, agree, enter })
+  return reactive({ isBrief, hasAgreed, action, tick, agree, enter })
 }

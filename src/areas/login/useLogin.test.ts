@@ -1,0 +1,29 @@
+import { beforeAll, expect, it, vi } from 'vitest'
+import { layers } from '@/platform/layers'
+import { back, pages, startPages } from '@/platform/pageStack'
+import { makeOnPage } from '@/platform/testing'
+import { useLogin } from './useLogin'
+
+vi.mock('@/store/modules/user', () => ({ useUserStore: () => ({ token: '' }) }))
+beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
+
+it('asks for consent until it is given', async () => {
+  const { made: login } = makeOnPage(useLogin)
+  const closed = login.agree()
+  layers[0]?.answer()
+  expect([await closed, login.hasAgreed]).toEqual([false, false])
+  const asked = login.agree()
+  layers[0]?.answer(true)
+  expect([await asked, await login.agree(), login.hasAgreed]).toEqual([true, true, true])
+})
+
+it('takes going back and leaving for a no', async () => {
+  const { made: login } = makeOnPage(useLogin)
+  const asked = login.agree()
+  const open = pages.length
+  expect(back(1, 'button')).toBe(false)
+  expect([await asked, pages.length]).toEqual([false, open])
+  const last = login.agree()
+  back()
+  expect(await last).toBe(false)
+})
