@@ -1,5 +1,5 @@
-import { reasonOf } from '@/composables/useAction'
 import { ServiceError } from '@/platform/standIn'
+import { reasonOf } from '@/utils/reasonOf'
 
 const faults: Partial<Record<number, string>> = {
   [-1]: '参数错误',
