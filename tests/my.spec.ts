@@ -51,10 +51,13 @@ test('a search finds any text, and its words are at hand the next time', async (
   await expect(cards).toHaveCount(1)
 })
 
-test('the centre for sellers leads to their orders, and whoever has no shop yet to opening one', async ({ page, world }) => {
+test('all services are one tap from the own tab; the centre for sellers leads to their orders, and whoever has no shop yet to opening one', async ({ page, world }) => {
   const shown = page.locator(top)
   await startLoggedIn(page, world, '13800000003')
-  await page.goto('/#/pages/my/my-old')
+  await page.goto('/?again#/pages/home/home?cur=4')
+  await shown.getByRole('button', { name: '查看全部' }).tap()
+  await expect(shown.getByRole('button', { name: '官方认证' })).toBeVisible()
+  await shown.getByRole('button', { name: '我是卖家' }).tap()
   await expect(shown).toContainText('毛球杂货铺')
   await shown.getByRole('button', { name: '待收货' }).tap()
   await expect(shown.getByRole('tab', { name: '已发货' })).toHaveAttribute('aria-selected', 'true')
