@@ -47,13 +47,20 @@ test('a post for a theme waits as a draft and is published once, with each theme
 })
 
 test('a theme whose people choose their members is only asked, an activity is joined and talked about', async ({ page, world }) => {
-  const { userInfo } = await startLoggedIn(page, world, '13955550003')
+  const { tell, userInfo } = await startLoggedIn(page, world, '13955550003')
   await page.goto('/#/pages/theme/theme')
   await button(page, '查看橘猫后援会').tap()
   await button(page, '立即加入').tap()
   await answer(page, '申请')
   await expect(page.getByText('申请成功,等待审核')).toBeVisible()
   await expect(button(page, '立即加入')).toBeVisible()
+
+  // Nobody leaves a theme of their own.
+  await tell('/circleInfo/add', { circleName: '我的小圈', coverImage: userInfo.avatarUrl, brief: '只有我' })
+  await page.goto(`/#/pages/theme/theme?userId=${userInfo.userId}`)
+  await button(page, '查看我的小圈').tap()
+  await expect(shown(page).getByText('1人加入')).toBeVisible()
+  await expect(button(page, '取消加入')).toHaveCount(0)
 
   await page.goto('/#/pages/theme/activity')
   await button(page, /周六早上一起遛狗/).tap()
