@@ -189,6 +189,13 @@ test('who is refused in a group learns what they may still do there', async () =
   expect(calls.filter(({ path }) => path === '/userGroup/detail')).toHaveLength(2)
 })
 
+test('a draft leaves those alone that another window has kept', async () => {
+  const { get, set } = await import('@/platform/storage')
+  void set('chat_draft_12', { 14: { txt: 'elsewhere' } })
+  app.chat.setDraft({ id: '13', type: Single }, { txt: 'here' })
+  expect(get('chat_draft_12')).toMatchObject({ 13: { txt: 'here' }, 14: { txt: 'elsewhere' } })
+})
+
 test('a restart without a network brings back chats, drafts and what waits; the next user sees and sends nothing of it', async () => {
   push()
   const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'wait for me' })

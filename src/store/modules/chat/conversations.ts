@@ -106,8 +106,9 @@ export function createConversations({ owner, isOpen, onSave }: Surroundings) {
     keepDraft(id, draft)
   }
 
+  /** Another window may have kept one since. */
   function keepDraft(id: string, draft?: ChatDraft) {
-    drafts = { ...drafts, [id]: draft }
+    drafts = { ...readKept('chat_draft', owner()), [id]: draft }
     keep('chat_draft', owner(), drafts)
   }
 
