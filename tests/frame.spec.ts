@@ -97,12 +97,12 @@ test('a double tap opens one page, and closes one', async ({ page }) => {
   await expect(page.locator('.page')).toHaveCount(2)
 })
 
-test('code that arrives late never covers what the user did meanwhile', async ({ page }) => {
+test('code that arrives late can be left, and never covers what the user did meanwhile', async ({ page }) => {
   await page.goto('/')
   await tap(page, 'late')
-  await page.goBack()
+  await tap(page, '返回')
   await tap(page, 'list')
-  await page.waitForTimeout(600)
+  await page.waitForTimeout(1500)
   await expect(title(page)).toContainText('list')
   expect((await log(page)).join()).not.toContain('late')
 })
