@@ -1,17 +1,16 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { ProductCard, ProductComment } from '../src/api/goods'
-import { answer, button, expect, notice, shown, test } from './app'
+import { answer, button, expect, isOn, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const card = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
-const route = (page: Page, name: string) => expect(shown(page)).toHaveAttribute('data-route', `pagesSub/mall/${name}`)
 
 /** Opens what 林夏 has bought and received. */
 async function openOrder(page: Page, goods: string) {
   await page.goto('/#/pagesSub/mall/order/list?nav=4')
   await card(page, goods).getByRole('button').first().tap()
-  await route(page, 'order/detail')
+  await isOn(page, 'pagesSub/mall/order/detail')
 }
 
 async function explain(page: Page, reason: string, words: string) {
@@ -25,7 +24,7 @@ test('money is asked back with pictures that prove why, and the request is withd
   await openOrder(page, '羽毛逗猫棒')
   await button(page, '申请售后').tap()
   await button(page, /^我要退款,无需退货/).tap()
-  await route(page, 'after/reason')
+  await isOn(page, 'pagesSub/mall/after/reason')
   await button(page, '提交').tap()
   await expect(notice(page)).toContainText('请选择退款原因')
 
@@ -42,14 +41,14 @@ test('money is asked back with pictures that prove why, and the request is withd
   const photo = { mediaUrl: expect.stringMatching(/^http/) as unknown, type: 'img' }
   expect(JSON.parse(photoFiles)).toEqual([photo, photo])
 
-  await route(page, 'order/detail')
+  await isOn(page, 'pagesSub/mall/order/detail')
   await button(page, '查看售后').tap()
   await expect(shown(page)).toContainText('如果商家拒绝，你可重新发起申请')
   await button(page, '协商记录').tap()
   await expect(page.getByRole('dialog')).toContainText('羽毛只剩一根了')
   await page.goBack()
   await button(page, '撤销售后').tap()
-  await route(page, 'order/detail')
+  await isOn(page, 'pagesSub/mall/order/detail')
   await expect(button(page, '申请售后')).toBeVisible()
 })
 
@@ -62,7 +61,7 @@ test('what the seller has refused is asked for again', async ({ page, world }) =
   await button(page, /^我要退货退款/).tap()
   await explain(page, '商品与描述不符', '其实是颜色不对')
   await button(page, '提交').tap()
-  await route(page, 'after/detail')
+  await isOn(page, 'pagesSub/mall/after/detail')
   await expect(shown(page).getByRole('heading', { name: '申请维权' })).toBeVisible()
   await page.goBack()
   await expect(card(page, '卖家拒绝')).toHaveCount(0)
@@ -94,12 +93,12 @@ test('a comment stands under the goods; after a reload nobody writes about nothi
   await button(page, '评论').tap()
   await expect(shown(page)).toContainText('三文鱼无谷全价猫粮')
   await page.reload()
-  await route(page, 'order/detail')
+  await isOn(page, 'pagesSub/mall/order/detail')
   await button(page, '评论').tap()
   await shown(page).getByRole('textbox').fill('开袋的时候它已经坐在碗边了')
   await button(page, '提交').tap()
   await expect(notice(page)).toContainText('评论成功')
-  await route(page, 'order/detail')
+  await isOn(page, 'pagesSub/mall/order/detail')
 
   const { data: found } = await post<ProductCard[]>(world, 'mall/product/search', { productName: '三文鱼无谷' })
   const { data: comments } = await post<ProductComment[]>(world, 'mall/productComment/byProductIdList', { id: found[0]?.id })

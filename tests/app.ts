@@ -1,16 +1,20 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { test as base, type Browser, type Locator, type Page } from '@playwright/test'
+import { expect, test as base, type Browser, type Locator, type Page } from '@playwright/test'
 import { build } from 'vite'
 import { startServer } from '../scripts/server.mjs'
 
-export { expect } from '@playwright/test'
+export { expect }
 
 /** The page that the user sees. */
 export const top = '.page:not(.is-under, .page-leave-active)'
 export const shown = (page: Page) => page.locator(top)
+export const isOn = (page: Page, route: string | RegExp) => expect(shown(page)).toHaveAttribute('data-route', route)
 export const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+
+/** Opens an address in the app as it stands. */
+export const open = (page: Page, address: string) => page.evaluate((to) => void (location.hash = `#/${to}`), address)
 
 /** What lies over it: the latest question or sheet, and the words that go by themselves. */
 export const dialog = (page: Page) => page.getByRole('dialog').last()

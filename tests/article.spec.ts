@@ -1,5 +1,5 @@
 import { post } from '../server/testing'
-import { expect, test, top } from './app'
+import { expect, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const composer = '/#/pages/release/release-essay/index'
@@ -7,30 +7,30 @@ const composer = '/#/pages/release/release-essay/index'
 test('an article is kept as a draft, published once, and changed by its author', async ({ page, world }) => {
   await startLoggedIn(page, world)
   await page.goto(composer)
-  await page.locator(top).getByPlaceholder('请输入标题').fill('第一次露营')
-  await page.locator(top).getByRole('textbox', { name: '请输入正文' }).click()
+  await shown(page).getByPlaceholder('请输入标题').fill('第一次露营')
+  await shown(page).getByRole('textbox', { name: '请输入正文' }).click()
   await page.keyboard.type('风很大。')
 
-  await page.locator(top).getByRole('button', { name: '发布' }).click()
+  await shown(page).getByRole('button', { name: '发布' }).click()
   await expect(page.getByText('请选择封面')).toBeVisible()
   const chooser = page.waitForEvent('filechooser')
-  await page.locator(top).getByRole('button', { name: '选择封面' }).click()
+  await shown(page).getByRole('button', { name: '选择封面' }).click()
   await page.getByText('从相册选择').click()
   await (await chooser).setFiles('server/world/banban-camp.webp')
-  await expect(page.locator(top).getByRole('button', { name: '更换封面' }).getByRole('status')).toBeHidden()
+  await expect(shown(page).getByRole('button', { name: '更换封面' }).getByRole('status')).toBeHidden()
 
   await page.goBack()
   await page.getByRole('button', { name: '保存草稿' }).click()
   await expect(page).toHaveURL(/pages\/home\/home/)
   await page.goto(composer)
   await page.getByRole('button', { name: '使用', exact: true }).click()
-  await expect(page.locator(top).getByPlaceholder('请输入标题')).toHaveValue('第一次露营')
+  await expect(shown(page).getByPlaceholder('请输入标题')).toHaveValue('第一次露营')
 
-  await page.locator(top).getByRole('button', { name: '发布' }).dblclick()
+  await shown(page).getByRole('button', { name: '发布' }).dblclick()
   await page.getByRole('button', { name: '我知道了' }).click()
   await expect(page).toHaveURL(/pages\/home\/home/)
   await page.goto(composer)
-  await expect(page.locator(top).getByPlaceholder('请输入标题')).toHaveValue('')
+  await expect(shown(page).getByPlaceholder('请输入标题')).toHaveValue('')
   await expect(page.getByText('要使用上次保存的草稿来继续编辑吗?')).toBeHidden()
 
   const { data } = await post<{ articleId: string; title: string }[]>(world, '/articleInfo/getCategoryList', { type: '', pageSize: 100 })
@@ -38,12 +38,12 @@ test('an article is kept as a draft, published once, and changed by its author',
   expect(published).toHaveLength(1)
 
   await page.goto(`/#/pages/home/article/index?id=${published[0]?.articleId}`)
-  await page.locator(top).getByRole('button', { name: '分享' }).click()
+  await shown(page).getByRole('button', { name: '分享' }).click()
   await page.getByRole('button', { name: '编辑' }).click()
-  await expect(page.locator(top).getByRole('textbox', { name: '请输入正文' })).toHaveText('风很大。')
-  await page.locator(top).getByPlaceholder('请输入标题').fill('第二次露营')
-  await page.locator(top).getByRole('button', { name: '修改' }).dblclick()
-  await expect(page.locator(top).getByRole('heading', { name: '第二次露营' }).first()).toBeVisible()
+  await expect(shown(page).getByRole('textbox', { name: '请输入正文' })).toHaveText('风很大。')
+  await shown(page).getByPlaceholder('请输入标题').fill('第二次露营')
+  await shown(page).getByRole('button', { name: '修改' }).dblclick()
+  await expect(shown(page).getByRole('heading', { name: '第二次露营' }).first()).toBeVisible()
   await expect(page).toHaveURL(/article\/index/)
 })
 
@@ -55,11 +55,11 @@ test('comments that did not load wait for the reader', async ({ page, world }) =
     return route.abort()
   })
   await page.goto(`/#/pages/home/article/index?id=${data[0]?.articleId}`)
-  const retry = page.locator(top).getByRole('button', { name: '点击重试' })
+  const retry = shown(page).getByRole('button', { name: '点击重试' })
   await retry.scrollIntoViewIfNeeded()
   await page.waitForTimeout(500)
   expect(asked).toBeLessThan(4)
   await page.unroute('**/commentInfo/list')
   await retry.click()
-  await expect(page.locator(top).locator('.comment-thread .comment-row').first()).toBeVisible()
+  await expect(shown(page).locator('.comment-thread .comment-row').first()).toBeVisible()
 })

@@ -1,7 +1,7 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
 import { logIn } from '../server/testing'
-import { expect, test as base, top } from './app'
+import { expect, shown, test as base, top } from './app'
 import { startLoggedIn } from './session'
 
 const [linxia, laozhou, suyi] = ['13800000001', '13800000004', '13800000005']
@@ -20,7 +20,7 @@ const test = base.extend<{ openRoom: (mobile: string, peer: string) => Promise<P
       await startLoggedIn(page, world, mobile)
       const { userInfo } = await logIn(world, peer)
       await page.goto(`/#/chatSub/room/single?id=${userInfo.userId}`)
-      await expect(page.locator(top).getByRole('heading', { level: 1 })).toHaveText(userInfo.userName)
+      await expect(shown(page).getByRole('heading', { level: 1 })).toHaveText(userInfo.userName)
       return page
     })
     await Promise.all(phones.map((phone) => phone.close()))
@@ -52,7 +52,7 @@ function keepLinks() {
   }
 }
 
-const tap = (page: Page, name: string) => page.locator(top).getByRole('button', { name, exact: true }).tap()
+const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).tap()
 
 async function call(page: Page, kind: '语音通话' | '视频通话') {
   const room = page.locator(`${top}[data-route="chatSub/room/single"]`)
@@ -88,7 +88,7 @@ test('two people see and hear each other; when one has no camera they speak', as
   const question = otherWindow.getByRole('dialog')
   await expect(question).toBeVisible()
   await call(caller, '视频通话')
-  for (const page of [callee, otherWindow]) await expect(page.locator(top)).toContainText('邀请你进行视频通话...')
+  for (const page of [callee, otherWindow]) await expect(shown(page)).toContainText('邀请你进行视频通话...')
   await expect(question, 'nothing lies over the call').toBeHidden()
   await tap(callee, '接听')
   await expect(question, 'the other window rings no longer').toBeVisible()

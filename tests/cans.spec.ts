@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test'
 import { logIn, publish } from '../server/testing'
 import type { ExchangeGoodsLog } from '../src/api/exchange'
 import type { PrizePool } from '../src/api/lottery'
-import { answer, button, expect, loseReply, notice, shown, test } from './app'
+import { answer, button, expect, isOn, loseReply, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('opening the task centre signs in; what was done brings its reward once', async ({ page, world }) => {
@@ -22,7 +22,7 @@ test('opening the task centre signs in; what was done brings its reward once', a
   await expect(shown(page).getByRole('status')).toHaveText('70g')
 
   await task('评论动态（0/3）').getByRole('button', { name: '去完成' }).tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
   await expect(button(page, '社区')).toHaveAttribute('aria-current', 'page')
 })
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { logIn, post, type Person } from '../server/testing'
 import type { SentCirclePost } from '../src/api/circle'
-import { answer, button, expect, notice, pickFile, shown, test } from './app'
+import { answer, button, expect, isOn, notice, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tab = (page: Page, name: string) => shown(page).getByRole('tab', { name, exact: true })
@@ -34,7 +34,7 @@ test('from the circles one comes into one of them, joins it, and posts into a se
   await shown(page).getByRole('textbox').fill('今天的被子有太阳味')
   await expect(shown(page).locator('.media-ring')).toHaveCount(0)
   await shown(page).locator('.bar').getByRole('button', { name: '发布' }).tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
+  await isOn(page, 'pages/dynamicInfo/index')
   await page.goBack()
   await expect(card(page, '太阳味')).toBeVisible()
   const { data: posts } = await post<SentCirclePost[]>(world, '/dynamicInfo/getByCircleIdList', { id })
@@ -95,7 +95,7 @@ test('whoever agrees to the rules founds a circle, under a name that nobody has'
   await expect(shown(page).getByRole('alert')).toHaveText('圈子名称已存在')
   await shown(page).getByRole('textbox').fill('纸箱鉴赏会')
   await button(page, '立即创建').tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/circle/detail')
+  await isOn(page, 'pages/circle/detail')
   await expect(shown(page)).toContainText('1人已加入')
   await page.goBack()
   await tab(page, '我加入的圈子').tap()

@@ -1,4 +1,4 @@
-import { expect, test, top } from './app'
+import { expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('a user meets circles and friends in the community, opens a post and comes back to the same place', async ({ page, world }) => {
@@ -16,28 +16,28 @@ test('a user meets circles and friends in the community, opens a post and comes 
   const place = () => community.locator('.feed-screen > .scroll-area').evaluate((box) => box.scrollTop)
   const before = await place()
   await page.mouse.click(x + 20, y + 10)
-  await expect(page.locator(top)).not.toHaveAttribute('data-route', 'pages/home/home')
+  await expect(shown(page)).not.toHaveAttribute('data-route', 'pages/home/home')
   await page.goBack()
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
   expect(await place()).toBe(before)
 })
 
 test('a guest reads the community, at the second try; a heart asks to log in and is in its place afterwards', async ({ page, world }) => {
   for (const call of ['topHotList', 'cardList']) await page.route(`**/${call}`, (route) => route.fulfill({ status: 502, body: '' }), { times: 1 })
   await page.goto('/#/pages/com/com')
-  await page.locator(top).getByRole('button', { name: '点击重试' }).click()
+  await shown(page).getByRole('button', { name: '点击重试' }).click()
   await expect(page.locator('.hot-circle h3')).toHaveCount(2)
-  await expect(page.locator(top).getByText('养宠搭子')).toHaveCount(0)
+  await expect(shown(page).getByText('养宠搭子')).toHaveCount(0)
   const card = page.locator('.feed-card').filter({ hasText: (await page.locator('.feed-text').last().textContent()) ?? '' })
   await card.scrollIntoViewIfNeeded()
   const place = await card.boundingBox()
   await card.getByRole('button', { name: '赞' }).click()
-  await page.locator(top).getByPlaceholder('请输入手机号').fill('13800000009')
+  await shown(page).getByPlaceholder('请输入手机号').fill('13800000009')
   await page.keyboard.press('Enter')
   await page.getByRole('dialog').getByRole('button', { name: '同意并继续' }).click()
-  await expect(page.locator(top)).toContainText('已发送验证码')
+  await expect(shown(page)).toContainText('已发送验证码')
   await page.keyboard.type(world.smsCode)
-  await expect(page.locator(top).getByText('养宠搭子')).toBeAttached()
+  await expect(shown(page).getByText('养宠搭子')).toBeAttached()
   await expect.poll(() => card.boundingBox()).toEqual(place)
 })
 
@@ -55,7 +55,7 @@ test('one swipes through the encyclopedia: each category loads once, when it is 
   expect(pages).toEqual([1])
 
   // In the middle of the row, beside its words.
-  await page.locator(top).getByRole('article').first().tap()
+  await shown(page).getByRole('article').first().tap()
   await expect(page).toHaveURL(/home\/article\/index/)
   await page.goBack()
   const phone = await page.context().newCDPSession(page)

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { logIn, publish } from '../server/testing'
 import type { UserInfo } from '../src/api/user'
-import { answer, expect, pickFile, shown, test } from './app'
+import { answer, expect, isOn, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).tap()
@@ -48,7 +48,7 @@ test('a complaint names what it is about and waits for its evidence', async ({ p
   await addEvidence(page)
   await tap(page, '提交')
   await expect(page.getByText('投诉提交成功')).toBeVisible()
-  await expect(shown(page)).toHaveAttribute('data-route', 'petSub/feed/index')
+  await isOn(page, 'petSub/feed/index')
   expect(complaints).toHaveLength(1)
   expect(JSON.parse(complaints[0] ?? '')).toMatchObject({ businessType: '4', businessId: id, type: '恶意营销', phone: '', imageList: [{ mediaUrl: expect.stringContaining('/bucket/') as unknown }] })
 })
@@ -61,7 +61,7 @@ test('guests are heard too; what the server does not take stays in the form', as
   await tap(page, '提交')
   await expect(page.getByText('提交失败，请联系客服')).toBeVisible()
   await tap(page, '添加照片')
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/login/login-yzm')
+  await isOn(page, 'pages/login/login-yzm')
   await page.goBack()
   await expect(shown(page).getByRole('textbox', { name: '投诉内容' })).toHaveValue('登录不了')
   await tap(page, '提交')
@@ -101,7 +101,7 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   await expect(shown(page).getByRole('alert')).toHaveText('签名不能包含特殊字符')
   await field.fill('')
   await save.tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pagesSub/user-edit/index')
+  await isOn(page, 'pagesSub/user-edit/index')
   expect(await profile()).toMatchObject({ userName: name, profiles: '', sex: 2 })
 
   // A picture that was just chosen is saved also for who leaves at once.
@@ -131,7 +131,7 @@ test('a card that was saved leads whoever scans it to the person', async ({ page
   const picking = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '相册' }).tap()
   await (await picking).setFiles({ name: 'card.jpg', mimeType: 'image/jpeg', buffer })
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/my/my-info')
+  await isOn(page, 'pages/my/my-info')
   await expect(shown(page).getByRole('heading', { level: 1 })).toHaveText('王阿姨的后院')
 })
 
@@ -150,7 +150,7 @@ test('an application says all that it has to, and why the last one failed', asyn
   await tap(page, '提交')
   expect((await sent).postDataJSON()).toEqual({ authType: 2, name: '有家救助', truename: '周敏', link: 'https://home.example', mobile: '021-5555', address: '上海市', email: 'a@home.example', authDesc: '救助流浪动物' })
   await expect(page.getByText('提交成功~')).toBeVisible()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
 })
 
 test('what was collected is found again; what its author has deleted is taken out with two taps', async ({ page, world }) => {

@@ -1,11 +1,10 @@
-import { expect, test, top } from './app'
+import { expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 import type { Page } from '@playwright/test'
 
-const at = (page: Page) => page.locator(top)
-const tap = (page: Page, name: string | RegExp) => at(page).getByRole('button', { name }).first().tap()
+const tap = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name }).first().tap()
 const pick = (page: Page, name: string) => page.getByRole('dialog').getByRole('radio', { name, exact: true }).tap()
-const cards = (page: Page) => at(page).locator('.diary-card')
+const cards = (page: Page) => shown(page).locator('.diary-card')
 
 test('a record is written, changed and deleted, and its timeline follows', async ({ page, world }) => {
   await startLoggedIn(page, world)
@@ -15,38 +14,38 @@ test('a record is written, changed and deleted, and its timeline follows', async
   await expect(cards(page).first()).toBeVisible()
 
   await tap(page, '毛发护理')
-  await expect(at(page)).toHaveAttribute('data-route', 'petSub/diary/hair')
+  await isOn(page, 'petSub/diary/hair')
   await tap(page, '保存')
   await expect(page.getByRole('status')).toHaveText('请选择护理类型')
   await tap(page, /^护理类型/)
   await pick(page, '自定义')
-  await at(page).getByPlaceholder('请输入自定义内容').fill('修剪脚毛')
-  await at(page).getByRole('textbox', { name: '描述' }).fill('一根一根地剪')
+  await shown(page).getByPlaceholder('请输入自定义内容').fill('修剪脚毛')
+  await shown(page).getByRole('textbox', { name: '描述' }).fill('一根一根地剪')
   await tap(page, '保存')
   await page.getByRole('dialog').getByText('发布"汤圆"档案?').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
   // Back in the list that it was opened from, which has turned to the kind.
-  await expect(at(page)).toHaveAttribute('data-route', 'petSub/diary/cleanList')
-  await expect(at(page).getByRole('button', { name: '毛发护理' }).first()).toBeVisible()
+  await isOn(page, 'petSub/diary/cleanList')
+  await expect(shown(page).getByRole('button', { name: '毛发护理' }).first()).toBeVisible()
   await expect(cards(page).first()).toContainText('修剪脚毛一根一根地剪')
 
   await cards(page).first().tap()
   await tap(page, '更多')
   await page.getByRole('dialog').getByRole('button', { name: '编辑' }).tap()
-  await expect(at(page).getByPlaceholder('请输入自定义内容')).toHaveValue('修剪脚毛')
+  await expect(shown(page).getByPlaceholder('请输入自定义内容')).toHaveValue('修剪脚毛')
   await tap(page, /^护理类型/)
   await pick(page, '梳毛')
-  await expect(at(page).getByPlaceholder('请输入自定义内容')).toBeHidden()
+  await expect(shown(page).getByPlaceholder('请输入自定义内容')).toBeHidden()
   await tap(page, '保存')
-  await expect(at(page)).toHaveAttribute('data-route', 'petSub/diary/detail')
-  await expect(at(page).locator('main')).toContainText('梳毛一根一根地剪')
+  await isOn(page, 'petSub/diary/detail')
+  await expect(shown(page).locator('main')).toContainText('梳毛一根一根地剪')
 
   await tap(page, '更多')
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
   await page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '删除' }).tap()
-  await expect(at(page)).toHaveAttribute('data-route', 'petSub/diary/cleanList')
-  await expect(at(page).getByText('一根一根地剪')).toHaveCount(0)
+  await isOn(page, 'petSub/diary/cleanList')
+  await expect(shown(page).getByText('一根一根地剪')).toHaveCount(0)
 })
 
 test('a weight is typed in kilograms; a record from elsewhere leads to its timeline', async ({ page, world }) => {
@@ -56,9 +55,9 @@ test('a weight is typed in kilograms; a record from elsewhere leads to its timel
   await pick(page, '布丁')
   await tap(page, /^宠物体重/)
   for (const key of ['1', '0', '0', '9', '小数点', '删除', '删除', '删除', '7', '小数点', '1', '5']) await page.getByRole('group', { name: '宠物体重' }).getByRole('button', { name: key, exact: true }).tap()
-  await expect(at(page).getByRole('button', { name: /^宠物体重/ })).toContainText('17.15 KG')
+  await expect(shown(page).getByRole('button', { name: /^宠物体重/ })).toContainText('17.15 KG')
   await tap(page, '收起键盘')
   await tap(page, '保存')
-  await expect(at(page)).toHaveAttribute('data-route', 'petSub/diary/fosterList')
+  await isOn(page, 'petSub/diary/fosterList')
   await expect(cards(page).first()).toContainText('体重17.15kg')
 })

@@ -2,7 +2,7 @@ import { logIn, post } from '../server/testing'
 import { idOf } from '../server/seed/ids'
 import type { PetInfo } from '../src/api/pet'
 import { Format } from '../src/utils/dates'
-import { expect, test, top } from './app'
+import { expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const pet = idOf('pet', 'dahuang-avatar')
@@ -13,8 +13,8 @@ test('each tap feeds a pet once, and its food never falls, whatever comes back f
   const total = (feedings: number) => `${(before.foodNumber + 100 * feedings) % 1000}g`
   await startLoggedIn(page, world)
   await page.goto(home)
-  const feed = page.locator(top).getByRole('button', { name: '投食', exact: true })
-  const bar = page.locator(top).locator('.food-bar')
+  const feed = shown(page).getByRole('button', { name: '投食', exact: true })
+  const bar = shown(page).locator('.food-bar')
   await expect(bar).toHaveText(total(0))
 
   // The first answer comes last.
@@ -42,12 +42,12 @@ test('each tap feeds a pet once, and its food never falls, whatever comes back f
   await expect(bar).toHaveText(total(3))
 
   await page.goto('/#/petSub/feedLog/index')
-  const rows = page.locator(top).locator('.log-row')
+  const rows = shown(page).locator('.log-row')
   await expect(rows.first()).toContainText('给 大黄 投了100g')
-  await page.locator(top).getByRole('tab', { name: '我收到的' }).tap()
+  await shown(page).getByRole('tab', { name: '我收到的' }).tap()
   await expect(rows.first()).toContainText(/ 给 (布丁|汤圆) 投了100g/)
   await rows.first().tap()
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'petSub/feed/index')
+  await isOn(page, 'petSub/feed/index')
 })
 
 test('a link from outside shows a pet to everybody, and guests log in before they feed it', async ({ page, world }) => {
@@ -58,14 +58,14 @@ test('a link from outside shows a pet to everybody, and guests log in before the
   }
 
   await page.goto(`/#/pagesSub/feed/index?id=${pet}`)
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'petSub/feed/index')
-  await page.locator(top).getByRole('tab', { name: '日记' }).tap()
+  await isOn(page, 'petSub/feed/index')
+  await shown(page).getByRole('tab', { name: '日记' }).tap()
   await expect(page.getByText('大家都能看')).toBeVisible()
   await expect(page.getByText('只有主人知道')).toHaveCount(0)
 
   let hasFed = false
   await page.route('**/petInfo/feedV2', (route) => ((hasFed = true), route.continue()))
-  await page.locator(top).getByRole('button', { name: '投食', exact: true }).tap()
-  await expect(page.locator(top)).toHaveAttribute('data-route', /^pages\/login\//)
+  await shown(page).getByRole('button', { name: '投食', exact: true }).tap()
+  await isOn(page, /^pages\/login\//)
   expect(hasFed).toBe(false)
 })

@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { QuestionInfo } from '../src/api/questionSquare'
-import { button, expect, loseReply, pickFile, shown, test, type World } from './app'
+import { button, expect, isOn, loseReply, pickFile, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 const field = (page: Page, name: RegExp) => shown(page).getByRole('textbox', { name })
-const isOn = (page: Page, route: string) => expect(shown(page)).toHaveAttribute('data-route', route)
 
 const addPicture = (page: Page, name: string) => pickFile(page, button(page, name), page.getByText('从相册选择'))
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { GiftSendLog } from '../src/api/gift'
 import type { UserSpreadLog } from '../src/api/invite'
 import { logIn } from '../server/testing'
-import { dialog, expect, shown, test } from './app'
+import { dialog, expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name })
@@ -46,9 +46,9 @@ test('a gift is paid once though its answer got lost, flies over the screen and 
   await expect(shown(page)).toContainText(`赠送了 [小鱼干] 给 ${friend.userName}`)
   // It is over in three seconds.
   await Promise.all([shown(page).locator('canvas').waitFor(), button(page, '播放小鱼干').first().tap()])
-  await expect(shown(page)).toHaveAttribute('data-route', 'pagesSub/gift/logs')
+  await isOn(page, 'pagesSub/gift/logs')
   await button(page, friend.userName).tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/my/my-info')
+  await isOn(page, 'pages/my/my-info')
 })
 
 test('somebody looks at themselves in a pendant, wears it, and takes it off again', async ({ page, world }) => {
@@ -94,7 +94,7 @@ test('a newcomer names who has invited them; posters go round', async ({ page, w
   await expect(code).toHaveValue('??')
   await code.fill(inviter.userInfo.spreadCode)
   await bind.tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
   await expect(button(page, '首页')).toHaveAttribute('aria-current', 'page')
   const invited = await inviter.tell<UserSpreadLog[]>('/userSpreadLog/selfList')
   expect(invited.map(({ mobile }) => mobile)).toEqual(['139****0004'])

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { logIn, type Person } from '../server/testing'
 import type { GroupDetail, UserGroup } from '../src/api/group'
 import type { SentLog } from '../src/api/session'
-import { dialog, expect, shown, test } from './app'
+import { dialog, expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name })
@@ -20,7 +20,7 @@ test('a shared link leads a guest to the login and then into the group, which he
   await page.goto(link)
   await expect(shown(page)).toContainText('屋顶晒太阳(1)')
   await button(page, '加入群聊').tap()
-  await expect(shown(page)).toHaveAttribute('data-route', /login/)
+  await isOn(page, /login/)
 
   await startLoggedIn(page, world, '13933330002')
   await page.goto(link)
@@ -88,7 +88,7 @@ test('somebody founds a group in a minute, once, and others find it in its categ
   await button(page, '确认选择').tap()
   await expect(button(page, /群类型/)).toContainText('田园猫')
   await found.dblclick()
-  await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/room/multi')
+  await isOn(page, 'chatSub/room/multi')
   await expect(shown(page)).toContainText('群聊创建成功')
 
   expect(await me.tell<UserGroup[]>('im/userGroup/myList')).toMatchObject([{ name: '凌晨四点半准时开饭的猫们'.slice(0, 12), labelName: '田园猫' }])
@@ -112,7 +112,7 @@ test('the scanner of the app reads the saved card of a group and opens it', asyn
   const picking = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '相册' }).tap()
   await (await picking).setFiles({ name: 'card.jpg', mimeType: 'image/jpeg', buffer })
-  await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/group/facade')
+  await isOn(page, 'chatSub/group/facade')
   await expect(shown(page)).toContainText('扫一扫俱乐部')
   await expect(button(page, '立即聊天')).toBeVisible()
 })

@@ -1,4 +1,4 @@
-import { expect, test, top } from './app'
+import { expect, isOn, test } from './app'
 import { startLoggedIn } from './session'
 
 test('a like counts at one tap, and is still there after a new start', async ({ page, world }) => {
@@ -74,13 +74,13 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
   await page.goto('/')
   await expect(page.locator('.feed-card').first()).toBeVisible()
   await page.evaluate(() => (location.hash = '#/pages/home/index'))
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/index')
+  await isOn(page, 'pages/home/index')
   await reconnect()
   await page.waitForTimeout(300)
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/index')
+  await isOn(page, 'pages/home/index')
 
   await page.goBack()
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
   const asked = page.waitForRequest('**/cardList')
   await reconnect()
   await asked

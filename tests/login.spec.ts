@@ -1,16 +1,14 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
-import { expect, test, top } from './app'
+import { expect, isOn, open, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const button = (page: Page, name: string | RegExp) => page.locator(top).getByRole('button', { name, exact: true }).first()
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).first()
 const consent = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '同意并继续' })
 const notice = (page: Page) => page.getByRole('status')
-const open = (page: Page, route: string) => page.evaluate((address) => void (location.hash = `#/${address}`), route)
-const shows = (page: Page, route: string) => expect(page.locator(top)).toHaveAttribute('data-route', route)
 
 async function askForCode(page: Page, mobile: string) {
-  await page.locator(top).getByPlaceholder('请输入手机号').fill(mobile)
+  await shown(page).getByPlaceholder('请输入手机号').fill(mobile)
   await button(page, /获取.*验证码/).dblclick()
   await consent(page).dblclick()
 }
@@ -28,7 +26,7 @@ test('a newcomer comes in with a code, and is still there after a new start', as
   await button(page, '获取短信验证码').click()
   await expect(page.getByRole('alert')).toHaveText('请输入手机号')
   await askForCode(page, '+86 131 0000 0001')
-  await expect(page.locator(top)).toContainText('已发送验证码至 13100000001')
+  await expect(shown(page)).toContainText('已发送验证码至 13100000001')
   expect(asked).toEqual(['isVrCode', 'sendSms'])
 
   const code = page.getByLabel('验证码', { exact: true })
@@ -37,9 +35,9 @@ test('a newcomer comes in with a code, and is still there after a new start', as
   await expect(code).toHaveValue('')
   for (const digit of world.smsCode) await button(page, digit).click()
   await expect(notice(page)).toHaveText('登录成功')
-  await expect(page.locator(top)).toContainText(/宠友\d+/)
+  await expect(shown(page)).toContainText(/宠友\d+/)
   await page.reload()
-  await expect(page.locator(top)).toContainText(/宠友\d+/)
+  await expect(shown(page)).toContainText(/宠友\d+/)
 })
 
 test('each session ends by itself, and the next belongs to somebody else', async ({ page, world }) => {
@@ -50,7 +48,7 @@ test('each session ends by itself, and the next belongs to somebody else', async
   await page.route('**/user/getUserInfo?*', (route) => void (release = () => route.continue()), { times: 1 })
 
   await button(page, '我的').click()
-  await expect(page.locator(top)).toContainText('林夏')
+  await expect(shown(page)).toContainText('林夏')
   await button(page, '设置').click()
   const first = tokens.get('/user/getUserInfo')
   await button(page, '退出登录').click()
@@ -60,9 +58,9 @@ test('each session ends by itself, and the next belongs to somebody else', async
   expect(tokens.get('/login/quit')).toBe(first)
 
   await askForCode(page, '13800000002')
-  await expect(page.locator(top)).toContainText('已发送验证码')
+  await expect(shown(page)).toContainText('已发送验证码')
   await page.keyboard.type(world.smsCode)
-  await shows(page, 'pages/home/home')
+  await isOn(page, 'pages/home/home')
   const name = await page.locator('.my-name strong').innerText()
   release()
   await page.waitForLoadState('networkidle')
@@ -72,10 +70,10 @@ test('each session ends by itself, and the next belongs to somebody else', async
   await post(world, '/login/quit', {}, tokens.get('/user/getUserInfo'))
   await button(page, '首页').click()
   await button(page, '我的').click()
-  await shows(page, 'pages/login/login-yzm')
+  await isOn(page, 'pages/login/login-yzm')
   await page.waitForLoadState('networkidle')
   await page.goBack()
-  await shows(page, 'pages/home/home')
+  await isOn(page, 'pages/home/home')
   await expect(page.locator('.my-name strong')).toHaveText('立即登录')
 })
 
@@ -83,14 +81,14 @@ test('a forgotten password gives way to a new one', async ({ page, world }) => {
   const mobile = '13800000005'
   await page.goto('/#/pages/login/login-ma')
   await button(page, '忘记密码').click()
-  await page.locator(top).getByPlaceholder('请输入手机号').fill(mobile)
+  await shown(page).getByPlaceholder('请输入手机号').fill(mobile)
   await button(page, '下一步').dblclick()
-  await expect(page.locator(top)).toContainText('138****0005')
+  await expect(shown(page)).toContainText('138****0005')
   await page.keyboard.type('000000')
   await expect(notice(page)).toHaveText('验证码错误')
-  await page.locator(top).getByLabel('验证码', { exact: true }).fill(world.resetCode)
+  await shown(page).getByLabel('验证码', { exact: true }).fill(world.resetCode)
 
-  const [password, again] = [page.locator(top).getByPlaceholder('新密码', { exact: true }), page.locator(top).getByPlaceholder('确认新密码')]
+  const [password, again] = [shown(page).getByPlaceholder('新密码', { exact: true }), shown(page).getByPlaceholder('确认新密码')]
   for (const [text, repeated, fault] of [
     ['Miao1', '', '密码长度至少为8位'],
     ['miaomiao1', 'miaomiao1', '密码需包含至少三种类型的字符'],
@@ -104,11 +102,11 @@ test('a forgotten password gives way to a new one', async ({ page, world }) => {
   await button(page, '提交').click()
   await expect(notice(page)).toHaveText('密码修改成功')
 
-  await page.locator(top).getByPlaceholder('请输入手机号').fill(mobile)
-  await page.locator(top).getByPlaceholder('请输入密码').fill('miao 喵喵 1')
+  await shown(page).getByPlaceholder('请输入手机号').fill(mobile)
+  await shown(page).getByPlaceholder('请输入密码').fill('miao 喵喵 1')
   await button(page, '登录/注册').click()
   await consent(page).click()
-  await shows(page, 'pages/home/home')
+  await isOn(page, 'pages/home/home')
 })
 
 test('whoever came through WeChat binds a number', async ({ page, world }) => {
@@ -116,31 +114,31 @@ test('whoever came through WeChat binds a number', async ({ page, world }) => {
   await button(page, '微信登录').click()
   await consent(page).click()
   await page.getByRole('dialog').getByRole('button', { name: '允许' }).click()
-  await shows(page, 'pages/home/home')
+  await isOn(page, 'pages/home/home')
 
   await open(page, 'pagesSub/bindPhone/bindPhone')
   await button(page, '获取短信验证码').click()
   await expect(page.getByRole('alert')).toHaveText('请输入手机号')
-  await page.locator(top).getByPlaceholder('请输入手机号').fill('13100000002')
+  await shown(page).getByPlaceholder('请输入手机号').fill('13100000002')
   await button(page, '获取短信验证码').click()
-  await expect(page.locator(top)).toContainText('秒后重新获取验证码')
+  await expect(shown(page)).toContainText('秒后重新获取验证码')
   await page.goBack()
   await button(page, '获取短信验证码').click()
   const picture = page.getByAltText('换一张图形码')
   await expect(picture).toBeVisible()
   const before = await picture.getAttribute('src')
   // A phone shows its letters for it, not digits alone.
-  await expect(page.locator(top).getByPlaceholder('请输入图形码')).not.toHaveAttribute('inputmode')
-  await page.locator(top).getByPlaceholder('请输入图形码').fill('1')
+  await expect(shown(page).getByPlaceholder('请输入图形码')).not.toHaveAttribute('inputmode')
+  await shown(page).getByPlaceholder('请输入图形码').fill('1')
   await button(page, '获取短信验证码').click()
   await expect(picture).not.toHaveAttribute('src', before ?? '')
-  await page.locator(top).getByPlaceholder('请输入手机号').fill('13100000003')
-  await page.locator(top).getByPlaceholder('请输入图形码').fill('1')
+  await shown(page).getByPlaceholder('请输入手机号').fill('13100000003')
+  await shown(page).getByPlaceholder('请输入图形码').fill('1')
   await button(page, '获取短信验证码').click()
-  await expect(page.locator(top)).toContainText('验证码已发送至 13100000003')
+  await expect(shown(page)).toContainText('验证码已发送至 13100000003')
   await page.keyboard.type(world.smsCode)
   await expect(notice(page)).toHaveText('绑定成功')
-  await shows(page, 'pages/home/home')
+  await isOn(page, 'pages/home/home')
 })
 
 test('whoever asks to be forgotten sees how far that is', async ({ page, world }) => {
@@ -155,9 +153,9 @@ test('whoever asks to be forgotten sees how far that is', async ({ page, world }
   await button(page, '我理解并同意，仍要注销').click()
   await button(page, '确认注销').click()
   for (let visit = 0; visit < 2; visit++) {
-    await expect(page.locator(top)).toContainText('申请已提交')
+    await expect(shown(page)).toContainText('申请已提交')
     await button(page, '返回').click()
-    await shows(page, 'pagesSub/setting/setting')
+    await isOn(page, 'pagesSub/setting/setting')
     await button(page, '注销账号').click()
   }
 })
@@ -179,6 +177,6 @@ test('a mini-program asks a busy server three times', async ({ page }) => {
   await expect(notice(page)).toHaveText('当前人数过多，请重试')
   expect(asked).toBe(3)
   await logIn()
-  await shows(page, 'pages/home/home')
+  await isOn(page, 'pages/home/home')
   expect(asked).toBe(6)
 })

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { ProductCard, ProductSku } from '../src/api/goods'
-import { button, expect, shown, test } from './app'
+import { button, expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const sheet = (page: Page) => page.getByRole('dialog').last()
@@ -38,7 +38,7 @@ test('from the home page one finds the goods of a category, the cheapest first, 
   }).toBe(true)
   for (const route of ['pagesSub/mall/sort/sort', 'pages/mall/mall']) {
     await button(page, '返回').tap()
-    await expect(shown(page)).toHaveAttribute('data-route', route)
+    await isOn(page, route)
   }
 })
 
@@ -115,7 +115,7 @@ test('without its combinations nothing can be bought; guests look around, and lo
   await page.unroute('**/productSku/getBySkuKeyIdList')
   await retry.tap()
   await button(page, '加入购物车').tap()
-  await expect(shown(page)).toHaveAttribute('data-route', /^pages\/login/)
+  await isOn(page, /^pages\/login/)
 })
 
 test('a tab leads to its part of the page, which stays there while the pictures above still arrive', async ({ page, world }) => {

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import type { GroupDetail } from '../src/api/group'
 import type { ImSession, SentLog } from '../src/api/session'
 import { logIn, publish, type Person } from '../server/testing'
-import { expect, pickFile, shown, test } from './app'
+import { expect, isOn, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true })
@@ -142,7 +142,7 @@ test('a post goes to several chats at once, with some words, and the reader hear
   await shown(page).getByPlaceholder('跟朋友说点什么吧...').fill('你看[微笑]')
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('转发成功')
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
+  await isOn(page, 'pages/dynamicInfo/index')
   expect(await textsOf(amy, me)).toEqual(['[动态]', '你看[微笑]'])
   const inGroup = await amy.tell<SentLog[]>('im/imMessageLog/search', { toBizId: group.id, toBizType: '群' })
   expect(inGroup).toHaveLength(2)
@@ -154,7 +154,7 @@ test('a post goes to several chats at once, with some words, and the reader hear
   await target(bob.userInfo.userName).first().tap()
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('对方已屏蔽你的消息')
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
+  await isOn(page, 'pages/dynamicInfo/index')
 })
 
 test('friends are picked: one for a card in a chat, several for a group of their own', async ({ page, world }) => {
@@ -168,17 +168,17 @@ test('friends are picked: one for a card in a chat, several for a group of their
   await shown(page).getByRole('searchbox').fill(bob.userInfo.userName)
   await expect(button(page, '分享好友')).toHaveCount(1)
   await button(page, '分享好友').tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/room/single')
+  await isOn(page, 'chatSub/room/single')
   await expect.poll(() => textsOf(amy, me)).toEqual(['[个人名片]'])
 
   await page.goto('/#/chatSub/user/invite')
   for (const { userInfo } of [amy, bob]) await shown(page).getByRole('checkbox', { name: userInfo.userName }).tap()
   await button(page, '完成(2)').tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/room/multi')
+  await isOn(page, 'chatSub/room/multi')
   const groups = await bob.tell<GroupDetail[]>('im/userGroup/myList')
   expect(groups).toMatchObject([{ userCount: 3 }])
   await page.goBack()
-  await expect(shown(page)).toHaveAttribute('data-route', 'chatSub/room/single')
+  await isOn(page, 'chatSub/room/single')
 })
 
 test('faces are added, put in another order and removed', async ({ page, world }) => {

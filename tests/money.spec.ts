@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { UserExtractLog, UserWallet } from '../src/api/wallet'
-import { answer, button, expect, loseReply, notice, shown, test, type World } from './app'
+import { answer, button, expect, isOn, loseReply, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 const balance = (page: Page) => shown(page).locator('.balance-head strong')
@@ -91,11 +91,11 @@ test('the lines of the cans come as far as one reads, and the creator centre lea
   await shown(page).getByRole('tab', { name: '消耗明细' }).tap()
   await expect(bills(page).first()).toContainText(/送给|兑换|抽奖/)
   await button(page, '赚取罐头').tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pagesSub/task/task')
+  await isOn(page, 'pagesSub/task/task')
 
   await page.goto('/#/pages/my/my')
   await button(page, '创作中心').tap()
   await expect(balance(page)).toHaveText(/^\d+$/)
   await shown(page).locator('.creation-part > button').first().tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pagesSub/lottery/lottery')
+  await isOn(page, 'pagesSub/lottery/lottery')
 })

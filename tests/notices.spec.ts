@@ -1,11 +1,11 @@
 import type { Page } from '@playwright/test'
 import type { CommentInfo } from '../src/api/comment'
 import { logIn, post, publish, type Person } from '../server/testing'
-import { expect, test, top } from './app'
+import { expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const button = (page: Page, name: string | RegExp) => page.locator(top).getByRole('button', { name, exact: true })
-const row = (page: Page, name: string) => page.locator(top).locator('.person-row, .notice-row').filter({ hasText: name }).first()
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true })
+const row = (page: Page, name: string) => shown(page).locator('.person-row, .notice-row').filter({ hasText: name }).first()
 const refused = { json: { retCode: '100002', retDesc: '服务器繁忙' } }
 
 const unread = ({ tell }: Person) => tell('/sysMessage/userUnreadCount')
@@ -26,7 +26,7 @@ test('a comment is answered from its notice, and what was shown counts as read',
   await expect(badge).toHaveText('1')
   await page.route('**/sysMessage/userListV2', (route) => route.fulfill(refused))
   await page.goto('/?again#/pagesSub/notice/comment')
-  await expect(page.locator(top)).toContainText('服务器繁忙')
+  await expect(shown(page)).toContainText('服务器繁忙')
   expect(await unread(author)).toMatchObject({ commentCount: 1 })
   await page.unroute('**/sysMessage/userListV2')
   await button(page, '点击重试').tap()
@@ -39,7 +39,7 @@ test('a comment is answered from its notice, and what was shown counts as read',
   // A refused answer stays in the form.
   await page.route('**/commentInfo/addReply', (route) => route.fulfill(refused))
   await notice.getByRole('button', { name: '回复评论' }).tap()
-  await page.locator(top).locator('.comment-form [contenteditable]').fill('一点都不怕')
+  await shown(page).locator('.comment-form [contenteditable]').fill('一点都不怕')
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('服务器繁忙')
   await page.unroute('**/commentInfo/addReply')
@@ -51,7 +51,7 @@ test('a comment is answered from its notice, and what was shown counts as read',
 
   await expect(notice.getByLabel('未读')).toBeVisible()
   await notice.getByRole('button', { name: /它怕水吗/ }).tap({ position: { x: 100, y: 60 } })
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
+  await isOn(page, 'pages/dynamicInfo/index')
   await page.goBack()
   await expect(notice.getByLabel('未读')).toBeHidden()
 })
@@ -94,14 +94,14 @@ test('a follow shows wherever that person stands, once the server has agreed', a
 test('follows are searched, and suggestions go on where the last visit stopped', async ({ page, world }) => {
   await startLoggedIn(page, world)
   await page.goto('/?again#/pagesSub/user/follow?id=10001')
-  const people = page.locator(top).locator('.person-row')
+  const people = shown(page).locator('.person-row')
   await expect(people).not.toHaveCount(0)
   const cards = page.locator('.suggestions strong')
   const first = await cards.allTextContents()
-  await page.locator(top).getByRole('searchbox').fill('许医生')
+  await shown(page).getByRole('searchbox').fill('许医生')
   await expect(people).toHaveCount(1)
-  await page.locator(top).getByRole('searchbox').fill('没有这个人')
-  await expect(page.locator(top)).toContainText('没有找到你要的人')
+  await shown(page).getByRole('searchbox').fill('没有这个人')
+  await expect(shown(page)).toContainText('没有找到你要的人')
 
   await page.reload()
   await expect(cards).not.toHaveText(first)
@@ -115,10 +115,10 @@ test('whom a newcomer follows among the suggestions joins their empty list, and 
   const { userInfo } = await logIn(world, '13899990031')
   await startLoggedIn(page, world, '13899990031')
   await page.goto(`/?again#/pagesSub/user/follow?id=${userInfo.userId}`)
-  await expect(page.locator(top)).toContainText('您还没有关注任何人~')
+  await expect(shown(page)).toContainText('您还没有关注任何人~')
   const card = page.locator('.suggestions article').first()
   const place = await card.boundingBox()
   await card.getByRole('button', { name: '+关注' }).tap()
-  await expect(page.locator(top).locator('.person-row')).toContainText(await card.locator('strong').innerText())
+  await expect(shown(page).locator('.person-row')).toContainText(await card.locator('strong').innerText())
   expect(await card.boundingBox()).toEqual(place)
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test, top } from './app'
+import { expect, shown, test, top } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ serviceWorkers: 'allow' })
@@ -32,8 +32,8 @@ test('after one visit the app starts without a network and shows what it knows, 
   await page.goBack()
   // This one was never opened.
   await cards.nth(1).locator('.feed-cover').click()
-  await expect(page.locator(top).getByText('网络连接断开，请检查网络设置')).toBeVisible()
-  await expect(page.locator(top).getByText('点击重试')).toBeInViewport()
+  await expect(shown(page).getByText('网络连接断开，请检查网络设置')).toBeVisible()
+  await expect(shown(page).getByText('点击重试')).toBeInViewport()
   await page.goBack()
   await page.getByRole('button', { name: '我的', exact: true }).click()
   await expect(own).toHaveText(counts, { useInnerText: true })

@@ -2,12 +2,10 @@ import type { Page } from '@playwright/test'
 import { get, settle } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { Order } from '../src/api/order'
-import { answer, button, expect, loseReply, shown, test, type World } from './app'
+import { answer, button, expect, isOn, loseReply, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
-
-const route = (page: Page, name: string) => expect(shown(page)).toHaveAttribute('data-route', `pagesSub/mall/${name}`)
 
 /** Somebody who has bought nothing yet, and goods that come in one kind, each of another shop. */
 async function start(page: Page, world: World, mobile: string, hasAddress = true) {
@@ -29,7 +27,7 @@ async function buyAtOnce(page: Page, goods?: Product) {
   await button(page, '立即购买').tap()
   await answer(page, '立即购买')
   await answer(page, '确定')
-  await route(page, 'order/create')
+  await isOn(page, 'pagesSub/mall/order/create')
 }
 
 test('what was picked in the cart is bought of two shops at once, and two quick taps or a second window buy it once', async ({ page, world }) => {
@@ -63,7 +61,7 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
   await button(page, '提交订单').evaluate((submit: HTMLElement) => [submit, submit].forEach((each) => each.click()))
   await expect(page.getByRole('dialog')).toContainText(sum)
   await answer(page, '确认支付')
-  await route(page, 'order/list')
+  await isOn(page, 'pagesSub/mall/order/list')
   await expect(shown(page).getByRole('article')).toHaveText([/已付款/, /已付款/])
   const made = await orders()
   expect(made).toHaveLength(2)
@@ -92,7 +90,7 @@ test('who has no address yet writes one on the way, with its region, and comes b
   await answer(page, '确定')
   await button(page, '保存').tap()
   await button(page, new RegExp(home)).tap()
-  await route(page, 'order/create')
+  await isOn(page, 'pagesSub/mall/order/create')
   await expect(shown(page)).toContainText(home)
 })
 
@@ -103,11 +101,11 @@ test('an order whose payment was put off is paid from its own page, once, and re
   await shown(page).getByRole('textbox', { name: '订单备注' }).fill('放门口')
   await button(page, '提交订单').tap()
   await answer(page, '取消')
-  await route(page, 'order/detail')
+  await isOn(page, 'pagesSub/mall/order/detail')
   await expect(shown(page)).toContainText(/未付款.*放门口/)
   await button(page, '付款').tap()
   await answer(page, '确认支付')
-  await route(page, 'order/success')
+  await isOn(page, 'pagesSub/mall/order/success')
   await button(page, '继续购物').tap()
   await expect(shown(page)).toContainText('已付款')
   await expect(button(page, '付款')).toHaveCount(0)
@@ -126,12 +124,12 @@ test('an order whose answer got lost is asked for again and stays one, until it 
   expect(await orders()).toHaveLength(1)
   await button(page, '提交订单').tap()
   await answer(page, '取消')
-  await route(page, 'order/detail')
+  await isOn(page, 'pagesSub/mall/order/detail')
   expect(await orders()).toHaveLength(1)
 
   await page.goto('/#/pagesSub/mall/order/list?nav=1')
   await shown(page).getByRole('tab', { name: '退款/售后' }).tap()
-  await route(page, 'after/list')
+  await isOn(page, 'pagesSub/mall/after/list')
   await page.goBack()
   await expect(shown(page).getByRole('tab', { selected: true })).toHaveText('待付款')
   await button(page, '取消订单').tap()
@@ -150,7 +148,7 @@ test('nobody pays another sum than the one they saw', async ({ page, world }) =>
   await expect(shown(page)).toContainText(home)
   await button(page, '提交订单').tap()
   await expect(page.locator('.notice')).toContainText('商品价格有变动')
-  await route(page, 'order/detail')
+  await isOn(page, 'pagesSub/mall/order/detail')
   await expect(shown(page)).toContainText('未付款')
   await expect(shown(page)).toContainText(`¥${goods[0]?.price}`)
   expect(await orders()).toMatchObject([{ status: 10 }])

@@ -1,12 +1,10 @@
 import type { Page } from '@playwright/test'
 import type { PetInfo } from '../src/api/pet'
-import { answer, button, expect, pickFile, shown, test } from './app'
+import { answer, button, expect, isOn, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const open = (page: Page, address: string) => page.evaluate((to) => (location.hash = `#/${to}`), address)
 const tap = (page: Page, name: string) => button(page, name).tap()
 const choose = (page: Page, name: string) => shown(page).getByRole('radio', { name, exact: true }).tap()
-const route = (page: Page, name: string) => expect(shown(page)).toHaveAttribute('data-route', `petSub/${name}`)
 
 /** Says who the new pet is, with a picture of its own. */
 async function nameIt(page: Page, name: string) {
@@ -45,7 +43,7 @@ async function introduce(page: Page, name: string) {
     await answer(page, '确定')
     await tap(page, '下一步')
   }
-  await route(page, 'create/weight')
+  await isOn(page, 'petSub/create/weight')
 }
 
 test('a new pet is introduced step by step, once, with the weight that is shown', async ({ page, world }) => {
@@ -84,13 +82,13 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
     element.click()
     element.click()
   })
-  await route(page, 'my/list')
+  await isOn(page, 'petSub/my/list')
   await expect(shown(page)).toContainText('跳跳未绝育4.03kg')
   expect(sent.map(({ weight }) => weight)).toEqual([2220, 4030])
   expect(sent[1]).toMatchObject({ petName: '跳跳', petType: 2, varietyType: '边境牧羊犬', sex: 2, isSterilization: 0, isMarried: '0' })
 
   await page.goForward()
-  await route(page, 'create/avatar')
+  await isOn(page, 'petSub/create/avatar')
 })
 
 test('a reload in the middle begins again with the first step', async ({ page, world }) => {
@@ -101,9 +99,9 @@ test('a reload in the middle begins again with the first step', async ({ page, w
   await page.goBack()
   await expect(shown(page).getByRole('button', { name: '下一步' })).toBeDisabled()
   await page.reload()
-  await route(page, 'create/avatar')
+  await isOn(page, 'petSub/create/avatar')
   await page.goBack()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
 })
 
 test('an owner changes a pet, whose weight stays to the gram unless it is typed anew, and deletes one of several', async ({ page, world }) => {
@@ -122,7 +120,7 @@ test('an owner changes a pet, whose weight stays to the gram unless it is typed 
   await choose(page, '不清楚')
   await choose(page, '有')
   await tap(page, '保存编辑')
-  await route(page, 'my/list')
+  await isOn(page, 'petSub/my/list')
   await expect(card).toContainText('布丁&#1不清楚30.005kg')
   expect((await list())[0]).toMatchObject({ weight: 30_005, isMarried: '1' })
 

@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { expect, test, top } from './app'
+import { expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
@@ -16,7 +16,7 @@ test('a card gives its picture and words to the post, however slow the server is
   const card = page.locator('.feed-card:has(.feed-cover > img):not(:has(.feed-badge))').first()
   const text = await card.locator('.feed-text').innerText()
   await card.locator('.feed-cover').click()
-  const post = page.locator(top)
+  const post = shown(page)
   await expect(post.locator('.pager-pictures img')).toBeVisible()
   await expect(post.locator('.post-text')).toContainText(text)
   const place = await post.locator('.post-text').boundingBox()
@@ -35,7 +35,7 @@ test('a guest who logs in on a post sees what they had left there, and votes onc
   await author.tell('/praiseLog/add', { businessId: id, businessType: 1, operationType: 1 })
 
   await page.goto(addressOf(id))
-  const post = page.locator(top)
+  const post = shown(page)
   await post.getByRole('button', { name: '草原' }).click()
   await page.getByPlaceholder('请输入手机号').fill('13800000009')
   await page.getByRole('checkbox').check({ force: true })
@@ -59,19 +59,19 @@ test('only a post that the server refuses counts as deleted; without an answer t
   await page.unroute('**/dynamicInfo/getByIdInfo')
   await page.getByRole('button', { name: '点击重试' }).tap()
   await page.getByRole('dialog', { name: '该动态已删除' }).getByRole('button', { name: '返回' }).tap()
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
 
   // What a damaged code names doesn't exist either.
   await page.goto('/#/pages/dynamicInfo/index?scene=abc')
   await page.getByRole('dialog', { name: '该动态已删除' }).getByRole('button', { name: '返回' }).tap()
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
 })
 
 test('what is under review is veiled for all but its author, who can delete it', async ({ page, world }) => {
   const author = await logIn(world, '13800000001')
   const own = await author.tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, pageSize: 100 })
   const { dynamicId = '' } = own.find((post) => post.isCheck === '2') ?? {}
-  const post = page.locator(top)
+  const post = shown(page)
   const pictures = post.locator('.review-veil')
 
   await page.goto(addressOf(dynamicId))

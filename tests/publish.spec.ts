@@ -1,13 +1,12 @@
 import type { Locator, Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { DynamicInfo } from '../src/api/dynamic'
-import { answer, expect, test, top } from './app'
+import { answer, expect, isOn, open, shown, test, top } from './app'
 import { startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
 
-const open = (page: Page, address: string) => page.evaluate((to) => (location.hash = `#/${to}`), address)
-const button = (page: Page, name: string) => page.locator(top).getByRole('button', { name, exact: true })
+const button = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true })
 /** Its place at the head of the page, which no keyboard covers. */
 const publish = (page: Page) => page.locator(`${top} .bar`).getByRole('button', { name: '发布' })
 
@@ -49,7 +48,7 @@ test('a post is published once, with its pictures in order, and is found', async
   await open(page, composer)
   await page.route('**/bucket/', (route) => setTimeout(() => route.continue(), 300))
   await pick(page, 'sideways.jpg', 'sideways.jpg', 'photo.heic')
-  await page.locator(top).getByRole('textbox').fill('布丁学会了开冰箱')
+  await shown(page).getByRole('textbox').fill('布丁学会了开冰箱')
   await publish(page).tap()
   await expect(page.getByText('图片/视频正在上传中')).toBeVisible()
   const tiles = page.locator('.picture-cell')
@@ -72,12 +71,12 @@ test('a post is published once, with its pictures in order, and is found', async
     element.click()
     setTimeout(() => element.click(), 500)
   })
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
-  await expect(page.locator(top)).toContainText('布丁学会了开冰箱')
+  await isOn(page, 'pages/dynamicInfo/index')
+  await expect(shown(page)).toContainText('布丁学会了开冰箱')
   expect(sent.map(({ images }) => images.map(({ width }) => width))).toEqual([[160, 120]])
 
   await open(page, 'pages/home/search-detail/index?searchText=学会了开冰箱')
-  await expect(page.locator(top).locator('.feed-card')).toHaveText([/布丁学会了开冰箱/])
+  await expect(shown(page).locator('.feed-card')).toHaveText([/布丁学会了开冰箱/])
   await page.goto('/')
   await expect(page.locator('.feed-card').first()).toContainText('布丁学会了开冰箱')
 })
@@ -87,34 +86,34 @@ test('what was begun is offered again, and survives a server that fails', async 
   // Who came for pictures and takes none is back where they were.
   await open(page, `${composer}?type=photo`)
   await answer(page, '取消')
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
   await open(page, composer)
   await pick(page, 'sideways.jpg')
-  await page.locator(top).getByRole('textbox').fill('还没想好标题')
+  await shown(page).getByRole('textbox').fill('还没想好标题')
   await expect(page.locator('.media-ring')).toHaveCount(0)
   await page.goBack()
   await page.goBack()
   await expect(page.getByRole('dialog')).toHaveCount(0)
-  await expect(page.locator(top).getByRole('textbox')).toHaveText('还没想好标题')
+  await expect(shown(page).getByRole('textbox')).toHaveText('还没想好标题')
   await button(page, '返回').tap()
   await answer(page, '存草稿')
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
 
   await open(page, composer)
   await answer(page, '确定')
   await expect(page.locator('.media-open img')).toHaveCount(1)
   // The app is killed in the middle of a word and started anew.
-  await page.locator(top).getByRole('textbox').fill('还没想好书名')
+  await shown(page).getByRole('textbox').fill('还没想好书名')
   await page.reload()
   await answer(page, '确定')
 
   await page.route('**/dynamicInfo/add', (route) => route.fulfill({ status: 502, body: '<html>' }), { times: 1 })
   await publish(page).tap()
   await expect(page.getByText(/失败/)).toBeVisible()
-  await page.locator(top).getByRole('textbox').press('End')
+  await shown(page).getByRole('textbox').press('End')
   await page.keyboard.type('了')
   await publish(page).tap()
-  await expect(page.locator(top)).toContainText('还没想好书名了')
+  await expect(shown(page)).toContainText('还没想好书名了')
   await page.goBack()
   await open(page, composer)
   await expect(button(page, '视频')).toBeVisible()
@@ -127,15 +126,15 @@ test('an author changes a post, which is never saved before all of it is there',
   const before = own.find(({ topicList, voteInfo, dyRelGroup }) => topicList.length && !voteInfo && !dyRelGroup)
   const topic = before?.topicList[0]?.topicName ?? ''
   await open(page, `pages/dynamicInfo/index?busId=${before?.dynamicId}`)
-  await expect(page.locator(top)).toContainText(topic)
+  await expect(shown(page)).toContainText(topic)
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.abort(), { times: 1 })
   await open(page, `pagesSub/release/edit-trend/edit-trend?id=${before?.dynamicId}`)
   await expect(button(page, '点击重试')).toBeVisible()
   await expect(publish(page)).toHaveCount(0)
   await button(page, '点击重试').tap()
 
-  await expect(page.locator(top).getByRole('textbox')).not.toBeEmpty()
-  await page.locator(top).getByRole('textbox').fill('我又想了想，')
+  await expect(shown(page).getByRole('textbox')).not.toBeEmpty()
+  await shown(page).getByRole('textbox').fill('我又想了想，')
   await button(page, '收起键盘').tap()
   await page.getByRole('button', { name: '投票' }).tap()
   await page.getByRole('dialog').getByText('PK组件').tap()
@@ -145,16 +144,16 @@ test('an author changes a post, which is never saved before all of it is there',
   await button(page, '关联群聊').tap()
   await page.getByRole('radio', { name: '橘猫减肥互助群' }).tap()
   await page.goBack()
-  await expect(page.locator(top)).toContainText('关联群聊橘猫减肥互助群')
+  await expect(shown(page)).toContainText('关联群聊橘猫减肥互助群')
   await page.goBack()
   await publish(page).tap()
 
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
-  for (const text of ['我又想了想，', '先洗谁？', '橘猫减肥互助群', topic]) await expect(page.locator(top)).toContainText(text)
+  await isOn(page, 'pages/dynamicInfo/index')
+  for (const text of ['我又想了想，', '先洗谁？', '橘猫减肥互助群', topic]) await expect(shown(page)).toContainText(text)
 })
 
 test('an article that was begun is offered to its writer alone, until they have emptied it', async ({ page, world }) => {
-  const title = page.locator(top).getByPlaceholder('请输入标题')
+  const title = shown(page).getByPlaceholder('请输入标题')
   const write = async (mobile: string) => {
     await startLoggedIn(page, world, mobile)
     await open(page, 'pages/release/release-essay/index')
@@ -179,7 +178,7 @@ test('an article that was begun is offered to its writer alone, until they have 
   await expect(title).toHaveValue('第二次带猫坐高铁')
   await title.fill('')
   await button(page, '返回').tap()
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  await isOn(page, 'pages/home/home')
   await open(page, 'pages/release/release-essay/index')
   await expect(title).toHaveValue('')
   await expect(page.getByRole('dialog')).toHaveCount(0)

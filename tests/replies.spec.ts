@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test'
-import { expect, test, top } from './app'
+import { expect, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const button = (page: Page, name: string | RegExp) => page.locator(top).getByRole('button', { name, exact: true }).first()
+const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).first()
 const notice = (page: Page) => page.getByRole('status')
 const refuse = (page: Page, path: string, retDesc: string) => page.route(path, (route) => route.fulfill({ json: { retCode: '100002', retDesc } }))
 
@@ -21,7 +21,7 @@ test('a failure is told to whoever waits for it, where they look, and to nobody 
   await expect(notice(page)).toHaveText('服务器繁忙')
   await expect(notice(page)).toBeHidden()
   await button(page, '用户协议').click()
-  await expect(page.locator(top)).toContainText('条款正在更新')
+  await expect(shown(page)).toContainText('条款正在更新')
   await expect(notice(page)).toBeHidden()
 })
 
@@ -30,7 +30,7 @@ test('what a tap has started is told also where the page has made no provision',
   await page.route('**/commentInfo/list', (route) => route.fulfill({ json: { retCode: '000000', retDesc: '', data: { records: [comment] } } }))
   await refuse(page, '**/commentInfo/getByCommentReplyListOffset', '服务器繁忙')
   await startLoggedIn(page, world)
-  await page.locator(top).getByRole('article').first().click()
+  await shown(page).getByRole('article').first().click()
   await button(page, /^展开/).click()
   await expect(notice(page)).toHaveText('服务器繁忙')
 })

@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { UserGroup } from '../src/api/group'
 import { findChromium } from '../scripts/chromium.mjs'
-import { expect, test, top, type World } from './app'
+import { expect, shown, test, top, type World } from './app'
 import { startLoggedIn } from './session'
 
 // The browser makes up a camera and a microphone.
@@ -78,7 +78,7 @@ test('a short talk also goes on in a second page of the same room', async ({ pag
     await say(page, text)
     await expect(last(page)).toContainText(text)
     await page.goto('/#/pages/my/my-info?id=10039')
-    await page.locator(top).getByRole('button', { name: '私信' }).tap()
+    await shown(page).getByRole('button', { name: '私信' }).tap()
     await expect(last(page)).toContainText(text)
   }
 })
@@ -86,8 +86,8 @@ test('a short talk also goes on in a second page of the same room', async ({ pag
 test('without a network messages and pictures wait in their room, and what was begun is still there after a restart', async ({ page, context, world }) => {
   await openRoom(page, world, linxia, `single?id=${achen}`)
   await context.setOffline(true)
-  await page.locator(top).getByRole('button', { name: '更多' }).tap()
-  await page.locator(top).getByRole('button', { name: '图片', exact: true }).tap()
+  await shown(page).getByRole('button', { name: '更多' }).tap()
+  await shown(page).getByRole('button', { name: '图片', exact: true }).tap()
   const picker = page.waitForEvent('filechooser')
   await page.getByRole('button', { name: '从相册选择' }).tap()
   await (await picker).setFiles('public/icon-192.png')
@@ -97,8 +97,8 @@ test('without a network messages and pictures wait in their room, and what was b
   await expect(last(page).getByLabel('发送中')).toBeVisible()
   await field(page).fill('还有一句')
   await context.setOffline(false)
-  await expect(page.locator(top).getByLabel('发送中')).toHaveCount(0, { timeout: 30_000 })
-  await expect(page.locator(top).getByLabel('发送失败')).toHaveCount(0)
+  await expect(shown(page).getByLabel('发送中')).toHaveCount(0, { timeout: 30_000 })
+  await expect(shown(page).getByLabel('发送失败')).toHaveCount(0)
   await page.getByLabel('返回').last().tap()
   await page.reload()
   await page.goto(`${world.address}/#/chatSub/room/single?id=${achen}`)
@@ -109,7 +109,7 @@ test('without a network messages and pictures wait in their room, and what was b
 test('a voice message is recorded while the finger rests, and plays on the other phone', async ({ page, browser, world }) => {
   await page.context().grantPermissions(['microphone', 'notifications'])
   await openRoom(page, world, linxia, `single?id=${achen}`)
-  await page.locator(top).getByRole('button', { name: '语音', exact: true }).tap()
+  await shown(page).getByRole('button', { name: '语音', exact: true }).tap()
   const button = await page.getByRole('button', { name: '按住说话' }).boundingBox()
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: (button?.x ?? 0) + 20, y: (button?.y ?? 0) + 20 }] })

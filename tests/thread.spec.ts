@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { expect, test, top } from './app'
+import { expect, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('people talk under a post: nothing that they write is lost, and what they said is there for everybody', async ({ page, world }) => {
@@ -9,7 +9,7 @@ test('people talk under a post: nothing that they write is lost, and what they s
 
   await startLoggedIn(page, world)
   await page.goto(`/#/pages/dynamicInfo/index?busId=${id}`)
-  const post = page.locator(top)
+  const post = shown(page)
   const thread = post.locator('.comment-thread')
   const input = page.getByRole('textbox')
   const send = page.getByRole('button', { name: '发送' })
@@ -51,7 +51,7 @@ test('the sheet over a video keeps what was begun, and sends it from its own bar
   const { data: videos } = await ask<DynamicInfo[]>(world, '/dynamicInfo/relatedVideo', {})
   const video = videos.find(({ commentCount }) => commentCount > 5)
   await page.goto(`/#/pagesSub/swiperVideo/swiperVideo?id=${video?.dynamicId}`)
-  const comments = page.locator(top).getByTitle('评论').first()
+  const comments = shown(page).getByTitle('评论').first()
   const sheet = page.getByRole('dialog', { name: '全部评论' })
   await comments.click()
   await sheet.getByText('留下你的精彩评论吧').click()
@@ -71,7 +71,7 @@ test('a tap beside the sheet lowers it, however soon; the second half of a doubl
   const { data: videos } = await ask<DynamicInfo[]>(world, '/dynamicInfo/relatedVideo', {})
   const video = videos.find(({ commentCount }) => commentCount > 5)
   await page.goto(`/#/pagesSub/swiperVideo/swiperVideo?id=${video?.dynamicId}`)
-  const comments = page.locator(top).getByTitle('评论').first()
+  const comments = shown(page).getByTitle('评论').first()
   const sheet = page.getByRole('dialog', { name: '全部评论' })
   await comments.tap()
   await page.touchscreen.tap(100, 60)

@@ -1,5 +1,5 @@
 import type { DynamicDraft, DynamicInfo } from '../src/api/dynamic'
-import { answer, button, expect, pickFile, shown, test } from './app'
+import { answer, button, expect, isOn, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('from the square one comes into a topic, and what one writes there carries it', async ({ page, world }) => {
@@ -40,7 +40,7 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await answer(page, '确定')
   await expect(shown(page).getByRole('textbox')).toHaveValue('今天也要晒太阳')
   await button(page, '发布').tap()
-  await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index')
+  await isOn(page, 'pages/dynamicInfo/index')
   const posts = await tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: userInfo.userId })
   expect(posts.map(({ circleList }) => circleList.map((theme) => theme.id))).toEqual([[id]])
   await expect.poll(async () => (await tell<DynamicDraft | null>('/dynamicInfo/getDraft')) ?? null).toBeNull()

@@ -1,7 +1,7 @@
 import type { CDPSession, Locator, Page } from '@playwright/test'
 import type { DynamicInfo, VideoRow } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { expect, test, top } from './app'
+import { expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
@@ -28,7 +28,7 @@ test('a swipe shows the next video in motion; a like belongs to the video that w
   const devtools = await page.context().newCDPSession(page)
   await page.route('**/dynamicInfo/relatedVideo', (route) => route.abort(), { times: 1 })
   await page.goto(swiper(videos[0]?.dynamicId))
-  const slides = page.locator(top).locator('.video-slide')
+  const slides = shown(page).locator('.video-slide')
   await expect(slides).toHaveCount(1)
   await expect.poll(() => playing(page)).toBe(0)
 
@@ -55,8 +55,8 @@ test('the first tap after a quick swipe counts, also after one along the seek ba
   const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
   const devtools = await page.context().newCDPSession(page)
   await page.goto(swiper(videos[0]?.dynamicId))
-  await expect(page.locator(top).locator('.video-slide')).toHaveCount(6)
-  const { x = 0, y = 0 } = (await page.locator(top).getByTitle('评论').first().boundingBox()) ?? {}
+  await expect(shown(page).locator('.video-slide')).toHaveCount(6)
+  const { x = 0, y = 0 } = (await shown(page).getByTitle('评论').first().boundingBox()) ?? {}
   const sheet = page.getByRole('dialog', { name: '全部评论' })
 
   const swipes: [from: Point, to: Point][] = [[[180, 600], [180, 320]], [[60, 800], [330, 800]]]
@@ -81,7 +81,7 @@ test('whoever comes back to a video that they had stopped sees it in motion', as
     expect(await playing(page)).toBe(-1)
   }).toPass()
   await page.goto('/#/pagesSub/setting/setting')
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pagesSub/setting/setting')
+  await isOn(page, 'pagesSub/setting/setting')
   await page.goBack()
   await expect.poll(() => playing(page)).toBe(0)
 })
@@ -93,7 +93,7 @@ test('a follow shows on every video of its author', async ({ page, world }) => {
   await startLoggedIn(page, world, '13800000030')
   const { data } = await ask<VideoRow[]>(world, '/dynamicInfo/byUserRelatedVideo', { userId: author.userInfo.userId })
   await page.goto(`${swiper(data[0]?.dynamicId)}&userId=${author.userInfo.userId}`)
-  const follow = page.locator(top).getByRole('button', { name: '关注', exact: true })
+  const follow = shown(page).getByRole('button', { name: '关注', exact: true })
   await expect(follow).toHaveCount(data.length)
   await follow.first().click()
   await expect(follow).toHaveCount(0)
@@ -124,7 +124,7 @@ test('the page of a single video folds a long text and takes comments', async ({
   const id = await publish(author, { content: '雪'.repeat(41), videos })
   await startLoggedIn(page, world)
   await page.goto(`/#/pages/dsp/dsp?id=${id}`)
-  const video = page.locator(top)
+  const video = shown(page)
   await expect(video.getByText(`${'雪'.repeat(40)}...`)).toBeVisible()
   await video.getByText('展开').click()
   await expect(video.getByText('雪'.repeat(41))).toBeVisible()
@@ -150,7 +150,7 @@ test('a web page opens apart from the app; what is no web address opens nothing'
 
   for (const address of ['javascript:alert(1)', `blob:${world.address}/x`, 'data:text/html,x']) {
     await open(address)
-    await expect(page.locator(top).getByRole('button', { name: '关闭' })).toBeVisible()
+    await expect(shown(page).getByRole('button', { name: '关闭' })).toBeVisible()
     await expect(page.locator('iframe')).toHaveCount(0)
   }
 })
