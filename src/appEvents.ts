@@ -13,12 +13,17 @@ export interface AppEvents {
   switchTab: number
   /** Somebody liked an item (`type` 1) or took the like back (2). */
   global_like_event: { id: string; genre: string | number; type: 1 | 2 }
-  /** A post or an article was changed, collected, or deleted (which one). */
+  /**
+   * The server has changed something of this kind (`api/kinds`). Records and lists hear it by themselves; the page that the user
+   * sees shows its own change, unless it was made in another window.
+   */
+  changed: { kind: string; isElsewhere?: boolean }
+  /** A post or an article was changed, collected or no longer, or deleted (which one). */
   alter_dynamic: void
-  collect_dynamic: void
+  collect_dynamic: { id: string; isStar: boolean }
   remove_dynamic: string
   alter_article: void
-  collect_article: void
+  collect_article: { id: string; isStar: boolean }
   remove_article: string
   /** A question was changed or answered (which one); an answer was changed, deleted or adopted. */
   question_modifyed: string
@@ -28,6 +33,8 @@ export interface AppEvents {
   solution_adopted: string
   /** Somebody was followed, with the id of that follow, or no longer is, with none. */
   follow: { userId: string; attentionId: string }
+  /** The user has looked at their notices. */
+  notices_read: void
   /** The user's own profile was changed, and the server knows it. */
   alter_userInfo: void
   /** Money came into the user's wallet, or went. */
@@ -59,3 +66,22 @@ export interface AppEvents {
 }
 
 export const appEvents = createEmitter<AppEvents>()
+
+/** What pages take over in place, and so do those in the browser's other windows. */
+const shared = [
+  ...(['changed', 'global_like_event', 'follow', 'collect_dynamic', 'collect_article', 'remove_dynamic', 'remove_article'] as const),
+  ...(['alter_userInfo', 'wallet_reset_incomes', 'notices_read'] as const),
+]
+
+/** From now on all windows of this browser hear what has changed in one of them. */
+export function joinWindows(): void {
+  if (!('BroadcastChannel' in globalThis)) return
+  const others = new BroadcastChannel('lumeko-events')
+  let isTold = false
+  for (const name of shared) appEvents.on(name, (payload) => isTold || others.postMessage([name, payload]))
+  others.onmessage = ({ data: [name, payload] }: MessageEvent<['changed', AppEvents['changed']]>) => {
+    isTold = true
+    appEvents.emit(name, name === 'changed' ? { ...payload, isElsewhere: true } : payload)
+    isTold = false
+  }
+}

@@ -1,7 +1,7 @@
 import { amapAddress, amapKey } from '@/config'
 import { request } from '@/platform/http'
 import { locked } from '@/utils/locked'
-import { get, post, rows } from './mallAjax'
+import { change, get, rows } from './mallAjax'
 import { parsed, type Flag } from './records'
 
 /** Where a buyer receives parcels. */
@@ -45,9 +45,9 @@ type AddressForm = Pick<UserReceiveAddr, 'userName' | 'mobile' | 'adcode' | 'reg
 
 export const myAddresses = () => rows<UserReceiveAddr>('/userReceiveAddr/list')
 export const getAddress = (id: string) => get<UserReceiveAddr>('/userReceiveAddr/getById', { id })
-export const createAddress = locked((form: AddressForm) => post('/userReceiveAddr/add', form))
-export const updateAddress = locked((form: AddressForm & { id: string }) => post('/userReceiveAddr/update', form))
-export const removeAddress = locked((ids: string) => post('/userReceiveAddr/delete', { ids }))
+export const createAddress = locked((form: AddressForm) => change('/userReceiveAddr/add', form))
+export const updateAddress = locked((form: AddressForm & { id: string }) => change('/userReceiveAddr/update', form))
+export const removeAddress = locked((ids: string) => change('/userReceiveAddr/delete', { ids }))
 export const userDefault = () => get<UserReceiveAddr | undefined>('/userReceiveAddr/userDefault')
 
 const rootKey = '1000000'

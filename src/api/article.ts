@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import { get, post, rows } from './mainAjax'
+import { change, get, post, rows } from './mainAjax'
 import type { Flag, Paging } from './records'
 import type { TopicInfo } from './topic'
 import type { UserRow } from './user'
@@ -54,7 +54,7 @@ export const topicList = ({ topicId, pageNo = 1 }: { topicId: string; pageNo?: n
   rows<ArticleInfo>('/articleInfo/topicList', { pageNo, topicId })
 export const getListByUserId = ({ userId, pageNo = 1, pageSize = 10 }: Paging & { userId: string }) =>
   rows<ArticleInfo>('/articleInfo/userList', { userId, pageNo, pageSize })
-export const add = locked((article: WrittenArticle & { circleId: string; moduleId: string }) => post('/articleInfo/add', article))
+export const add = locked((article: WrittenArticle & { circleId: string; moduleId: string }) => change('/articleInfo/add', article))
 export const getByIdInfo = (id: string) => get<EditedArticle>('/articleInfo/getByIdInfo', { id }, { topicInfoList: [] })
-export const update = (article: WrittenArticle & { articleId: string }) => post('/articleInfo/update', article)
-export const remove = locked((ids: string | string[]) => post('/articleInfo/delete', { ids }))
+export const update = (article: WrittenArticle & { articleId: string }) => change('/articleInfo/update', article)
+export const remove = locked((ids: string | string[]) => change('/articleInfo/delete', { ids }))

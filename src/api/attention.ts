@@ -1,5 +1,5 @@
 import { createLock, locked } from '@/utils/locked'
-import { post, rows } from './mainAjax'
+import { change, post, rows } from './mainAjax'
 import type { Flag, Paging } from './records'
 import type { UserRow } from './user'
 
@@ -56,8 +56,8 @@ interface OfUser extends Paging {
 }
 
 export const isFollow = (userId: string, type = 1) => post<string | undefined>('/attentionInfo/getByUserIdV2', { userId, type })
-export const follow = (toUserId: string, toType = 1) => post<string>('/attentionInfo/add', { toUserId, toType })
-export const unfollow = (id: string) => post('/attentionInfo/deleteV2', { id })
+export const follow = (toUserId: string, toType = 1) => change<string>('/attentionInfo/add', { toUserId, toType })
+export const unfollow = (id: string) => change('/attentionInfo/deleteV2', { id })
 
 /** Whom a user follows. */
 export const portalList = async ({ userId, userName, toType = 1, pageNo = 1, pageSize = 10 }: OfUser & { toType?: number }) =>
@@ -72,8 +72,8 @@ export const fetchMyCronies = ({ gid, keyword, pageNo = 1, pageSize = 10 }: Pagi
 export const recUserDyanList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => post('/attentionInfo/recUserDyanList', { pageNo, pageSize })
 
 const blocking = createLock()
-export const addBlack = locked((toUserId: string) => post('/userBlacklist/add', { toUserId }), blocking)
-export const deleteByOne = locked((toUserId: string) => post('/userBlacklist/deleteByOne', { toUserId }), blocking)
+export const addBlack = locked((toUserId: string) => change('/userBlacklist/add', { toUserId }), blocking)
+export const deleteByOne = locked((toUserId: string) => change('/userBlacklist/deleteByOne', { toUserId }), blocking)
 export const getBlack = locked((toUserId: string) => post<BlackRecord | undefined>('/userBlacklist/get', { toUserId }), blocking)
-export const removeBlack = locked((id: string) => post('/userBlacklist/delete', { id }))
+export const removeBlack = locked((id: string) => change('/userBlacklist/delete', { id }))
 export const blacklist = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<BlackRecord>('/userBlacklist/list', { pageNo, pageSize })

@@ -1,9 +1,11 @@
+import { appEvents } from '@/appEvents'
 import * as layer from '@/utils/ajax'
 import { filled, type BlankOf } from './filled'
+import { kindOf, noteCall } from './kinds'
 
 /**
- * The calls of one API: paths stand behind its base, a whole address stays as it is. The last argument of `post`, `get` and
- * `rows` says what stands in a record where the server leaves something out.
+ * The calls of one API: paths stand behind its base, a whole address stays as it is. The last argument of `post`, `get`,
+ * `change` and `rows` says what stands in a record where the server leaves something out.
  *
  * No call tells the user that it failed, so none needs to be silenced. Who waits for it does: a list (`usePagedList`) and a
  * record (`useRecord`) in their place, everything that a tap starts in a toast, through `useAction`, or by itself where
@@ -11,13 +13,23 @@ import { filled, type BlankOf } from './filled'
  */
 export function bindApi(base: string) {
   const addressed = (options: layer.RequestOptions) => ({ ...options, url: options.url.startsWith('http') ? options.url : base + options.url })
-  const ajax = <Result = unknown>(options: layer.RequestOptions): Promise<Result> => layer.ajax<Result>(addressed(options))
+  function ajax<Result = unknown>(options: layer.RequestOptions): Promise<Result> {
+    noteCall(options.url)
+    return layer.ajax<Result>(addressed(options))
+  }
+  const post = async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) => filled(await ajax<Result>({ url, data }), blank)
 
   return {
     ajax,
     /** Unsigned, and the answer comes as it is. */
     request: (options: layer.RequestOptions) => layer.request(addressed(options)),
-    post: async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) => filled(await ajax<Result>({ url, data }), blank),
+    post,
+    /** For what other pages show too: their lists and records about the same kind of thing are read again. */
+    change: async <Result = unknown>(url: string, data?: object, ...blank: BlankOf<Result>) => {
+      const reply = await post<Result>(url, data, ...blank)
+      appEvents.emit('changed', { kind: kindOf(url) })
+      return reply
+    },
     get: async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, method: 'GET' }), blank),
     /** A list that the server leaves out is empty. */

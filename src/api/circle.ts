@@ -1,7 +1,7 @@
 import { locked } from '@/utils/locked'
 import type { ArticleInfo } from './article'
 import { blankPost, withMentions, type DynamicInfo, type PostRow } from './dynamic'
-import { post, rows } from './mainAjax'
+import { change, post, rows } from './mainAjax'
 import { isSet, toCount, type Flag, type Paging } from './records'
 
 /** A circle, as lists show it. */
@@ -127,11 +127,11 @@ export async function fetchMyRole(id: string): Promise<CircleRole | undefined> {
 }
 
 export const addCircle = locked(({ circleName, coverImage, brief }: { circleName: string; coverImage: string; brief: string }) =>
-  post('/circleInfo/add', { circleName, coverImage, brief }),
+  change('/circleInfo/add', { circleName, coverImage, brief }),
 )
 /** Where joining needs approval it only asks for it, and fails with `retCode` "300001" while an earlier request waits. */
-export const join = locked((id: string) => post('/circleInfo/join', { id }))
-export const quit = locked((id: string) => post('/circleInfo/cancelJoin', { id }))
+export const join = locked((id: string) => change('/circleInfo/join', { id }))
+export const quit = locked((id: string) => change('/circleInfo/cancelJoin', { id }))
 
 export const getDynamics = ({ id, moduleId, pageNo = 1, pageSize = 10, sort, order }: FeedQuery): Promise<CirclePost[]> =>
   rows<SentCirclePost>('/dynamicInfo/getByCircleIdList', { id, moduleId, pageNo, pageSize, sort, order }, blankPost).then(withMentions)
@@ -149,13 +149,13 @@ interface OfItem {
   circleId: string
 }
 /** Hides a post or an article inside a circle. */
-export const rejectDraft = locked(({ bizId, circleId, message }: OfItem & { message: string }) => post('/circleAdmin/reject', { bizId, circleId, message }))
+export const rejectDraft = locked(({ bizId, circleId, message }: OfItem & { message: string }) => change('/circleAdmin/reject', { bizId, circleId, message }))
 /** Pins it there (1), or no longer (0). */
-export const topDraft = locked(({ bizId, circleId, status }: OfItem & { status: 0 | 1 }) => post('/circleAdmin/uoTop', { bizId, circleId, status }))
+export const topDraft = locked(({ bizId, circleId, status }: OfItem & { status: 0 | 1 }) => change('/circleAdmin/uoTop', { bizId, circleId, status }))
 
 export const updateJoinType = ({ cid, auth, mode, cost }: { cid: string; auth: boolean; mode: number; cost?: number }) =>
-  post('/circleAdmin/updateJoinType', { circleId: cid, isJoinAuth: auth ? 1 : 0, joinMode: mode, joinCost: cost })
-export const setPostType = ({ cid, type }: { cid: string; type: PostRule }) => post('/circleAdmin/upNoteRule', { circleId: cid, state: type })
+  change('/circleAdmin/updateJoinType', { circleId: cid, isJoinAuth: auth ? 1 : 0, joinMode: mode, joinCost: cost })
+export const setPostType = ({ cid, type }: { cid: string; type: PostRule }) => change('/circleAdmin/upNoteRule', { circleId: cid, state: type })
 export const fetchPostType = (id: string) => post<PostRule>('/circleInfo/getNoteRule', { id })
 /** Without a circle those of all that the user runs are counted, without a state all of them. */
 export const fetchApplyCount = async ({ circleId, status }: { circleId?: string; status?: PetitionState } = {}) =>

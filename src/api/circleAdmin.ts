@@ -1,28 +1,28 @@
 import { locked } from '@/utils/locked'
 import type { CircleInfo, CircleModule } from './circle'
-import { post, rows } from './mainAjax'
+import { change, rows } from './mainAjax'
 import type { Paging } from './records'
 
 export { getCategory } from './topic'
 
 /** Gives the new circle's id, and fails with `retCode` "300001" when the name is taken. */
 export const createCircle = locked(({ name, coverImage, brief, groupId }: { name: string; coverImage: string; brief?: string; groupId: string }) =>
-  post<string>('/circleAdmin/add', { name, coverImage, brief, groupId }),
+  change<string>('/circleAdmin/add', { name, coverImage, brief, groupId }),
 )
 /** What isn't given stays as it is. */
 export const modifyCircle = locked(({ id, coverImage, bgImage, brief, nickName }: Pick<CircleInfo, 'id'> & Partial<Pick<CircleInfo, 'coverImage' | 'bgImage' | 'brief' | 'nickName'>>) =>
-  post('/circleAdmin/update', { id, coverImage, bgImage, brief, nickName }),
+  change('/circleAdmin/update', { id, coverImage, bgImage, brief, nickName }),
 )
 
 export const getModuleList = ({ id, pageSize = 999, pageNo = 1 }: Paging & { id: string }) =>
   rows<CircleModule>('/circleModule/list', { id, pageSize, pageNo })
 export const addModule = locked(({ id, name, sortNo }: { id: string; name: string; sortNo: number }) =>
-  post<CircleModule>('/circleModule/add', { id, name, sortNo }),
+  change<CircleModule>('/circleModule/add', { id, name, sortNo }),
 )
 export const removeModule = locked(({ circleId, moduleId }: { circleId: string; moduleId: string }) =>
-  post('/circleModule/delete', { circleId, moduleId }),
+  change('/circleModule/delete', { circleId, moduleId }),
 )
 /** The ids of all sections in their new order. */
 export const sortModule = locked(({ circleId, moduleList }: { circleId: string; moduleList: string[] }) =>
-  post('/circleModule/upSort', { circleId, moduleList }),
+  change('/circleModule/upSort', { circleId, moduleList }),
 )

@@ -1,5 +1,5 @@
 import type { PetitionState, Vest } from './circle'
-import { post, rows } from './mainAjax'
+import { change, post, rows } from './mainAjax'
 import { toCount, type Flag, type Paging } from './records'
 
 export { fetchApplyCount, ruleEnum, stateEnum } from './circle'
@@ -47,14 +47,14 @@ export const fetchMembers = ({ id, vest, rule, isBlock, keyword, pageNo = 1, pag
   rows<CircleUserRel>('/circleUserRel/list', { id, vests: vest, rule, isBlock, keyword, pageNo, pageSize }, blank)
 export const fetchMemberCount = async ({ id, vest, rule, isBlock, keyword }: Filter) =>
   toCount(await post('/circleUserRel/count', { id, vests: vest, rule, isBlock, keyword }))
-export const removeMember = ({ cid, uid }: Member) => post('/circleAdmin/delUser', { userId: uid, circleId: cid })
-export const addAdmin = ({ uid, cid }: Member) => post('/circleAdmin/setUserAdmin', { userId: uid, circleId: cid })
-export const removeAdmin = ({ uid, cid }: Member) => post('/circleAdmin/cancelUserAdmin', { userId: uid, circleId: cid })
-export const unblockMember = ({ uid, cid }: Member) => post('/circleAdmin/cancelUserBlock', { userId: uid, circleId: cid })
+export const removeMember = ({ cid, uid }: Member) => change('/circleAdmin/delUser', { userId: uid, circleId: cid })
+export const addAdmin = ({ uid, cid }: Member) => change('/circleAdmin/setUserAdmin', { userId: uid, circleId: cid })
+export const removeAdmin = ({ uid, cid }: Member) => change('/circleAdmin/cancelUserAdmin', { userId: uid, circleId: cid })
+export const unblockMember = ({ uid, cid }: Member) => change('/circleAdmin/cancelUserBlock', { userId: uid, circleId: cid })
 
 /** Without a circle those of all that the user runs, without a state all of them. */
 export const fetchApplies = ({ circleId, status, pageNo = 1, pageSize = 10 }: Paging & { circleId?: string; status?: PetitionState } = {}) =>
   rows<JoinUserApply>('/circleAdmin/joinUserApplyList', { status, circleId, pageNo, pageSize }, { ...blank, circleName: '' })
-export const agreeApply = ({ uid, cid }: Member) => post('/circleAdmin/allowUserJoin', { userId: uid, circleId: cid })
+export const agreeApply = ({ uid, cid }: Member) => change('/circleAdmin/allowUserJoin', { userId: uid, circleId: cid })
 export const rejectApply = ({ uid, cid, reason }: Member & { reason: string }) =>
-  post('/circleAdmin/rejectUserJoin', { userId: uid, circleId: cid, reason })
+  change('/circleAdmin/rejectUserJoin', { userId: uid, circleId: cid, reason })

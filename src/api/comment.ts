@@ -1,6 +1,6 @@
 import { locked } from '@/utils/locked'
 import { filled } from './filled'
-import { post, rows } from './mainAjax'
+import { change, post, rows } from './mainAjax'
 import { withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
 import type { UserRow } from './user'
 
@@ -87,14 +87,14 @@ export const getReplies = async ({ id, genre, cId, offset = 0, count = 10 }: Ite
 const taken = <Row extends object>(sent?: Row): Partial<Row> => sent ?? {}
 
 export const add = locked(({ id, genre, content, mention = [], ...more }: NewComment) =>
-  post<Sent<CommentInfo> | undefined>('/commentInfo/add', { businessId: id, businessType: genre, content, mentionList: mention, ...more }).then(taken),
+  change<Sent<CommentInfo> | undefined>('/commentInfo/add', { businessId: id, businessType: genre, content, mentionList: mention, ...more }).then(taken),
 )
 /** `pid` is the comment or reply that it answers. */
 export const addReply = locked(({ id, genre, content, pid = '', mention = [], ...more }: NewComment & { pid?: string }) => {
   const reply = { businessId: id, businessType: genre, content, parentId: pid, mentionList: mention, ...more }
-  return post<Sent<CommentReply> | undefined>('/commentInfo/addReply', reply).then(taken)
+  return change<Sent<CommentReply> | undefined>('/commentInfo/addReply', reply).then(taken)
 })
-export const remove = locked((ids: string) => post('/commentInfo/delete', { ids }))
+export const remove = locked((ids: string) => change('/commentInfo/delete', { ids }))
 
 async function records(url: string, data: object): Promise<CommentInfo[]> {
   const reply = await post<{ records: Sent<CommentInfo>[] } | undefined>(url, data, { records: [] })

@@ -1,6 +1,6 @@
 import { readDate } from '@/utils/dates'
 import { filled } from './filled'
-import { ajax, post, rows } from './mainAjax'
+import { ajax, change, rows } from './mainAjax'
 import { parsed, pick, type MediaItem, type Paging } from './records'
 
 /** The four parts of a pet's care diary: cleaning, rearing, quick notes and big days. */
@@ -57,9 +57,9 @@ interface DiaryQuery extends Paging {
 const blank = { imageList: [], videoList: [] }
 const fixed = ['petId', 'type', 'tag', 'recordDate', 'scope', 'content', 'images', 'videos'] as const
 
-export const addDiary = (draft: DiaryDraft) => post('/petRecord/add', packed(draft))
-export const editDiary = ({ id, ...draft }: DiaryDraft & { id: string }) => post('/petRecord/update', { id, ...packed(draft) })
-export const removeDiary = (id: string) => post('/petRecord/del', { id })
+export const addDiary = (draft: DiaryDraft) => change('/petRecord/add', packed(draft))
+export const editDiary = ({ id, ...draft }: DiaryDraft & { id: string }) => change('/petRecord/update', { id, ...packed(draft) })
+export const removeDiary = (id: string) => change('/petRecord/del', { id })
 export const getDiaries = ({ petId, type, tag, pageNo = 1, pageSize = 10 }: DiaryQuery) =>
   rows<DiaryRow>('/petRecord/byPetList', { petId, type, tag, pageNo, pageSize }, blank).then((list) => list.map(read))
 /** Nothing where the record was deleted. A form wants it as it is now: `mustBeNew`. */

@@ -1,6 +1,6 @@
 import { createLock, locked } from '@/utils/locked'
 import { filled, type Blank } from './filled'
-import { ajax, post, rows } from './mainAjax'
+import { ajax, change, post, rows } from './mainAjax'
 import { isSet, parsed, toCount, withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
 import type { UserRow } from './user'
 import type { VoteInfo } from './vote'
@@ -243,16 +243,16 @@ export const getBrowseHistory = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
 export const getById = (id: string) => post<DynamicInfo>('/dynamicInfo/getByIdInfo', { id }, blankPost)
 export const getToChange = async (id: string) =>
   filled(await ajax<DynamicInfo>({ url: '/dynamicInfo/getByIdInfo', data: { id }, mustBeNew: true }), blankPost)
-export const remove = locked((id: string) => post('/dynamicInfo/delete', { id }))
+export const remove = locked((id: string) => change('/dynamicInfo/delete', { id }))
 export const update = locked(({ mention, groupId, ...changed }: PostDraft & { dynamicId: string }) =>
-  post('/dynamicInfo/update', { ...changed, mentionList: mention, userGroupId: groupId }),
+  change('/dynamicInfo/update', { ...changed, mentionList: mention, userGroupId: groupId }),
 )
 
 const publishing = createLock()
 /** The reply's `title` is what the writer reads, its `data` names the new post; a server may leave out either. */
 export const add = locked(
   ({ mention = [], groupId, ...draft }: NewPost) =>
-    post<{ title?: string; data?: { id: string } } | undefined>('/dynamicInfo/add', { ...draft, mentionList: mention, userGroupId: groupId }),
+    change<{ title?: string; data?: { id: string } } | undefined>('/dynamicInfo/add', { ...draft, mentionList: mention, userGroupId: groupId }),
   publishing,
 )
 export const addDraft = locked((draft: SavedDraft) => post('/dynamicInfo/addDraft', draft), publishing)
@@ -265,8 +265,8 @@ export const getActivitInfo = (activity: { id: string; userId: string }) => post
 export const getActivitList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ActivityInfo>('/activityInfo/list', { pageNo, pageSize }, { topicInfos: [] })
 export const getActivitListByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) =>
   rows<ActivityInfo>('/activityInfo/list/user', { userId, pageNo, pageSize }, { topicInfos: [] })
-export const joinActivity = (member: { userId: string; activityId: string }) => post('/activityInfo/joinActivity', member)
-export const quitActivity = (member: { userId: string; activityId: string }) => post('/activityInfo/quitActivity', member)
+export const joinActivity = (member: { userId: string; activityId: string }) => change('/activityInfo/joinActivity', member)
+export const quitActivity = (member: { userId: string; activityId: string }) => change('/activityInfo/quitActivity', member)
 
 function asPosts<Card extends object>(cards: Card[]) {
   return cards.map((card) => ({ ...card, group: 'dynamic' as const }))

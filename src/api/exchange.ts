@@ -1,4 +1,4 @@
-import { post, rows } from './mainAjax'
+import { change, post, rows } from './mainAjax'
 import type { Paging } from './records'
 
 /** Something that can be had for cans. */
@@ -48,6 +48,6 @@ export const goods = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<Exchan
 export const fetchGoodInfo = (id: string) => post<ExchangeGoods>('/exchangeGoods/byId', { id })
 /** Gives the id of the new record. */
 export const exchange = ({ id, type = inCans, addressId }: { id: string; type?: number; addressId: string }) =>
-  post<string>('/exchangeGoods/exchangeV2', { id, payType: type, userAddrId: addressId })
+  change<string>('/exchangeGoods/exchangeV2', { id, payType: type, userAddrId: addressId })
 export const fetchMyLogs = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoodsLog>('/exchangeGoodsLog/myList', { pageNo, pageSize })
 export const fetchLogById = (id: string) => post<ExchangeGoodsLog>('/exchangeGoodsLog/byIdInfo', { id })

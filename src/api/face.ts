@@ -1,4 +1,4 @@
-import { post, rows } from './imAjax'
+import { change, rows } from './imAjax'
 import type { Paging } from './records'
 
 /** A picture that a user keeps to send it as a face. */
@@ -10,7 +10,7 @@ export interface UserFace {
 }
 
 export const getMyfaces = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<UserFace>('/userFace/myList', { pageNo, pageSize })
-export const addFace = ({ imgUrl, imgHeight, imgWidth }: Omit<UserFace, 'id'>) => post<UserFace>('/userFace/add', { imgUrl, imgHeight, imgWidth })
-export const removeFace = (ids: string[]) => post('/userFace/delete', { ids: ids.join(',') })
+export const addFace = ({ imgUrl, imgHeight, imgWidth }: Omit<UserFace, 'id'>) => change<UserFace>('/userFace/add', { imgUrl, imgHeight, imgWidth })
+export const removeFace = (ids: string[]) => change('/userFace/delete', { ids: ids.join(',') })
 /** Puts faces first, in the given order. */
-export const topFace = (faceIds: string[]) => post('/userFace/batchUpdateSort', { faceIds })
+export const topFace = (faceIds: string[]) => change('/userFace/batchUpdateSort', { faceIds })

@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import { post, rows } from './mainAjax'
+import { change, rows } from './mainAjax'
 import { withIds, type Paging } from './records'
 
 /** Something that people give one another, for cans. */
@@ -46,10 +46,10 @@ let catalogue: GiftInfo[] | undefined
 export const giftList = async () => (catalogue ??= await rows<GiftInfo>('/giftInfo/list', { pageNo: 1, pageSize: 999 }))
 
 export const sendToUser = locked(({ userId, giftId }: { userId: string; giftId: string }) =>
-  post('/giftSendLog/send', { toUserId: userId, giftId, payType: payTypes.POINT }),
+  change('/giftSendLog/send', { toUserId: userId, giftId, payType: payTypes.POINT }),
 )
 export const sendToPet = locked(({ petId, giftId }: { petId: string; giftId: string }) =>
-  post('/giftSendLog/petSend', { toPetId: petId, giftId, payType: payTypes.POINT }),
+  change('/giftSendLog/petSend', { toPetId: petId, giftId, payType: payTypes.POINT }),
 )
 
 const logAt = (path: string) => async ({ id, pageNo = 1, pageSize = 10 }: OfUser) =>

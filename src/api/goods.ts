@@ -1,5 +1,5 @@
 import type { Yuan } from '@/utils/money'
-import { get, post, rows } from './mallAjax'
+import { change, get, post, rows } from './mallAjax'
 import { parsed, type MediaItem, type Paging } from './records'
 
 /** What the mall sells, as buyers see it. */
@@ -116,4 +116,4 @@ interface NewComment {
   serviceScore: number
 }
 export const addProductComment = ({ orderId, orderItemId, content, score, logisticsScore, serviceScore }: NewComment) =>
-  post('/productComment/add', { orderId, orderItemId, content, score, logisticsScore, serviceScore })
+  change('/productComment/add', { orderId, orderItemId, content, score, logisticsScore, serviceScore })

@@ -1,4 +1,4 @@
-import { post, rows } from './imAjax'
+import { change, post, rows } from './imAjax'
 import { toCount, type Flag, type Paging } from './records'
 
 /** A group chat, as lists show it. */
@@ -122,7 +122,7 @@ interface Switched {
 const switchCall =
   (path: string, usual: boolean) =>
   ({ id, state = usual }: Switched) =>
-    post<boolean | undefined>(path, { id, state: state ? '1' : '0' })
+    change<boolean | undefined>(path, { id, state: state ? '1' : '0' })
 
 /** The group chats that the user belongs to. */
 export const fetchGroups = ({ keyword, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string } = {}) =>
@@ -137,45 +137,45 @@ export const fetchGroupsByCate = Object.assign(
 export type GroupSort = 1 | 2
 
 export const createGroup = ({ name, brief, avatar, labelId, isPublic = true, addr, longitude, latitude, userList }: NewGroup) =>
-  post<GroupDetail>('/userGroup/create', { name, brief, avatar, labelId, isPublic: Number(isPublic), addr, longitude, latitude, userList })
-export const dismissGroup = (id: string) => post('/userGroup/disband', { id })
-export const quitGroup = (id: string) => post('/userGroup/quit', { id })
+  change<GroupDetail>('/userGroup/create', { name, brief, avatar, labelId, isPublic: Number(isPublic), addr, longitude, latitude, userList })
+export const dismissGroup = (id: string) => change('/userGroup/disband', { id })
+export const quitGroup = (id: string) => change('/userGroup/quit', { id })
 
 export const modifyGroupInfo = ({ id, name, avatar, brief, labelId, addr, longitude, latitude }: Profile & { id: string }) =>
-  post('/userGroup/upInfo', { id, name, avatar, brief, labelId, addr, longitude, latitude })
-export const editGroupBrief = ({ id, brief }: { id: string; brief: string }) => post('/userGroup/upBrief', { id, brief })
-export const editGroupName = ({ id, name }: { id: string; name: string }) => post('/userGroup/upName', { id, name })
-export const editGroupAvatar = ({ id, avatar }: { id: string; avatar: string }) => post('/userGroup/upAvatar', { groupId: id, img: avatar })
-export const editGroupNotice = ({ id, notice }: { id: string; notice: string }) => post('/userGroup/upNotice', { id, notice })
-export const setMaxRecentMsg = ({ id, count = 0 }: { id: string; count?: number }) => post('/userGroup/upMaxRecentMsg', { id, maxRecentMsg: count })
+  change('/userGroup/upInfo', { id, name, avatar, brief, labelId, addr, longitude, latitude })
+export const editGroupBrief = ({ id, brief }: { id: string; brief: string }) => change('/userGroup/upBrief', { id, brief })
+export const editGroupName = ({ id, name }: { id: string; name: string }) => change('/userGroup/upName', { id, name })
+export const editGroupAvatar = ({ id, avatar }: { id: string; avatar: string }) => change('/userGroup/upAvatar', { groupId: id, img: avatar })
+export const editGroupNotice = ({ id, notice }: { id: string; notice: string }) => change('/userGroup/upNotice', { id, notice })
+export const setMaxRecentMsg = ({ id, count = 0 }: { id: string; count?: number }) => change('/userGroup/upMaxRecentMsg', { id, maxRecentMsg: count })
 
 /** These four give whether the server has changed it. */
 export const editGroupInviteState = switchCall('/userGroup/setInvite', true)
 export const editGroupInviteAuditState = switchCall('/userGroup/setInviteAudit', true)
 export const editGroupAddFriendsState = switchCall('/userGroup/setAddFriend', true)
 export const editGroupSilentState = switchCall('/userGroup/setSilent', false)
-export const setGroupPublic = ({ id, state = true }: Switched) => post('/userGroup/upPublic', { id, state: Number(state) })
+export const setGroupPublic = ({ id, state = true }: Switched) => change('/userGroup/upPublic', { id, state: Number(state) })
 
 /** `name` searches; `vest` "成员" leaves out the managers. */
 export const fetchGroupMember = ({ id, name, vest, pageNo = 1, pageSize = 10 }: Paging & { id: string; name?: string; vest?: string }) =>
   rows<UserGroupRel>('/userGroupRel/member', { id, name, vest, pageNo, pageSize })
 export const addGroupMember = ({ id, inviteUserId, userList }: { id: string; inviteUserId: string; userList: string[] }) =>
-  post('/userGroup/addUser', { id, inviteUserId, userList })
-export const removeGroupMember = ({ id, userList }: { id: string; userList: string[] }) => post('/userGroup/delUser', { id, userList })
+  change('/userGroup/addUser', { id, inviteUserId, userList })
+export const removeGroupMember = ({ id, userList }: { id: string; userList: string[] }) => change('/userGroup/delUser', { id, userList })
 export const fetchFriendsInGroup = (id: string) => post('/userGroup/isHaveMyFriend', { id })
 export const getMyGroupAuth = (id: string) => post('/userGroupRel/myGroupAuth', { id })
 export const getMemberRole = ({ id, uid }: { id: string; uid: string }) => post('/userGroupRel/userGroupAuth', { groupId: id, userId: uid })
-export const modifyRemarks = ({ gid, name }: { gid: string; name: string }) => post('/userGroupRel/upUserNote', { groupId: gid, name })
+export const modifyRemarks = ({ gid, name }: { gid: string; name: string }) => change('/userGroupRel/upUserNote', { groupId: gid, name })
 
 export const fetchGroupMuteList = ({ id, name = '', pageNo = 1, pageSize = 10 }: Paging & { id: string; name?: string }) =>
   rows<UserGroupRel>('/userGroupRel/silentUserList', { id, name, pageNo, pageSize })
 /** Mutes (1) or lifts it (0); several ids are joined by ",". */
 export const setGroupMuteMember = ({ id, state, userIds }: { id: string; state: 0 | 1; userIds: string }) =>
-  post('/userGroup/setUserSilent', { id, state, userIds })
+  change('/userGroup/setUserSilent', { id, state, userIds })
 
 export const fetchGroupAdminList = (id: string) => rows<UserGroupRel>('/userGroup/adminList', { id })
-export const addGroupAdmin = ({ id, userId }: { id: string; userId: string }) => post('/userGroupRel/setAdmin', { id, userId })
-export const removeGroupAdmin = ({ id, userId }: { id: string; userId: string }) => post('/userGroupRel/cancelAdmin', { id, userId })
+export const addGroupAdmin = ({ id, userId }: { id: string; userId: string }) => change('/userGroupRel/setAdmin', { id, userId })
+export const removeGroupAdmin = ({ id, userId }: { id: string; userId: string }) => change('/userGroupRel/cancelAdmin', { id, userId })
 
 export const fetchNotices = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id: string }) =>
   rows<UserGroupNotice>('/userGroupNotice/byGrpupIdList', { id, pageNo, pageSize })
@@ -192,11 +192,11 @@ interface WrittenNotice {
 const noticeFields = ({ gid, title, content, type = 2, href, hrefType }: WrittenNotice) => ({
   ...{ groupId: gid, noticeTitle: title, noticeContent: content, noticeType: type, href, hrefType },
 })
-export const addNotice = (notice: WrittenNotice) => post<{ id: string }>('/userGroupNotice/add', noticeFields(notice))
-export const modifyNotice = ({ id, ...notice }: WrittenNotice & { id: string }) => post('/userGroupNotice/update', { id, ...noticeFields(notice) })
-export const removeNotice = (id: string) => post('/userGroupNotice/delete', { id })
+export const addNotice = (notice: WrittenNotice) => change<{ id: string }>('/userGroupNotice/add', noticeFields(notice))
+export const modifyNotice = ({ id, ...notice }: WrittenNotice & { id: string }) => change('/userGroupNotice/update', { id, ...noticeFields(notice) })
+export const removeNotice = (id: string) => change('/userGroupNotice/delete', { id })
 
-export const joinGroup = ({ id, inviteUserId = '' }: { id: string; inviteUserId?: string }) => post('/userGroup/joinGroup', { id, inviteUserId })
+export const joinGroup = ({ id, inviteUserId = '' }: { id: string; inviteUserId?: string }) => change('/userGroup/joinGroup', { id, inviteUserId })
 /** How the user stands to a group: outside, waiting for an answer, or inside. */
 export const myStateInGroup = Object.assign((id: string) => post<StateInGroup>('/userGroupRel/myStatus', { id }), {
   statEnum: { OUT: 0, WAIT: 1, INSIDE: 2 },
@@ -204,21 +204,21 @@ export const myStateInGroup = Object.assign((id: string) => post<StateInGroup>('
 export type StateInGroup = 0 | 1 | 2
 
 export const addPetition = ({ groupId, inviteUserId = '' }: { groupId: string; inviteUserId?: string }) =>
-  post('/userGroupApply/cardInviteAdd', { inviteUserId, groupId })
+  change('/userGroupApply/cardInviteAdd', { inviteUserId, groupId })
 /** Takes back what the user has asked of this group. */
-export const revokePetition = (groupId: string) => post('/userGroupApply/revokeApply', { id: groupId })
+export const revokePetition = (groupId: string) => change('/userGroupApply/revokeApply', { id: groupId })
 export const fetchPetitionCount = async ({ groupId, status }: { groupId: string; status: PetitionState }) =>
   toCount(await post('/userGroupApply/joinUserApplyCount', { groupId, status }))
 export const fetchApplyCount = fetchPetitionCount
 export const fetchPetitions = ({ groupId, status, pageNo = 1, pageSize = 10 }: Paging & { groupId: string; status: PetitionState }) =>
   rows<UserGroupApply>('/userGroupApply/joinUserApplyList', { groupId, status, pageNo, pageSize })
-export const agreePetition = ({ id }: { id: string }) => post('/userGroupApply/allowUserJoin', { id })
-export const rejectPetition = ({ id, reason }: { id: string; reason?: string }) => post('/userGroupApply/rejectUserJoin', { id, reason })
+export const agreePetition = ({ id }: { id: string }) => change('/userGroupApply/allowUserJoin', { id })
+export const rejectPetition = ({ id, reason }: { id: string; reason?: string }) => change('/userGroupApply/rejectUserJoin', { id, reason })
 
 export const fetchBindNotes = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id: string }) =>
   rows<BindNote>('/userGroupDynamicRel/byIdList', { id, pageNo, pageSize }, { content: '', coverImage: '', praiseCount: 0, starCount: 0, commentCount: 0 })
 export const modifyNoteBind = ({ id, noteId, state }: { id: string; noteId: string; state: boolean }) =>
-  post('/userGroupDynamicRel/upState', { id, dynamicId: noteId, state: Number(state) })
+  change('/userGroupDynamicRel/upState', { id, dynamicId: noteId, state: Number(state) })
 
 /** The categories stay the same while the app runs. */
 let categories: UserGroupLabel[] | undefined

@@ -2,4 +2,4 @@ import { IM_BASE_URL } from '@/config'
 import { bindApi } from './bindApi'
 
 /** The messaging API. */
-export const { ajax, request, post, get, rows } = bindApi(IM_BASE_URL)
+export const { ajax, request, post, get, change, rows } = bindApi(IM_BASE_URL)

@@ -1,4 +1,4 @@
-import { post, rows } from './imAjax'
+import { change, rows } from './imAjax'
 import { parsed, type Paging } from './records'
 
 /** What somebody keeps of a chat. */
@@ -29,5 +29,5 @@ export const getStarList = async ({ keyword, type, pageNo = 1, pageSize = 10 }: 
   return stars.map((star) => ({ ...star, ext: parsed<object>(star.ext) ?? {} }))
 }
 export const addStar = ({ type, title, content, coverImg, source, ext }: Omit<SentStar, 'id'>) =>
-  post('/userImStar/add', { type, title, content, coverImg, source, ext })
-export const removeStar = (ids: string) => post('/userImStar/delete', { ids })
+  change('/userImStar/add', { type, title, content, coverImg, source, ext })
+export const removeStar = (ids: string) => change('/userImStar/delete', { ids })

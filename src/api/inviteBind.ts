@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import { post } from './mainAjax'
+import { change } from './mainAjax'
 
 /** Names by their code who has invited the user. */
-export const bindCode = locked((code: string) => post('/userSpreadLog/bindCode', { code }))
+export const bindCode = locked((code: string) => change('/userSpreadLog/bindCode', { code }))

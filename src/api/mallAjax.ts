@@ -2,4 +2,4 @@ import { MALL_BASE_URL } from '@/config'
 import { bindApi } from './bindApi'
 
 /** The mall API. */
-export const { ajax, request, post, get, rows } = bindApi(MALL_BASE_URL)
+export const { ajax, request, post, get, change, rows } = bindApi(MALL_BASE_URL)

@@ -1,6 +1,6 @@
 import { locked } from '@/utils/locked'
 import type { Yuan } from '@/utils/money'
-import { post, rows } from './mallAjax'
+import { change, post, rows } from './mallAjax'
 
 /** An order, as its buyer and its seller see it. */
 export interface Order {
@@ -87,7 +87,7 @@ interface NewOrder {
 }
 
 export const createOrder = locked(({ shoppingId, productList }: NewOrder) =>
-  post<CreateOrderReply>('/order/createOrder', {
+  change<CreateOrderReply>('/order/createOrder', {
     shoppingId,
     productList: productList.map(({ productId, shopId, productSkuId, quantity, remark }) => ({ productId, shopId, productSkuId, quantity, remark })),
   }),
@@ -95,5 +95,5 @@ export const createOrder = locked(({ shoppingId, productList }: NewOrder) =>
 /** The buyer's own orders in one state, -1 for all. */
 export const userList = (pageNo = 1, status = -1) => rows<Order>('/order/userList', { status, pageNo }, { orderItem: [] })
 export const detail = (orderId: string) => post<Order>('/order/detail', { orderId }, { orderItem: [] })
-export const cancel = locked((orderId: string) => post('/order/cancel', { orderId }))
-export const receipt = locked((orderId: string) => post('/order/receipt', { orderId }))
+export const cancel = locked((orderId: string) => change('/order/cancel', { orderId }))
+export const receipt = locked((orderId: string) => change('/order/receipt', { orderId }))

@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import { post } from './mainAjax'
+import { change, post } from './mainAjax'
 
 /** A picture around an avatar. */
 export interface Pendant {
@@ -16,4 +16,4 @@ export interface PendantCatalogue {
 
 export const getPendants = () => post<PendantCatalogue>('/userAvatarPendent/groupList', {}, { headTypes: [] })
 /** What isn't given stays as it is; an empty `pendentUrl` takes the pendant off. */
-export const savePendant = locked((look: { avatarUrl?: string; pendentUrl?: string }) => post('/user/upAvatarPendent', look))
+export const savePendant = locked((look: { avatarUrl?: string; pendentUrl?: string }) => change('/user/upAvatarPendent', look))

@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import { ajax, post } from './mainAjax'
+import { ajax, change, post } from './mainAjax'
 import { pick, type Flag } from './records'
 
 export interface PetInfo {
@@ -44,6 +44,6 @@ const told = ['avatarUrl', 'petName', 'petType', 'birthDate', 'sex', 'homeDate',
 export const getMyPets = () => post<{ list?: PetInfo[] } | undefined>('/petInfo/list').then((reply) => reply?.list ?? [])
 /** A form wants the pet as it is now: `mustBeNew`. */
 export const getPetById = (id: string, { mustBeNew = false } = {}) => ajax<PetInfo>({ url: '/petInfo/detail', data: { id }, mustBeNew })
-export const add = locked((pet: PetDraft) => post('/petInfo/add', pick(pet, ...told)))
-export const update = locked((pet: PetDraft & Pick<PetInfo, 'petId' | 'profiles'>) => post('/petInfo/update', pick(pet, 'petId', ...told, 'profiles')))
-export const remove = locked(({ petId }: Pick<PetInfo, 'petId'>) => post('/petInfo/delete', { id: petId }))
+export const add = locked((pet: PetDraft) => change('/petInfo/add', pick(pet, ...told)))
+export const update = locked((pet: PetDraft & Pick<PetInfo, 'petId' | 'profiles'>) => change('/petInfo/update', pick(pet, 'petId', ...told, 'profiles')))
+export const remove = locked(({ petId }: Pick<PetInfo, 'petId'>) => change('/petInfo/delete', { id: petId }))

@@ -1,5 +1,5 @@
 import { blankPost, withMentions, type DynamicInfo } from './dynamic'
-import { post, rows } from './mainAjax'
+import { change, rows } from './mainAjax'
 import { toCount, type MediaItem, type Paging } from './records'
 import type { UserRow } from './user'
 
@@ -19,7 +19,7 @@ interface OfPet extends Paging {
 /** Who has fed a pet, the latest first. */
 export const getFeedLogs = (petId: string) => rows<Pick<UserRow, 'userId' | 'avatarUrl'>>('/petFeedLog/getByPetIdFeedLog', { petId })
 /** Gives the pet's new total in grams. */
-export const feedPet = ({ petId, ownerId }: { petId: string; ownerId: string }) => post('/petInfo/feedV2', { petId, toUserId: ownerId }).then(toCount)
+export const feedPet = ({ petId, ownerId }: { petId: string; ownerId: string }) => change('/petInfo/feedV2', { petId, toUserId: ownerId }).then(toCount)
 export const getPetPhotos = ({ id, pageNo = 1, pageSize = 10 }: OfPet) => rows<PetPhoto>('/petInfo/photoListV2', { petId: id, pageNo, pageSize })
 /** Posts that name the pet. */
 export const getPetDynamicList = ({ id, pageNo = 1, pageSize = 10 }: OfPet) =>

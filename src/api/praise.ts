@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import { post, rows } from './mainAjax'
+import { change, rows } from './mainAjax'
 import type { Paging } from './records'
 import type { UserRow } from './user'
 
@@ -17,7 +17,7 @@ interface Item {
 
 /** `type` 1 likes, 2 takes the like back. One like at a time for the whole app. */
 export const praise = locked(({ id, genre, type }: Item & { type: 1 | 2 }) =>
-  post('/praiseLog/add', { businessId: id, businessType: genre, operationType: type }),
+  change('/praiseLog/add', { businessId: id, businessType: genre, operationType: type }),
 )
 export const getPraiseList = ({ id, genre, pageNo = 1, pageSize = 10 }: Item & Paging) =>
   rows<PraiseLog>('/praiseLog/simpleList', { businessId: id, businessType: genre, pageNo, pageSize })

@@ -1,6 +1,6 @@
 import { locked } from '@/utils/locked'
 import type { Yuan } from '@/utils/money'
-import { post, rows } from './mallAjax'
+import { change, post, rows } from './mallAjax'
 import type { Paging } from './records'
 
 /** A buyer's wish to get the money for one line of an order back. Both sides see the same record. */
@@ -69,12 +69,12 @@ interface Application {
 }
 
 export const refund = locked(({ orderId, orderItemId, goodsNum, applyType, buyerMsg, buyerRemark, photoFiles }: Application) =>
-  post('/orderRefund/add', { orderId, orderItemId, goodsNum, applyType, buyerMsg, buyerRemark, photoFiles }),
+  change('/orderRefund/add', { orderId, orderItemId, goodsNum, applyType, buyerMsg, buyerRemark, photoFiles }),
 )
 export const addLogistics = locked(({ id, logistics, logisticsNum }: { id: string; logistics: string; logisticsNum: string }) =>
-  post('/orderRefund/userAddLogistics', { id, logistics, logisticsNum }),
+  change('/orderRefund/userAddLogistics', { id, logistics, logisticsNum }),
 )
 export const fetchMyRefunds = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<OrderRefund>('/orderRefund/myList', { pageNo, pageSize }, { createDate: '' })
 export const fetchRefundDetail = (id: string) => post<OrderRefund>('/orderRefund/detail', { id }, { createDate: '' })
 export const fetchRefundLogs = (id: string, pageNo = 1, pageSize = 30) => rows<OrderRefundLog>('/orderRefundLog/list', { id, pageNo, pageSize }, { createDate: '' })
-export const recallRefund = (id: string) => post('/orderRefund/cancel', { id })
+export const recallRefund = (id: string) => change('/orderRefund/cancel', { id })

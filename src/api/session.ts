@@ -1,6 +1,6 @@
 import type { BizType } from '@/IM/conversationType'
 import type { MsgType } from '@/IM/types'
-import { post, rows } from './imAjax'
+import { change, post, rows } from './imAjax'
 import { parsed, type Flag, type Paging } from './records'
 
 /** What the server knows of one user's chat with somebody, or in a group. */
@@ -63,15 +63,15 @@ export const fetchOneByUser = (id: string) => post<ImSession | undefined>('/imSe
 export const fetchOneByGroup = (id: string) => post<ImSession | undefined>('/imSession/byGroupIdDetail', { id })
 /** The user looks at the chat: nothing in it is unread any more. */
 export const activeByTo = (toId: string, toObj: BizType) => post('/imSession/openSession', { toId, toObj })
-export const setTop = ({ id, status = false }: { id: string; status?: boolean }) => post('/imSession/top', { id, status: Number(status) })
-export const setSilent = ({ id, status = false }: { id: string; status?: boolean }) => post('/imSession/noDisturb', { id, status: Number(status) })
-export const removeSession = (toId: string, toObj: BizType) => post('/imSession/byObjDel', { toId, toObj })
+export const setTop = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/top', { id, status: Number(status) })
+export const setSilent = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/noDisturb', { id, status: Number(status) })
+export const removeSession = (toId: string, toObj: BizType) => change('/imSession/byObjDel', { toId, toObj })
 /** Gives the time up to which the records are gone for this user. */
-export const clearHistory = (toId: string, toObj: BizType) => post<number>('/imSession/cleanMsg', { toId, toObj })
+export const clearHistory = (toId: string, toObj: BizType) => change<number>('/imSession/cleanMsg', { toId, toObj })
 export const deleteMsg = ({ msgId, to, chatType }: { msgId: string; to: string; chatType: BizType }) =>
   post('/imMessageLog/del', { messageId: msgId, toBizId: to, toBizType: chatType })
 export const modifyRemark = ({ id, type, remark }: { id: string; type: BizType; remark: string }) =>
-  post('/imSession/upUserNote', { toBizId: id, toBizType: type, name: remark })
+  change('/imSession/upUserNote', { toBizId: id, toBizType: type, name: remark })
 
 export const searchHistory = async ({ id, chatType, msgType, keyword, startTime, endTime, order = 'desc', pageNo = 1, pageSize = 10 }: HistorySearch): Promise<ImMessageLog[]> => {
   const logs = await rows<SentLog>('/imMessageLog/search', { toBizId: id, toBizType: chatType, msgType, keyword, startTime, endTime, pageNo, pageSize, order })

@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import { post } from './mallAjax'
+import { change, post } from './mallAjax'
 import { pick } from './records'
 
 /** A seller's shop. */
@@ -47,7 +47,7 @@ export type ShopForm = Pick<
 
 const asked = ['shopLogo', 'shopName', 'tel', 'province', 'city', 'area', 'shopAddress', 'pcaCode', 'shopLng', 'shopLat', 'imgUrlList'] as const
 
-export const applyShop = locked((form: ShopForm) => post<ShopInfo>('/shopInfo/applyShop', pick(form, ...asked), blank))
+export const applyShop = locked((form: ShopForm) => change<ShopInfo>('/shopInfo/applyShop', pick(form, ...asked), blank))
 export const modifyShopInfo = locked((form: ShopForm & Pick<ShopInfo, 'id' | 'intro'>) =>
-  post('/shopInfo/update', pick(form, 'id', 'intro', ...asked)),
+  change('/shopInfo/update', pick(form, 'id', 'intro', ...asked)),
 )

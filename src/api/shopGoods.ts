@@ -1,6 +1,6 @@
 import { locked } from '@/utils/locked'
 import type { Product, ProductMedia, ProductSku } from './goods'
-import { post, rows } from './mallAjax'
+import { change, post, rows } from './mallAjax'
 import { parsed, type Flag, type Paging } from './records'
 
 /** What a seller sees of their own goods. */
@@ -64,6 +64,6 @@ export type GoodsForm = Partial<Omit<ShopProduct, 'subimages' | keyof Counted>> 
 /** '' where nothing was typed. */
 type Counted = Record<'stock' | 'totalSales', number | string>
 
-export const addGood = locked((goods: GoodsForm) => post('/product/add', goods))
-export const updateGood = locked((goods: GoodsForm & { id: string }) => post('/product/update', goods))
-export const updateGoodStatus = locked(({ id, status }: { id: string; status: number }) => post('/product/upStatus', { id, status }))
+export const addGood = locked((goods: GoodsForm) => change('/product/add', goods))
+export const updateGood = locked((goods: GoodsForm & { id: string }) => change('/product/update', goods))
+export const updateGoodStatus = locked(({ id, status }: { id: string; status: number }) => change('/product/upStatus', { id, status }))

@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import { post, rows } from './mallAjax'
+import { change, post, rows } from './mallAjax'
 import { orderStatus, type Order, type Shopping } from './order'
 import type { Paging } from './records'
 
@@ -14,7 +14,7 @@ const blank = { orderItem: [], totalQuantity: 0, createDate: '' }
 export const orderList = ({ status, keyWords, pageNo = 1, pageSize = 10 }: Paging & { status: number; keyWords: string }) =>
   rows<Order>('/orderShop/list', { status, keyWords, pageNo, pageSize }, blank)
 export const orderDetail = ({ id }: { id: string }) => post<Order>('/orderShop/detail', { id }, blank)
-export const setRemark = locked(({ id, remark }: { id: string; remark: string }) => post('/orderShop/upRemark', { orderId: id, remark }))
+export const setRemark = locked(({ id, remark }: { id: string; remark: string }) => change('/orderShop/upRemark', { orderId: id, remark }))
 
 interface Parcel {
   orderId: string
@@ -25,11 +25,11 @@ interface Parcel {
   logisticsNum?: string
 }
 export const sendGoods = locked(({ orderId, orderItem, logistics, logisticsNum }: Parcel) =>
-  post('/orderShop/send', { orderId, orderItem, logistics, logisticsNum }),
+  change('/orderShop/send', { orderId, orderItem, logistics, logisticsNum }),
 )
 
 type NewAddress = Pick<Shopping, 'mobile' | 'userName' | 'adcode' | 'address' | 'regions'> & { orderId: string }
 export const setAddress = locked(({ orderId, mobile, userName, adcode, address, regions }: NewAddress) =>
-  post('/shopping/upUserShopping', { orderId, mobile, userName, adcode, address, regions }),
+  change('/shopping/upUserShopping', { orderId, mobile, userName, adcode, address, regions }),
 )
-export const offlinePay = (id: string) => post('/orderShop/offlinePay', { id })
+export const offlinePay = (id: string) => change('/orderShop/offlinePay', { id })

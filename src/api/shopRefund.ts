@@ -1,4 +1,4 @@
-import { post, rows } from './mallAjax'
+import { change, post, rows } from './mallAjax'
 import type { OrderRefund } from './refund'
 
 export { fetchRefundLogs, stateEnum, stateMap } from './refund'
@@ -18,7 +18,7 @@ interface RefundQuery {
 export const fetchRefundList = ({ keyword, applyType, productName, orderNo, refundNo, state = '-1', startDate, endDate }: RefundQuery = {}) =>
   rows<OrderRefund>('/orderShop/refundList', { keyword, applyType, productName, orderNo, refundNo, refundSts: state, startDate, endDate }, { createDate: '' })
 export const fetchRefundDetail = (id: string) => post<OrderRefund>('/orderShop/refundDetail', { id })
-export const agreeRefund = (id: string) => post('/orderShop/agreeRefund', { id })
-export const refuseRefund = (id: string, remark = '') => post('/orderShop/refuseRefund', { id, remark })
-export const confirmReceipt = (id: string) => post('/orderShop/confirmReceipt', { id })
-export const transferRefund = (id: string) => post('/orderShop/refundUser', { id })
+export const agreeRefund = (id: string) => change('/orderShop/agreeRefund', { id })
+export const refuseRefund = (id: string, remark = '') => change('/orderShop/refuseRefund', { id, remark })
+export const confirmReceipt = (id: string) => change('/orderShop/confirmReceipt', { id })
+export const transferRefund = (id: string) => change('/orderShop/refundUser', { id })

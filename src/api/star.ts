@@ -1,6 +1,6 @@
 import { locked } from '@/utils/locked'
 import { blankCard, type CardFace } from './dynamic'
-import { post, rows } from './mainAjax'
+import { change, post, rows } from './mainAjax'
 import { toCount, type Paging } from './records'
 
 /** What can be collected. */
@@ -25,7 +25,7 @@ export const list = async ({ genre, pageNo = 1, pageSize = 10 }: Paging & { genr
 }
 /** `type` 0 collects, 1 takes the item out again. */
 export const add = locked(({ id, genre, type }: Item & { type: 0 | 1 }) =>
-  post('/userStar/add', { businessId: id, businessType: genre, type }),
+  change('/userStar/add', { businessId: id, businessType: genre, type }),
 )
 export const isLike = ({ id, genre }: Item) => post<boolean>('/userStar/isStar', { businessId: id, businessType: genre })
 

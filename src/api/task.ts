@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import { post, rows } from './mainAjax'
+import { change, post, rows } from './mainAjax'
 import { toCount } from './records'
 
 /** The days of this week, Monday first, and what signing in gives on each. */
@@ -35,4 +35,4 @@ export interface TaskInfo {
 export const signReward = () => post<SignWeek>('/userSignRecord/mySignReward', {}, { date: [] })
 export const myTask = () => rows<TaskInfo>('/taskInfo/myTask')
 /** Gives the grams of cans that were earned. */
-export const receive = locked(async (id: string) => toCount(await post('/taskInfo/receive', { id })))
+export const receive = locked(async (id: string) => toCount(await change('/taskInfo/receive', { id })))

@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import { get, post, rows } from './mainAjax'
+import { change, get, post, rows } from './mainAjax'
 import type { Paging } from './records'
 
 export interface TopicInfo {
@@ -62,11 +62,11 @@ export const getUserById = ({ userId = '', topicId }: { userId?: string; topicId
   get<TopicRow | undefined>('/topicInfo/getUserById', { topicId, userId }, blank)
 
 export const createTopic = ({ topicId, topicName, coverImage, brief }: NewTopic) =>
-  post<TopicInfo>('/topicInfo/add', { topicId, topicName, coverImage, brief })
+  change<TopicInfo>('/topicInfo/add', { topicId, topicName, coverImage, brief })
 export const createTopicDraft = ({ topicId, topicName, coverImage, brief }: NewTopic) =>
   post('/topicInfo/addDraft', { topicId, topicName, coverImage, brief })
 export const getDraftByUser = () => post<NewTopic | undefined>('/topicInfo/getDraftByUser')
 
 /** Gives the new membership's id. */
-export const joinTopic = locked((topicId: string) => post<{ id: string }>('/topicInfo/joinTopicV2', { id: topicId }))
-export const cancelJoinTopic = locked(({ id, topicId }: { id: string; topicId: string }) => post('/topicInfo/cancelJoinTopicV2', { id, topicId }))
+export const joinTopic = locked((topicId: string) => change<{ id: string }>('/topicInfo/joinTopicV2', { id: topicId }))
+export const cancelJoinTopic = locked(({ id, topicId }: { id: string; topicId: string }) => change('/topicInfo/cancelJoinTopicV2', { id, topicId }))

@@ -1,7 +1,7 @@
 import { defaultImageCode } from '@/config'
 import { locked } from '@/utils/locked'
 import { withFollow } from './attention'
-import { get, post, rows } from './mainAjax'
+import { change, get, post, rows } from './mainAjax'
 import type { PetInfo } from './pet'
 import { pick, type Flag, type Paging } from './records'
 import type { ShopInfo } from './shop'
@@ -228,12 +228,12 @@ export const decodeEmailSecret = ({ verCode, ...code }: { mail: string; type: st
 
 export const getUserInfo = () => get<OwnRecord>('/user/getUserInfo', {}, { tagList: [], shopInfo: { shopPhotosList: [] } })
 export const refreshUserInfo = () => post('/user/refreshUserInfo')
-export const saveUserInfo = locked((user: Partial<UserInfo>) => post('/user/saveUserInfo', pick(user, ...editableFields)))
-export const updateInfo = locked((info: ConsumerInfo) => post('/user/updateConsumerInfo', { ...emptyConsumer, ...info }))
+export const saveUserInfo = locked((user: Partial<UserInfo>) => change('/user/saveUserInfo', pick(user, ...editableFields)))
+export const updateInfo = locked((info: ConsumerInfo) => change('/user/updateConsumerInfo', { ...emptyConsumer, ...info }))
 export const updateConsumerInfo = (info: ConsumerInfo) => post('/user/updateConsumerInfo', info)
-export const setMyAvatar = (avatarUrl: string) => post('/user/upAvatar', { avatarUrl })
-export const setMyNickname = (name: string) => post('/user/upUserName', { name })
-export const setMyBgImg = (bgImg: string) => post('/userExt/upBgImg', { bgImg })
+export const setMyAvatar = (avatarUrl: string) => change('/user/upAvatar', { avatarUrl })
+export const setMyNickname = (name: string) => change('/user/upUserName', { name })
+export const setMyBgImg = (bgImg: string) => change('/userExt/upBgImg', { bgImg })
 export const resetPassword = (form: { mobile: string; password: string; passwordValidate: string }) =>
   post<CodeReply>('/login/resetPassword', form)
 export const bindMobile = locked((code: MobileCode) => post('/user/bindMobile', code))
@@ -241,12 +241,12 @@ export const bindEmail = (proof: { mail: string; verToken: string }) => post('/u
 export const decryptMobile = (grant: MiniProgramGrant) => post<string>('/user/wxDecryptMobileBind', grant)
 export const getTempToken = () => post<string>('/user/myTempToken')
 export const isSign = () => get<SignState>('/userSignRecord/isSign')
-export const sign = locked(() => post('/userSignRecord/sign'))
-export const addAuth = locked((form: AuthRequest) => post('/authInfo/add', form))
+export const sign = locked(() => change('/userSignRecord/sign'))
+export const addAuth = locked((form: AuthRequest) => change('/authInfo/add', form))
 export const authStatus = () => post<AuthStatus>('/authInfo/isAuth')
 export const reportDevice = (report: DeviceReport) => post('/user/reportDevice', { ...report, channel: 'APP' })
 export const setActive = (place?: Place) => post('/user/setActive', place)
-export const applyDestroy = () => post('/userLogoutLog/apply')
+export const applyDestroy = () => change('/userLogoutLog/apply')
 export const getDestroyStatus = () => post<DestroyStatus | undefined>('/userLogoutLog/getStatus')
 
 // Other users

@@ -1,4 +1,4 @@
-import { post } from './mainAjax'
+import { change } from './mainAjax'
 
 export const typeEnum = { vote: '1', PK: '2' } as const
 
@@ -24,4 +24,4 @@ export interface VoteOption {
 
 /** Tells whether the vote was counted. */
 export const voteFor = ({ dynamicId, optionId }: { dynamicId: string; optionId?: string }) =>
-  post<boolean>('/dynamicVote/vote', { dynamicId, optionId })
+  change<boolean>('/dynamicVote/vote', { dynamicId, optionId })

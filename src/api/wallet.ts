@@ -1,5 +1,5 @@
 import { BASE_URL } from '@/config'
-import { post, rows } from './mainAjax'
+import { change, post, rows } from './mainAjax'
 import { fetchOrderInfo, lowerKeys, requestPayment, type PayMode } from './pay'
 import type { Paging } from './records'
 
@@ -48,7 +48,7 @@ export const assets = () => post<UserWallet>('/userWallet/getUserInfo')
 export const incomeList = ({ type = -1, startDate = '', endDate = '', pageNo = 1, pageSize = 10 }: Paging & { type?: number; startDate?: string; endDate?: string }) =>
   rows<UserIncomeLog>('/userIncomeLog/list', { type, startDate, endDate, pageNo, pageSize })
 export const cashRecord = (pageNo = 1, pageSize = 10) => rows<UserExtractLog>('/userExtractLog/list', { pageNo, pageSize })
-export const cashOut = ({ cardUserName, cardNum, money, extractForm }: CashOut) => post('/userExtractLog/extract', { cardUserName, cardNum, money, extractForm })
+export const cashOut = ({ cardUserName, cardNum, money, extractForm }: CashOut) => change('/userExtractLog/extract', { cardUserName, cardNum, money, extractForm })
 
 /** Settles with the provider's sheet. */
 export async function recharge({ userId, money, payplatForm }: Recharge): Promise<void> {

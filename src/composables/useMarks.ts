@@ -5,6 +5,7 @@ import { add, isLike } from '@/api/star'
 import { toast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
 import { vibrateShort } from '@/utils/common'
+import { useAppEvent } from './useAppEvent'
 import { useLikes, type Likeable } from './useLikes'
 import { useSwitch } from './useSwitch'
 
@@ -33,11 +34,11 @@ export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Li
   const stars = useSwitch(async () => {
     const isCollected = isStar.value
     await add({ ...target, type: isCollected ? 1 : 0 })
-    isStar.value = !isCollected
     toast(isCollected ? '取消收藏' : '收藏成功', { icon: 'success' })
     if (!isCollected) vibrateShort()
-    appEvents.emit(`collect_${kind}`)
+    appEvents.emit(`collect_${kind}`, { id, isStar: !isCollected })
   })
+  useAppEvent(`collect_${kind}`, (item) => item.id === id && (isStar.value = item.isStar))
 
   async function like() {
     const liked = item()

@@ -1,7 +1,8 @@
 import 'fake-indexeddb/auto'
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it, test, vi } from 'vitest'
 import { effectScope, nextTick, watchEffect } from 'vue'
+import { noteCall } from '@/api/kinds'
 import { appEvents } from '@/appEvents'
 import type { UserInfo } from '@/api/user'
 import { useUserStore } from '@/store/modules/user'
@@ -172,6 +173,25 @@ describe('pages of a list', () => {
     expect(paged.nomore).toBe(true)
     expect(load.mock.calls.length).toBeLessThan(5)
   })
+})
+
+test('what was changed elsewhere is read again as far as it was there, whatever a server gives at once', async () => {
+  let names = ['a', 'b', 'c', 'd', 'e']
+  const ofCircles = vi.fn(({ pageNo }: PageRequest<{ name: string }>) => {
+    noteCall('/circleInfo/list')
+    return Promise.resolve(names.slice((pageNo - 1) * 2, pageNo * 2).map((name) => ({ name })))
+  })
+  const paged = effectScope().run(() => usePagedList(ofCircles, { key: 'name', pageSize: 2 }))
+  await paged?.refresh()
+  await paged?.more()
+  names = ['new', 'b', 'c', 'd', 'e']
+  appEvents.emit('changed', { kind: 'topic', isElsewhere: true })
+  expect(ofCircles).toHaveBeenCalledTimes(2)
+  appEvents.emit('changed', { kind: 'circle', isElsewhere: true })
+  await new Promise(setImmediate)
+  expect(paged?.list.map(({ name }) => name)).toEqual(['new', 'b', 'c', 'd'])
+  await paged?.more()
+  expect(paged?.list.at(-1)).toEqual({ name: 'e' })
 })
 
 describe('when somebody else logs in', () => {

@@ -2,6 +2,7 @@ import { shallowReactive, watch } from 'vue'
 import { useUserStore } from '@/store/modules/user'
 import { reasonOf } from './useAction'
 import { useAppEvent } from './useAppEvent'
+import { useRereading } from './useRereading'
 
 /** What a loader is told. `offset` and `last` are for servers that don't count in pages. */
 export interface PageRequest<Row> {
@@ -43,21 +44,23 @@ interface Options<Row> {
   endsOn?: 'short' | 'empty'
   /** The rows belong to the user, so the next one never sees them. */
   isPersonal?: boolean
+  /** What was changed elsewhere is no reason to ask again: the server would pick other rows. */
+  isSteady?: boolean
 }
 
-/** So many pages are read again at once for another viewer. */
+/** So many pages are read again at once. */
 const mostPages = 20
 
 /**
  * A list that loads page by page. No row is skipped and none comes twice, also when rows are removed or added
  * meanwhile, here or by others. An answer that was asked for before the latest `refresh` or `restart` changes nothing.
  *
- * Likes and follows in the rows are those of who asked. When somebody else logs in, the list is read again as far as it was
- * there, and each row stays in its place.
+ * When something of its kind was changed elsewhere, the list is read again as far as it was there. So it is when somebody else
+ * logs in, whose likes and follows are others; each row then stays in its place.
  */
 export function usePagedList<Row extends object>(
   load: (page: PageRequest<Row>) => Promise<Row[]>,
-  { key, pageSize = 10, endsOn = 'short', isPersonal = false }: Options<Row>,
+  { key, pageSize = 10, endsOn = 'short', isPersonal = false, isSteady = false }: Options<Row>,
 ): Paged<Row> {
   const keyOf = typeof key === 'function' ? key : (row: Row) => row[key]
   const state: Paged<Row> = shallowReactive({
@@ -89,18 +92,25 @@ export function usePagedList<Row extends object>(
   let isRefreshing = false
   for (const change of ['global_like_event', 'collect_dynamic', 'follow'] as const) useAppEvent(change, () => state.loading && isRefreshing && void ask(true))
 
-  /** The rows carry the marks of who was logged in before. */
+  /** The rows are as they were before a change, or carry the marks of who was logged in before. */
   let isOutdated = false
   const user = useUserStore()
+  let isForAnother = false
   watch(
     () => user.userId,
     () => {
-      if (!state.pageNo && !state.loading && !state.hasFailed) return
-      isOutdated = true
-      state.nomore = false
-      void (isPersonal ? restart() : ask(false))
+      isForAnother = true
+      readAgain(isPersonal)
     },
   )
+  const reading = useRereading(() => isSteady || readAgain())
+
+  function readAgain(isFromScratch = false) {
+    if (!state.pageNo && !state.loading && !state.hasFailed) return
+    isOutdated = true
+    state.nomore = false
+    void (isFromScratch ? restart() : ask(false))
+  }
 
   function restart() {
     Object.assign(state, { list: [], pageNo: 0, nomore: false })
@@ -127,20 +137,19 @@ export function usePagedList<Row extends object>(
     isRefreshing = isRefresh
     Object.assign(state, { loading: true, hasFailed: false })
     try {
-      const rows = await load({ pageNo, pageSize: pages * pageSize, offset, last })
+      const rows = await loadPages(pages, { pageNo, pageSize: pages * pageSize, offset, last })
       if (turn !== lastTurn) return
       const kept = isAfresh ? ownRows() : state.list
       const fresh = unknownAmong(rows, kept)
-      if (isReread) sortLike(state.list, fresh)
+      if (isReread && isForAnother) sortLike(state.list, fresh)
       removed -= caughtUp
       // Rows that moved while this page was on its way may have slipped into the page before.
       if (removed) removed += pageSize
       repeated = fresh.length || caughtUp ? 0 : repeated + rows.length
       const isLastPage = rows.length < (endsOn === 'short' ? pageSize : 1) || repeated > kept.length + changes.size
       const nomore = isLastPage && !removed
-      // Of many pages at once a server may give fewer.
       const lastPage = isReread ? Math.max(Math.floor(rows.length / pageSize), 1) : pageNo
-      if (isAfresh) isOutdated = false
+      if (isAfresh) isOutdated = isForAnother = false
       Object.assign(state, { list: [...kept, ...fresh], pageNo: lastPage, nomore, loading: false })
       if (!fresh.length) await more(false)
     } catch (error) {
@@ -148,6 +157,17 @@ export function usePagedList<Row extends object>(
       console.error('A page of a list did not load', error)
       Object.assign(state, { loading: false, hasFailed: true, reason: reasonOf(error) })
     }
+  }
+
+  /** Of many pages at once a server may give fewer; the others come one by one. */
+  async function loadPages(count: number, first: PageRequest<Row>): Promise<Row[]> {
+    const rows = await reading(() => load(first))
+    while (count > 1 && rows.length && rows.length < first.pageSize && rows.length % pageSize === 0) {
+      const next = await load({ pageNo: rows.length / pageSize + 1, pageSize, offset: rows.length, last: rows.at(-1) })
+      if (!next.length) break
+      rows.push(...next)
+    }
+    return rows
   }
 
   function ownRows(): Row[] {

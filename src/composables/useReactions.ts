@@ -4,6 +4,7 @@ import { genres } from '@/api/praise'
 import { isSet } from '@/api/records'
 import { add as collect } from '@/api/star'
 import { vibrateShort } from '@/utils/common'
+import { useAppEvent } from './useAppEvent'
 import { useFollows, type Followable } from './useFollows'
 import { useLikes, type Likeable } from './useLikes'
 import { useSwitch } from './useSwitch'
@@ -15,16 +16,24 @@ export type Reactions = ReturnType<typeof useReactions>
 
 /** What a reader can do with a post by one tap. The post that was tapped changes once the server has agreed. */
 export function useReactions(posts: () => readonly Reactable[]) {
+  useAppEvent('collect_dynamic', ({ id, isStar }) => {
+    for (const post of posts()) if (post.dynamicId === id) showStar(post, isStar)
+  })
+
   return {
     likes: useLikes(posts, ({ dynamicId: id }) => ({ id, genre: genres.dynamic })),
     follows: useFollows(posts),
     stars: useSwitch<Reactable>(async (post) => {
       const isStarred = !isSet(post.isStar)
       await collect({ id: post.dynamicId, genre: genres.dynamic, type: isStarred ? 0 : 1 })
-      post.isStar = isStarred ? 1 : 0
-      post.starCount = Math.max(0, post.starCount + (isStarred ? 1 : -1))
-      appEvents.emit('collect_dynamic')
+      appEvents.emit('collect_dynamic', { id: post.dynamicId, isStar: isStarred })
       if (isStarred) vibrateShort()
     }),
   }
+}
+
+function showStar(post: Reactable, isStar: boolean) {
+  if (isSet(post.isStar) === isStar) return
+  post.isStar = isStar ? 1 : 0
+  post.starCount = Math.max(0, post.starCount + (isStar ? 1 : -1))
 }

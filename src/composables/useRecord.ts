@@ -3,6 +3,7 @@ import { useUserStore } from '@/store/modules/user'
 import { isGone } from '@/utils/ajax'
 import { noSession } from '@/utils/openLogin'
 import { isRefusal, reasonOf } from '@/utils/reasonOf'
+import { useRereading } from './useRereading'
 
 /** A record on its way, as `LoadState` draws it. */
 export interface Loading {
@@ -20,18 +21,19 @@ export interface Loaded<Value> extends Loading {
 
 /**
  * Loads what a page is about. A record that is there stays until the next answer; of two requests only the latest counts.
- * It is read again when somebody else logs in, since likes and rights belong to them. A form isn't: `forForm` keeps what was
- * typed since.
+ * It is read again when something of its kind was changed elsewhere, and when somebody else logs in, since likes and rights
+ * belong to them. A form isn't: `forForm` keeps what was typed since. `isSteady` means the same as for lists.
  */
-export function useRecord<Value>(request: () => Promise<Value>, { forForm = false } = {}): Loaded<Value> {
+export function useRecord<Value>(request: () => Promise<Value>, { forForm = false, isSteady = false } = {}): Loaded<Value> {
   const state: Loaded<Value> = shallowReactive({ value: undefined, hasFailed: false, isGone: false, load })
   let lastTurn = 0
+  const reading = useRereading(() => forForm || isSteady || state.value === undefined || void load())
 
   async function load() {
     const turn = (lastTurn += 1)
     state.hasFailed = false
     try {
-      const value = await request()
+      const value = await reading(request)
       // Likes and counts change inside the record. A server may also say that there is none by giving nothing.
       if (turn === lastTurn) Object.assign(state, { value: typeof value === 'object' && value ? reactive(value) : value, isGone: value === undefined })
     } catch (error) {

@@ -1,4 +1,4 @@
-import { appEvents } from '@/appEvents'
+import { appEvents, joinWindows } from '@/appEvents'
 import { reportDevice } from '@/api/user'
 import { SCHEME, storageKey } from '@/config'
 import { watchKeyboard } from '@/platform/keyboard'
@@ -23,6 +23,7 @@ export function launch(onOpened: () => void): void {
   const user = useUserStore()
   onSessionExpired(() => user.logout())
   followSession(() => () => void forgetReplies())
+  joinWindows()
   lockPortrait()
   watchKeyboard()
   watchTextSize()

@@ -1,3 +1,4 @@
+import { appEvents } from '@/appEvents'
 import { clearUnread, type UnreadCount } from '@/api/notice'
 import { usePagedList, type PageRequest } from '@/composables/usePagedList'
 import { useUserStore } from '@/store/modules/user'
@@ -19,6 +20,7 @@ export function useNoticeList<Row extends object>({ types, counter, load, ...opt
   async function markRead() {
     await clearUnread(types)
     user.mixUnread({ [counter]: 0 })
+    appEvents.emit('notices_read')
   }
 
   const notices = usePagedList<Row>(
@@ -28,7 +30,7 @@ export function useNoticeList<Row extends object>({ types, counter, load, ...opt
       if (page.pageNo === 1) markRead().catch(() => {})
       return rows
     },
-    { ...options, isPersonal: true },
+    { ...options, isPersonal: true, isSteady: true },
   )
   void notices.refresh()
   return notices

@@ -9,14 +9,12 @@ import { useRecord } from '@/composables/useRecord'
 import { toast } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
-import { useUserStore } from '@/store/modules/user'
 import { readDate } from '@/utils/dates'
 import { choosePetDay } from './choosePetDay'
 
 /** Changes what an owner says of a pet. Nothing reaches the server before it is saved. */
 export function usePetForm() {
   const page = usePage()
-  const user = useUserStore()
   const action = useAction()
   const picture = useCroppedPicture({ width: 600, failureText: '上传失败' })
   const record = useRecord(() => getPetById(page.query.id ?? '', { mustBeNew: true }), { forForm: true })
@@ -77,7 +75,6 @@ export function usePetForm() {
     if (Number(told.isSterilization) === 1) told.isMarried = '0'
     const isSaved = await action.run(() => update(told))
     if (!isSaved) return
-    void user.fetchPets()
     await leavePage(page, { message: '保存成功', icon: 'success' })
   }
 

@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, ref, watch } from 'vue'
+import { appEvents } from '@/appEvents'
 import { getUnread, type UnreadCount } from '@/api/notice'
 import { getMyPets, type PetInfo } from '@/api/pet'
 import { isSet, type Flag } from '@/api/records'
@@ -81,6 +82,12 @@ export const useUserStore = defineStore('user', () => {
     forget()
     if (kept) void initUser()
   })
+  onChange(storageKey.sessionUserInfo, () => {
+    if (token.value && currentToken() === token.value) hold({ token: token.value, userInfo: get(storageKey.sessionUserInfo), shopInfo: get(storageKey.sessionShopInfo) })
+  })
+
+  appEvents.on('changed', ({ kind }) => token.value && ['pet', 'userSign'].includes(kind) && fetchCounters())
+  appEvents.on('notices_read', () => void fetchUnread().catch(() => {}))
 
   function leave() {
     if (userId.value) unbindAlias(userId.value)
@@ -168,7 +175,7 @@ export const useUserStore = defineStore('user', () => {
   }
 
   function setCanNumber(grams: number) {
-    if (user.value) user.value.canNumber = grams
+    mixUser({ canNumber: grams })
   }
 
   function updateShopInfo(shop?: ShopInfo) {

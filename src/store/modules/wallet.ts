@@ -1,5 +1,6 @@
 import { defineStore } from 'pinia'
 import { computed, shallowRef } from 'vue'
+import { appEvents } from '@/appEvents'
 import * as api from '@/api/wallet'
 import { toCents } from '@/utils/money'
 import { followSession } from './user'
@@ -28,8 +29,10 @@ export const useWalletStore = defineStore('wallet', () => {
     assets.value = { ...assets.value, catMoney }
   }
 
+  const look = () => void fetchAssets().catch((error: unknown) => console.warn('The wallet was not read', error))
+  appEvents.on('wallet_reset_incomes', look)
   followSession(() => {
-    fetchAssets().catch((error: unknown) => console.warn('The wallet was not read', error))
+    look()
     return () => (assets.value = {})
   })
 

@@ -1,4 +1,4 @@
-import { ajax, post, rows } from '@/api/mainAjax'
+import { ajax, change, rows } from '@/api/mainAjax'
 import { withMedia, type QuestionInfo, type QuestionRow, type SimilarQuestion, type WithMediaText, type WrittenQuestion } from '@/api/questionSquare'
 import type { Paging } from '@/api/records'
 
@@ -10,10 +10,10 @@ export const QTypeEnum = { ordinary: '', tin: '付积分', limit: '限时' } as 
 type Bounty = Pick<QuestionInfo, 'bounty'> & { type?: string }
 
 /** Gives the new question's id. */
-export const publish = ({ media, ...question }: WrittenQuestion & Bounty) => post<string>('/questionInfo/add', { ...question, mediaData: media })
-export const modify = ({ media, ...question }: WrittenQuestion & { id: string }) => post('/questionInfo/update', { ...question, mediaData: media })
-export const remove = (id: string) => post('/questionInfo/del', { id })
-export const addBounty = ({ id, bounty, type = QTypeEnum.tin }: Bounty & { id: string }) => post('/questionInfo/raise', { id, bounty, type })
+export const publish = ({ media, ...question }: WrittenQuestion & Bounty) => change<string>('/questionInfo/add', { ...question, mediaData: media })
+export const modify = ({ media, ...question }: WrittenQuestion & { id: string }) => change('/questionInfo/update', { ...question, mediaData: media })
+export const remove = (id: string) => change('/questionInfo/del', { id })
+export const addBounty = ({ id, bounty, type = QTypeEnum.tin }: Bounty & { id: string }) => change('/questionInfo/raise', { id, bounty, type })
 export const similar = ({ keyword, pageNo = 1, pageSize = 5 }: Paging & { keyword: string }) =>
   rows<SimilarQuestion>('/questionInfo/esSimilar', { keyword, pageNo, pageSize })
 /** Who changes a question, or what it costs, wants it as it is now: `mustBeNew`. */
