@@ -40,6 +40,7 @@ export default {
     const lines = linesOf(order.id).filter((line) => !givenUp.includes(refundOf(line)?.refundSts ?? ''))
     const packed = lines.filter(({ id }) => input.texts('orderItem').includes(id))
     refuseUnless(order.status === 20, order.status === 40 ? '该订单已发货' : '该订单不能发货')
+    refuseUnless(lines.length, '商品都已同意退款，不用再发货')
     refuseUnless(parcel.logistics, '请选择物流公司')
     refuseUnless(parcel.logisticsNum || parcel.logistics === withoutCarrier, '请输入物流单号')
     refuseUnless(packed.length, '请选择要发货的商品')
