@@ -1,6 +1,5 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
 import { addPetition, joinGroup, myStateInGroup, revokePetition, type StateInGroup } from '@/api/group'
-import IM from '@/IM'
 import { ConversationType } from '@/IM/conversationType'
 import { groupDB, userDB } from '@/IM/dataCenter'
 import { hasAuth, ruleEnum, type Group } from '@/IM/Group'
@@ -115,7 +114,9 @@ export function useGroupEntry(close = () => {}) {
     const me = { userId: user.userId, userName: user.userInfo.userName }
     try {
       const invited = referrer ? [referrer.userName ? referrer : await userDB.refresh(referrer.userId), '邀请'] : []
-      await IM.send(IM.createMessage({ ...informOf(...invited, me, '加入了群聊'), chatType: ConversationType.Group, groupId }))
+      // Soon after the start the chats aren't there yet.
+      const { useChatStore } = await import('@/store/modules/chat')
+      useChatStore().sendMessage({ id: groupId, type: ConversationType.Group }, informOf(...invited, me, '加入了群聊'))
     } catch (error) {
       console.error('The group was not told of its new member', error)
     }
