@@ -90,7 +90,7 @@ export type PostRule = (typeof postEnum)[keyof typeof postEnum]
 
 /** Orders of a circle's feeds. A circle's own page asks for the first two, a theme for the others. */
 export const sortEnum = { hot: '', latest: 't1.create_date', hotTheme: 2, latestTheme: 1 } as const
-export type FeedSort = (typeof sortEnum)[keyof typeof sortEnum]
+type FeedSort = (typeof sortEnum)[keyof typeof sortEnum]
 
 interface OfCircle extends Paging {
   /** The circle. */

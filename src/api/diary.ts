@@ -40,7 +40,7 @@ export interface PetRecord extends Common, DiaryExtras {
 /** As the server keeps it. */
 export type DiaryRow = Omit<PetRecord, 'recordDate' | keyof DiaryExtras> & { recordDate: string; dataExt: string }
 
-export interface DiaryDraft extends Common, DiaryExtras {
+interface DiaryDraft extends Common, DiaryExtras {
   /** "yyyy-MM-dd HH:mm:ss" */
   recordDate: string
   images: MediaItem[]

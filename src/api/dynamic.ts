@@ -127,7 +127,7 @@ export interface PostDraft {
   voteInfo?: Partial<VoteInfo>
 }
 
-export interface NewPost extends PostDraft {
+interface NewPost extends PostDraft {
   /** Theme ids. */
   circles?: string[]
   circleId?: string

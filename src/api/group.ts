@@ -134,7 +134,7 @@ export const fetchGroupsByCate = Object.assign(
     rows<UserGroup>('/userGroup/byLabelList', { keyword, id, sort, pageNo, pageSize }),
   { sortEnum: { recom: 1, latest: 2 } } as const,
 )
-export type GroupSort = 1 | 2
+type GroupSort = 1 | 2
 
 export const createGroup = ({ name, brief, avatar, labelId, isPublic = true, addr, longitude, latitude, userList }: NewGroup) =>
   change<GroupDetail>('/userGroup/create', { name, brief, avatar, labelId, isPublic: Number(isPublic), addr, longitude, latitude, userList })

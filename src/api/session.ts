@@ -45,7 +45,7 @@ export type ImMessageLog = Omit<SentLog, 'extras'> & { extras: object }
 /** The end of what is asked for "until now". The phone's clock says nothing about the server's, so it is a day more. */
 export const untilNow = () => Date.now() + 24 * 3600_000
 
-export interface HistorySearch extends Paging {
+interface HistorySearch extends Paging {
   id: string
   chatType: BizType
   msgType?: MsgType

@@ -40,7 +40,7 @@ export const fetchShopInfo = (id: string) => post<ShopInfo>('/shopInfo/getPortal
 export const fetchEditInfo = (id: string) => post<ShopInfo>('/shopInfo/getUpdateDetail', { id }, blank)
 
 /** What an application for a shop tells; pictures go out by this name. */
-export type ShopForm = Pick<
+type ShopForm = Pick<
   ShopInfo,
   'shopLogo' | 'shopName' | 'tel' | 'province' | 'city' | 'area' | 'shopAddress' | 'pcaCode' | 'shopLng' | 'shopLat'
 > & { imgUrlList: ShopInfo['shopPhotosList'] }

@@ -10,7 +10,7 @@ export interface SignWeek {
   date: SignDay[]
 }
 
-export interface SignDay {
+interface SignDay {
   /** Grams of cans. */
   signReward: number
   signStatus: boolean

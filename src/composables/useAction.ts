@@ -42,5 +42,3 @@ export function complain(error: unknown, failure = '操作失败,请稍后尝试
   const isKnown = ['已取消', forbidden].includes(reasonOf(error)) || isRefusal(error, noSession)
   if (!isKnown) toast(reasonOf(error) || failure)
 }
-
-export { reasonOf }

@@ -3,7 +3,7 @@ import type { MediaItem } from '@/api/records'
 import { dropFile } from '@/platform/localFiles'
 import { toast } from '@/platform/notices'
 import { chooseImage, chooseVideo, newRecord, previewImage, storePicture, storeVideo, type MediaRecord } from '@/media'
-import { reasonOf } from './useAction'
+import { reasonOf } from '@/utils/reasonOf'
 
 interface Wishes {
   /** How many pictures there may be. Where it is one, a new pick takes the place of the old picture. */

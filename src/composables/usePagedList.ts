@@ -1,6 +1,6 @@
 import { shallowReactive, watch } from 'vue'
 import { useUserStore } from '@/store/modules/user'
-import { reasonOf } from './useAction'
+import { reasonOf } from '@/utils/reasonOf'
 import { useAppEvent } from './useAppEvent'
 import { useRereading } from './useRereading'
 
