@@ -89,7 +89,7 @@ test('the lines of the cans come as far as one reads, and the creator centre lea
   await expect(balance(page)).toHaveText(/x [\d.]+k?g/)
   await expect(bills(page).first()).toContainText(/\d+g/)
   await shown(page).getByRole('tab', { name: '消耗明细' }).tap()
-  await expect(bills(page).first()).toContainText(/送给|兑换|抽奖/)
+  await expect(bills(page).first()).toContainText(/送给|兑换|抽奖|悬赏/)
   await button(page, '赚取罐头').tap()
   await isOn(page, 'pagesSub/task/task')
 
