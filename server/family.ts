@@ -41,6 +41,11 @@ export function refuseUnless(condition: unknown, text: string): asserts conditio
   if (!condition) refuse(text)
 }
 
+/** A record, as long as it is there and meant for this; otherwise the user reads why not. */
+export function meant<Row>(row: Row | undefined, isMeant: (row: Row) => boolean, refusal: string): Row {
+  return row && isMeant(row) ? row : refuse(refusal)
+}
+
 /** The longest texts that are taken, in characters; markup counts. All but the named ones are short. */
 const longest = { short: 1000, post: 20_000, article: 200_000 }
 /** So many things one request may name at once. */

@@ -1,6 +1,6 @@
 import type { UserReceiveAddr } from '../../src/api/address.ts'
 import type { Shopping } from '../../src/api/order.ts'
-import { refuse, refuseUnless, type Input } from '../family.ts'
+import { meant, refuseUnless, type Input } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { regionsDownTo } from '../regions.ts'
 import { table } from '../tables.ts'
@@ -18,10 +18,7 @@ const byUser = gathered(addresses, (address) => address.userId)
 /** The default first, then the latest. */
 export const addressesOf = (userId: string) => byUser(userId).toReversed().sort((one, other) => other.isDefault - one.isDefault)
 
-export function ownAddress(id: string, userId: string): Readonly<Address> {
-  const address = addresses.get(id)
-  return address?.userId === userId ? address : refuse('该收货地址不存在')
-}
+export const ownAddress = (id: string, userId: string) => meant(addresses.get(id), (address) => address.userId === userId, '该收货地址不存在')
 
 type Receiver = Pick<Address, 'userName' | 'mobile' | 'adcode' | 'address'>
 

@@ -1,5 +1,5 @@
 import type { Product, ProductCard, ProductMedia, ProductSku } from '../../src/api/goods.ts'
-import { refuse, refuseUnless } from '../family.ts'
+import { meant, refuse, refuseUnless } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { commentsOn } from './goodsComments.ts'
@@ -52,10 +52,8 @@ export function goodsOnSale(id: string): Readonly<Goods> {
   return found && isOnSale(found) ? found : refuse(found ? `“${found.name}”已下架` : '该商品已下架')
 }
 
-export function ownGoods(id: string, userId: string): Readonly<Goods> {
-  const found = goods.get(id)
-  return found && found.status !== 3 && isRunBy(found.shopId, userId) ? found : refuse('该商品不存在')
-}
+export const ownGoods = (id: string, userId: string) =>
+  meant(goods.get(id), ({ status, shopId }) => status !== 3 && isRunBy(shopId, userId), '该商品不存在')
 
 /** The lowest price, and all pieces together. */
 export function offerOf(one: Readonly<Goods>): Priced {

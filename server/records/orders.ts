@@ -1,5 +1,5 @@
 import type { Order as OrderInfo, OrderItem, Shopping } from '../../src/api/order.ts'
-import { refuse } from '../family.ts'
+import { meant } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { timeText } from '../times.ts'
@@ -46,21 +46,11 @@ export const linesOf = gathered(orderLines, (line) => line.orderId)
 
 export const hasOrdered = (userId: string) => (ordersOf(userId).length ? 1 : 0)
 
-export function ownOrder(id: string, userId: string): Readonly<Order> {
-  const order = orders.get(id)
-  return order?.userId === userId ? order : refuse('该订单不存在')
-}
-
+const missing = '该订单不存在'
+export const ownOrder = (id: string, userId: string) => meant(orders.get(id), (order) => order.userId === userId, missing)
 /** One that somebody has placed in the user's shop. */
-export function soldOrder(id: string, userId: string): Readonly<Order> {
-  const order = orders.get(id)
-  return order && isRunBy(order.shopId, userId) ? order : refuse('该订单不存在')
-}
-
-export function ownLine(id: string, userId: string): Readonly<OrderLine> {
-  const line = orderLines.get(id)
-  return line && orders.get(line.orderId)?.userId === userId ? line : refuse('该订单不存在')
-}
+export const soldOrder = (id: string, userId: string) => meant(orders.get(id), ({ shopId }) => isRunBy(shopId, userId), missing)
+export const ownLine = (id: string, userId: string) => meant(orderLines.get(id), ({ orderId }) => orders.get(orderId)?.userId === userId, missing)
 
 const textOf = (seconds?: number) => (seconds ? timeText(seconds) : undefined)
 

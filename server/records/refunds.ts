@@ -1,5 +1,5 @@
 import type { OrderRefund, OrderRefundLog } from '../../src/api/refund.ts'
-import { refuse } from '../family.ts'
+import { meant, refuse } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { newId, table } from '../tables.ts'
 import { now, timeText } from '../times.ts'
@@ -42,8 +42,7 @@ export const refundsAt = (shopId: string): Readonly<Refund>[] => byShop(shopId).
 export const refundsOf = (userId: string): Readonly<Refund>[] => byBuyer(userId).map(asOfNow)
 
 function refundFor(id: string, isMeant: (refund: Readonly<Refund>) => boolean): Readonly<Refund> {
-  const refund = refunds.get(id)
-  return refund && isMeant(refund) ? asOfNow(refund) : refuse('该售后申请不存在')
+  return asOfNow(meant(refunds.get(id), isMeant, '该售后申请不存在'))
 }
 export const ownRefund = (id: string, userId: string) => refundFor(id, (refund) => refund.userId === userId)
 /** One that reaches the user's shop. */

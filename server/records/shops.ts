@@ -1,5 +1,5 @@
 import type { ShopInfo } from '../../src/api/shop.ts'
-import { refuse } from '../family.ts'
+import { meant, refuse } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { timeText } from '../times.ts'
@@ -30,10 +30,7 @@ const statusOf = ({ shopStatus, createDate }: Readonly<Shop>) => (shopStatus ===
 /** Under review a shop sells nothing. */
 export const isOpen = (shop: Readonly<Shop>) => statusOf(shop) === open
 
-export function openShop(id: string): Readonly<Shop> {
-  const shop = shops.get(id)
-  return shop && isOpen(shop) ? shop : refuse('该店铺不存在或已关闭')
-}
+export const openShop = (id: string) => meant(shops.get(id), isOpen, '该店铺不存在或已关闭')
 
 /** What goes with its owner's record. */
 export function shopInfoBy(userId: string): ShopInfo | undefined {

@@ -1,5 +1,5 @@
 import type { ProductGroupKey, ProductGroupVal } from '../../src/api/shopGoods.ts'
-import { refuse, refuseUnless } from '../family.ts'
+import { meant, refuseUnless } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { isRunBy } from './shops.ts'
@@ -19,10 +19,7 @@ export const specValues = table<SpecValue>('specValue', (value) => value.id)
 export const specsOf = gathered(specs, (spec) => spec.shopId)
 export const valuesOf = gathered(specValues, (value) => value.specId)
 
-export function ownSpec(id: string, userId: string): Readonly<Spec> {
-  const spec = specs.get(id)
-  return spec && isRunBy(spec.shopId, userId) ? spec : refuse('该规格不存在')
-}
+export const ownSpec = (id: string, userId: string) => meant(specs.get(id), ({ shopId }) => isRunBy(shopId, userId), '该规格不存在')
 
 /** For a spec or a value beside others. Combinations are told as "颜色:红;尺寸:S", whose marks no name may hold. */
 export function freshName(name: string, others: readonly string[]): string {

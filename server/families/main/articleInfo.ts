@@ -1,5 +1,5 @@
 import type { ArticleInfo, EditedArticle } from '../../../src/api/article.ts'
-import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
+import { meant, page, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
 import { textOf } from '../../html.ts'
 import { articleInfoOf, articleRowOf, articles, articlesOf, type Article } from '../../records/articles.ts'
 import { articlesIn, feedOf } from '../../records/circleFeed.ts'
@@ -73,16 +73,8 @@ export default {
   },
 } satisfies Family
 
-function seenArticle(id: string, visitorId?: string): Readonly<Article> {
-  const article = articles.get(id)
-  return article && isVisible(article, visitorId) ? article : refuse('该文章已被删除')
-}
-
-function ownArticle(id: string, userId: string): Readonly<Article> {
-  const article = seenArticle(id, userId)
-  refuseUnless(article.userId === userId, '只能修改自己的文章')
-  return article
-}
+const seenArticle = (id: string, visitorId?: string): Readonly<Article> => meant(articles.get(id), (article) => isVisible(article, visitorId), '该文章已被删除')
+const ownArticle = (id: string, userId: string): Readonly<Article> => meant(seenArticle(id, userId), (article) => article.userId === userId, '只能修改自己的文章')
 
 function rows({ input, visitorId }: Call, isAsked: (article: Article) => boolean): ArticleInfo[] {
   return page(visibleOf(articles.all(), visitorId).filter(isAsked), input).map((article) => articleRowOf(article, visitorId))

@@ -1,5 +1,5 @@
 import type { JoinUserApply } from '../../../src/api/circleMember.ts'
-import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
+import { meant, page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
 import { articlesIn, idOf, postsIn } from '../../records/circleFeed.ts'
 import { circleFor, enterCircle, foundCircle, openPetitionOf } from '../../records/circleRights.ts'
 import { circleMembers, circlePetitions, circles, circleVerdicts, runsCircle, type CircleMember, type CirclePetition, type CircleVerdict } from '../../records/circles.ts'
@@ -91,8 +91,4 @@ function memberIn(input: Input): Readonly<CircleMember> {
   return circleMembers.get(`${input.text('circleId')} ${input.text('userId')}`) ?? refuse('该用户已不在圈子中')
 }
 
-function ordinaryOrAdmin(input: Input): Readonly<CircleMember> {
-  const member = memberIn(input)
-  refuseUnless(member.vest !== '圈主', '不能改变圈主的身份')
-  return member
-}
+const ordinaryOrAdmin = (input: Input): Readonly<CircleMember> => meant(memberIn(input), ({ vest }) => vest !== '圈主', '不能改变圈主的身份')

@@ -2,7 +2,7 @@ import type { SentCirclePost } from '../../../src/api/circle.ts'
 import type { DynamicDraft, DynamicInfo, PostCard, VideoRow } from '../../../src/api/dynamic.ts'
 import type { Mention } from '../../../src/api/records.ts'
 import type { VoteInfo } from '../../../src/api/vote.ts'
-import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
+import { meant, page, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
 import { articleCardOf } from '../../records/articles.ts'
 import { feedOf, postsIn } from '../../records/circleFeed.ts'
 import { circlesNamed, mayPostIn, runsCircle } from '../../records/circles.ts'
@@ -121,16 +121,8 @@ function relatedTo({ input, visitorId }: Call, type: Post['type']): Readonly<Pos
   return [...others.filter(isRelated), ...others.filter((post) => !isRelated(post))]
 }
 
-function keptPost(id: string): Readonly<Post> {
-  const post = posts.get(id)
-  return post && !post.isDeleted ? post : refuse('该动态已被删除')
-}
-
-function ownPost(id: string, userId: string): Readonly<Post> {
-  const post = keptPost(id)
-  refuseUnless(post.userId === userId, '只能修改自己的动态')
-  return post
-}
+const keptPost = (id: string): Readonly<Post> => meant(posts.get(id), ({ isDeleted }) => !isDeleted, '该动态已被删除')
+const ownPost = (id: string, userId: string): Readonly<Post> => meant(keptPost(id), (post) => post.userId === userId, '只能修改自己的动态')
 
 /** What a writer decides about a post, from first to last. */
 type Written = Pick<Post, 'petId' | 'type' | 'media' | 'content' | 'mention' | 'topicIds' | 'groupId' | 'voteInfo' | 'addr' | 'longitude' | 'latitude'>

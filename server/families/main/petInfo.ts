@@ -1,6 +1,6 @@
 import type { PetInfo } from '../../../src/api/pet.ts'
 import type { PetPhoto } from '../../../src/api/petFeed.ts'
-import { page, refuseUnless, type Family, type Input } from '../../family.ts'
+import { meant, page, refuseUnless, type Family, type Input } from '../../family.ts'
 import { diary, diaryOf } from '../../records/diary.ts'
 import { feedings, foodOf } from '../../records/feedings.ts'
 import { petInfoOf, petOf, pets, petsOf, type Pet } from '../../records/pets.ts'
@@ -50,11 +50,7 @@ export default {
   },
 } satisfies Family
 
-function ownPet(petId: string, userId: string): Readonly<Pet> {
-  const pet = petOf(petId)
-  refuseUnless(pet.userId === userId, '只能修改自己的宠物')
-  return pet
-}
+const ownPet = (petId: string, userId: string): Readonly<Pet> => meant(petOf(petId), (pet) => pet.userId === userId, '只能修改自己的宠物')
 
 /** What its owner says of a pet. */
 function toldOf(input: Input): Omit<Pet, 'petId' | 'userId' | 'petType' | 'profiles' | 'idNumber'> {

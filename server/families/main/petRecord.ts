@@ -1,5 +1,5 @@
 import type { Category, DiaryRow } from '../../../src/api/diary.ts'
-import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
+import { meant, page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
 import { diary, diaryOf, isReadable, rowOf, type Entry } from '../../records/diary.ts'
 import { pets } from '../../records/pets.ts'
 import { newId } from '../../tables.ts'
@@ -33,11 +33,8 @@ export default {
   },
 } satisfies Family
 
-function ownEntry(id: string, userId: string): Readonly<Entry> {
-  const entry = diary.get(id) ?? refuse('该日记已被删除')
-  refuseUnless(entry.userId === userId, '只能修改自己的日记')
-  return entry
-}
+const ownEntry = (id: string, userId: string): Readonly<Entry> =>
+  meant(diary.get(id) ?? refuse('该日记已被删除'), (entry) => entry.userId === userId, '只能修改自己的日记')
 
 function written(input: Input, userId: string): Omit<Entry, 'id' | 'userId'> {
   const [petId, recordDate, content, dataExt] = [input.text('petId'), input.text('recordDate'), input.text('content'), input.text('dataExt', '{}')]

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import type { QuestionInfo, QuestionRow, SimilarQuestion, WithMediaText } from '../../../src/api/questionSquare.ts'
 import { findAlike } from '../../alike.ts'
-import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
+import { meant, page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
 import { moveCans } from '../../records/cans.ts'
 import { answers, answersTo, questionInfoOf, questionRowOf, questions, type Question } from '../../records/questions.ts'
 import { userOf } from '../../records/users.ts'
@@ -103,23 +103,10 @@ function ranked(all: Readonly<Question>[], rankOf: (question: Readonly<Question>
   return all.toSorted((one, other) => (ranks.get(other) ?? 0) - (ranks.get(one) ?? 0))
 }
 
-function keptQuestion(id: string): Readonly<Question> {
-  const question = questions.get(id)
-  return question && !question.isDeleted ? question : refuse('该问题已被删除')
-}
-
-function ownQuestion(id: string, userId: string): Readonly<Question> {
-  const question = keptQuestion(id)
-  refuseUnless(question.userId === userId, '只能管理自己的问题')
-  return question
-}
-
+const keptQuestion = (id: string): Readonly<Question> => meant(questions.get(id), ({ isDeleted }) => !isDeleted, '该问题已被删除')
+const ownQuestion = (id: string, userId: string): Readonly<Question> => meant(keptQuestion(id), (question) => question.userId === userId, '只能管理自己的问题')
 /** One that still waits for the right answer. */
-function openQuestion(id: string, userId: string): Readonly<Question> {
-  const question = ownQuestion(id, userId)
-  refuseUnless(!question.replyId, '该问题已采纳回答')
-  return question
-}
+const openQuestion = (id: string, userId: string): Readonly<Question> => meant(ownQuestion(id, userId), ({ replyId }) => !replyId, '该问题已采纳回答')
 
 function bountyIn(input: Input): number {
   const bounty = input.number('bounty')

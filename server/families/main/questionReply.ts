@@ -1,5 +1,5 @@
 import type { QuestionReply, ReplyExcerpt, WithMediaText } from '../../../src/api/questionSquare.ts'
-import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
+import { meant, page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
 import { picturesOf, textOf } from '../../html.ts'
 import { refuseBlocked } from '../../records/blocks.ts'
 import { likes } from '../../records/marks.ts'
@@ -57,16 +57,8 @@ export default {
   },
 } satisfies Family
 
-function keptAnswer(id: string): Readonly<Answer> {
-  const answer = answers.get(id)
-  return answer && !answer.isDeleted ? answer : refuse('该回答已被删除')
-}
-
-function ownAnswer(id: string, userId: string): Readonly<Answer> {
-  const answer = keptAnswer(id)
-  refuseUnless(answer.userId === userId, '只能修改自己的回答')
-  return answer
-}
+const keptAnswer = (id: string): Readonly<Answer> => meant(answers.get(id), ({ isDeleted }) => !isDeleted, '该回答已被删除')
+const ownAnswer = (id: string, userId: string): Readonly<Answer> => meant(keptAnswer(id), (answer) => answer.userId === userId, '只能修改自己的回答')
 
 function contentIn(input: Input): string {
   const content = input.longText('content', 'article')

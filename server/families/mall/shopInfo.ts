@@ -1,6 +1,6 @@
 import type { ShopInfo } from '../../../src/api/shop.ts'
 import { phoneOf } from '../../codes.ts'
-import { refuse, refuseUnless, type Family, type Input } from '../../family.ts'
+import { meant, refuseUnless, type Family, type Input } from '../../family.ts'
 import { isOpen, openShop, shopBy, shopInfoOf, shops, type Shop } from '../../records/shops.ts'
 import { newId } from '../../tables.ts'
 import { now } from '../../times.ts'
@@ -25,10 +25,7 @@ export default {
   },
 } satisfies Family
 
-function ownShop(id: string, userId: string): Readonly<Shop> {
-  const shop = shopBy(userId)
-  return shop?.id === id ? shop : refuse('只能修改自己的店铺')
-}
+const ownShop = (id: string, userId: string): Readonly<Shop> => meant(shopBy(userId), (shop) => shop.id === id, '只能修改自己的店铺')
 
 /** What its owner says of a shop. */
 function toldOf(input: Input): Pick<Shop, 'shopLogo' | 'shopName' | 'tel' | 'province' | 'city' | 'area' | 'pcaCode' | 'shopAddress' | 'shopLng' | 'shopLat' | 'shopPhotosList'> {
