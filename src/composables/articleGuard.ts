@@ -1,7 +1,7 @@
 import { t } from '@/i18n'
 import { openLayer } from '@/platform/layers'
 import { useUserStore } from '@/store/modules/user'
-import { toLeve } from '@/utils/common'
+import { toLeve } from '@/utils/counts'
 
 export interface Requirement {
   text: string

@@ -1,4 +1,4 @@
-import { chooseLocation } from '@/utils/common'
+import { chooseLocation } from '@/utils/device'
 import { complain } from './useAction'
 
 /** A place as posts and groups carry it. */

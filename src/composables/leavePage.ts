@@ -1,6 +1,7 @@
 import { toast, type NoticeIcon } from '@/platform/notices'
 import { pages, replacePage, type OpenPage, type PageQuery } from '@/platform/pageStack'
-import { delay, goback } from '@/utils/common'
+import { delay } from '@/utils/delay'
+import { goback } from '@/utils/navigation'
 
 export interface Farewell {
   message?: string

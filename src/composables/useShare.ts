@@ -8,7 +8,8 @@ import { openPage } from '@/platform/pageStack'
 import { shareWithSystem } from '@/platform/share'
 import { systemInfo } from '@/platform/system'
 import { useUserStore } from '@/store/modules/user'
-import { copy, delay } from '@/utils/common'
+import { delay } from '@/utils/delay'
+import { copy } from '@/utils/device'
 import { useAction } from './useAction'
 
 export interface Shared {

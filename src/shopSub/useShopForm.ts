@@ -6,7 +6,7 @@ import { useCroppedPicture } from '@/composables/useCroppedPicture'
 import { useMediaEntries } from '@/composables/useMediaEntries'
 import { toast } from '@/platform/notices'
 import { useScroller } from '@/platform/page'
-import { chooseLocation } from '@/utils/common'
+import { chooseLocation } from '@/utils/device'
 import { isValidPhone } from '@/utils/validate'
 
 const licenceType = 5

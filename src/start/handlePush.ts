@@ -2,7 +2,7 @@ import { tosEnum } from '@/api/notice'
 import type { PageQuery } from '@/platform/pageStack'
 import { openPage, topPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
-import { delay } from '@/utils/common'
+import { delay } from '@/utils/delay'
 
 /** What a notification carries: what it is about decides which page its tap opens. */
 export interface PushPayload {

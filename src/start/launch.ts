@@ -13,9 +13,10 @@ import { useCartStore } from '@/store/modules/cart'
 import { useSystemStore } from '@/store/modules/system'
 import { followSession, useUserStore } from '@/store/modules/user'
 import { onSessionExpired } from '@/utils/ajax'
-import { delay, getClientInfo, jumpTo } from '@/utils/common'
-import { whenIdle } from '@/utils/delay'
+import { delay, whenIdle } from '@/utils/delay'
+import { getClientInfo } from '@/utils/device'
 import { forgetReplies } from '@/utils/keptReplies'
+import { jumpTo } from '@/utils/navigation'
 import { handlePush, type PushPayload } from './handlePush'
 
 /** What happens once, when the app starts. `onOpened` runs when the user comes through a notification. */

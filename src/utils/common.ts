@@ -1,4 +1,4 @@
-/** What nearly every page uses, under one name. */
+/** The small helpers of many modules under one name. Pages take each from its own module. */
 export { toast } from '@/platform/notices'
 export * from './counts'
 export * from './dates'

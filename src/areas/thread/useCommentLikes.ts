@@ -2,7 +2,7 @@ import type { CommentRow } from '@/api/comment'
 import { genres, praise } from '@/api/praise'
 import { useSwitch } from '@/composables/useSwitch'
 import { toast } from '@/platform/notices'
-import { vibrateShort } from '@/utils/common'
+import { vibrateShort } from '@/utils/device'
 import type { OnScreen } from './useTalk'
 
 /** The hearts of comments. Servers don't tell which of them the viewer likes, so that is known for this visit alone. */

@@ -7,8 +7,8 @@ import { useCommentForm, type Form, type Said } from '@/composables/useCommentFo
 import { chooseDeed, type Deed } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
-import { Format } from '@/utils/common'
 import { TYPES } from '@/utils/complain'
+import { Format } from '@/utils/dates'
 import { openLogin } from '@/utils/openLogin'
 import { useCommentLikes } from './useCommentLikes'
 

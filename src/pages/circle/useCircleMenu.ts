@@ -3,7 +3,7 @@ import { useShare } from '@/composables/useShare'
 import { chooseDeed, type Deed } from '@/platform/dialogs'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
-import { openUser } from '@/utils/common'
+import { openUser } from '@/utils/navigation'
 import type { Circle } from './useCircle'
 
 const circleType = '6'

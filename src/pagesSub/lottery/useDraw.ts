@@ -8,7 +8,7 @@ import { openLayer } from '@/platform/layers'
 import { toast } from '@/platform/notices'
 import { onUnload, usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
-import { delay } from '@/utils/common'
+import { delay } from '@/utils/delay'
 import { isRefusal } from '@/utils/reasonOf'
 import PrizeDialog from './PrizeDialog.vue'
 

@@ -3,7 +3,8 @@ import type { PetInfo } from '@/api/pet'
 import { feedPet } from '@/api/petFeed'
 import { complain } from '@/composables/useAction'
 import { useUserStore } from '@/store/modules/user'
-import { delay, vibrateShort } from '@/utils/common'
+import { delay } from '@/utils/delay'
+import { vibrateShort } from '@/utils/device'
 import { openLogin } from '@/utils/openLogin'
 
 /** How long a heart flies to the can, which gets no fuller before. */
