@@ -45,6 +45,7 @@ test('an article is kept as a draft, published once, and changed by its author',
   await shown(page).getByRole('button', { name: '修改' }).dblclick()
   await expect(shown(page).getByRole('heading', { name: '第二次露营' }).first()).toBeVisible()
   await expect(page).toHaveURL(/article\/index/)
+  await expect(shown(page).getByRole('button', { name: '关注' }), 'nobody follows themselves').toHaveCount(0)
 })
 
 test('comments that did not load wait for the reader', async ({ page, world }) => {

@@ -31,7 +31,7 @@ export function useFollows<Person extends Followable>(people: () => readonly Per
 
 /**
  * One person whose record doesn't say whether the viewer follows them: the server is asked, and until it has told there is
- * nobody, and so no button.
+ * nobody, and so no button. Nobody follows themselves.
  */
 export function useFollowed(userId: () => string | undefined) {
   const user = useUserStore()
@@ -42,9 +42,10 @@ export function useFollowed(userId: () => string | undefined) {
       let isCurrent = true
       onChange(() => (isCurrent = false))
       person.value = undefined
+      if (!id || id === viewerId) return
       // Following somebody a second time changes nothing, so an unknown state does no harm.
-      const attentionId = id && viewerId ? await isFollow(id).catch(() => '') : ''
-      if (id && isCurrent) person.value = shallowReactive<Followable>({ userId: id, attentionId, isAttention: attentionId ? 1 : 0 })
+      const attentionId = viewerId ? await isFollow(id).catch(() => '') : ''
+      if (isCurrent) person.value = shallowReactive<Followable>({ userId: id, attentionId, isAttention: attentionId ? 1 : 0 })
     },
     { immediate: true },
   )

@@ -28,6 +28,6 @@ export function usePerson(id: string) {
 
   useAppEvent('alter_userInfo', () => isMine.value && record.load())
 
-  const { person: followed, follows } = useFollowed(() => (isThere.value && !isMine.value ? id : undefined))
+  const { person: followed, follows } = useFollowed(() => (isThere.value ? id : undefined))
   return { record, info, isThere, isMine, followed, follows }
 }
