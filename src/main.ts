@@ -6,6 +6,7 @@ import { toast } from '@/platform/notices'
 import { startPages } from '@/platform/pageStack'
 import * as storage from '@/platform/storage'
 import App from './App.vue'
+import { doorOf } from './doors'
 import { fetchAhead, startWith } from './pageTable'
 import Home from './pages/home/home.vue'
 import './styles/base.css'
@@ -22,7 +23,7 @@ document.addEventListener('touchstart', () => {}, { passive: true })
 window.addEventListener('vite:preloadError', () => toast('网络连接断开，请检查网络设置'))
 
 await storage.load()
-startPages(startWith(Home))
+startPages({ ...startWith(Home), doorOf })
 const app = createApp(App).use(createPinia())
 /** Whoever has tapped waits for what comes of it, so a failure that nobody has caught is told. In a build the place is a number. */
 app.config.errorHandler = (error, _component, place) => {

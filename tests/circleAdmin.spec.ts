@@ -9,19 +9,20 @@ test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
 
 let lastMobile = 13955550000
 
+async function newPerson(world: World) {
+  const mobile = String((lastMobile += 1))
+  const person = await logIn(world, mobile)
+  return { ...person, mobile, userId: person.userInfo.userId, name: person.userInfo.userName }
+}
+
 /** A circle with its owner and so many ordinary members; others must ask. */
-async function found(world: World, name: string, size = 0) {
-  const newPerson = async () => {
-    const mobile = String((lastMobile += 1))
-    const person = await logIn(world, mobile)
-    return { ...person, mobile, userId: person.userInfo.userId, name: person.userInfo.userName }
-  }
-  const owner = await newPerson()
+async function found(world: World, name: string, size = 0, founder?: Awaited<ReturnType<typeof newPerson>>) {
+  const owner = founder ?? (await newPerson(world))
   const ask = owner.tell
   const [group] = await ask<{ id: string }[]>('/topicGroup/selctList')
   const id = await ask<string>('/circleAdmin/add', { name, groupId: group?.id })
   const join = async () => {
-    const person = await newPerson()
+    const person = await newPerson(world)
     await person.tell('/circleInfo/join', { id })
     return person
   }
@@ -36,7 +37,8 @@ const back = (page: Page) => button(page, '返回').tap()
 const person = (page: Page, name: string) => shown(page).getByRole('article').filter({ hasText: name })
 
 test('a circle is changed where its page says so, whichever was open before, and its own page shows it', async ({ page, world }) => {
-  const [circle, other] = [await found(world, '先来的'), await found(world, '后到的')]
+  const circle = await found(world, '先来的')
+  const other = await found(world, '后到的', 0, circle.owner)
   await startLoggedIn(page, world, circle.owner.mobile)
   await page.goto(`/#/pages/circle/detail?id=${circle.id}`)
   await button(page, '管理圈子').tap()

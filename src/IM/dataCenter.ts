@@ -60,7 +60,8 @@ class Records<Item extends object> {
   }
 
   private keep(id: string) {
-    if (!id) throw new Error(`${this.nameOfId}不能为空`)
+    // No server has a record without an id, so it is refused as one would.
+    if (!id) throw Object.assign(new Error(`${this.nameOfId}不能为空`), { retCode: 'no id' })
     const entry = this.held.get(id) ?? { item: shallowReactive(this.blank(id)) }
     this.held.set(id, entry)
     return entry

@@ -1,4 +1,4 @@
-import { shallowReactive, type Component } from 'vue'
+import { shallowReactive, type Component, type Ref } from 'vue'
 import { createChannel, type ChannelEnd } from './emitter'
 import { followPages, type HistoryEntry, type HistoryFollower } from './pageHistory'
 import { newId, systemInfo } from './system'
@@ -60,6 +60,8 @@ export interface PageTable {
   /** The page's component, at once where its code is here already. */
   load(route: string): Component | Promise<Component>
   options?(route: string): PageOptions
+  /** What stands in the page's place for whom it isn't meant; asked once, while its frame is made. */
+  doorOf?(page: OpenPage): Readonly<Ref<Component | undefined>>
 }
 
 export const pages: OpenPage[] = shallowReactive([])

@@ -1,0 +1,31 @@
+import { defineAsyncComponent, h, shallowRef, watch, type Component, type Ref } from 'vue'
+import type { OpenPage } from '@/platform/pageStack'
+import { useUserStore } from '@/store/modules/user'
+import { routes } from './routes'
+
+const NoUser = defineAsyncComponent(() => import('./components/NoUser.vue'))
+const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
+
+/**
+ * Keeps a page to those whom it is for, since any page can be opened by its address. Guests are asked to log in first. Others see
+ * the page at once, until it turns out that they have no right to it. Who was in stays when their session ends: what they have
+ * typed is still there after the next login.
+ */
+export function doorOf({ route, query }: OpenPage): Readonly<Ref<Component | undefined>> {
+  const door = shallowRef<Component>()
+  const audience = routes[route]?.isFor
+  if (!audience) return door
+
+  const user = useUserStore()
+  let wasOpen = false
+  async function look(userId: string) {
+    if (userId || !wasOpen) door.value = userId ? undefined : askToLogIn
+    wasOpen ||= Boolean(userId)
+    if (!userId || audience === 'user' || !audience) return
+    const { closedTo } = await import('./closedTo')
+    const closed = await closedTo(audience, query.gid ?? query.id ?? '')
+    if (userId === user.userId) door.value = closed
+  }
+  watch(() => user.userId, look, { immediate: true })
+  return door
+}

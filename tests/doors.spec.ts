@@ -1,0 +1,47 @@
+import { logIn } from '../server/testing'
+import { button, expect, shown, test } from './app'
+import { startLoggedIn } from './session'
+
+test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
+
+const [owner, stranger] = ['13800000001', '13800000039'] as const
+
+test('pages that run or change something open to those who may, and tell everybody else why not', async ({ page, world }) => {
+  const { tell, userInfo } = await logIn(world, owner)
+  const { id: group } = await tell<{ id: string }>('im/userGroup/create', { name: '纸箱研究会', isPublic: 1 })
+  const circles = await tell<{ circleId: string; userId: string }[]>('/circleInfo/userJoinList', { id: userInfo.userId, pageNo: 1, pageSize: 30 })
+  const circle = circles.find(({ userId }) => userId === userInfo.userId)?.circleId
+  const { list: [pet] } = await tell<{ list: { petId: string }[] }>('/petInfo/list')
+  const pages = [
+    [`chatSub/group/admin/index?id=${group}`, '开启成员邀请', '只有群主和管理员可以操作'],
+    [`pagesSub/circle/index?id=${circle}`, '圈子基础信息', '您还没有加入该圈子'],
+    [`petSub/edit/index?id=${pet?.petId}`, '保存编辑', '只能修改自己的内容'],
+  ] as const
+  let visit = 0
+  for (const [who, text] of [[owner, 1], [stranger, 2]] as const) {
+    await startLoggedIn(page, world, who)
+    for (const told of pages) {
+      await page.goto(`${world.address}/?${(visit += 1)}#/${told[0]}`)
+      await expect(shown(page)).toContainText(told[text])
+    }
+  }
+  await button(page, '去首页看看').tap()
+  await expect(page).toHaveURL(/pages\/home\/home/)
+})
+
+test('a guest is asked to log in before they write; what somebody has typed outlives their session', async ({ page, world }) => {
+  const form = '#/pagesSub/forum/question/publish'
+  await page.goto(`${world.address}/${form}`)
+  await button(page, '立即登录').tap()
+  await expect(shown(page)).toHaveAttribute('data-route', /login/)
+
+  const { ask } = await startLoggedIn(page, world, stranger)
+  await page.goto(`${world.address}/?again${form}`)
+  const question = shown(page).getByPlaceholder(/请输入问题/)
+  await question.fill('猫为什么喜欢纸箱？')
+  await ask('/login/quit')
+  await button(page, '发布问题').tap()
+  await expect(shown(page)).toHaveAttribute('data-route', /login/)
+  await button(page, '返回').tap()
+  await expect(question).toHaveValue('猫为什么喜欢纸箱？')
+})
