@@ -1,11 +1,9 @@
 import type { SentMessage } from '../src/IM/types.ts'
 import { changeChat } from './records/chats.ts'
 import { keepMessage, receiversOf, sentOf, sideOf } from './records/messages.ts'
-import { push } from './socket.ts'
+import { commands, push } from './socket.ts'
 
 export type NewMessage = Omit<SentMessage, 'createTime'>
-
-const messageCommand = 11
 
 /** Keeps a message and pushes it to every phone of everybody in its chat, its writer's too. */
 export function deliver(message: NewMessage): void {
@@ -13,9 +11,9 @@ export function deliver(message: NewMessage): void {
   const kept = keepMessage({ ...message, readBody: message.readBody && { readCount: 0, unreadCount: receivers.length - 1 } })
   if (!kept) return
   for (const userId of receivers) changeChat(sideOf(message, userId))
-  tellEverybody(message, messageCommand, sentOf(kept))
+  tellEverybody(message, commands.message, sentOf(kept))
 }
 
 export function tellEverybody(chat: Pick<NewMessage, 'from' | 'to' | 'groupId'>, command: number, data: object): void {
-  for (const userId of receiversOf(chat)) push(userId, { command, code: 10000, msg: '', data })
+  for (const userId of receiversOf(chat)) push(userId, command, data)
 }

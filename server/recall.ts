@@ -4,6 +4,7 @@ import { inputOf } from './family.ts'
 import { canManage, groups } from './records/groups.ts'
 import { kinds, isRemoved, messageOf, receiversOf, removeMessage } from './records/messages.ts'
 import { userOfToken } from './records/sessions.ts'
+import { commands } from './socket.ts'
 import { change, newGuid } from './tables.ts'
 
 const codes = { done: 10000, refused: 10020 } as const
@@ -28,6 +29,6 @@ function recall(userId: string, recallId: string): boolean {
   if (!receiversOf(message).includes(userId) || (from !== userId && !(group && canManage(group, userId)))) return false
   removeMessage(recallId)
   const target = groupId ? { groupId } : { to }
-  deliver({ id: newGuid(), from: userId, ...target, cmd: 11, chatType, msgType: kinds.recall, content: '撤回了一条消息', extras: { recallId } })
+  deliver({ id: newGuid(), from: userId, ...target, cmd: commands.message, chatType, msgType: kinds.recall, content: '撤回了一条消息', extras: { recallId } })
   return true
 }

@@ -2,7 +2,7 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
-import { openSocket, push } from './socket.ts'
+import { commands, openSocket, push } from './socket.ts'
 import { change } from './tables.ts'
 import { testTables } from './testBackend.ts'
 
@@ -31,7 +31,7 @@ async function comeIn(userId: string) {
   return { ...phone, token }
 }
 
-const frame = (msg: string, data?: object) => ({ command: 11, code: 10000, msg, data })
+const frame = (data: object) => ({ command: commands.message, code: 10000, msg: '', data })
 
 test('only who has a session and the access comes in; the heartbeat is answered', async () => {
   const { token, send, next } = await comeIn('1')
@@ -44,13 +44,13 @@ test('only who has a session and the access comes in; the heartbeat is answered'
 test('a frame reaches every phone of its user and nobody else, once what it tells is saved', async () => {
   const [one, another, stranger] = [await comeIn('1'), await comeIn('1'), await comeIn('2')]
   expect(() => change(() => {
-    push('1', frame('refused'))
+    push('1', commands.message, { text: 'refused' })
     throw new Error('no')
   })).toThrow('no')
-  change(() => push('1', frame('saved', { imgUrl: '/bucket/cat.png' })))
-  push('2', frame('for you'))
-  for (const phone of [one, another]) expect(await phone.next()).toEqual(frame('saved', { imgUrl: 'http://page/bucket/cat.png' }))
-  expect(await stranger.next()).toEqual(frame('for you'))
+  change(() => push('1', commands.message, { imgUrl: '/bucket/cat.png' }))
+  push('2', commands.message, { text: 'for you' })
+  for (const phone of [one, another]) expect(await phone.next()).toEqual(frame({ imgUrl: 'http://page/bucket/cat.png' }))
+  expect(await stranger.next()).toEqual(frame({ text: 'for you' }))
 })
 
 test.each<[string, (phone: Awaited<ReturnType<typeof comeIn>>) => unknown]>([
@@ -60,7 +60,7 @@ test.each<[string, (phone: Awaited<ReturnType<typeof comeIn>>) => unknown]>([
 ])('after %s a phone gets nothing more', async (_kind, end) => {
   const phone = await comeIn('3')
   end(phone)
-  push('3', frame('secret'))
+  push('3', commands.message, { text: 'secret' })
   expect(await phone.next()).toBe('closed')
 })
 
@@ -76,7 +76,7 @@ test('a phone that says goodbye gets nothing more', async () => {
   const phone = await comeIn('4')
   phone.send({ cmd: 14 })
   expect(await phone.next()).toMatchObject({ command: 14 })
-  push('4', frame('secret'))
+  push('4', commands.message, { text: 'secret' })
   phone.send({ cmd: 13 })
   expect(await phone.next()).toBe('closed')
 })

@@ -11,14 +11,14 @@ import { userOfToken } from './records/sessions.ts'
 import { afterSave, change } from './tables.ts'
 
 /** What the chat server sends. */
-export interface Frame {
+interface Frame {
   command: number
   code: number
   msg: string
   data?: unknown
 }
 
-const commands = { login: 6, heartbeat: 13, logout: 14, askRecords: 19, records: 20, read: 24, receipt: 25 } as const
+export const commands = { login: 6, message: 11, heartbeat: 13, logout: 14, askRecords: 19, records: 20, signal: 22, read: 24, receipt: 25 } as const
 const codes = { done: 10000, loggedIn: 10007, refused: 10008 } as const
 
 interface Connection {
@@ -31,10 +31,12 @@ interface Connection {
 /** Who is connected; one user may be so several times. */
 const connections = new Map<WebSocket, Connection>()
 
-/** Sends a frame to every open socket of a user. From within an answer it leaves once that is saved. */
-export function push(userId: string, frame: Frame): void {
+/** Tells something to every open socket of a user. From within an answer it leaves once that is saved. */
+export function push(userId: string, command: number, data: object): void {
   afterSave(() => {
-    for (const [socket, connection] of connections) if (connection.userId === userId && isStillIn(socket, connection)) send(socket, frame, connection.host)
+    for (const [socket, connection] of connections) {
+      if (connection.userId === userId && isStillIn(socket, connection)) send(socket, { command, code: codes.done, msg: '', data }, connection.host)
+    }
   })
 }
 
@@ -105,5 +107,5 @@ function recordsFor(userId: string, input: Input): History {
 
 function noteReading(userId: string, messageId: string): void {
   const news = change(() => markRead(userId, messageId))
-  if (news) push(news.to, { command: commands.receipt, code: codes.done, msg: '', data: news.receipt })
+  if (news) push(news.to, commands.receipt, news.receipt)
 }

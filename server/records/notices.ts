@@ -1,7 +1,7 @@
 import type { NoticeItem, SentMessage } from '../../src/api/notice.ts'
 import type { dictateTypes } from '../../src/IM/types.ts'
 import { gathered } from '../gathered.ts'
-import { push } from '../socket.ts'
+import { commands, push } from '../socket.ts'
 import { newId, table } from '../tables.ts'
 import { now } from '../times.ts'
 import { blockOf } from './blocks.ts'
@@ -27,7 +27,7 @@ const upMsgCount: typeof dictateTypes.upMsgCount = 900
 
 /** Has all phones and windows of a user ask for their counters again. */
 export function countAgain(userId: string): void {
-  push(userId, { command: 22, code: 10000, msg: '', data: { cmd: 22, chatType: 2, to: userId, msgType: upMsgCount, content: '', extras: {} } })
+  push(userId, commands.signal, { cmd: commands.signal, chatType: 2, to: userId, msgType: upMsgCount, content: '', extras: {} })
 }
 
 /** For what can be taken back and done again: the receiver hears of it the first time. */

@@ -8,8 +8,8 @@ import { followOf } from '../../records/follows.ts'
 import { canManage, groups, ruleOf } from '../../records/groups.ts'
 import { kinds, messageOf, writtenIn } from '../../records/messages.ts'
 import { serviceId, users } from '../../records/users.ts'
+import { commands } from '../../socket.ts'
 
-const signalCommand = 22
 const readConv: typeof dictateTypes.readConv = 200
 /** Signals of calls, which nobody gets from whom they have blocked. */
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
@@ -19,7 +19,7 @@ const mostUnanswered = 3
 export default {
   'message/send'({ input, userId }): void {
     const message = readMessage(input, userId)
-    if (input.number('cmd') === signalCommand) return signal(message, input.number('createTime'))
+    if (input.number('cmd') === commands.signal) return signal(message, input.number('createTime'))
     send(message)
   },
 
@@ -40,7 +40,7 @@ function readMessage(input: Input, from: string): NewMessage {
     id: input.text('id'),
     from,
     ...(isGroup ? { groupId: input.text('groupId') } : { to: input.text('to') }),
-    cmd: 11,
+    cmd: commands.message,
     chatType: isGroup ? 1 : 2,
     msgType: input.number('msgType') as NewMessage['msgType'],
     content: input.text('content'),
@@ -69,7 +69,7 @@ function signal(message: NewMessage, createTime: number): void {
   if (Number(msgType) === readConv && from === to && 'id' in extras && 'type' in extras) {
     readChat({ userId: from, id: String(extras.id), type: extras.type === 1 ? '群' : '用户' })
   }
-  tellEverybody(message, signalCommand, { ...message, cmd: signalCommand, createTime, readBody: undefined })
+  tellEverybody(message, commands.signal, { ...message, cmd: commands.signal, createTime, readBody: undefined })
 }
 
 /** That somebody leaves, or has invited others, is told even by who may not write. */
