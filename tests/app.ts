@@ -21,7 +21,7 @@ export const dialog = (page: Page) => page.getByRole('dialog').last()
 export const answer = (page: Page, name: string) => dialog(page).getByRole('button', { name, exact: true }).tap()
 export const notice = (page: Page) => page.locator('.notice')
 
-/** Taps its way to the phone's files and chooses one, upright or not. */
+/** Taps its way to the phone's files and chooses a photo that lies on its side. */
 export async function pickFile(page: Page, ...buttons: Locator[]) {
   const chooser = page.waitForEvent('filechooser')
   for (const each of buttons) await each.tap()

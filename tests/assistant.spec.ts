@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
-import { expect, pickFile, shown, test } from './app'
+import { expect, notice, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 // The browser makes up a microphone.
@@ -72,7 +72,7 @@ test('a photo is read in a sheet; what was closed says no more, and a failure is
 
   await page.route('**/aiImage/**', (route) => route.fulfill({ status: 500, body: 'data: {"type":"llm_chunk","content":"出错页"}' }))
   await choose()
-  await expect(page.locator('.notice')).toContainText('AI分析失败，请重试')
+  await expect(notice(page)).toContainText('AI分析失败，请重试')
   await expect(sheet).toHaveCount(0)
 })
 

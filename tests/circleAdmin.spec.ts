@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { CircleModule, SentCircle } from '../src/api/circle'
 import type { CircleUserRel, JoinUserApply } from '../src/api/circleMember'
-import { answer, expect, shown, test, type World } from './app'
+import { answer, expect, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
@@ -74,7 +74,7 @@ test('sections are added, sorted and deleted; a name that could not be sent stay
   await page.getByPlaceholder('请输入版块名称~').fill('鸟')
   await page.route('**/circleModule/add', (route) => route.abort(), { times: 1 })
   await answer(page, '添加')
-  await expect(page.locator('.notice')).toBeVisible()
+  await expect(notice(page)).toBeVisible()
   await answer(page, '添加')
   await expect(shown(page)).toContainText('圈内版块 3')
 
@@ -133,7 +133,7 @@ test('the owner finds every new administrator in the list, also when one of seve
   await button(page, '添加(2)').tap()
   await expect(person(page, second.name)).toContainText('管理员')
   await expect(shown(page)).toContainText('共 2 位成员')
-  await expect(page.locator('.notice')).toBeVisible()
+  await expect(notice(page)).toBeVisible()
 
   // Administrators look after ordinary members alone.
   await startLoggedIn(page, world, second.mobile)
@@ -162,7 +162,7 @@ test('the rules of a circle change once the server has agreed', async ({ page, w
   await expect(approval).toBeChecked()
   await page.route('**/circleAdmin/updateJoinType', (route) => route.abort(), { times: 1 })
   await approval.tap()
-  await expect(page.locator('.notice')).toBeVisible()
+  await expect(notice(page)).toBeVisible()
   await expect(approval).toBeChecked()
   await approval.tap()
   await expect(approval).not.toBeChecked()

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { logIn, publish } from '../server/testing'
 import type { UserInfo } from '../src/api/user'
-import { answer, expect, isOn, pickFile, shown, test } from './app'
+import { answer, expect, isOn, notice, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).tap()
@@ -143,7 +143,7 @@ test('an application says all that it has to, and why the last one failed', asyn
   const filled = { 机构名称: '有家救助', 公司负责人: '周敏', 公司官网: 'https://home.example', 联系方式: '021-5555', 机构地址: '上海市', 邮箱: 'a@home.example', 认证描述: '救助流浪动物' }
   for (const [label, text] of Object.entries(filled)) {
     await tap(page, '提交')
-    await expect(page.locator('.notice')).toHaveText(`${label.replace('机构地址', '公司地址')}不能为空`)
+    await expect(notice(page)).toHaveText(`${label.replace('机构地址', '公司地址')}不能为空`)
     await shown(page).getByRole('textbox', { name: label }).fill(text)
   }
   const sent = page.waitForRequest('**/authInfo/add')

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { QuestionInfo } from '../src/api/questionSquare'
-import { button, expect, isOn, loseReply, pickFile, shown, test, type World } from './app'
+import { button, expect, isOn, loseReply, notice, pickFile, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 const field = (page: Page, name: RegExp) => shown(page).getByRole('textbox', { name })
@@ -54,7 +54,7 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   for (const hasReply of [false, true]) {
     await button(page, '发布问题').tap()
     await page.getByRole('button', { name: '继续提交' }).tap()
-    if (!hasReply) await expect(page.locator('.notice')).toBeVisible()
+    if (!hasReply) await expect(notice(page)).toBeVisible()
   }
   await isOn(page, 'pagesSub/forum/question/detail')
   const after = await kept(world, mobile, '猫躲在沙发底下不出来?')
@@ -67,7 +67,7 @@ test('who has too few cans keeps the bounty they chose; who is asked to say more
   await page.goto('/#/pagesSub/forum/question/publish')
   await button(page, '悬赏').tap()
   await shown(page).getByRole('radio', { name: '10', exact: true }).tap()
-  await expect(page.locator('.notice')).toContainText('积分不足')
+  await expect(notice(page)).toContainText('积分不足')
   await expect(shown(page).getByRole('radio', { name: '0', exact: true })).toBeChecked()
 
   await expect(button(page, '发布问题')).toBeDisabled()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { ProductCard, ProductSku } from '../src/api/goods'
-import { button, expect, isOn, shown, test } from './app'
+import { button, expect, isOn, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const sheet = (page: Page) => page.getByRole('dialog').last()
@@ -58,13 +58,13 @@ test('what a search has found is chosen among what is there, and lies in the car
   await choice(page, '3kg').tap()
   await choice(page, '确认').tap()
   await sheet(page).getByRole('button', { name: '确定' }).tap()
-  await expect(page.locator('.notice')).toContainText('请选择：重量')
+  await expect(notice(page)).toContainText('请选择：重量')
   await choice(page, '鸭肉').tap()
   await choice(page, '1.5kg').tap()
   await choice(page, '增加').tap()
   await choice(page, '确认').tap()
   await sheet(page).getByRole('button', { name: '确定' }).tap()
-  await expect(page.locator('.notice')).toContainText('添加成功')
+  await expect(notice(page)).toContainText('添加成功')
   await button(page, '购物车').tap()
   await expect(shown(page).locator('.goods-line')).toHaveCount(1)
   await expect(shown(page).locator('.goods-line')).toContainText('鸭肉/1.5kg')

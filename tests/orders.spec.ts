@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { get, settle } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { Order } from '../src/api/order'
-import { answer, button, expect, isOn, loseReply, shown, test, type World } from './app'
+import { answer, button, expect, isOn, loseReply, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
@@ -36,7 +36,7 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
     await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${id}`)
     await button(page, '加入购物车').tap()
     await answer(page, '确定')
-    await expect(page.locator('.notice')).toContainText('添加成功')
+    await expect(notice(page)).toContainText('添加成功')
   }
   await button(page, '购物车').tap()
   const lines = shown(page).locator('.cart-line')
@@ -77,14 +77,14 @@ test('who has no address yet writes one on the way, with its region, and comes b
   const { goods } = await start(page, world, '13944450005', false)
   await buyAtOnce(page, goods[0])
   await button(page, '提交订单').tap()
-  await expect(page.locator('.notice')).toContainText('请选择收货地址')
+  await expect(notice(page)).toContainText('请选择收货地址')
   await button(page, '选择收货地址').tap()
   await button(page, '立即新建').tap()
   await shown(page).getByRole('textbox', { name: '收货人' }).fill('阿福')
   await shown(page).getByRole('textbox', { name: '手机号码' }).fill('13944450005')
   await shown(page).getByRole('textbox', { name: '详细地址' }).fill('梧桐里12号')
   await button(page, '保存').tap()
-  await expect(page.locator('.notice')).toContainText('请选择地区')
+  await expect(notice(page)).toContainText('请选择地区')
   await button(page, /选择地区/).tap()
   for (const region of ['四川省', '成都市', '锦江区']) await page.getByRole('dialog').getByRole('radio', { name: region }).tap()
   await answer(page, '确定')
@@ -120,7 +120,7 @@ test('an order whose answer got lost is asked for again and stays one, until it 
   await expect(shown(page)).toContainText(home)
   await loseReply(page, '/order/createOrder')
   await button(page, '提交订单').tap()
-  await expect(page.locator('.notice')).toContainText(/订单创建失败|网络/)
+  await expect(notice(page)).toContainText(/订单创建失败|网络/)
   expect(await orders()).toHaveLength(1)
   await button(page, '提交订单').tap()
   await answer(page, '取消')
@@ -147,7 +147,7 @@ test('nobody pays another sum than the one they saw', async ({ page, world }) =>
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
   await button(page, '提交订单').tap()
-  await expect(page.locator('.notice')).toContainText('商品价格有变动')
+  await expect(notice(page)).toContainText('商品价格有变动')
   await isOn(page, 'pagesSub/mall/order/detail')
   await expect(shown(page)).toContainText('未付款')
   await expect(shown(page)).toContainText(`¥${goods[0]?.price}`)
