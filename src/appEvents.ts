@@ -18,6 +18,8 @@ export interface AppEvents {
    * sees shows its own change, unless it was made in another window.
    */
   changed: { kind: string; isElsewhere?: boolean }
+  /** The user has published a post (which one). */
+  publish_dynamic: string
   /** A post or an article was changed, collected or no longer, or deleted (which one). */
   alter_dynamic: void
   collect_dynamic: { id: string; isStar: boolean }

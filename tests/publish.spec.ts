@@ -75,6 +75,8 @@ test('a post is published once, with its pictures in order, and is found', async
   await expect(shown(page)).toContainText('布丁学会了开冰箱')
   expect(sent.map(({ images }) => images.map(({ width }) => width))).toEqual([[160, 120]])
 
+  await page.goBack()
+  await expect(shown(page).locator('.feed-card').first(), 'nobody looks for what they have just written').toContainText('布丁学会了开冰箱')
   await open(page, 'pages/home/search-detail/index?searchText=学会了开冰箱')
   await expect(shown(page).locator('.feed-card')).toHaveText([/布丁学会了开冰箱/])
   await page.goto('/')
@@ -127,10 +129,11 @@ test('an author changes a post, which is never saved before all of it is there',
   const topic = before?.topicList[0]?.topicName ?? ''
   await open(page, `pages/dynamicInfo/index?busId=${before?.dynamicId}`)
   await expect(shown(page)).toContainText(topic)
-  await page.route('**/dynamicInfo/getByIdInfo', (route) => route.abort(), { times: 1 })
+  await page.route('**/dynamicInfo/getByIdInfo', (route) => route.abort())
   await open(page, `pagesSub/release/edit-trend/edit-trend?id=${before?.dynamicId}`)
   await expect(button(page, '点击重试')).toBeVisible()
   await expect(publish(page)).toHaveCount(0)
+  await page.unroute('**/dynamicInfo/getByIdInfo')
   await button(page, '点击重试').tap()
 
   await expect(shown(page).getByRole('textbox')).not.toBeEmpty()

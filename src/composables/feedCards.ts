@@ -22,12 +22,17 @@ export function openCard(card: FeedCard, more?: PageQuery): void {
   openPage(route, { ...query, ...more })?.emit('card', card)
 }
 
-/** The same for a post that is known whole. `more` joins the address of a video: whose videos follow it. */
-export function openPost(post: DynamicInfo, more?: PageQuery): void {
+/** The card of a post that is known whole. */
+export function cardOf(post: DynamicInfo): FeedCard {
   const isVideo = post.type === '3'
   const [{ width, height } = {}] = isVideo ? post.videoList : post.imageList
   const shown = { width, height, mediaCount: post.imageList.length, topicNames: post.topicList.map(({ topicName }) => topicName).join(' ') }
-  openCard({ ...post, ...shown, group: 'dynamic', type: isVideo ? 3 : 2 }, isVideo ? more : undefined)
+  return { ...post, ...shown, group: 'dynamic', type: isVideo ? 3 : 2 }
+}
+
+/** `more` joins the address of a video: whose videos follow it. */
+export function openPost(post: DynamicInfo, more?: PageQuery): void {
+  openCard(cardOf(post), post.type === '3' ? more : undefined)
 }
 
 /** The hearts of a feed. */
