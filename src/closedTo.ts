@@ -1,17 +1,11 @@
 import { h, type Component } from 'vue'
-import { getByIdInfo } from '@/api/article'
 import { fetchMyRole, vestEnum, type Vest } from '@/api/circle'
-import { getDetail } from '@/api/diary'
-import { getById } from '@/api/dynamic'
-import { getPetById } from '@/api/pet'
 import CuCustom from '@/components/CuCustom.vue'
 import LoadState from '@/components/LoadState.vue'
 import { groupDB } from '@/IM/dataCenter'
 import { rightsIn } from '@/IM/Group'
 import { useUserStore } from '@/store/modules/user'
 import { isGone } from '@/utils/ajax'
-import { getDetailById as getQuestion } from './pagesSub/forum/question/api'
-import { getDetailById as getAnswer } from './pagesSub/forum/solution/api'
 import type { Audience } from './routes'
 
 const userId = () => useUserStore().userId
@@ -25,10 +19,6 @@ const isInCircle = (...vests: Vest[]) => async (id: string) => {
   return Boolean(role && vests.includes(role.vest))
 }
 
-/** Without an id there is something new to write. */
-const hasWritten = (load: (id: string) => Promise<{ userId: string } | undefined>) => async (id: string) => !id || (await load(id))?.userId === userId()
-const notYours = '只能修改自己的内容'
-
 /** Who is let in, and what everybody else reads. */
 const doors: Record<Exclude<Audience, 'user'>, [isOpen: (id: string) => Promise<boolean>, refusal: string]> = {
   groupMember: [hasInGroup('isMember'), '只有群成员可以操作'],
@@ -36,13 +26,6 @@ const doors: Record<Exclude<Audience, 'user'>, [isOpen: (id: string) => Promise<
   groupOwner: [hasInGroup('isMaster'), '只有群主可以操作'],
   circleManager: [isInCircle(vestEnum.master, vestEnum.admin), '只有圈主和管理员可以操作'],
   circleOwner: [isInCircle(vestEnum.master), '只有圈主可以操作'],
-  postAuthor: [hasWritten(getById), notYours],
-  // Its text to change is given to nobody else.
-  articleAuthor: [async (id) => !id || Boolean(await getByIdInfo(id)), notYours],
-  questionAuthor: [hasWritten(getQuestion), notYours],
-  answerAuthor: [hasWritten(getAnswer), notYours],
-  petOwner: [hasWritten(getPetById), notYours],
-  diaryAuthor: [hasWritten(getDetail), notYours],
 }
 
 /** What the user sees in place of a page that isn't for them, or that is about something that doesn't exist. */

@@ -8,7 +8,7 @@ import { useRereading } from './useRereading'
 /** A record on its way, as `LoadState` draws it. */
 export interface Loading {
   hasFailed: boolean
-  /** What the server has said about the failure, empty where it gave no answer. */
+  /** What the server has said about the failure, empty where it gave no answer; or why a record isn't for the user. */
   reason?: string
   /** The server says that there is no such record (any more). */
   isGone?: boolean
@@ -31,7 +31,7 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
 
   async function load() {
     const turn = (lastTurn += 1)
-    state.hasFailed = false
+    Object.assign(state, { hasFailed: false, reason: undefined })
     try {
       const value = await reading(request)
       // Likes and counts change inside the record. A server may also say that there is none by giving nothing.
@@ -40,7 +40,7 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
       if (turn !== lastTurn) return
       // What only its owner may read goes with their session.
       if (isGone(error) || isRefusal(error, noSession)) state.value = undefined
-      if (isGone(error)) state.isGone = true
+      if (isGone(error)) Object.assign(state, { isGone: true, reason: isRefusal(error, notYours) ? error.message : '' })
       else Object.assign(state, { hasFailed: true, reason: reasonOf(error) })
     }
   }
@@ -48,4 +48,12 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
   const user = useUserStore()
   watch(() => (forForm ? '' : user.userId), load, { immediate: true })
   return state
+}
+
+const notYours = 'not yours'
+
+/** For forms: what everybody may read is changed by its owner alone, and a link leads anybody there. */
+export function ownOnly<Item extends { userId: string } | undefined>(item: Item): Item {
+  if (item && item.userId !== useUserStore().userId) throw Object.assign(new Error('只能修改自己的内容'), { retCode: notYours })
+  return item
 }

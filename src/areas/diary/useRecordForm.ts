@@ -5,7 +5,7 @@ import { leavePage } from '@/composables/leavePage'
 import { typeWeight } from '@/composables/typeWeight'
 import { useAction } from '@/composables/useAction'
 import { useMediaEntries } from '@/composables/useMediaEntries'
-import { useRecord } from '@/composables/useRecord'
+import { ownOnly, useRecord } from '@/composables/useRecord'
 import { chooseDate, chooseOne, showModal } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { usePage } from '@/platform/page'
@@ -38,7 +38,7 @@ export function useRecordForm(kind: Kind) {
   const pet = computed(() => user.pets.find(({ petId }) => String(petId) === String(form.petId)))
 
   /** Nothing can be saved before the whole record is in the form: it would replace what is missing. */
-  const record = useRecord(async () => (id ? getDetail(id, { mustBeNew: true }) : { isNew: true }), { forForm: true })
+  const record = useRecord(async () => (id ? getDetail(id, { mustBeNew: true }).then(ownOnly) : { isNew: true }), { forForm: true })
   watch(
     () => record.value,
     (stored) => stored && 'id' in stored && restore(stored),

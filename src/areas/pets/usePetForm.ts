@@ -5,7 +5,7 @@ import { leavePage } from '@/composables/leavePage'
 import { typeWeight } from '@/composables/typeWeight'
 import { useAction } from '@/composables/useAction'
 import { useCroppedPicture } from '@/composables/useCroppedPicture'
-import { useRecord } from '@/composables/useRecord'
+import { ownOnly, useRecord } from '@/composables/useRecord'
 import { toast } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
@@ -17,7 +17,7 @@ export function usePetForm() {
   const page = usePage()
   const action = useAction()
   const picture = useCroppedPicture({ width: 600, failureText: '上传失败' })
-  const record = useRecord(() => getPetById(page.query.id ?? '', { mustBeNew: true }), { forForm: true })
+  const record = useRecord(() => getPetById(page.query.id ?? '', { mustBeNew: true }).then(ownOnly), { forForm: true })
 
   const pet = ref<PetDraft & Pick<PetInfo, 'petId' | 'profiles'>>()
   watch(
