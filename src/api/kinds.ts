@@ -6,6 +6,26 @@ export function kindOf(path: string): string {
   return /^\/((?:user)?[A-Z]?[a-z]+)/.exec(path)?.[1] ?? ''
 }
 
+/** Where else a thing stands, or is counted. */
+const alsoIn: Record<string, string[]> = {
+  comment: ['dynamic', 'article', 'activity', 'question'],
+  dynamic: ['circle', 'topic', 'user'],
+  article: ['circle', 'topic', 'user'],
+  pet: ['dynamic', 'can', 'user'],
+  gift: ['can', 'user'],
+  question: ['can'],
+  exchange: ['can'],
+  attention: ['user'],
+  circle: ['user'],
+  topic: ['user'],
+  shopping: ['order'],
+}
+
+/** Whether those who have asked about some kinds of things want to know that one was changed. What the user is called and looks like stands everywhere. */
+export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
+  return changed === 'user' || [changed, ...(alsoIn[changed] ?? [])].some((kind) => asked.has(kind))
+}
+
 let noted: Set<string> | undefined
 
 /** Runs a loader and notes what it asks about before it first waits for an answer. */

@@ -105,9 +105,12 @@ export function usePagedList<Row extends object>(
   )
   const reading = useRereading(() => isSteady || readAgain())
 
+  /** Nobody scrolls there once more to ask for the rest. */
+  let wasAtEnd = false
   function readAgain(isFromScratch = false) {
     if (!state.pageNo && !state.loading && !state.hasFailed) return
     isOutdated = true
+    wasAtEnd ||= state.nomore || state.loading
     state.nomore = false
     void (isFromScratch ? restart() : ask(false))
   }
@@ -151,7 +154,9 @@ export function usePagedList<Row extends object>(
       const lastPage = isReread ? Math.max(Math.floor(rows.length / pageSize), 1) : pageNo
       if (isAfresh) isOutdated = isForAnother = false
       Object.assign(state, { list: [...kept, ...fresh], pageNo: lastPage, nomore, loading: false })
-      if (!fresh.length) await more(false)
+      const mustGoOn = !fresh.length || (isReread && wasAtEnd)
+      if (isAfresh) wasAtEnd = false
+      if (mustGoOn) await more(false)
     } catch (error) {
       if (turn !== lastTurn) return
       console.error('A page of a list did not load', error)
