@@ -2,13 +2,19 @@ import { h, type Component } from 'vue'
 import { fetchMyRole, vestEnum, type Vest } from '@/api/circle'
 import CuCustom from '@/components/CuCustom.vue'
 import LoadState from '@/components/LoadState.vue'
-import { groupDB } from '@/IM/dataCenter'
+import { serviceId } from '@/composables/mobileInter'
+import { groupDB, userDB } from '@/IM/dataCenter'
 import { rightsIn } from '@/IM/Group'
+import { useChatStore } from '@/store/modules/chat'
 import { useUserStore } from '@/store/modules/user'
 import { isGone } from '@/utils/ajax'
 import type { Audience } from './routes'
 
 const userId = () => useUserStore().userId
+
+/** There is somebody to talk to. What was said to whom has gone can still be read. */
+const isThere = (records: { load: (id: string) => Promise<unknown> }) => async (id: string) =>
+  id === serviceId || useChatStore().conversationMap.has(id) || Boolean(await records.load(id))
 
 /** What the app knows of a group may be older than the right. */
 const hasInGroup = (right: 'isMember' | 'canManage' | 'isMaster') => async (id: string) =>
@@ -21,6 +27,8 @@ const isInCircle = (...vests: Vest[]) => async (id: string) => {
 
 /** Who is let in, and what everybody else reads. */
 const doors: Record<Exclude<Audience, 'user'>, [isOpen: (id: string) => Promise<boolean>, refusal: string]> = {
+  friend: [isThere(userDB), ''],
+  group: [isThere(groupDB), ''],
   groupMember: [hasInGroup('isMember'), '只有群成员可以操作'],
   groupManager: [hasInGroup('canManage'), '只有群主和管理员可以操作'],
   groupOwner: [hasInGroup('isMaster'), '只有群主可以操作'],

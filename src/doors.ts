@@ -1,9 +1,12 @@
-import { defineAsyncComponent, h, shallowRef, watch, type Component, type Ref } from 'vue'
+import { h, shallowRef, watch, type Component, type Ref } from 'vue'
 import type { OpenPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
+import NoUser from './components/NoUser.vue'
 import { routes } from './routes'
 
-const NoUser = defineAsyncComponent(() => import('./components/NoUser.vue'))
+/** Needed as soon as a chat opens, with or without a network. */
+export const fetchDoors = () => import('./closedTo')
+
 const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
 
 /**
@@ -22,7 +25,7 @@ export function doorOf({ route, query }: OpenPage): Readonly<Ref<Component | und
     if (userId || !wasOpen) door.value = userId ? undefined : askToLogIn
     wasOpen ||= Boolean(userId)
     if (!userId || audience === 'user' || !audience) return
-    const { closedTo } = await import('./closedTo')
+    const { closedTo } = await fetchDoors()
     const closed = await closedTo(audience, query.gid ?? query.id ?? '')
     if (userId === user.userId) door.value = closed
   }

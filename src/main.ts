@@ -6,7 +6,7 @@ import { toast } from '@/platform/notices'
 import { startPages } from '@/platform/pageStack'
 import * as storage from '@/platform/storage'
 import App from './App.vue'
-import { doorOf } from './doors'
+import { doorOf, fetchDoors } from './doors'
 import { fetchAhead, startWith } from './pageTable'
 import Home from './pages/home/home.vue'
 import './styles/base.css'
@@ -31,7 +31,7 @@ app.config.errorHandler = (error, _component, place) => {
   if (/event handler$|#runtime-[56]$/.test(place)) complain(error)
 }
 app.mount('#app')
-void fetchAhead().then(keepOffline)
+void fetchAhead().then(fetchDoors).then(keepOffline)
 
 /** Comes last, when what it keeps is in the browser's own cache. Phones have no such worker over plain HTTP. */
 function keepOffline() {

@@ -9,8 +9,8 @@ export interface Route extends PageOptions {
   isFor?: Audience
 }
 
-/** Whoever is logged in, or has this part in the group or circle that the address names. */
-export type Audience = 'user' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'
+/** Whoever is logged in, can talk to whom the address names, or has this part in the group or circle that it names. */
+export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'
 
 /** Every screen of the app. A route is the path of its page's file. */
 export const routes: Record<string, Route> = {
@@ -222,11 +222,11 @@ export const routes: Record<string, Route> = {
   'chatSub/group/admin/bans': { title: '禁言名单', about: 'who may not write in a group', isFor: 'groupManager' },
   'chatSub/group/admin/addBan': { title: '新增禁言名单', about: 'mute members', isFor: 'groupManager' },
   'chatSub/group/petition/list': { title: '收到的进群申请', about: 'requests to join a group', isFor: 'groupManager' },
-  'chatSub/user/setting': { title: '设置', about: 'settings of one chat with a friend', isFor: 'user' },
+  'chatSub/user/setting': { title: '设置', about: 'settings of one chat with a friend', isFor: 'friend' },
   'chatSub/user/invite': { title: '选择互关好友', about: 'start a group with friends', isFor: 'user' },
   'chatSub/user/choose': { title: '选择互关好友', about: 'pick one friend', isFor: 'user' },
-  'chatSub/room/single': { title: '聊天', about: 'chat with one person', bounces: false },
-  'chatSub/room/multi': { title: '聊天', about: 'chat in a group', bounces: false },
+  'chatSub/room/single': { title: '聊天', about: 'chat with one person', bounces: false, isFor: 'friend' },
+  'chatSub/room/multi': { title: '聊天', about: 'chat in a group', bounces: false, isFor: 'group' },
   'chatSub/room/call': { title: '通话', about: 'voice or video call', isDark: true, swipesBack: false },
   'chatSub/room/receive': { title: '接听', about: 'somebody calls' },
   'chatSub/room/search': { title: '搜索', about: 'search one chat', isFor: 'user' },

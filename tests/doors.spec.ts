@@ -16,6 +16,7 @@ test('pages that run or change something open to those who may, and tell everybo
     [`chatSub/group/admin/index?id=${group}`, '开启成员邀请', '只有群主和管理员可以操作'],
     [`pagesSub/circle/index?id=${circle}`, '圈子基础信息', '您还没有加入该圈子'],
     [`petSub/edit/index?id=${pet?.petId}`, '保存编辑', '只能修改自己的内容'],
+    ['chatSub/room/single?id=nobody', '该用户不存在', '该用户不存在'],
   ] as const
   let visit = 0
   for (const [who, text] of [[owner, 1], [stranger, 2]] as const) {
