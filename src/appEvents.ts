@@ -35,6 +35,8 @@ export interface AppEvents {
   solution_adopted: string
   /** Somebody was followed, with the id of that follow, or no longer is, with none. */
   follow: { userId: string; attentionId: string }
+  /** A chat was taken out of the list: the other side's id, or the group's. */
+  chat_removed: string
   /** The user has looked at their notices. */
   notices_read: void
   /** The user's own profile was changed, and the server knows it. */
@@ -72,7 +74,7 @@ export const appEvents = createEmitter<AppEvents>()
 /** What pages take over in place, and so do those in the browser's other windows. */
 const shared = [
   ...(['changed', 'global_like_event', 'follow', 'collect_dynamic', 'collect_article', 'remove_dynamic', 'remove_article'] as const),
-  ...(['alter_userInfo', 'wallet_reset_incomes', 'notices_read'] as const),
+  ...(['alter_userInfo', 'wallet_reset_incomes', 'notices_read', 'chat_removed'] as const),
 ]
 
 /** From now on all windows of this browser hear what has changed in one of them. */

@@ -64,6 +64,7 @@ export const useChatStore = defineStore('chat', () => {
   IM.events.on('message', receiveMessage)
   IM.events.on('penetrate', receivePenetrate)
   IM.events.on('read', receiveRead)
+  appEvents.on('chat_removed', list.removeConversation)
   IM.events.on('status', (status) => {
     online.value = status === connectEnum.online
     for (const { room } of rooms.values()) {
@@ -223,6 +224,7 @@ export const useChatStore = defineStore('chat', () => {
     open.viewers++
     rooms.set(id, open)
     void open.room.fill()
+    if (conversationMap.get(id)?.unread) tellReading(open)
     markRead(open.room)
     if (!conversationMap.has(id)) fetchConversation({ id, type }).catch(() => {})
     return open.room
@@ -245,7 +247,7 @@ export const useChatStore = defineStore('chat', () => {
     activeByTo(id, type2Biz(type)).catch(() => {})
   }
 
-  /** The user's other phones hear that the chat was read. */
+  /** The user's other phones and windows hear that the chat was read. */
   function tellReading(open: OpenRoom) {
     open.telling ??= setTimeout(() => sayRead(open), pause)
   }
@@ -273,7 +275,7 @@ export const useChatStore = defineStore('chat', () => {
   return {
     ...{ conversationMap, conversations, unread: list.unread, online, channel: calls.channel, faces: faces.faces },
     ...{ loginChat, logoutChat },
-    ...{ setConversation, removeConversation: list.removeConversation, setDraft: list.setDraft, fetchConversationList, fetchConversation },
+    ...{ setConversation, removeConversation: (id: string) => appEvents.emit('chat_removed', id), setDraft: list.setDraft, fetchConversationList, fetchConversation },
     ...{ sendMessage, writeMessage, deliver, giveUp, removeHistory, openRoom, closeRoom },
     ...{ receiveMessage, receiveRead, receivePenetrate },
     ...{ setChannel: calls.setChannel, closeChannel: calls.closeChannel, decideOnCall: calls.decide, setFaces: faces.setFaces, moreFaces: faces.moreFaces },
