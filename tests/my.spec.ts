@@ -5,6 +5,7 @@ import { startLoggedIn } from './session'
 test('people see themselves, and nothing of them stays once they have left', async ({ page, world }) => {
   await startLoggedIn(page, world)
   const hearts = page.locator('.feed-like[aria-pressed=true]')
+  await page.locator('.feed-like[aria-pressed=false]').first().click()
   await expect(hearts).not.toHaveCount(0)
   await page.getByRole('button', { name: '我的', exact: true }).click()
   const my = page.locator('.my-page')
