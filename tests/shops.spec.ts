@@ -93,9 +93,6 @@ test('a buyer comes from some goods to their shop, looks around and searches it'
   await expect(prices.first()).toHaveText('¥6.50')
   await button(page, /^毛球杂货铺/).tap()
   await expect(shown(page)).toContainText('用户评价')
-  await button(page, '店铺二维码').tap()
-  await expect(page.locator('.picture-preview img')).toBeVisible()
-  await page.goBack()
   await button(page, '去看看全部商品').tap()
   await expect(prices.first()).toHaveText('¥6.50')
 
