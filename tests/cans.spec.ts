@@ -10,6 +10,13 @@ test('opening the task centre signs in; what was done brings its reward once', a
   await publish(await logIn(world, mobile), { content: '第一天上班，猫不同意' })
   await startLoggedIn(page, world, mobile)
   await page.goto('/#/pages/my/my-old?role=buyer')
+  // On a slow line somebody leaves meanwhile, and comes again.
+  const signing = '**/userSignRecord/sign'
+  await page.route(signing, (route) => setTimeout(() => void route.continue(), 2000))
+  const sent = page.waitForRequest(signing)
+  await button(page, /^签到/).tap()
+  await sent
+  await page.goBack()
   await button(page, /^签到/).tap()
   await expect(notice(page)).toContainText('签到成功')
   await expect(shown(page)).toContainText('已连续签到1天')
