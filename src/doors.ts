@@ -1,4 +1,4 @@
-import { h, shallowRef, watch, type Component, type Ref } from 'vue'
+import { h, nextTick, shallowRef, watch, type Component, type Ref } from 'vue'
 import type { OpenPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import NoUser from './components/NoUser.vue'
@@ -7,12 +7,13 @@ import { routes } from './routes'
 /** Needed as soon as a chat opens, with or without a network. */
 export const fetchDoors = () => import('./closedTo')
 
+const nothing = () => undefined
 const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
 
 /**
  * Keeps a page to those whom it is for, since any page can be opened by its address. Guests are asked to log in first. Others see
  * the page at once, until it turns out that they have no right to it. Who was in stays when their session ends: what they have
- * typed is still there after the next login.
+ * typed is still there after the next login. For somebody else the page is made anew.
  */
 export function doorOf({ route, query }: OpenPage): Readonly<Ref<Component | undefined>> {
   const door = shallowRef<Component>()
@@ -20,10 +21,15 @@ export function doorOf({ route, query }: OpenPage): Readonly<Ref<Component | und
   if (!audience) return door
 
   const user = useUserStore()
-  let wasOpen = false
+  let visitor = ''
   async function look(userId: string) {
-    if (userId || !wasOpen) door.value = userId ? undefined : askToLogIn
-    wasOpen ||= Boolean(userId)
+    const former = visitor
+    visitor = userId || former
+    if (former && visitor !== former) {
+      door.value = nothing
+      await nextTick()
+    }
+    if (userId || !former) door.value = userId ? undefined : askToLogIn
     if (!userId || audience === 'user' || !audience) return
     const { closedTo } = await fetchDoors()
     const closed = await closedTo(audience, query.gid ?? query.id ?? '')

@@ -1,0 +1,55 @@
+import { publish } from '../server/testing'
+import { answer, button, expect, isOn, open, shown, test } from './app'
+import { startLoggedIn } from './session'
+
+test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
+
+const person = (id: string) => `/#/pages/my/my-info?id=${id}`
+
+test('what is changed on one page shows on those below it and in the other window', async ({ page, context, world }) => {
+  const me = await startLoggedIn(page, world, '13877770001')
+  const id = await publish(me, { content: '纸箱到货' })
+  const other = await context.newPage()
+  await Promise.all([page, other].map((window) => window.goto(person(me.userInfo.userId))))
+  const posts = [page, other].map((window) => window.locator('.home-post').filter({ hasText: '纸箱到货' }))
+  for (const post of posts) await expect(post).toContainText(me.userInfo.userName)
+
+  await open(page, `pages/dynamicInfo/index?busId=${id}`)
+  await shown(page).locator('.item-foot').getByRole('button', { name: '收藏' }).tap()
+  await shown(page).locator('.item-foot .write-button').tap()
+  await page.getByRole('textbox').fill('猫先签收了')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(shown(page).locator('.comment-row')).toContainText('猫先签收了')
+  await open(page, 'pagesSub/user-edit/nickname')
+  await isOn(page, 'pagesSub/user-edit/nickname')
+  await shown(page).getByRole('textbox').fill('纸箱收藏家')
+  await button(page, '保存').tap()
+  await isOn(page, 'pages/dynamicInfo/index')
+  await expect(shown(page)).toContainText('纸箱收藏家')
+  await page.goBack()
+  for (const post of posts) {
+    await expect(post).toContainText('纸箱收藏家')
+    for (const count of ['收藏 1', '评论 1']) await expect(post.getByRole('button', { name: count })).toBeVisible()
+  }
+})
+
+test('whoever logs in next finds nothing that the one before has written, in no window', async ({ page, context, world }) => {
+  await startLoggedIn(page, world, '13877770002')
+  const other = await context.newPage()
+  await other.goto('/#/pagesSub/forum/question/publish')
+  const question = shown(other).getByPlaceholder(/请输入问题/)
+  await question.fill('前男友的猫归谁？')
+
+  await open(page, 'pagesSub/setting/setting')
+  await button(page, '退出登录').tap()
+  await answer(page, '确认')
+  await isOn(page, 'pages/home/home')
+  await open(page, 'pages/login/login-yzm')
+  await isOn(page, 'pages/login/login-yzm')
+  await shown(page).getByPlaceholder('请输入手机号').fill('13877770003')
+  await button(page, /获取.*验证码/).tap()
+  await answer(page, '同意并继续')
+  await expect(shown(page)).toContainText('已发送验证码')
+  await page.keyboard.type(world.smsCode)
+  await expect(question).toHaveValue('')
+})
