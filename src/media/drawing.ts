@@ -66,7 +66,7 @@ export function write(pen: Pen, text: string, { x, y, size, colour, room = Infin
 }
 
 export function setFont(pen: Pen, size: number, isBold = false): void {
-  pen.font = `${isBold ? 'bold ' : ''}${size}px ${getComputedStyle(document.body).fontFamily}`
+  pen.font = `${isBold ? '600 ' : ''}${size}px ${getComputedStyle(document.body).fontFamily}`
 }
 
 export function clip(text: string, fits: (text: string) => boolean): string {
