@@ -19,6 +19,7 @@ const alsoIn: Record<string, string[]> = {
   circle: ['user'],
   topic: ['user'],
   shopping: ['order'],
+  userGroup: ['im'],
 }
 
 /** Whether those who have asked about some kinds of things want to know that one was changed. What the user is called and looks like stands everywhere. */

@@ -82,9 +82,11 @@ export const useUserStore = defineStore('user', () => {
     forget()
     if (kept) void initUser()
   })
-  onChange(storageKey.sessionUserInfo, () => {
-    if (token.value && currentToken() === token.value) hold({ token: token.value, userInfo: get(storageKey.sessionUserInfo), shopInfo: get(storageKey.sessionShopInfo) })
-  })
+  for (const key of [storageKey.sessionUserInfo, storageKey.sessionShopInfo]) {
+    onChange(key, () => {
+      if (token.value && currentToken() === token.value) hold({ token: token.value, userInfo: get(storageKey.sessionUserInfo), shopInfo: get(storageKey.sessionShopInfo) })
+    })
+  }
 
   appEvents.on('changed', ({ kind }) => token.value && ['pet', 'userSign'].includes(kind) && fetchCounters())
   appEvents.on('notices_read', () => void fetchUnread().catch(() => {}))
@@ -180,6 +182,7 @@ export const useUserStore = defineStore('user', () => {
 
   function updateShopInfo(shop?: ShopInfo) {
     shopInfo.value = shop
+    set(storageKey.sessionShopInfo, shop)
   }
 
   function updatePets(list: PetInfo[]) {
