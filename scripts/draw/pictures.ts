@@ -76,7 +76,9 @@ function compose(subject: string, scene: string, words: string[], random: Random
   if (subject === 'task') return [160, 160, tasks[scene as keyof typeof tasks]]
   if (subject === 'prize') return [160, 160, prizes[scene as keyof typeof prizes]]
   if (subject === 'pendant') return [240, 240, at(120, 120, pendants[scene as keyof typeof pendants])]
-  if (scene === 'avatar') return [240, 240, persons[subject] ? portrait(persons[subject], random) : face(subject, random)]
+  if (persons[subject]) return [240, 240, portrait(persons[subject], random)]
+  // A pet's picture also fills the head of its page.
+  if (scene === 'avatar') return [480, 480, at(0, 0, face(subject, random), { size: 2 })]
 
   const usual = pickFrom(random, ['tall', 'tall', 'tall', 'square', 'square', 'wide', 'long'] as const)
   const [w, h] = shapes[asked(['tall', 'square', 'wide', 'long'], words) ?? usual]
