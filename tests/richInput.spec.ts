@@ -1,10 +1,10 @@
 import type { CDPSession, Page } from '@playwright/test'
-import { expect, pickFile, test } from './app'
+import { expect, pickFile, test, top } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ stage: 'richInput' })
 
-const textbox = (page: Page) => page.getByRole('textbox').first()
+const textbox = (page: Page) => page.locator(top).getByRole('textbox').first()
 const stored = async (page: Page) => JSON.parse((await page.locator('output').textContent()) ?? '') as { content: string; mention: { userId: string }[] }
 
 /** A word of a Chinese input method: letters first, then what they mean. */
