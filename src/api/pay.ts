@@ -1,3 +1,4 @@
+import { appEvents } from '@/appEvents'
 import { MALL_BASE_URL } from '@/config'
 import { hideLoading, showLoading } from '@/platform/notices'
 import { pay, type Payment } from '@/platform/payment'
@@ -18,6 +19,7 @@ export const payModes: Record<number, PayMode> = { 1: { name: '支付宝', provi
 export async function payment(orderId: string, platform: number): Promise<void> {
   const orderInfo = await fetchOrderInfo(`${MALL_BASE_URL}/payInfo/pay`, { orderId, payplatForm: platform })
   await requestPayment({ orderInfo, provider: payModes[platform]?.provider ?? 'alipay' })
+  appEvents.emit('changed', { kind: 'order' })
 }
 
 /** Asks a server for what the provider's sheet needs, which comes without an envelope: one around it is a refusal. */

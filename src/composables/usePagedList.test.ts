@@ -175,11 +175,12 @@ describe('pages of a list', () => {
   })
 })
 
-test('what was changed elsewhere is read again as far as it was there, whatever a server gives at once', async () => {
+test.each([2, 3])('what was changed elsewhere is read again as far as it was there, also where a server gives no more than %i at once', async (most) => {
   let names = ['a', 'b', 'c', 'd', 'e']
-  const ofCircles = vi.fn(({ pageNo }: PageRequest<{ name: string }>) => {
-    noteCall('/circleInfo/list')
-    return Promise.resolve(names.slice((pageNo - 1) * 2, pageNo * 2).map((name) => ({ name })))
+  const ofCircles = vi.fn(({ pageNo, pageSize }: PageRequest<{ name: string }>) => {
+    for (const path of ['/circleInfo/list', '/commentInfo/list']) noteCall(path)
+    const size = Math.min(pageSize, most)
+    return Promise.resolve(names.slice((pageNo - 1) * size, pageNo * size).map((name) => ({ name })))
   })
   const paged = effectScope().run(() => usePagedList(ofCircles, { key: 'name', pageSize: 2 }))
   await paged?.refresh()
@@ -189,9 +190,14 @@ test('what was changed elsewhere is read again as far as it was there, whatever 
   expect(ofCircles).toHaveBeenCalledTimes(2)
   appEvents.emit('changed', { kind: 'circle', isElsewhere: true })
   await new Promise(setImmediate)
-  expect(paged?.list.map(({ name }) => name)).toEqual(['new', 'b', 'c', 'd'])
+  expect(paged?.list.slice(0, 4).map(({ name }) => name)).toEqual(['new', 'b', 'c', 'd'])
   await paged?.more()
   expect(paged?.list.at(-1)).toEqual({ name: 'e' })
+
+  names = ['d', 'new', 'b', 'c', 'e']
+  appEvents.emit('changed', { kind: 'comment', isElsewhere: true })
+  await new Promise(setImmediate)
+  expect(paged?.list.map(({ name }) => name), 'what was talked about stays where the reader left it').toEqual(['new', 'b', 'c', 'd', 'e'])
 })
 
 describe('when somebody else logs in', () => {

@@ -48,15 +48,15 @@ interface Options<Row> {
   isSteady?: boolean
 }
 
-/** So many pages are read again at once. */
-const mostPages = 20
+/** So many rows are read again. */
+const mostRows = 500
 
 /**
  * A list that loads page by page. No row is skipped and none comes twice, also when rows are removed or added
  * meanwhile, here or by others. An answer that was asked for before the latest `refresh` or `restart` changes nothing.
  *
  * When something of its kind was changed elsewhere, the list is read again as far as it was there. So it is when somebody else
- * logs in, whose likes and follows are others; each row then stays in its place.
+ * logs in, whose likes and follows are others. Then, and after a comment, each row stays in its place: the reader comes back to it.
  */
 export function usePagedList<Row extends object>(
   load: (page: PageRequest<Row>) => Promise<Row[]>,
@@ -95,20 +95,15 @@ export function usePagedList<Row extends object>(
   /** The rows are as they were before a change, or carry the marks of who was logged in before. */
   let isOutdated = false
   const user = useUserStore()
-  let isForAnother = false
-  watch(
-    () => user.userId,
-    () => {
-      isForAnother = true
-      readAgain(isPersonal)
-    },
-  )
-  const reading = useRereading(() => isSteady || readAgain())
+  let keepsPlaces = false
+  watch(() => user.userId, () => readAgain(true, isPersonal))
+  const reading = useRereading((kind) => isSteady || readAgain(kind === 'comment'))
 
   /** Nobody scrolls there once more to ask for the rest. */
   let wasAtEnd = false
-  function readAgain(isFromScratch = false) {
+  function readAgain(isInPlace: boolean, isFromScratch = false) {
     if (!state.pageNo && !state.loading && !state.hasFailed) return
+    keepsPlaces = isInPlace
     isOutdated = true
     wasAtEnd ||= state.nomore || state.loading
     state.nomore = false
@@ -130,7 +125,7 @@ export function usePagedList<Row extends object>(
     const turn = (lastTurn += 1)
     const isReread = isOutdated && !isRefresh
     const isAfresh = isOutdated || isRefresh
-    const pages = isReread ? Math.min(Math.max(Math.ceil(state.list.length / pageSize), 1), mostPages) : 1
+    const pages = isReread ? Math.max(Math.ceil(Math.min(state.list.length, mostRows) / pageSize), 1) : 1
     const caughtUp = removed
     const offset = isAfresh ? 0 : Math.max(0, state.pageNo * pageSize - removed)
     const pageNo = Math.floor(offset / pageSize) + 1
@@ -144,15 +139,15 @@ export function usePagedList<Row extends object>(
       if (turn !== lastTurn) return
       const kept = isAfresh ? ownRows() : state.list
       const fresh = unknownAmong(rows, kept)
-      if (isReread && isForAnother) sortLike(state.list, fresh)
+      if (isReread && keepsPlaces) sortLike(state.list, fresh)
       removed -= caughtUp
       // Rows that moved while this page was on its way may have slipped into the page before.
       if (removed) removed += pageSize
       repeated = fresh.length || caughtUp ? 0 : repeated + rows.length
-      const isLastPage = rows.length < (endsOn === 'short' ? pageSize : 1) || repeated > kept.length + changes.size
+      const isLastPage = rows.length < (endsOn === 'short' ? pages * pageSize : 1) || repeated > kept.length + changes.size
       const nomore = isLastPage && !removed
       const lastPage = isReread ? Math.max(Math.floor(rows.length / pageSize), 1) : pageNo
-      if (isAfresh) isOutdated = isForAnother = false
+      if (isAfresh) isOutdated = keepsPlaces = false
       Object.assign(state, { list: [...kept, ...fresh], pageNo: lastPage, nomore, loading: false })
       const mustGoOn = !fresh.length || (isReread && wasAtEnd)
       if (isAfresh) wasAtEnd = false
@@ -164,13 +159,15 @@ export function usePagedList<Row extends object>(
     }
   }
 
-  /** Of many pages at once a server may give fewer; the others come one by one. */
+  /** Of many rows at once a server may give fewer; the others come in parts of that size. */
   async function loadPages(count: number, first: PageRequest<Row>): Promise<Row[]> {
     const rows = await reading(() => load(first))
-    while (count > 1 && rows.length && rows.length < first.pageSize && rows.length % pageSize === 0) {
-      const next = await load({ pageNo: rows.length / pageSize + 1, pageSize, offset: rows.length, last: rows.at(-1) })
-      if (!next.length) break
+    const size = rows.length
+    let isMore = count > 1 && size > 0
+    while (isMore && rows.length < first.pageSize) {
+      const next = await load({ pageNo: rows.length / size + 1, pageSize: size, offset: rows.length, last: rows.at(-1) })
       rows.push(...next)
+      isMore = next.length === size
     }
     return rows
   }

@@ -7,12 +7,12 @@ import { useAppEvent } from './useAppEvent'
  * Reads again what was changed on another page or in another window: by a call made with `change` that concerns what the loader
  * asks about. Gives what the loader runs in.
  */
-export function useRereading(readAgain: () => void) {
+export function useRereading(readAgain: (changed: string) => void) {
   const kinds = new Set<string>()
   const page = hasInjectionContext() ? inject(pageKey, undefined) : undefined
   useAppEvent('changed', ({ kind, isElsewhere }) => {
     const isSeen = !page || page.isSeen
-    if ((isElsewhere || !isSeen) && concerns(kind, kinds)) readAgain()
+    if ((isElsewhere || !isSeen) && concerns(kind, kinds)) readAgain(kind)
   })
   return <Result>(load: () => Result) => notingKinds(kinds, load)
 }
