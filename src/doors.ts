@@ -31,8 +31,8 @@ export function doorOf({ route, query }: OpenPage): Readonly<Ref<Component | und
     }
     if (userId || !former) door.value = userId ? undefined : askToLogIn
     if (!userId || audience === 'user' || !audience) return
-    const { closedTo } = await fetchDoors()
-    const closed = await closedTo(audience, query.gid ?? query.id ?? '')
+    // Where nobody can say, the page stays open: servers check each deed.
+    const closed = await fetchDoors().then(({ closedTo }) => closedTo(audience, query.gid ?? query.id ?? ''), nothing)
     if (userId === user.userId) door.value = closed
   }
   watch(() => user.userId, look, { immediate: true })
