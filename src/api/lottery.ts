@@ -1,4 +1,4 @@
-import { post } from './mainAjax'
+import { change, post } from './mainAjax'
 
 export interface PrizePool {
   /** Draws that cost nothing. */
@@ -20,6 +20,6 @@ export const tooFewCans = '300010'
 
 export const getPrizePool = () => post<PrizePool>('/pointsLuckProbability/prizePool', {}, { prizeList: [] })
 /** The server takes a free draw where there is one, and names the prize. */
-export const draw = () => post<Pick<LuckPrize, 'id'>>('/pointsLuckProbability/luckDraw')
+export const draw = () => change<Pick<LuckPrize, 'id'>>('/pointsLuckProbability/luckDraw')
 /** Whether sharing the wheel would still earn draws. */
 export const isLotteryShare = () => post<boolean>('/pointsLuckUser/isLotteryShare')
