@@ -11,7 +11,7 @@ import BountySheet from './BountySheet.vue'
 /** Lets the asker put more cans on a question. */
 export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   const user = useUserStore()
-  /** What was on the question before the latest raise; its card shows what it was when the page read it. */
+  /** What was on the question before the latest raise; its card may be older. */
   let worth = 0
   /** That raise went unanswered: it may have been booked. */
   let isUncertain = false
@@ -19,6 +19,7 @@ export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   const raise = locked(async (bounty: number) => {
     if (!(await wasBooked())) await send(bounty)
     toast('提高悬赏成功')
+    void question.load()
   })
 
   async function send(bounty: number) {
