@@ -41,6 +41,12 @@ test('a task is paid once, and only when it is done', async () => {
   expect(await find()).toMatchObject({ confirm: true })
 })
 
+test('an article earns what its author is told', async () => {
+  const { tell, cans } = await start('13977770009')
+  await tell('/articleInfo/add', { title: '拖鞋', content: '左脚', coverImage: {} })
+  expect(await cans()).toBe(120)
+})
+
 test('the wheel gives free draws before it takes cans, and nothing to who has neither', async () => {
   const { ask, tell, cans } = await start('13977770002')
   const free = async () => (await tell<PrizePool>('/pointsLuckProbability/prizePool')).freeNum

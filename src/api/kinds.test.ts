@@ -8,6 +8,6 @@ test('calls about the same kind of thing share their first word', () => {
 
 test('whoever shows the balance of cans hears of all that earns some', () => {
   const balance = new Set([kindOf('/canUpdateLog/getCannedSummary')])
-  const earnings = ['/userSignRecord/sign', '/taskInfo/receive', '/pointsLuckProbability/luckDraw']
+  const earnings = ['/userSignRecord/sign', '/taskInfo/receive', '/pointsLuckProbability/luckDraw', '/articleInfo/add']
   expect(earnings.filter((path) => !concerns(kindOf(path), balance))).toEqual([])
 })

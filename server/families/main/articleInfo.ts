@@ -2,6 +2,7 @@ import type { ArticleInfo, EditedArticle } from '../../../src/api/article.ts'
 import { meant, page, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
 import { textOf } from '../../html.ts'
 import { articleInfoOf, articleRowOf, articles, articlesOf, type Article } from '../../records/articles.ts'
+import { moveCans } from '../../records/cans.ts'
 import { articlesIn, feedOf } from '../../records/circleFeed.ts'
 import { mayPostIn, runsCircle } from '../../records/circles.ts'
 import { topicsNamed } from '../../records/topics.ts'
@@ -10,6 +11,9 @@ import { newGuid } from '../../tables.ts'
 import { now } from '../../times.ts'
 
 const summaryLength = 60
+
+/** Grams of cans for an article, as the app tells its author. */
+const reward = 120
 
 export default {
   getById: ({ input, visitorId }): ArticleInfo => articleInfoOf(seenArticle(input.text('id'), visitorId), visitorId),
@@ -49,6 +53,7 @@ export default {
       isCheck: '1',
       isDeleted: false,
     })
+    moveCans(userId, reward, '发布文章')
   },
 
   getByIdInfo({ input, userId }): EditedArticle {
