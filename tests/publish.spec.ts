@@ -165,6 +165,7 @@ test('an article that was begun is offered to its writer alone, until they have 
   await title.fill('第一次带猫坐高铁')
   await button(page, '返回').tap()
   await answer(page, '保存草稿')
+  await expect(page).toHaveURL(/pages\/home\/home/)
 
   await write('13800000004')
   await expect(title).toBeVisible()
