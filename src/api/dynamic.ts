@@ -262,9 +262,9 @@ export const delDraft = (id: string) => post('/dynamicInfo/delDraft', { id })
 // Activities
 
 export const getActivitInfo = (activity: { id: string; userId: string }) => post<ActivityInfo>('/activityInfo/getById', activity, { topicInfos: [], commentCount: 0 })
-export const getActivitList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ActivityInfo>('/activityInfo/list', { pageNo, pageSize }, { topicInfos: [] })
+export const getActivitList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ActivityInfo>('/activityInfo/list', { pageNo, pageSize }, { coverImage: '', topicInfos: [] })
 export const getActivitListByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) =>
-  rows<ActivityInfo>('/activityInfo/list/user', { userId, pageNo, pageSize }, { topicInfos: [] })
+  rows<ActivityInfo>('/activityInfo/list/user', { userId, pageNo, pageSize }, { coverImage: '', topicInfos: [] })
 export const joinActivity = (member: { userId: string; activityId: string }) => change('/activityInfo/joinActivity', member)
 export const quitActivity = (member: { userId: string; activityId: string }) => change('/activityInfo/quitActivity', member)
 

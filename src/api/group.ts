@@ -223,7 +223,7 @@ export const modifyNoteBind = ({ id, noteId, state }: { id: string; noteId: stri
 /** The categories stay the same while the app runs. */
 let categories: UserGroupLabel[] | undefined
 export async function fetchGroupCategories(): Promise<UserGroupLabel[]> {
-  return (categories ??= await rows<UserGroupLabel>('/userGroupLabel/treeLabel', {}, { labelList: [{ labelList: [] }] }))
+  return (categories ??= await rows<UserGroupLabel>('/userGroupLabel/treeLabel', {}, { groupCount: 0, labelList: [{ groupCount: 0, labelList: [] }] }))
 }
 export async function getCateById(id: string): Promise<UserGroupLabel | undefined> {
   const find = (labels: UserGroupLabel[]): UserGroupLabel | undefined => labels.flatMap((label) => [label, ...label.labelList]).find((label) => label.id === id)
