@@ -21,7 +21,7 @@ const groups = [
   { name: 'editor', test: /prosemirror/, priority: 3 },
   { name: 'parts', minShareCount: 8, maxModuleSize: largestShared, priority: 2 },
   { name: 'small', test: /~icons|\/src\/(api|utils|store)\//, minShareCount: 2, maxModuleSize: largestShared, priority: 2 },
-  { name: (id: string) => /\/src\/areas\/(\w+)/.exec(id)?.[1] ?? null, minShareCount: 2, priority: 1 },
+  { debugName: 'areas', name: (id: string) => /\/src\/areas\/(\w+)/.exec(id)?.[1] ?? null, minShareCount: 2, priority: 1 },
 ]
 
 export default defineConfig({
@@ -33,8 +33,8 @@ export default defineConfig({
     modulePreload: { polyfill: false },
     rolldownOptions: {
       output: { codeSplitting: { groups } },
-      // The player of gifts has one for browsers without workers, which the app doesn't reach.
-      checks: { eval: false },
+      // The player of gifts has code for browsers without workers, which the app doesn't reach; the start fetches the chats on its own.
+      checks: { eval: false, ineffectiveDynamicImport: false },
     },
   },
   worker: { format: 'es', plugins: () => [noteLicences()] },

@@ -34,7 +34,7 @@ const measurements: Measurement[] = [
   { what: 'scrolling 1000 cards: frames above 100 ms', limit: 3, unit: '', measure: async (...where) => (await scrolled(...where)).longFrames },
   { what: 'scrolling 1000 cards: elements at most', limit: 500, unit: '', measure: async (...where) => (await scrolled(...where)).elements },
   { what: 'scrolling 1000 cards: memory a card', limit: 2, unit: 'kB', measure: async (...where) => (await scrolled(...where)).memory },
-  { what: 'scrolling 2000 comments: 95 of 100 frames', limit: 34, unit: 'ms', measure: once(scrollTalk) },
+  { what: 'scrolling 2000 comments: 95 of 100 frames', limit: 34, unit: 'ms', measure: scrollTalk },
   { what: 'scrolling 500 chats: 95 of 100 frames', limit: 34, unit: 'ms', measure: once((on) => scrollChats(on, server)) },
   { what: 'tap on a chat of 2000 messages to its last ones', limit: 100, unit: 'ms', measure: async (on) => (await read(on, server)).opening },
   { what: 'back through 2000 messages: 95 of 100 frames', limit: 34, unit: 'ms', measure: async (on) => (await read(on, server)).usualFrame },
@@ -214,7 +214,7 @@ async function scrollTalk(browser: Browser, address: string): Promise<number> {
   await page.route('**/advertInfo/getStartImg', (route) => route.abort())
   await page.goto(`${address}/#/pagesSub/swiperVideo/swiperVideo?id=${videos[0]?.dynamicId}`)
   await page.getByTitle('评论').first().click()
-  const sheet = page.locator('.comment-sheet .scroll-area')
+  const sheet = page.locator('.phone-panel .scroll-area')
   await sheet.locator('.comment-row').first().waitFor()
   await sheet.evaluate((area) => (area.scrollTop = area.scrollHeight - 2000))
   await page.waitForTimeout(1000)

@@ -54,11 +54,13 @@ export const useSystemStore = defineStore('system', () => {
     flush: 'sync',
   })
 
+  /** As `uploadFile` has it, whose code comes at the start only where something else is set. */
+  let uploadChannel = '2'
   async function initSystem() {
     const settings = await getBatchConfig()
     const valueOf = (key: string) => settings.find(({ configKey }) => configKey === key)?.configValue ?? ''
     const channel = valueOf('sys.cat.upload.type')
-    if (['1', '2', '4'].includes(channel)) (await import('@/media/upload')).uploadFile.canal = channel
+    if (channel !== uploadChannel && ['1', '2', '4'].includes(channel)) (await import('@/media/upload')).uploadFile.canal = uploadChannel = channel
     updateDownLoadUrl(valueOf('sys.cat.downLoadUrl'))
     update_examine(String(valueOf('sys.cat.auth')) === '1' || isReviewedOnIos(valueOf('sys.cat.ios.auth')))
     return settings
