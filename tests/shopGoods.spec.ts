@@ -86,7 +86,7 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
 })
 
 test('with a new size the others keep what they cost; goods are taken off sale and removed', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world, '13800000023')
+  const { tell } = await startLoggedIn(page, world, '13800000010')
   const own = await tell<ShopProductRow[]>('mall/product/myProductList')
   const offers = await Promise.all(own.map(async ({ id, name }) => ({ id, name, kinds: await kindsOf(world, id) })))
   const offer = offers.find(({ kinds }) => kinds.length && kinds.every(({ groupKeyId, stock }) => stock && !groupKeyId.includes('_')))
