@@ -5,8 +5,7 @@ import { startServer } from './server.mjs'
 installPackages()
 runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
 
-const ports = ['--port', await freePort(8080), '--im-port', await freePort(8084)]
-const server = await startServer([...ports, ...process.argv.slice(2)]).catch(() => process.exit(1))
+const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))
 console.log(`\n  Lumeko      ${server.address}\n  短信验证码  ${server.smsCode}  （重置密码 ${server.resetCode}）\n\n  Ctrl-C ends it.\n`)
 for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, server.stop)
 process.exitCode = await server.ended

@@ -1,5 +1,4 @@
-import type { FastifyInstance } from 'fastify'
-import { WebSocketServer, type WebSocket } from 'ws'
+import type { WebSocket } from 'ws'
 import { channelOf, endChannel } from './records/channels.ts'
 import { change } from './tables.ts'
 
@@ -12,21 +11,8 @@ const farewells = [1000, 1001]
 const channels = new Map<string, Map<string, WebSocket>>()
 
 /** Introduces the two phones of a call to each other and passes on what they say; sound and pictures go their own way. */
-export function serveCalls(app: FastifyInstance): void {
-  const server = new WebSocketServer({ noServer: true, maxPayload: 256 * 1024 })
-  app.server.on('upgrade', (request, socket, head) => {
-    const [path, query] = (request.url ?? '').split('?')
-    if (path !== '/calls') return socket.destroy()
-    server.handleUpgrade(request, socket, head, (phone) => enter(phone, new URLSearchParams(query).get('token') ?? ''))
-  })
-  app.addHook('preClose', (done) => {
-    for (const phone of server.clients) phone.terminate()
-    done()
-  })
-}
-
-function enter(phone: WebSocket, token: string): void {
-  phone.on('error', (error) => console.error('The socket of a call failed', error))
+export function enterCall(phone: WebSocket, query: URLSearchParams): void {
+  const token = query.get('token') ?? ''
   const channel = channelOf(token)
   if (!channel) return phone.close(refused)
 

@@ -4,7 +4,7 @@ import Fastify from 'fastify'
 import { serveAi } from './ai.ts'
 import { serveApis } from './api.ts'
 import { serveBucket } from './bucket.ts'
-import { serveCalls } from './calls.ts'
+import { enterCall } from './calls.ts'
 import { resetCode, smsCode } from './codes.ts'
 import { serveMap } from './map.ts'
 import { serveMiniCode } from './miniCode.ts'
@@ -12,8 +12,9 @@ import { servePages } from './pages.ts'
 import { serveRecall } from './recall.ts'
 import { users } from './records/users.ts'
 import { seed } from './seed/index.ts'
-import { openSocket } from './socket.ts'
+import { enterChat } from './socket.ts'
 import { change, closeTables, openTables, removeTables } from './tables.ts'
+import { serveSockets } from './upgrade.ts'
 
 /**
  * The local backend: it answers as the operator's servers would. When it is ready it prints one line of JSON with its
@@ -22,10 +23,11 @@ import { change, closeTables, openTables, removeTables } from './tables.ts'
 const { values: options } = parseArgs({
   options: {
     port: { type: 'string', default: '8080' },
-    'im-port': { type: 'string', default: '8084' },
     data: { type: 'string', default: 'data' },
     dist: { type: 'string', default: 'dist' },
     reset: { type: 'boolean', default: false },
+    // The chat had a port of its own, which scripts may still name.
+    'im-port': { type: 'string' },
   },
 })
 const data = resolve(options.data)
@@ -35,7 +37,7 @@ try {
   await serveApis(app)
   serveMiniCode(app)
   serveRecall(app)
-  serveCalls(app)
+  serveSockets(app, { '/': enterChat, '/calls': enterCall })
   serveAi(app)
   serveMap(app)
 
@@ -44,14 +46,12 @@ try {
   if (!users.all().length) change(seed)
 
   await serveBucket(app, data)
-  const socket = await openSocket(Number(options['im-port']))
-  await servePages(app, resolve(options.dist), { IM_PORT: String(socket.port) })
+  await servePages(app, resolve(options.dist))
   const address = await app.listen({ host: '127.0.0.1', port: Number(options.port) })
-  console.log(JSON.stringify({ address, imPort: socket.port, smsCode, resetCode }))
+  console.log(JSON.stringify({ address, smsCode, resetCode }))
 
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.once(signal, async () => {
-      socket.close()
       await app.close()
       closeTables()
     })

@@ -8,14 +8,15 @@ import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
 
 /** The built app and the pictures of the demonstration world. */
-export async function servePages(app: FastifyInstance, dist: string, settings: object): Promise<void> {
+export async function servePages(app: FastifyInstance, dist: string): Promise<void> {
   const forever = { maxAge: '365d', immutable: true } as const
   await app.register(fastifyStatic, { root: fileURLToPath(new URL('world', import.meta.url)), prefix: '/world/', ...forever })
   if (!existsSync(join(dist, 'index.html'))) return
 
   await app.register(fastifyStatic, { root: dist, decorateReply: false, index: false })
 
-  app.get('/', (_request, reply) => {
+  app.get('/', (request, reply) => {
+    const settings = { IM_PORT: String(request.port ?? '') }
     const page = readFileSync(join(dist, 'index.html'), 'utf8')
     return reply
       .type('text/html')

@@ -1,20 +1,26 @@
 // @vitest-environment node
+import Fastify from 'fastify'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
-import { commands, openSocket, push } from './socket.ts'
+import { commands, enterChat, push } from './socket.ts'
 import { change } from './tables.ts'
 import { testTables } from './testBackend.ts'
+import { serveSockets } from './upgrade.ts'
 
 testTables()
-let server: Awaited<ReturnType<typeof openSocket>>
+const app = Fastify()
+let address = ''
 
-beforeAll(async () => void (server = await openSocket(0)))
-afterAll(() => server.close())
+beforeAll(async () => {
+  serveSockets(app, { '/': enterChat })
+  address = await app.listen()
+})
+afterAll(() => app.close())
 
 /** Connects a phone. `next` waits for what it gets: a frame, or "closed". */
 function connect(token: string, password = 'lumeko') {
-  const socket = new WebSocket(`ws://127.0.0.1:${server.port}?token=${token}&username=lumeko&password=${password}`, { origin: 'http://page' })
+  const socket = new WebSocket(`${address.replace('http', 'ws')}?token=${token}&username=lumeko&password=${password}`, { origin: 'http://page' })
   const heard: unknown[] = []
   socket.on('message', (text: Buffer) => heard.push(JSON.parse(text.toString()))).on('close', () => heard.push('closed'))
   const next = async () => {

@@ -1,5 +1,5 @@
-import type { AddressInfo } from 'node:net'
-import { WebSocketServer, type WebSocket } from 'ws'
+import type { IncomingMessage } from 'node:http'
+import type { WebSocket } from 'ws'
 import { imAccess } from '../src/config.ts'
 import type { History } from '../src/IM/commands.ts'
 import type { SentMessage } from '../src/IM/types.ts'
@@ -40,37 +40,24 @@ export function push(userId: string, command: number, data: object): void {
   })
 }
 
-/** Opens the chat server's door and resolves with its port. */
-export async function openSocket(port: number): Promise<{ port: number; close: () => void }> {
-  const server = new WebSocketServer({ host: '127.0.0.1', port })
-  await new Promise((resolve, reject) => server.once('listening', resolve).once('error', reject))
+/** Lets a phone into the chat. */
+export function enterChat(socket: WebSocket, query: URLSearchParams, { headers }: IncomingMessage): void {
+  const token = query.get('token') ?? ''
+  const userId = userOfToken(token)
+  const hasAccess = query.get('username') === imAccess.userName && query.get('password') === imAccess.password
+  if (!userId || !hasAccess) return send(socket, { command: commands.login, code: codes.refused, msg: '登录失败' })
 
-  server.on('connection', (socket, request) => {
-    socket.on('error', (error) => console.error('A socket failed', error))
-    const query = new URLSearchParams(request.url?.replace(/^[^?]*/, ''))
-    const token = query.get('token') ?? ''
-    const userId = userOfToken(token)
-    const hasAccess = query.get('username') === imAccess.userName && query.get('password') === imAccess.password
-    if (!userId || !hasAccess) return send(socket, { command: commands.login, code: codes.refused, msg: '登录失败' })
-
-    const connection = { userId, token, host: request.headers.origin ?? '' }
-    connections.set(socket, connection)
-    socket.on('close', () => connections.delete(socket))
-    socket.on('message', (frame) => {
-      try {
-        if (isStillIn(socket, connection)) answer(socket, connection, inputOf(JSON.parse(frame instanceof Buffer ? frame.toString() : '')))
-      } catch (error) {
-        console.error('A frame was refused', error)
-      }
-    })
-    send(socket, { command: commands.login, code: codes.loggedIn, msg: '登录成功', data: { userId } })
+  const connection = { userId, token, host: headers.origin ?? '' }
+  connections.set(socket, connection)
+  socket.on('close', () => connections.delete(socket))
+  socket.on('message', (frame) => {
+    try {
+      if (isStillIn(socket, connection)) answer(socket, connection, inputOf(JSON.parse(frame instanceof Buffer ? frame.toString() : '')))
+    } catch (error) {
+      console.error('A frame was refused', error)
+    }
   })
-
-  const close = () => {
-    for (const socket of server.clients) socket.terminate()
-    server.close()
-  }
-  return { port: (server.address() as AddressInfo).port, close }
+  send(socket, { command: commands.login, code: codes.loggedIn, msg: '登录成功', data: { userId } })
 }
 
 function answer(socket: WebSocket, { userId, host }: Connection, input: Input): void {

@@ -9,7 +9,6 @@ import { sign as salt } from '../src/config.ts'
 /** For tests: a real backend with a folder of its own, and a client that signs as the app does. */
 export interface Backend {
   address: string
-  imPort: number
   smsCode: string
   resetCode: string
   pid: number
@@ -28,7 +27,7 @@ export function newFolder(): string {
 }
 
 export function startBackend(data: string, ...args: string[]): Promise<Backend> {
-  return startServer(['--port', '0', '--im-port', '0', '--data', data, ...args]) as Promise<Backend>
+  return startServer(['--port', '0', '--data', data, ...args]) as Promise<Backend>
 }
 
 /** A path of the main API, or one of another behind its name: "im/userGroup/myList". */

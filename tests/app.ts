@@ -57,7 +57,7 @@ export const test = base.extend<{ hasSplash: boolean }, Options & { world: World
     async ({ stage }, use) => {
       const folder = mkdtempSync(join(tmpdir(), 'lumeko-'))
       const dist = stage ? await buildStage(stage, join(folder, 'dist')) : (process.env.DIST ?? 'dist')
-      const server = await startServer(['--port', '0', '--im-port', '0', '--data', join(folder, 'data'), '--dist', dist])
+      const server = await startServer(['--port', '0', '--data', join(folder, 'data'), '--dist', dist])
       await use(server)
       await server.stop()
       rmSync(folder, { recursive: true })

@@ -23,14 +23,14 @@ let isStormy = true
 
 const data = newFolder()
 let backend: Backend
-let ports: string[] = []
+let port = '0'
 
 /** The machine's clock steps back and forth between two starts. */
 async function startBackend() {
   const skew = Math.round((Math.random() - 0.5) * 4000)
   vi.stubEnv('NODE_OPTIONS', `--import=data:text/javascript,${encodeURIComponent(`const now=Date.now;Date.now=()=>now()+${skew}`)}`)
-  backend = (await startServer(['--port', ports[0] ?? '0', '--im-port', ports[1] ?? '0', '--data', data])) as Backend
-  ports = [new URL(backend.address).port, String(backend.imPort)]
+  backend = (await startServer(['--port', port, '--data', data])) as Backend
+  port = new URL(backend.address).port
 }
 
 async function killBackend() {
@@ -150,7 +150,7 @@ test('whatever breaks, each message arrives once and in order', { timeout: 10 * 
     BASE_URL: `${backend.address}/api/main`,
     IM_BASE_URL: `${backend.address}/api/im`,
     IM_IP: '127.0.0.1',
-    IM_PORT: String(backend.imPort),
+    IM_PORT: port,
   })
   const [one, other] = [await logIn(backend, '13000000001'), await logIn(backend, '13000000002')]
   await post(backend, '/attentionInfo/add', { toUserId: other.userInfo.userId }, one.token)
