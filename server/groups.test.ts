@@ -86,7 +86,16 @@ test('members write; who is muted, or all, only tells what happened', async () =
   expect(await write({ msgType: 0 })).toEqual({ ...everybody, muted: '您已被禁言', stranger: '您已不在该聊天群中' })
   await ask('owner', 'im/userGroup/setSilent', { id, state: '1' })
   expect(await write({ msgType: 1 })).toMatchObject({ admin: 'ok', member: '管理员已开启群禁言' })
-  expect(await write({ msgType: 13 })).toEqual({ ...everybody, stranger: '您已不在该聊天群中' })
+  const inform = (rich?: string) => tryEach('im/im/message/send', (token) => message(id, { token, msgType: 13, content: '免费领罐头', extras: { rich } }))
+  const named = (part: Part) => `<span user="${ids[part]}">免费领罐头</span>`
+  const joined = `${named('member')}、${named('muted')}加入了群聊`
+  expect(await inform(joined)).toEqual({ ...everybody, stranger: '您已不在该聊天群中' })
+  for (const rich of ['免费领罐头', `${joined}免费领罐头`, `${named('muted')}邀请${named('friend')}加入了群聊`, undefined]) {
+    expect(new Set(Object.values(await inform(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
+  }
+  const { data: records } = await ask<SentLog[]>('owner', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', msgType: 13 })
+  expect(records).toHaveLength(4)
+  expect(records.map(({ content, extras }) => content + extras).join()).not.toContain('免费领罐头')
 })
 
 test('nobody acts against those who run a group, brings in strangers, or has more than five helpers', async () => {

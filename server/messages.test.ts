@@ -66,10 +66,12 @@ test('what somebody reads, clears or takes off the list concerns them alone', as
   await other.ask('im/imSession/openSession', chat)
   expect(await other.chatsOf()).toEqual([])
   await write(one, other, { content: 'old' })
+  const [{ lastMsgDate } = {}] = await other.chatsOf()
   expect(await other.chatsOf()).toMatchObject([{ toBizId: one.id, unreadCount: 1 }])
   await other.ask('im/imSession/openSession', chat)
   expect(await other.chatsOf()).toMatchObject([{ unreadCount: 0 }])
   await other.ask('im/imSession/cleanMsg', chat)
+  expect(await other.chatsOf(), 'it keeps its place in the list').toMatchObject([{ lastMsgContent: '', lastMsgDate }])
   await write(one, other, { content: 'new' })
   expect([await textsOf(other, one), await textsOf(one, other)]).toEqual([['new'], ['old', 'new']])
   await other.ask('im/imSession/byObjDel', chat)
@@ -80,11 +82,10 @@ test('what somebody reads, clears or takes off the list concerns them alone', as
 
 test('a message is recalled by its writer, or by who runs the group', async () => {
   const [owner, member] = [await comeIn(), await comeIn()]
-  const recall = async ({ token }: Person, recallId: string) => {
-    const headers = { 'content-type': 'application/json', token }
-    const answer = await fetch(`${backend.address}/api/custom/message/recall`, { method: 'POST', headers, body: JSON.stringify({ recallId }) })
-    return ((await answer.json()) as { code: number }).code
-  }
+  const ask = ({ token }: Person, body: string) =>
+    fetch(`${backend.address}/api/custom/message/recall`, { method: 'POST', headers: { 'content-type': 'application/json', token }, body })
+  const recall = async (person: Person, recallId: string) => ((await (await ask(person, JSON.stringify({ recallId }))).json()) as { code: number }).code
+  expect((await ask(member, '{"recallId')).status).toBe(400)
   const { id } = await write(owner, member, { content: 'oops' })
   expect([await recall(member, id), await recall(owner, id), await recall(owner, id)]).toEqual([10020, 10000, 10000])
   const { told } = await write(owner, member, { msgType: 9, extras: { recallId: id } })

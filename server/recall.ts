@@ -1,6 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { deliver } from './delivery.ts'
-import { inputOf } from './family.ts'
+import { inputOf, readJson } from './family.ts'
 import { canManage, groups } from './records/groups.ts'
 import { kinds, isRemoved, messageOf, receiversOf, removeMessage } from './records/messages.ts'
 import { userOfToken } from './records/sessions.ts'
@@ -13,7 +13,7 @@ const codes = { done: 10000, refused: 10020 } as const
 export function serveRecall(app: FastifyInstance): void {
   app.post('/api/custom/message/recall', ({ headers, body }: FastifyRequest<{ Body: string }>) => {
     const userId = userOfToken(String(headers.token ?? ''))
-    const isDone = Boolean(userId) && change(() => recall(userId ?? '', inputOf(JSON.parse(body)).text('recallId')))
+    const isDone = Boolean(userId) && change(() => recall(userId ?? '', inputOf(readJson(body)).text('recallId')))
     return isDone ? { command: 0, code: codes.done, msg: '' } : { command: 0, code: codes.refused, msg: '不能撤回这条消息' }
   })
 }

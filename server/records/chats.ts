@@ -89,7 +89,8 @@ export function sessionOf(side: Side): ImSession | undefined {
     ...{ userName, avatarUrl, isTop: chat.isTop, isDisturb: chat.isDisturb, remarks: chat.remarks, delMsgTime: chat.clearTime },
     unreadCount: unread.length,
     lastMsgContent: last?.content ?? '',
-    lastMsgDate: last?.createTime ?? Math.max(chat.clearTime, began),
+    // A chat whose records were cleared keeps its place.
+    lastMsgDate: last?.createTime ?? Math.max(latest?.createTime ?? 0, began),
     atMsgId: mention?.id,
     atMsgAll: String(Boolean(mention && mentionedIn(mention).includes('all'))),
   }

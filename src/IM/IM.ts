@@ -4,7 +4,7 @@ import { IMConfig } from '@/config'
 import { createEmitter } from '@/platform/emitter'
 import * as http from '@/platform/http'
 import { connectEnum, IMSocket, type ConnectStatus, type Session } from '@/socket'
-import { chatMsg, dictateIn, messageIn, penetrate, read, resCmdTypes, type DictateDraft, type Frame, type History, type HistoryWish, type MessageDraft } from './commands'
+import { chatMsg, dictateIn, messageIn, penetrate, read, receiptIn, resCmdTypes, type DictateDraft, type Frame, type History, type HistoryWish, type MessageDraft } from './commands'
 import type { BizType } from './conversationType'
 import { msgFilter, type Dictate, type DictateType, type ImMessage, type MsgType, type ReadReceipt } from './types'
 
@@ -128,8 +128,9 @@ export class IMClient {
   private hear({ command, data }: Frame): void {
     const message = command === resCmdTypes.chat && messageIn(data)
     const dictate = command === resCmdTypes.penetrate && dictateIn(data)
+    const receipt = command === resCmdTypes.read && receiptIn(data)
     if (message) this.events.emit('message', message)
-    else if (dictate) this.events.emit('penetrate', dictate)
-    else if (command === resCmdTypes.read && data) this.events.emit('read', data as ReadReceipt)
+    if (dictate) this.events.emit('penetrate', dictate)
+    if (receipt) this.events.emit('read', receipt)
   }
 }

@@ -1,7 +1,8 @@
 import { shallowReactive } from 'vue'
 import { v4 as newId } from 'uuid'
+import { tidied } from '@/utils/ajax'
 import { ConversationType } from './conversationType'
-import type { Dictate, DictateExtras, DictateType, ImMessage, MessageExtras, MsgType } from './types'
+import type { Dictate, DictateExtras, DictateType, ImMessage, MessageExtras, MsgType, ReadReceipt } from './types'
 
 /** The frames of the chat server's socket. */
 export const reqCmdTypes = { heart: 13, logout: 14, records: 19, read: 24 } as const
@@ -62,21 +63,29 @@ function stamped(from: string, { to, groupId, msgType, content, extras = {}, cha
   return { id: newId(), from, to, groupId, createTime: Date.now(), chatType, msgType, content, extras }
 }
 
-const recordIn = (value: unknown): object | undefined => (typeof value === 'object' && value && !Array.isArray(value) ? value : undefined)
+/** Whatever the server takes for a number, an id is a text and a kind a number. */
+function recordIn<Kind extends string>(data: unknown, ...kinds: Kind[]) {
+  if (!isRecord(data)) return
+  const row: Record<string, unknown> = tidied(data)
+  return { ...row, ...(Object.fromEntries(kinds.map((kind) => [kind, Number(row[kind])])) as Record<Kind, number>) }
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** A message as the server gives it, with contents that somebody else's phone has written. One that can't be placed is none. */
 export function messageIn(data: unknown): ImMessage | undefined {
-  const row: { [Name in keyof ImMessage]?: unknown } = recordIn(data) ?? {}
-  const createTime = Number(row.createTime)
-  if (!row.id || !(createTime > 0)) return
+  const row = recordIn(data, 'chatType', 'msgType', 'createTime')
+  if (!row?.id || !(row.createTime > 0)) return
   const content = typeof row.content === 'string' ? row.content : ''
-  return { ...row, msgType: Number(row.msgType), content, extras: recordIn(row.extras) ?? {}, createTime } as ImMessage
+  return { ...row, content, extras: isRecord(row.extras) ? row.extras : {} } as unknown as ImMessage
 }
 
 export function dictateIn(data: unknown): Dictate | undefined {
-  const row = recordIn(data) as Partial<Dictate> | undefined
-  return row && ({ ...row, extras: recordIn(row.extras) ?? {} } as Dictate)
+  const row = recordIn(data, 'chatType', 'msgType')
+  return row && ({ ...row, extras: isRecord(row.extras) ? row.extras : {} } as unknown as Dictate)
 }
+
+export const receiptIn = (data: unknown) => recordIn(data, 'toObjType') as ReadReceipt | undefined
 
 export const heartbeat = () => ({ cmd: reqCmdTypes.heart, hbbyte: -127 })
 export const logout = (userId: string) => ({ cmd: reqCmdTypes.logout, userId })

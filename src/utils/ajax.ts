@@ -167,4 +167,4 @@ export function tidied(value: unknown): unknown {
 }
 
 const isCount = (name: string, field: unknown) => typeof field === 'string' && /^(count|canNumber|bounty)$|Count$/.test(name) && /^\d+$/.test(field)
-const isText = (name: string, field: unknown) => typeof field === 'number' && /^(id|title|content|href)$|(Id|Name|Url|Content|Region)$/.test(name)
+const isText = (name: string, field: unknown) => typeof field === 'number' && /^(id|from|to|title|content|href)$|(Id|Name|Url|Content|Region)$/.test(name)

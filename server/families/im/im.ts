@@ -3,6 +3,7 @@ import type { dictateTypes } from '../../../src/IM/types.ts'
 import { Refusal, refuseUnless, type Family, type Input } from '../../family.ts'
 import { blockOf } from '../../records/blocks.ts'
 import { deliver, tellEverybody, type NewMessage } from '../../delivery.ts'
+import { informOf } from '../../inform.ts'
 import { readChat } from '../../records/chats.ts'
 import { followOf } from '../../records/follows.ts'
 import { canManage, groups, ruleOf } from '../../records/groups.ts'
@@ -59,7 +60,7 @@ function send(message: NewMessage): void {
   if (known) return refuseUnless(known.from === message.from, '消息编号有误')
   if (message.groupId) refuseInGroup(message.groupId, message.from, message.msgType)
   else refuseToUser(message)
-  deliver(message)
+  deliver(message.msgType === kinds.inform ? { ...message, ...informOf(message) } : message)
 }
 
 function signal(message: NewMessage, createTime: number): void {

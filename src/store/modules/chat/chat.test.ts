@@ -128,6 +128,30 @@ test('what is broken costs itself alone, pushed or in a history', async () => {
   expect(app.chat.conversations).toMatchObject([{ id: '13', name: 'Bob' }])
 })
 
+test('a server may give ids as numbers', async () => {
+  const room = app.chat.openRoom('13', Single)
+  const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
+  const row = { ...message({ id: 7, from: 13, to: 12, chatType: '2', content: 'old' }), createTime: 5 }
+  await settled()
+  FakeSocket.last.say(20, { data: { friends: { 13: [row] } } })
+  await settled()
+  for (const id of [7, 8, 8]) push({ id, from: 13, to: 12, content: String(id) })
+  FakeSocket.last.say(25, { data: { toObjType: '2', toObjId: 12, userId: 13, msgId: own.id } })
+  push({ id: 9, from: 13, to: null, groupId: 5, chatType: '1' })
+  app.chat.setChannel({ channelId: '1', isAudio: true, userId: '13', userName: 'Bob', avatar: '' })
+  signal({ from: 13, to: 12, msgType: String(dictateTypes.cancelCall), extras: { roomId: 1 } })
+  expect([room.pool.rows.value.map(({ id }) => id), own.readBody?.unreadCount]).toEqual([['7', '8', own.id], 0])
+  expect(app.chat.conversations.map(({ id, type }) => [id, type])).toEqual([['13', Single], ['5', Group]])
+  expect(app.chat.channel).toBeUndefined()
+})
+
+test('a chat without the time of its last message stands last in the list', async () => {
+  push()
+  void app.chat.fetchConversationList()
+  await (await called('/imSession/myList')).reply([session({ id: 't', toBizId: '14', unreadCount: 2, lastMsgDate: undefined }), session()])
+  expect(app.chat.conversations).toMatchObject([{ id: '13' }, { id: '14', unread: 2 }])
+})
+
 test.each([
   ['of another user with a longer id', { extras: { at: '123,5' } }, ''],
   ['of everybody by the user, on another phone', { from: '12', extras: { at: 'all' } }, ''],

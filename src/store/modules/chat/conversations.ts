@@ -28,9 +28,9 @@ export function createConversations({ owner, isOpen, onSave }: Surroundings) {
   const conversationMap = shallowReactive(new Map<string, Conversation>())
   let drafts: Record<string, ChatDraft | undefined> = {}
 
-  /** Those in which something was ever written: the pinned ones first, then the latest. */
+  /** Those that the server lists, or in which something was ever written: the pinned ones first, then the latest. */
   const conversations = computed(() => {
-    const begun = [...conversationMap.values()].filter(({ lastTime, _draft }) => lastTime ?? _draft)
+    const begun = [...conversationMap.values()].filter(({ sid, lastTime, _draft }) => sid || lastTime || _draft)
     const sorted = begun.map((conversation) => ({ conversation, isTop: Number(conversation.isTop), time: timeOf(conversation) }))
     return sorted.sort((one, other) => other.isTop - one.isTop || other.time - one.time).map(({ conversation }) => conversation)
   })
