@@ -134,7 +134,9 @@ test('who is named in a group is led to the message, however many were written s
   await other.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
 
   await openRoom(page, world, linxia, `multi?id=${id}`)
-  await field(page).pressSequentially('明天称重@')
+  // An input method gives words, not letters.
+  await field(page).focus()
+  await page.keyboard.insertText('明天称重@')
   await page.getByRole('dialog').getByPlaceholder('搜索').fill('阿晨')
   await page.getByRole('dialog').getByRole('button', { name: '阿晨不加班' }).tap()
   await expect(field(page)).toHaveValue('明天称重@阿晨不加班 ')

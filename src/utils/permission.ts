@@ -88,9 +88,22 @@ export function initPermissionMonitor(): void {
 }
 
 async function offerSettings(name: string): Promise<void> {
-  const wants = await showModal({ content: `${name}已被拒绝，请手动前往设置`, confirmText: '立即设置' })
-  if (wants) void gotoAppPermissionSetting()
+  const isIos = systemInfo.platform === 'ios'
+  const question = isIos ? { content: `请打开${name}`, confirmText: '去开启', cancelText: '拒绝' } : { content: `${name}已被拒绝，请手动前往设置`, confirmText: '立即设置' }
+  if (await showModal(question)) void gotoAppPermissionSetting()
 }
+
+/** Whether the user grants what their tap needs. If not, they read what is in the way, and where to allow it once the phone won't ask again. */
+export async function obtainPermission(permission: Permission): Promise<boolean> {
+  const answer = await requestAndroidPermission(permission)
+  const { name } = tipMap[permission]
+  if (typeof answer === 'object') toast(`${name.replace('权限', '')}无法使用`)
+  else if (answer === -1) void offerSettings(name)
+  else if (answer === 0) toast(`没有${name}`)
+  return answer === 1
+}
+
+export const askForMicrophone = () => obtainPermission('android.permission.RECORD_AUDIO')
 
 /** `permission` is "RECORD" for the microphone, else the last word of its Android name. */
 export function judgeAndroidPermission(permission: string): boolean {
@@ -101,14 +114,6 @@ export function judgeAndroidPermission(permission: string): boolean {
 export function judgeIosPermission(permission: string): boolean {
   const names: Record<string, string> = { record: 'RECORD_AUDIO', camera: 'CAMERA', location: 'ACCESS_COARSE_LOCATION' }
   return judgeAndroidPermission(names[permission] ?? permission)
-}
-
-/** Once the microphone is refused for good, an Android phone offers the settings by itself: see `initPermissionMonitor`. */
-export async function askForMicrophone(): Promise<void> {
-  const answer = await requestAndroidPermission('android.permission.RECORD_AUDIO')
-  if (typeof answer === 'object') toast('麦克风无法使用')
-  if (answer !== -1 || systemInfo.platform !== 'ios') return
-  if (await showModal({ content: '请打开麦克风权限', confirmText: '去开启', cancelText: '拒绝' })) void gotoAppPermissionSetting()
 }
 
 /** Whether the phone's location service is on. */

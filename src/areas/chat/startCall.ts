@@ -5,12 +5,10 @@ import { userDB } from '@/IM/dataCenter'
 import { openPage } from '@/platform/pageStack'
 import { systemInfo } from '@/platform/system'
 import { useChatStore } from '@/store/modules/chat'
-import { requestAndroidPermission } from '@/utils/permission'
-
-const devices = { 'android.permission.RECORD_AUDIO': '麦克风', 'android.permission.CAMERA': '摄像头' } as const
+import { obtainPermission, type Permission } from '@/utils/permission'
 
 /** What a call asks the user for. An iPhone asks by itself. */
-export function permissionsFor(isAudio: boolean): (keyof typeof devices)[] {
+export function permissionsFor(isAudio: boolean): Permission[] {
   if (systemInfo.platform === 'ios') return []
   return isAudio ? ['android.permission.RECORD_AUDIO'] : ['android.permission.RECORD_AUDIO', 'android.permission.CAMERA']
 }
@@ -22,11 +20,7 @@ export function permissionsFor(isAudio: boolean): (keyof typeof devices)[] {
 export async function startCall(peerId: string, isAudio: boolean): Promise<void> {
   const chat = useChatStore()
   if (chat.channel) return
-  for (const permission of permissionsFor(isAudio)) {
-    const answer = await requestAndroidPermission(permission)
-    if (typeof answer === 'object') throw new Error(`没有可用的${devices[permission]}`)
-    if (answer !== 1) return
-  }
+  for (const permission of permissionsFor(isAudio)) if (!(await obtainPermission(permission))) return
   // Somebody may have called while the questions stood open.
   if (chat.channel) return
 

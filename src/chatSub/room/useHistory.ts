@@ -2,20 +2,22 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import { searchHistory, untilNow, type ImMessageLog } from '@/api/session'
 import { toMessage } from '@/areas/chat/RecordRow.vue'
 import type { BizType } from '@/IM/conversationType'
+import { reasonOf } from '@/utils/reasonOf'
 
 const pageSize = 15
 
 /** The records of a chat around one message, which grow to both sides. */
 export function useHistory({ id, chatType }: { id: string; chatType: BizType }) {
   const logs = shallowRef<ImMessageLog[]>([])
-  const ago = shallowReactive({ time: 0, nomore: false, isLoading: false })
-  const after = shallowReactive({ time: 0, nomore: false, isLoading: false })
+  const untouched = { nomore: false, isLoading: false, hasFailed: false, reason: '' }
+  const ago = shallowReactive({ ...untouched, time: 0 })
+  const after = shallowReactive({ ...untouched, time: 0 })
 
   /** Without a message it begins with the latest ones. */
   function begin(log?: ImMessageLog) {
     logs.value = log ? [log] : []
-    Object.assign(ago, { time: log?.createTime ?? untilNow(), nomore: false, isLoading: false })
-    Object.assign(after, { time: log?.createTime ?? Date.now(), nomore: false, isLoading: false })
+    Object.assign(ago, { ...untouched, time: log?.createTime ?? untilNow() })
+    Object.assign(after, { ...untouched, time: log?.createTime ?? Date.now() })
     return log ? loadAfter() : loadAgo()
   }
 
@@ -27,7 +29,7 @@ export function useHistory({ id, chatType }: { id: string; chatType: BizType }) 
   /** The times at the edges count as inside, so each page may bring again what is there. */
   async function load(side: typeof ago, range: { startTime: number; endTime: number; order: 'asc' | 'desc' }, take: (page: ImMessageLog[]) => unknown) {
     if (side.nomore || side.isLoading) return
-    side.isLoading = true
+    Object.assign(side, { isLoading: true, hasFailed: false })
     try {
       const page = await searchHistory({ id, chatType, ...range, pageNo: 1, pageSize })
       const known = new Set(logs.value.map((log) => log.id))
@@ -35,10 +37,12 @@ export function useHistory({ id, chatType }: { id: string; chatType: BizType }) 
       side.nomore = page.length < pageSize || !news.length
       side.time = page.at(-1)?.createTime ?? side.time
       take(news)
+    } catch (error) {
+      Object.assign(side, { hasFailed: true, reason: reasonOf(error) })
     } finally {
       side.isLoading = false
     }
   }
 
-  return { messages: computed(() => logs.value.map(toMessage)), ago, begin, loadAgo, loadAfter }
+  return { messages: computed(() => logs.value.map(toMessage)), ago, after, begin, loadAgo, loadAfter }
 }

@@ -9,6 +9,7 @@ it.each([
   { box: pictureBox, own: [500, 0], drawn: [360, 360] },
   { box: recordBox, own: [300, 900], drawn: [300, 900] },
   { box: recordBox, own: [800, 600], drawn: [400, 300] },
+  { box: recordBox, own: [1, 40_000_000], drawn: [1, 1200] },
   { box: faceBox, own: [200, 100], drawn: [200, 100] },
   { box: faceBox, own: [300, 600], drawn: [150, 300] },
   { box: faceBox, own: [400, 400], drawn: [300, 300] },

@@ -12,11 +12,15 @@ export function pictureBox({ width, height }: Partial<Box>): Box {
   return ratio < 1 ? { width: Math.max(400 * ratio, 110), height: 400 } : { width: 360, height: Math.max(360 / ratio, 110) }
 }
 
+/** Of a picture that is very long, or only says so, the records show a part. */
+const longestRecord = 1200
+
 /** In the records, where it may be wider. */
 export function recordBox({ width, height }: Partial<Box>): Box {
   const [w, h] = [Number(width) || 0, Number(height) || 0]
   if (!w || !h) return { width: 400, height: 400 }
-  return w < 400 ? { width: w, height: h } : { width: 400, height: (400 * h) / w }
+  const shrink = Math.min(1, 400 / w)
+  return { width: w * shrink, height: Math.min(h * shrink, longestRecord) }
 }
 
 export function faceBox({ width, height }: Partial<Box>): Box {
