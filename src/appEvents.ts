@@ -14,25 +14,17 @@ export interface AppEvents {
   /** Somebody liked an item (`type` 1) or took the like back (2). */
   global_like_event: { id: string; genre: string | number; type: 1 | 2 }
   /**
-   * The server has changed something of this kind (`api/kinds`). Records and lists hear it by themselves; the page that the user
-   * sees shows its own change, unless it was made in another window.
+   * The server has changed something of this kind (`api/kinds`), or may have. Records and lists hear it by themselves, but for
+   * those of the page named here: it has asked for the change and shows it.
    */
-  changed: { kind: string; isElsewhere?: boolean }
+  changed: { kind: string; by?: string }
   /** The user has published a post (which one). */
   publish_dynamic: string
-  /** A post or an article was changed, collected or no longer, or deleted (which one). */
-  alter_dynamic: void
+  /** A post or an article was collected or no longer, or deleted (which one). */
   collect_dynamic: { id: string; isStar: boolean }
   remove_dynamic: string
-  alter_article: void
   collect_article: { id: string; isStar: boolean }
   remove_article: string
-  /** A question was changed or answered (which one); an answer was changed, deleted or adopted. */
-  question_modifyed: string
-  solution_published: string
-  solution_modified: string
-  solution_removed: string
-  solution_adopted: string
   /** Somebody was followed, with the id of that follow, or no longer is, with none. */
   follow: { userId: string; attentionId: string }
   /** A chat was taken out of the list: the other side's id, or the group's. */
@@ -58,11 +50,10 @@ export interface AppEvents {
   /** A circle's profile was changed; or its sections, with its id. */
   circle_modified: void
   circle_module_change: string
-  /** What a seller has written about goods: prices of their variants, the specs as a whole, the description; and the goods are stored. */
+  /** What a seller has written about goods: prices of their variants, the specs as a whole, the description. */
   saveSpecDetail: void
   saveSpecs: void
   saveGoodDetail: void
-  saveGood: void
   /** An address was chosen on a page of its own. */
   addressSelected: Place
   /** The user took a picture of the screen. */
@@ -85,7 +76,7 @@ export function joinWindows(): void {
   for (const name of shared) appEvents.on(name, (payload) => isTold || others.postMessage([name, payload]))
   others.onmessage = ({ data: [name, payload] }: MessageEvent<['changed', AppEvents['changed']]>) => {
     isTold = true
-    appEvents.emit(name, name === 'changed' ? { ...payload, isElsewhere: true } : payload)
+    appEvents.emit(name, name === 'changed' ? { kind: payload.kind } : payload)
     isTold = false
   }
 }

@@ -170,3 +170,29 @@ test('the bar over the picture turns white with the page, and offers to follow w
   await scroll(0)
   await expect(shown.locator('.person-bar')).toHaveCount(0)
 })
+
+test('whoever changes a post far down on their own page finds it there when they come back', async ({ page, world }) => {
+  const me = await logIn(world, '13899990031')
+  const images = [{ mediaUrl: me.userInfo.avatarUrl, width: 300, height: 300 }]
+  const ids: string[] = []
+  for (let day = 1; day <= 25; day += 1) ids.push(await publish(me, { content: `第${day}天的日记`, images }))
+  await startLoggedIn(page, world, '13899990031')
+  await page.goto(home(me.userInfo.userId))
+  const shown = page.locator(top)
+  const posts = shown.locator('.home-post')
+  const fourth = posts.filter({ hasText: '第4天的日记' })
+  await expect(async () => {
+    await posts.last().scrollIntoViewIfNeeded()
+    await expect(fourth).toBeInViewport({ timeout: 200 })
+  }).toPass()
+  const place = await fourth.boundingBox()
+
+  await page.evaluate((to) => void (location.hash = `#/pagesSub/release/edit-trend/edit-trend?id=${to}`), ids[3])
+  await expect(shown.getByRole('textbox')).toContainText('第4天的日记')
+  await shown.getByRole('textbox').fill('改过的日记')
+  await shown.locator('.bar').getByRole('button', { name: '发布' }).tap()
+  await expect(shown).toHaveAttribute('data-route', 'pages/my/my-info')
+  const changed = posts.filter({ hasText: '改过的日记' })
+  await expect(changed).toBeInViewport()
+  expect((await changed.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, -1)
+})

@@ -9,7 +9,7 @@ import * as users from './User'
  * it belongs where a screen is made, not into a computed value. They live as long as the session.
  */
 class Records<Item extends object> {
-  private readonly held = new Map<string, { item: Item; fetched?: Promise<Item> }>()
+  private readonly held = new Map<string, { item: Item; fetched?: Promise<Item>; hasCome?: boolean }>()
 
   constructor(
     private readonly nameOfId: string,
@@ -19,6 +19,12 @@ class Records<Item extends object> {
 
   has(id: string): boolean {
     return this.held.has(id)
+  }
+
+  /** The same object, where its record has come once. */
+  known(id: string): Item | undefined {
+    const entry = this.held.get(id)
+    return entry?.hasCome ? entry.item : undefined
   }
 
   get(id: string): Item {
@@ -43,14 +49,17 @@ class Records<Item extends object> {
   /** Takes what somebody knows already, into the object that is there. */
   set(id: string, fields: Partial<Item>): Item {
     const entry = this.keep(id)
-    entry.fetched = Promise.resolve(entry.item)
+    Object.assign(entry, { fetched: Promise.resolve(entry.item), hasCome: true })
     return Object.assign(entry.item, fields)
   }
 
   /** Reads the record again. */
   refresh(id: string): Promise<Item> {
     const entry = this.keep(id)
-    const fetched = this.fetch(id).then((record) => Object.assign(entry.item, record))
+    const fetched = this.fetch(id).then((record) => {
+      entry.hasCome = true
+      return Object.assign(entry.item, record)
+    })
     fetched.catch(() => (entry.fetched = undefined))
     return (entry.fetched = fetched)
   }
@@ -62,7 +71,7 @@ class Records<Item extends object> {
   private keep(id: string) {
     // No server has a record without an id, so it is refused as one would.
     if (!id) throw Object.assign(new Error(`${this.nameOfId}不能为空`), { retCode: 'no id' })
-    const entry = this.held.get(id) ?? { item: shallowReactive(this.blank(id)) }
+    const entry = this.held.get(id) ?? { item: shallowReactive(this.blank(id)), hasCome: false }
     this.held.set(id, entry)
     return entry
   }

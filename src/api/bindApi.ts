@@ -1,5 +1,5 @@
-import { appEvents } from '@/appEvents'
 import * as layer from '@/utils/ajax'
+import { changing } from './changing'
 import { filled, type BlankOf } from './filled'
 import { kindOf, noteCall } from './kinds'
 
@@ -25,11 +25,7 @@ export function bindApi(base: string) {
     request: (options: layer.RequestOptions) => layer.request(addressed(options)),
     post,
     /** For what other pages show too: their lists and records about the same kind of thing are read again. */
-    change: async <Result = unknown>(url: string, data?: object, ...blank: BlankOf<Result>) => {
-      const reply = await post<Result>(url, data, ...blank)
-      appEvents.emit('changed', { kind: kindOf(url) })
-      return reply
-    },
+    change: <Result = unknown>(url: string, data?: object, ...blank: BlankOf<Result>) => changing(kindOf(url), () => post<Result>(url, data, ...blank)),
     get: async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, method: 'GET' }), blank),
     /** A list that the server leaves out is empty. */

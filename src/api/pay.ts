@@ -1,9 +1,9 @@
-import { appEvents } from '@/appEvents'
 import { MALL_BASE_URL } from '@/config'
 import { hideLoading, showLoading } from '@/platform/notices'
 import { pay, type Payment } from '@/platform/payment'
 import { defaultAfter, defaultBefore, request } from '@/utils/ajax'
 import { locked } from '@/utils/locked'
+import { changing } from './changing'
 
 export interface PayMode {
   name: string
@@ -17,9 +17,10 @@ export const payModes: Record<number, PayMode> = { 1: { name: '支付宝', provi
 
 /** Pays an order, or several that were made together, by their common id. Settles with the provider's sheet. */
 export async function payment(orderId: string, platform: number): Promise<void> {
-  const orderInfo = await fetchOrderInfo(`${MALL_BASE_URL}/payInfo/pay`, { orderId, payplatForm: platform })
-  await requestPayment({ orderInfo, provider: payModes[platform]?.provider ?? 'alipay' })
-  appEvents.emit('changed', { kind: 'order' })
+  await changing('order', async () => {
+    const orderInfo = await fetchOrderInfo(`${MALL_BASE_URL}/payInfo/pay`, { orderId, payplatForm: platform })
+    await requestPayment({ orderInfo, provider: payModes[platform]?.provider ?? 'alipay' })
+  })
 }
 
 /** Asks a server for what the provider's sheet needs, which comes without an envelope: one around it is a refusal. */

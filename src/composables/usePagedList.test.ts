@@ -186,16 +186,16 @@ test.each([2, 3])('what was changed elsewhere is read again as far as it was the
   await paged?.refresh()
   await paged?.more()
   names = ['new', 'b', 'c', 'd', 'e']
-  appEvents.emit('changed', { kind: 'topic', isElsewhere: true })
+  appEvents.emit('changed', { kind: 'topic' })
   expect(ofCircles).toHaveBeenCalledTimes(2)
-  appEvents.emit('changed', { kind: 'circle', isElsewhere: true })
+  appEvents.emit('changed', { kind: 'circle' })
   await new Promise(setImmediate)
   expect(paged?.list.slice(0, 4).map(({ name }) => name)).toEqual(['new', 'b', 'c', 'd'])
   await paged?.more()
   expect(paged?.list.at(-1)).toEqual({ name: 'e' })
 
   names = ['d', 'new', 'b', 'c', 'e']
-  appEvents.emit('changed', { kind: 'comment', isElsewhere: true })
+  appEvents.emit('changed', { kind: 'comment' })
   await new Promise(setImmediate)
   expect(paged?.list.map(({ name }) => name), 'what was talked about stays where the reader left it').toEqual(['new', 'b', 'c', 'd', 'e'])
 })

@@ -10,9 +10,9 @@ import { useAppEvent } from './useAppEvent'
 export function useRereading(readAgain: (changed: string) => void) {
   const kinds = new Set<string>()
   const page = hasInjectionContext() ? inject(pageKey, undefined) : undefined
-  useAppEvent('changed', ({ kind, isElsewhere }) => {
-    const isSeen = !page || page.isSeen
-    if ((isElsewhere || !isSeen) && concerns(kind, kinds)) readAgain(kind)
+  useAppEvent('changed', ({ kind, by }) => {
+    const isOwn = by && (!page || (page.isSeen && page.id === by))
+    if (!isOwn && concerns(kind, kinds)) readAgain(kind)
   })
   return <Result>(load: () => Result) => notingKinds(kinds, load)
 }

@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
 import type { OrderItem } from '@/api/order'
-import { createEmitter } from '@/platform/emitter'
 import type { Yuan } from '@/utils/money'
 
 /** A line of an order, as the pages get it on which one sends it back or writes about it. */
@@ -19,8 +18,6 @@ export const store = shallowReactive<{ order: AfterSaleItem | null; /** 1 the mo
   order: null,
   type: null,
 })
-
-export const event = createEmitter<{ /** A request of this buyer was made or has changed. */ reinit: void }>()
 
 export const itemOf = ({ id, orderId, currentunitprice, quantity, productImage, productName, productSkuName }: OrderItem): AfterSaleItem => ({
   ...{ orderId, orderItemId: id, price: currentunitprice, goodNum: quantity },

@@ -9,12 +9,16 @@ import { usePage } from '@/platform/page'
 import { useChatStore } from '@/store/modules/chat'
 import { useUserStore } from '@/store/modules/user'
 
-/** The group that a page is about: the record that all pages share, and what the user may do there. */
-export function useGroup(id = usePage().query.id ?? '') {
+/**
+ * The group that a page is about: the record that all pages share, and what the user may do there. What the phone knows of it
+ * stands there at once; a form begins with the group as it is now, or it would put back what others have changed.
+ */
+export function useGroup(id = usePage().query.id ?? '', { forForm = false } = {}) {
   const user = useUserStore()
   const store = useChatStore()
   const chat = { id, type: ConversationType.Group }
-  const record = useRecord(() => groupDB.load(id))
+  const record = useRecord(() => groupDB.refresh(id), { forForm })
+  if (!forForm) record.value = groupDB.known(id)
   const group = computed(() => record.value)
   const rights = computed(() => rightsIn(group.value, user.userId))
   const me = computed<UserRow>(() => ({ userId: user.userId, userName: user.userInfo.userName ?? '', avatarUrl: user.userInfo.avatarUrl ?? '' }))
@@ -28,10 +32,5 @@ export function useGroup(id = usePage().query.id ?? '') {
     }
   }
 
-  /** So many have come, or gone. */
-  function count(change: number) {
-    if (group.value) group.value.userCount = Math.max(0, group.value.userCount + change)
-  }
-
-  return { id, chat, record, group, rights, me, tell, count }
+  return { id, chat, record, group, rights, me, tell }
 }

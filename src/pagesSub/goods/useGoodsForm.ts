@@ -2,7 +2,6 @@ import { ref, shallowReactive } from 'vue'
 import type { ProductMedia } from '@/api/goods'
 import { isSet } from '@/api/records'
 import { addGood, getProductInfo, updateGood, type GoodsForm } from '@/api/shopGoods'
-import { appEvents } from '@/appEvents'
 import { leavePage } from '@/composables/leavePage'
 import { useAction } from '@/composables/useAction'
 import { useAppEvent } from '@/composables/useAppEvent'
@@ -88,9 +87,8 @@ export function useGoodsForm() {
     const reason = problem()
     if (reason) return toast(reason)
     const goods = { ...reduceInfo(), status }
-    if (!(await action.run(() => (id ? updateGood({ ...goods, id }) : addGood(goods)), { loading: 'loading...' }))) return
-    appEvents.emit('saveGood')
-    void leavePage(page, { message: '保存成功', icon: 'success' })
+    const isSaved = await action.run(() => (id ? updateGood({ ...goods, id }) : addGood(goods)), { loading: 'loading...' })
+    if (isSaved) void leavePage(page, { message: '保存成功', icon: 'success' })
   }
 
   return { id, form, plural, pictures, videos, record, action, toSpecs, toDetail, save }

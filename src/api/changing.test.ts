@@ -1,0 +1,45 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, effectScope } from 'vue'
+import { useRereading } from '@/composables/useRereading'
+import { pageKey } from '@/platform/page'
+import { back, openPage, relaunch, startPages, topPage } from '@/platform/pageStack'
+import { withoutSession } from '@/utils/openLogin'
+import { changing } from './changing'
+import { noteCall } from './kinds'
+
+beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
+beforeEach(() => relaunch('home'))
+
+/** Something on the page in sight that shows a circle. */
+function showCircle() {
+  const readAgain = vi.fn()
+  const app = createApp({})
+  const page = topPage()
+  if (page) app.provide(pageKey, page)
+  app.runWithContext(() => effectScope().run(() => useRereading(readAgain)(() => noteCall('/circleInfo/detail'))))
+  return readAgain
+}
+
+test('a change is read again everywhere but on the page that made it', async () => {
+  const below = showCircle()
+  openPage('form')
+  const own = showCircle()
+  await changing('circle', () => Promise.resolve())
+  await changing('order', () => Promise.resolve())
+  expect([below, own].map(({ mock }) => mock.calls.length)).toEqual([1, 0])
+})
+
+test('whoever goes back meanwhile comes to a page that hears of it', async () => {
+  const below = showCircle()
+  openPage('form')
+  await changing('circle', () => Promise.resolve(back()))
+  expect(below).toHaveBeenCalledOnce()
+})
+
+test('after a refusal or a lost answer the page that asked looks too, but not where nothing was sent', async () => {
+  const own = showCircle()
+  for (const failure of [Object.assign(new Error('已被处理'), { retCode: '100001' }), new TypeError('Failed to fetch'), withoutSession('未登录')]) {
+    await expect(changing('circle', () => Promise.reject(failure))).rejects.toBe(failure)
+  }
+  expect(own).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,21 @@
+import { appEvents } from '@/appEvents'
+import { topPage } from '@/platform/pageStack'
+import { noSession } from '@/utils/openLogin'
+import { isRefusal } from '@/utils/reasonOf'
+
+/**
+ * Does what changes things of one kind, and has the lists and records that show them read again, on other pages and in other
+ * windows. After a failure the page that asked reads too: somebody else was faster, or only the answer got lost.
+ */
+export async function changing<Result>(kind: string, work: () => Promise<Result>): Promise<Result> {
+  const asking = topPage()
+  const tell = (by?: string) => appEvents.emit('changed', { kind, by })
+  try {
+    const result = await work()
+    tell(asking?.id)
+    return result
+  } catch (error) {
+    if (!isRefusal(error, noSession)) tell()
+    throw error
+  }
+}
