@@ -108,10 +108,10 @@ test('sections are added, sorted and deleted; a name that could not be sent stay
 
 test('who asks to join is let in or refused with a reason, and members come and go', async ({ page, world }) => {
   const { id, owner, members, ask, join } = await found(world, '敲门请进', 1)
-  const [welcome, unwelcome] = [await join(), await join()]
+  const [early, welcome, unwelcome] = [await join(), await join(), await join()]
   await startLoggedIn(page, world, owner.mobile)
   await page.goto(`/#/pagesSub/circle/index?id=${id}`)
-  await button(page, /成员管理.*2/).tap()
+  await button(page, /成员管理.*3/).tap()
   await expect(shown(page)).toContainText('2名成员')
   await shown(page).getByRole('tab', { name: /入圈申请/ }).tap()
   await person(page, welcome.name).getByRole('button', { name: '同意' }).tap()
@@ -120,12 +120,17 @@ test('who asks to join is let in or refused with a reason, and members come and 
   await page.getByPlaceholder('最多输入50字').fill('下次带上猫')
   await answer(page, '拒绝申请')
   await expect(person(page, unwelcome.name)).toContainText('已拒绝')
+  // Another administrator was faster.
+  await ask('/circleAdmin/allowUserJoin', { circleId: id, userId: early.userId })
+  await person(page, early.name).getByRole('button', { name: '同意' }).tap()
+  await expect(notice(page)).toContainText('该申请已处理')
+  await expect(person(page, early.name)).toContainText('已通过')
   await expect(shown(page).locator('.badge')).toHaveCount(0)
   const requests = await ask<JoinUserApply[]>('/circleAdmin/joinUserApplyList', { circleId: id })
-  expect(requests.map(({ userId, status }) => [userId, status])).toEqual([[unwelcome.userId, 2], [welcome.userId, 1]])
+  expect(requests.map(({ userId, status }) => [userId, status])).toEqual([[unwelcome.userId, 2], [welcome.userId, 1], [early.userId, 1]])
 
   await shown(page).getByRole('tab', { name: '成员列表' }).tap()
-  await expect(shown(page)).toContainText('3名成员')
+  await expect(shown(page)).toContainText('4名成员')
   const [member] = members
   await shown(page).getByRole('searchbox').fill(member?.name ?? '')
   await expect(shown(page)).toContainText('1名成员')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
-import type { GroupDetail } from '../src/api/group'
+import type { GroupDetail, UserGroupApply } from '../src/api/group'
 import { expect, test, top, type World } from './app'
 import { startLoggedIn } from './session'
 
@@ -36,9 +36,17 @@ const shown = (page: Page, text: string) => page.locator(top).getByText(text)
 
 test('who runs a group lets people in, brings friends and takes members out, and the room says so', async ({ page, world }) => {
   const { id, owner, member, friend, other } = await foundGroup(world)
-  await friend.ask('im/userGroupApply/cardInviteAdd', { groupId: id, inviteUserId: member.userId })
+  for (const { ask } of [other, friend]) await ask('im/userGroupApply/cardInviteAdd', { groupId: id, inviteUserId: member.userId })
   await openAs(page, world, owner, `room/multi?id=${id}`)
   await tap(page, '新的进群申请')
+  await expect(page.locator(`${top} .badge`)).toHaveText('2')
+  // One of them was refused on another phone.
+  const [request] = (await owner.tell<UserGroupApply[]>('im/userGroupApply/joinUserApplyList', { groupId: id, status: 0 })).filter(({ userId }) => userId === other.userId)
+  await owner.tell('im/userGroupApply/rejectUserJoin', { id: request?.id })
+  await page.locator(`${top} article`, { hasText: other.name }).getByRole('button', { name: '同意' }).tap()
+  await expect(page.locator('.notice')).toContainText('该申请已处理')
+  await expect(shown(page, other.name)).toHaveCount(0)
+  await expect(page.locator(`${top} .badge`)).toHaveText('1')
   await tap(page, '同意')
   await expect(page.getByText('已同意申请')).toBeVisible()
   await expect(page.locator(`${top} .badge`)).toHaveCount(0)
