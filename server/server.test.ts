@@ -51,6 +51,7 @@ describe('a request', () => {
   test.each<[string, Path, object, string]>([
     ['without a session', '/user/upUserName', { name: '猫' }, '12580'],
     ['that nobody answers', '/constructor/toString', {}, '100001'],
+    ['for a part of the forum that there is not', '/questionInfo/squareList', { column: 'toString' }, '100001'],
   ])('%s is refused with a text', async (_kind, path, fields, retCode) => {
     const reply = await post(backend, path, fields)
     expect(reply).toEqual({ retCode, retDesc: expect.stringMatching(/\p{Script=Han}/u) as string })

@@ -20,7 +20,7 @@ const told: Record<string, [noticeType: number, noticeTitle: string, href: strin
 }
 
 /** What stands on top of the circles, by their ids. */
-export const circleNotices = Object.fromEntries(
+export const circleNotices = new Map(
   Object.entries(told).map(([circle, notices]) => [
     idOf('circle', circle),
     notices.map(([noticeType, noticeTitle, href]): CircleNotice => ({ id: idOf('circleNotice', noticeTitle), noticeType, noticeTitle, href, hrefType: 0 })),

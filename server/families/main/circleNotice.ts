@@ -3,5 +3,5 @@ import { page, type Family } from '../../family.ts'
 import { circleNotices } from '../../seed/circleNotices.ts'
 
 export default {
-  getByCircleIdList: ({ input }): CircleNotice[] => page(circleNotices[input.text('id')] ?? [], input),
+  getByCircleIdList: ({ input }): CircleNotice[] => page(circleNotices.get(input.text('id')) ?? [], input),
 } satisfies Family

@@ -14,17 +14,19 @@ const length = { title: [5, 46], content: 200 } as const
 const mostPictures = 3
 
 /** What each column of the forum shows, from all that the visitor may read, the latest first. */
-const columns: Record<string, (all: Readonly<Question>[]) => Readonly<Question>[]> = {
-  广场: (all) => ranked(all, ({ id, createDate }) => Math.max(createDate, answersTo(id)[0]?.createDate ?? 0)),
-  /** Another choice every day. */
-  每日: (all) => ranked(all, ({ id }) => createHash('md5').update(today() + id).digest().readUInt32BE()),
-  最新: (all) => all,
-  高悬赏: (all) => ranked(all.filter(({ bounty, replyId }) => bounty && !replyId), ({ bounty }) => bounty),
-}
+const columns = new Map(
+  Object.entries<(all: Readonly<Question>[]) => Readonly<Question>[]>({
+    广场: (all) => ranked(all, ({ id, createDate }) => Math.max(createDate, answersTo(id)[0]?.createDate ?? 0)),
+    /** Another choice every day. */
+    每日: (all) => ranked(all, ({ id }) => createHash('md5').update(today() + id).digest().readUInt32BE()),
+    最新: (all) => all,
+    高悬赏: (all) => ranked(all.filter(({ bounty, replyId }) => bounty && !replyId), ({ bounty }) => bounty),
+  }),
+)
 
 export default {
   squareList({ input, visitorId }): WithMediaText<QuestionInfo>[] {
-    const choose = columns[input.text('column', '广场')] ?? refuse('没有这个栏目')
+    const choose = columns.get(input.text('column', '广场')) ?? refuse('没有这个栏目')
     return page(choose(visibleOf(questions.all(), visitorId)), input).map((question) => questionInfoOf(question, visitorId))
   },
 
