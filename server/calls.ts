@@ -1,11 +1,15 @@
 import type { WebSocket } from 'ws'
-import { channelOf, endChannel } from './records/channels.ts'
-import { change } from './tables.ts'
+import type { dictateTypes } from '../src/IM/types.ts'
+import { callOff, channelOf, endChannel } from './records/channels.ts'
+import { commands, push } from './socket.ts'
+import { change, newGuid } from './tables.ts'
 
 /** Tells a phone that its token opens nothing, or no longer. */
 const refused = 4001
 /** What a browser's socket closes with when the user hangs up or leaves the page. A broken network says nothing. */
 const farewells = [1000, 1001]
+/** So many milliseconds a caller may be gone before the other phone stops ringing: who has left says so first, who is cut off may come back. */
+export const limits = { farewell: 1000, silence: 10_000 }
 
 /** Who is in the channel of a call, by token. A phone whose network broke keeps its seat until it comes back. */
 const channels = new Map<string, Map<string, WebSocket>>()
@@ -32,12 +36,21 @@ export function enterCall(phone: WebSocket, query: URLSearchParams): void {
   phone.on('message', (data: Buffer) => other()?.send(data.toString()))
   phone.on('close', (code) => {
     if (seats.get(token) !== phone) return
-    if (farewells.includes(code)) {
+    const hasLeft = farewells.includes(code)
+    if (hasLeft) {
       change(() => endChannel(id))
       tell(other(), { type: 'offline' })
     }
     if ([...seats.values()].every(({ readyState }) => readyState === phone.CLOSED)) channels.delete(id)
+    setTimeout(() => channels.has(id) || stopRinging(id), hasLeft ? limits.farewell : limits.silence).unref()
   })
+}
+
+const cancelCall: typeof dictateTypes.cancelCall = 103
+
+function stopRinging(id: string): void {
+  const offer = change(() => callOff(id))
+  if (offer?.to) push(offer.to, commands.signal, { ...offer, id: newGuid(), cmd: commands.signal, msgType: cancelCall, content: '[取消通话]', createTime: Date.now() })
 }
 
 function tell(phone: WebSocket | undefined, message: object): void {

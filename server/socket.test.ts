@@ -2,6 +2,8 @@
 import Fastify from 'fastify'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
+import { enterCall, limits } from './calls.ts'
+import { noteOffer, takeSeat } from './records/channels.ts'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
 import { commands, enterChat, push } from './socket.ts'
 import { change } from './tables.ts'
@@ -13,7 +15,7 @@ const app = Fastify()
 let address = ''
 
 beforeAll(async () => {
-  serveSockets(app, { '/': enterChat })
+  serveSockets(app, { '/': enterChat, '/calls': enterCall })
   address = await app.listen()
 })
 afterAll(() => app.close())
@@ -85,4 +87,18 @@ test('a phone that says goodbye gets nothing more', async () => {
   push('4', commands.message, { text: 'secret' })
   phone.send({ cmd: 13 })
   expect(await phone.next()).toBe('closed')
+})
+
+test.each<[string, (phone: WebSocket) => void]>([
+  ['closes the app', (phone) => phone.close(1000)],
+  ['has a dead battery', (phone) => phone.terminate()],
+])('a phone rings no longer when who calls %s', async (channel, end) => {
+  Object.assign(limits, { farewell: 10, silence: 100 })
+  const callee = await comeIn('6')
+  const caller = new WebSocket(`${address.replace('http', 'ws')}/calls?token=${change(() => takeSeat(channel))}`)
+  await new Promise((resolve) => caller.once('message', resolve))
+  const offer = { id: 'offer', from: '1', to: '6', cmd: commands.message, chatType: 2, msgType: 0, content: '[语音通话]', extras: { roomId: channel } } as const
+  change(() => noteOffer(channel, offer))
+  end(caller)
+  expect(await callee.next()).toMatchObject({ command: commands.signal, data: { from: '1', to: '6', msgType: 103, extras: { roomId: channel } } })
 })

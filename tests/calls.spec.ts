@@ -155,3 +155,24 @@ test('however a call ends, both phones are free again and the room says what bec
   const ends = (await records.allTextContents()).slice(before).map((text) => text.replace(/ *00:\d\d/, ''))
   expect(ends).toEqual(['占线', '已拒绝', '取消通话', '接听超时', '语音通话'])
 })
+
+test('a caller who reloads or closes the app is gone for the other one too, and the call stands in both rooms', async ({ openRoom }) => {
+  const phones = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, linxia)])
+  const [caller, callee] = phones
+  const records = callee.locator('.msg-call')
+  const before = await records.count()
+  await call(caller, '语音通话')
+  await expect(callee.locator(top)).toContainText('邀请你进行语音通话...')
+  await caller.reload()
+  await expect(callee.locator(top)).toHaveAttribute('data-route', 'chatSub/room/single')
+  await expect(records).toHaveCount(before + 1)
+  for (const page of phones) await expect(page.locator('.msg-call').last()).toHaveText('取消通话')
+
+  await call(caller, '语音通话')
+  await tap(callee, '接听')
+  await expect(caller.getByRole('timer')).toHaveText(/00:0[1-9]/)
+  await caller.close({ runBeforeUnload: true })
+  await expect(records).toHaveCount(before + 2)
+  await expect(records.last()).toHaveText(/^语音通话 *00:0[1-9]$/)
+  await expect(callee.locator(top)).toHaveAttribute('data-route', 'chatSub/room/single')
+})

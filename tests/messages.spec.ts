@@ -115,6 +115,18 @@ test('what is settled for a chat holds in the list and on the server', async ({ 
   expect(await textsOf(me, amy)).toEqual([])
 })
 
+test('on a new phone a pinned chat stands first, however much was written elsewhere since', async ({ page, world }) => {
+  const [me, amy] = [await logIn(world, '13922220041'), await logIn(world, '13922220042')]
+  await befriend(me, amy)
+  await write(amy, { to: me.userInfo.userId }, '别忘了我')
+  const { id } = await me.tell<ImSession>('im/imSession/byUserIdDetail', { id: amy.userInfo.userId })
+  await me.tell('im/imSession/top', { id, status: 1 })
+  for (let place = 1; place <= 20; place++) await me.tell('im/userGroup/create', { name: `第${place}个群`, userList: [amy.userInfo.userId] })
+  await startLoggedIn(page, world, '13922220041')
+  await openMessages(page)
+  await expect(chats(page).first()).toContainText('别忘了我')
+})
+
 test('a post goes to several chats at once, with some words, and the reader hears how that went', async ({ page, world }) => {
   const [me, amy, bob] = [await logIn(world, '13922220021'), await logIn(world, '13922220022'), await logIn(world, '13922220023')]
   await befriend(me, amy, bob)

@@ -1,3 +1,4 @@
+import type { SentMessage } from '../../src/IM/types.ts'
 import { refuseUnless } from '../family.ts'
 import { newGuid, table } from '../tables.ts'
 import { now } from '../times.ts'
@@ -8,9 +9,12 @@ interface Channel {
   /** The caller's, then that of the phone that answered first. */
   tokens: string[]
   isOver: boolean
+  /** What lets the other side's phone ring. */
+  offer?: Offer
   /** Seconds. */
   createDate: number
 }
+type Offer = Omit<SentMessage, 'createTime'>
 
 const channels = table<Channel>('callChannel', (channel) => channel.id)
 const day = 24 * 3600
@@ -35,4 +39,17 @@ export function channelOf(token: string): Readonly<Channel> | undefined {
 export function endChannel(id: string): void {
   const channel = channels.get(id)
   if (channel) channels.put({ ...channel, isOver: true })
+}
+
+export function noteOffer(id: string, offer: Offer): void {
+  const channel = channels.get(id)
+  if (channel && !channel.offer) channels.put({ ...channel, offer })
+}
+
+/** Ends a call that nobody has answered, and gives what still rings for it. */
+export function callOff(id: string): Offer | undefined {
+  const channel = channels.get(id)
+  if (!channel || channel.tokens.length > 1) return
+  endChannel(id)
+  return channel.offer
 }

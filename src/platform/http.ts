@@ -19,8 +19,12 @@ export interface HttpResponse {
   header: Record<string, string>
 }
 
+/** What is sent while the app closes outlives it. Browsers take little of that, so nothing else is sent this way. */
+let isClosing = false
+for (const moment of ['pagehide', 'pageshow']) globalThis.addEventListener?.(moment, () => (isClosing = moment === 'pagehide'), true)
+
 export async function request({ url, method = 'POST', header, body }: HttpRequest): Promise<HttpResponse> {
-  const response = await fetch(url, { method, headers: header, body, signal: AbortSignal.timeout(timeLimit) })
+  const response = await fetch(url, { method, headers: header, body, keepalive: isClosing, signal: AbortSignal.timeout(timeLimit) })
   const text = await response.text()
   return { data: readBody(text), statusCode: response.status, header: Object.fromEntries(response.headers) }
 }

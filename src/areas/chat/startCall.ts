@@ -1,7 +1,6 @@
 import { v4 as newId } from 'uuid'
 import { msgTypes } from '@/IM'
 import { ConversationType } from '@/IM/conversationType'
-import { userDB } from '@/IM/dataCenter'
 import { openPage } from '@/platform/pageStack'
 import { systemInfo } from '@/platform/system'
 import { useChatStore } from '@/store/modules/chat'
@@ -24,9 +23,8 @@ export async function startCall(peerId: string, isAudio: boolean): Promise<void>
   // Somebody may have called while the questions stood open.
   if (chat.channel) return
 
-  const { userName = '', avatarUrl: avatar = '' } = userDB.get(peerId)
   const [content, type] = isAudio ? (['[语音通话]', 'voice'] as const) : (['[视频通话]', 'video'] as const)
   const msg = chat.writeMessage({ id: peerId, type: ConversationType.Single }, { msgType: msgTypes.CALL, content, extras: { type, duration: 0 } })
-  chat.setChannel({ channelId: newId(), isAudio, msg, userId: peerId, userName, avatar })
+  chat.setChannel({ channelId: newId(), isAudio, msg, userId: peerId })
   openPage('chatSub/room/call', { to: peerId })
 }

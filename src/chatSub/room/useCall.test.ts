@@ -21,7 +21,7 @@ vi.mock('@/api/agora', () => ({ createChannel: () => Promise.resolve('token') })
 vi.mock('@/utils/permission', () => ({ requestAndroidPermission: () => Promise.resolve(1) }))
 vi.mock('@/player/audio', () => ({ loopPlay() {}, stop() {} }))
 vi.mock('@/store/modules/user', () => ({ useUserStore: () => ({ userInfo: { userId: '12', userName: 'Amy' } }) }))
-const chat = { channel: undefined as CallChannel | undefined, deliver: vi.fn(), giveUp: vi.fn(), setChannel: vi.fn(), closeChannel: vi.fn() }
+const chat = { channel: undefined as CallChannel | undefined, prepare: vi.fn<(message: ImMessage<5>) => void>(), deliver: vi.fn(), giveUp: vi.fn(), setChannel: vi.fn(), closeChannel: vi.fn() }
 vi.mock('@/store/modules/chat', () => ({ useChatStore: () => chat }))
 
 const { call, cancelCall, timeoutCall } = dictateTypes
@@ -49,11 +49,12 @@ const happenings = {
   refused: () => appEvents.emit('callReject'),
   over: () => appEvents.emit('callCancel'),
   closed: () => relaunch('home'),
+  quit: () => window.dispatchEvent(new Event('pagehide')),
 }
 
 async function lead(isCaller: boolean, course: string) {
   const msg = isCaller ? ({ content: '[视频通话]', extras: { type: 'video', duration: 0 } } as ImMessage<5>) : undefined
-  const offered = { channelId: 'r', isAudio: false, userId: '13', userName: 'Bob', avatar: '', msg }
+  const offered = { channelId: 'r', isAudio: false, userId: '13', msg }
   openPage('chatSub/room/call', isCaller ? { to: '13' } : {})
   let hangUp = () => {}
   const setup = () => {
@@ -86,6 +87,7 @@ test.each([
   ['joined answered busy refused 31 gone left', '[视频通话]', 31, [call]],
   // Something else closes the page, or the call ends before anybody heard of it.
   ['joined answered 6 closed', '[视频通话]', 6, [call]],
+  ['joined 3 quit', '[取消通话]', 0, [call, cancelCall]],
   ['hangUp left joined', '[取消通话]', 0, []],
 ])('the caller: %s', async (course, content, duration, told) => {
   const { isOpen, msg } = await lead(true, course)
@@ -97,6 +99,12 @@ test.each([
 test.each(['joined answered 3 hangUp left', 'joined answered gone left', 'joined hangUp left', 'joined over left', 'joined 30 left'])('the callee signals nothing: %s', async (course) => {
   expect(await lead(false, course)).toEqual({ isOpen: false, msg: undefined })
   expect([signals, chat.deliver.mock.calls]).toEqual([[], []])
+})
+
+test('whenever the app is killed, its next start knows what to tell of the call', async () => {
+  await lead(true, 'joined answered 4 videoOff 1 gone')
+  const kept = chat.prepare.mock.calls.map(([{ content, extras }]) => `${content} ${extras.duration}`)
+  expect(kept).toEqual(['[取消通话] 0', ...[0, 1, 2, 3, 4].map((second) => `[视频通话] ${second}`), '[语音通话] 5'])
 })
 
 test('a call that can not start stays unsent, says why, and its page goes', async () => {

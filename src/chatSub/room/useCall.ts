@@ -48,6 +48,7 @@ export function useCall(offered: CallChannel) {
   const entered: Partial<Record<CallState, () => void>> = {
     answering: () => allow(limits.answer, 'unanswered'),
     ringing() {
+      prepareRecord()
       loopPlay('/static/voice/bell.mp3')
       allow(limits.answer, 'unanswered')
     },
@@ -55,7 +56,8 @@ export function useCall(offered: CallChannel) {
       endWaiting()
       change({ isAnswered: true })
       start = performance.now()
-      counter = setInterval(() => (duration.value = Math.round(elapsed())), 1000)
+      tick()
+      counter = setInterval(tick, 1000)
     },
     leaving() {
       endWaiting()
@@ -84,6 +86,18 @@ export function useCall(offered: CallChannel) {
     if (step.to === state.value) return
     state.value = step.to
     entered[step.to]?.()
+  }
+
+  function tick() {
+    duration.value = Math.round(elapsed())
+    prepareRecord()
+  }
+
+  /** From the first ring on the other side finds the call among the messages, also when this app is killed. */
+  function prepareRecord() {
+    if (!msg) return
+    const content = callTable[state.value].hungUp?.content ?? msg.content
+    chat.prepare({ ...msg, content, extras: { ...msg.extras, duration: duration.value } })
   }
 
   /** After so many milliseconds in this state, something happens by itself. */
@@ -172,10 +186,15 @@ export function useCall(offered: CallChannel) {
   const releaseScreen = keepScreenOn()
   // The page goes when the call is over, and only then.
   onBackPress(() => true)
-  onUnload(() => {
-    // Something else has closed it: the other side must not wait.
+  /** Something else closes the page, or the whole app: the other side must not wait. */
+  function breakOff() {
     happen('hungUp')
     happen('left')
+  }
+  window.addEventListener('pagehide', breakOff)
+  onUnload(() => {
+    window.removeEventListener('pagehide', breakOff)
+    breakOff()
     endWaiting()
     engine.destroy()
     releaseScreen()

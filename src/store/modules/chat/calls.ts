@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { appEvents } from '@/appEvents'
 import IM, { dictateTypes, msgTypes } from '@/IM'
+import { userDB } from '@/IM/dataCenter'
 import type { CallOffer, Dictate, ImMessage } from '@/IM/types'
 import { toast } from '@/platform/notices'
 import { clearNotifications, notify } from '@/platform/notifications'
@@ -11,10 +12,8 @@ import { loopPlay, stop } from '@/player/audio'
 export interface CallChannel {
   channelId: string
   isAudio: boolean
-  /** The other side. */
+  /** The other side. Its name and picture are those of its record, whatever its phone says. */
   userId: string
-  userName: string
-  avatar: string
   /** The caller's record of the call, as it stands in the room. */
   msg?: ImMessage<typeof msgTypes.CALL>
   /** Both sides have agreed to it: who is busy or refuses now speaks of another call, and no offer runs out. */
@@ -76,15 +75,16 @@ export function createCalls(owner: () => string) {
   function decide(isAccepted: boolean) {
     const call = channel.value
     if (!call) return
-    const { channelId, isAudio, userId, userName, avatar } = call
+    const { channelId, isAudio, userId } = call
     setChannel(isAccepted ? { ...call, isAnswered: true } : undefined)
     if (!isAccepted) IM.dictate({ to: userId, msgType: dictateTypes.rejectCall, content: '[拒绝通话]' }).catch(() => {})
-    silenceOthers({ roomId: channelId, isAudio, from: { userId, userName, avatarUrl: avatar } })
+    const { userName = '', avatarUrl = '' } = userDB.get(userId)
+    silenceOthers({ roomId: channelId, isAudio, from: { userId, userName, avatarUrl } })
   }
 
-  function offer({ roomId, from, isAudio }: CallOffer) {
-    setChannel({ channelId: roomId, isAudio, userId: from.userId, userName: from.userName, avatar: from.avatarUrl })
-    if (document.hidden) ring(from.userName, isAudio)
+  function offer({ roomId, from: { userId }, isAudio }: CallOffer) {
+    setChannel({ channelId: roomId, isAudio, userId })
+    if (document.hidden) ring(userId, isAudio)
     else answer()
   }
 
@@ -93,8 +93,10 @@ export function createCalls(owner: () => string) {
   }
 
   /** Nobody looks: the bell rings until the user comes, or the caller has waited long enough. */
-  function ring(title: string, isAudio: boolean) {
-    const shown = notify({ title, text: isAudio ? '[语音通话]' : '[视频通话]', payload: { busType: 'CMD' } })
+  function ring(userId: string, isAudio: boolean) {
+    const text = isAudio ? '[语音通话]' : '[视频通话]'
+    const caller = userDB.load(userId).catch(() => userDB.get(userId))
+    const shown = caller.then(({ userName = '来电' }) => notify({ title: userName, text, payload: { busType: 'CMD' } }))
     loopPlay('/static/voice/bell.mp3')
     const timer = setTimeout(end, patience)
     const ignoreReturn = appEvents.on('appShow', () => {

@@ -138,7 +138,7 @@ test('a server may give ids as numbers', async () => {
   for (const id of [7, 8, 8]) push({ id, from: 13, to: 12, content: String(id) })
   FakeSocket.last.say(25, { data: { toObjType: '2', toObjId: 12, userId: 13, msgId: own.id } })
   push({ id: 9, from: 13, to: null, groupId: 5, chatType: '1' })
-  app.chat.setChannel({ channelId: '1', isAudio: true, userId: '13', userName: 'Bob', avatar: '' })
+  app.chat.setChannel({ channelId: '1', isAudio: true, userId: '13' })
   signal({ from: 13, to: 12, msgType: String(dictateTypes.cancelCall), extras: { roomId: 1 } })
   expect([room.pool.rows.value.map(({ id }) => id), own.readBody?.unreadCount]).toEqual([['7', '8', own.id], 0])
   expect(app.chat.conversations.map(({ id, type }) => [id, type])).toEqual([['13', Single], ['5', Group]])
@@ -206,18 +206,48 @@ test('a written message stands there at once, is tried again under its id, and g
   expect(calls.filter(({ path }) => path === '/im/message/send')).toHaveLength(3)
 })
 
-test('who is refused in a group learns what they may still do there', async () => {
+test('who is refused in a group learns what they may still do there, and hears nothing of a line that they have not written', async () => {
+  const { notice } = await import('@/platform/notices')
   app.chat.sendMessage({ id: 'g', type: Group }, { msgType: msgTypes.TEXT, content: 'hello' })
   await (await called('/userGroup/detail')).reply({ id: 'g', userId: '13', myRule: 8 })
   await (await called('/im/message/send')).reply(undefined, '10028')
-  expect(calls.filter(({ path }) => path === '/userGroup/detail')).toHaveLength(2)
+  expect([calls.filter(({ path }) => path === '/userGroup/detail').length, notice.text]).toEqual([2, '您已被禁言'])
+  notice.text = ''
+  app.chat.sendMessage({ id: 'g', type: Group }, { msgType: msgTypes.INFORM, content: 'Amy加入了群聊', extras: { rich: '' } })
+  await (await called('/im/message/send')).reply(undefined, '10028')
+  expect(notice.text).toBe('')
 })
 
-test('a draft leaves those alone that another window has kept', async () => {
+test('drafts and unsent messages leave those alone that another window has kept', async () => {
   const { get, set } = await import('@/platform/storage')
   void set('chat_draft_12', { 14: { txt: 'elsewhere' } })
   app.chat.setDraft({ id: '13', type: Single }, { txt: 'here' })
   expect(get('chat_draft_12')).toMatchObject({ 13: { txt: 'here' }, 14: { txt: 'elsewhere' } })
+
+  const elsewhere = { id: '14', message: message({ content: 'elsewhere' }) }
+  void set('chat_unsent_12', [elsewhere])
+  app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'here' })
+  expect(get('chat_unsent_12')).toMatchObject([elsewhere, { id: '13', message: { content: 'here' } }])
+  await (await called('/im/message/send')).reply()
+  app.appEvents.emit('appHide')
+  expect(get('chat_unsent_12')).toEqual([elsewhere])
+})
+
+test('a call that the end of the app has cut off is told at the next start, and not before it is over', async () => {
+  const chat = { id: '13', type: Single }
+  const msg = app.chat.writeMessage(chat, { msgType: msgTypes.CALL, content: '[语音通话]', extras: { type: 'voice', duration: 0 } })
+  app.chat.prepare({ ...msg, content: '[取消通话]' })
+  await settled()
+  let end = () => {}
+  vi.stubGlobal('navigator', { ...navigator, locks: { request: (_name: string, use: () => unknown) => new Promise<void>((resolve) => (end = resolve)).then(use) } })
+  app = await start()
+  app.user.initUser().catch(() => {})
+  await settled()
+  expect([texts(), calls.filter(({ path }) => path === '/im/message/send')]).toEqual([[], []])
+  end()
+  expect((await called('/im/message/send')).fields).toMatchObject({ id: msg.id, content: '[取消通话]' })
+  expect(texts()).toEqual(['[取消通话]'])
+  vi.unstubAllGlobals()
 })
 
 test('a restart without a network brings back chats, drafts and what waits; the next user sees and sends nothing of it', async () => {
@@ -295,7 +325,7 @@ test('late and foreign signals leave a call alone', () => {
   const offer = (roomId: string): CallOffer => ({ roomId, from: { userId: '13', userName: 'Bob', avatarUrl: '' }, isAudio: true })
   const heard: string[] = []
   for (const name of ['callBusy', 'callReject', 'callCancel'] as const) app.appEvents.on(name, () => heard.push(name))
-  const call = { channelId: 'mine', isAudio: true, userId: '13', userName: 'Bob', avatar: '' }
+  const call = { channelId: 'mine', isAudio: true, userId: '13' }
   const msg = app.chat.writeMessage({ id: '13', type: Single }, { msgType: msgTypes.CALL, content: '[语音通话]', extras: { type: 'voice', duration: 0 } })
   app.chat.setChannel({ ...call, msg })
   signal({ msgType: dictateTypes.busy, extras: offer('other') })

@@ -136,6 +136,11 @@ export const useChatStore = defineStore('chat', () => {
     if (message.from === owner) outbox?.deliver(chatOf(message), message)
   }
 
+  /** Sees to it that a written message goes out as it is now, should the app end before its `deliver`. */
+  function prepare(message: ImMessage) {
+    if (message.from === owner) outbox?.prepare(chatOf(message), message)
+  }
+
   /** A written message won't be sent after all. */
   function giveUp(message: ImMessage, reason: string) {
     getPool(chatOf(message)).fail(message, reason)
@@ -276,7 +281,7 @@ export const useChatStore = defineStore('chat', () => {
     ...{ conversationMap, conversations, unread: list.unread, online, channel: calls.channel, faces: faces.faces },
     ...{ loginChat, logoutChat },
     ...{ setConversation, removeConversation: (id: string) => appEvents.emit('chat_removed', id), setDraft: list.setDraft, fetchConversationList, fetchConversation },
-    ...{ sendMessage, writeMessage, deliver, giveUp, removeHistory, openRoom, closeRoom },
+    ...{ sendMessage, writeMessage, prepare, deliver, giveUp, removeHistory, openRoom, closeRoom },
     ...{ receiveMessage, receiveRead, receivePenetrate },
     ...{ setChannel: calls.setChannel, closeChannel: calls.closeChannel, decideOnCall: calls.decide, setFaces: faces.setFaces, moreFaces: faces.moreFaces },
   }

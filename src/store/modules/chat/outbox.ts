@@ -1,9 +1,10 @@
-import IM, { connectEnum } from '@/IM'
+import IM, { connectEnum, msgTypes } from '@/IM'
 import { groupDB } from '@/IM/dataCenter'
 import type { MessageList } from '@/IM/messageList'
 import type { ImMessage } from '@/IM/types'
 import { forgetFile, reopenFile, storeFile } from '@/platform/localFiles'
 import { toast } from '@/platform/notices'
+import { holdForLife, untilFree } from '@/platform/windowLocks'
 import { isGone } from '@/utils/ajax'
 import { delay } from '@/utils/delay'
 import { reasonOf } from '@/utils/reasonOf'
@@ -14,17 +15,22 @@ import { uploadFiles } from './uploads'
 /** Milliseconds between two attempts, and of being online until it gives up; so many unsent messages are kept. */
 export const limits = { pause: 1000, patience: 60_000, most: 100 }
 
+/** A message and the chat that it stands in. */
+interface Unsent {
+  id: string
+  message: ImMessage
+}
+
 /**
  * Sees to it that what a person writes arrives, once and in order: one post at a time in each chat, uploads beside them.
- * What isn't answered goes out again under the same id, by which the server knows it. All of it is kept on the phone and
- * goes on at the person's next session; a refusal ends it.
+ * What isn't answered goes out again under the same id, by which the server knows it. All of it is kept on the phone, where
+ * the app's windows share one list, and goes on at the person's next session; a refusal ends it.
  */
 export class Outbox {
-  private unsent: { id: string; message: ImMessage }[] = []
   private readonly lastPosts = new Map<string, Promise<void>>()
   private hasEnded = false
-  /** Something has changed since the last save. */
-  private isDue = false
+  /** What has arrived since the last save. */
+  private readonly settled = new Set<string>()
 
   constructor(
     private readonly userId: string,
@@ -33,41 +39,57 @@ export class Outbox {
 
   /** Goes on with what an earlier run of the app has left. */
   resume(): void {
-    for (const { id, message } of readKept('chat_unsent', this.userId) ?? []) {
-      const { status, errMsg } = message
-      const own = message.isPlaced ? getPool(id).take(message) : getPool(id).write(message)
-      Object.assign(own, { status, errMsg })
-      this.unsent.push({ id, message: own })
-      void this.reopen(own).then(() => (status === 'loading' ? this.work(id, own) : undefined))
+    for (const unsent of this.kept()) {
+      if (isPrepared(unsent)) void this.finish(unsent.message.id)
+      else this.takeUp(unsent)
     }
   }
 
   /** Hands over a message that stands in its chat already. */
   deliver(id: string, message: ImMessage): void {
     message.status = 'loading'
-    this.unsent.push({ id, message })
     if (message.localUrl) void storeFile(message.localUrl).catch((error: unknown) => console.error('A file may not outlive the app', error))
-    this.save()
+    this.put({ id, message })
     void this.work(id, message)
+  }
+
+  /** Keeps what a message says by now, in case the app ends before it is delivered. */
+  prepare(id: string, message: ImMessage): void {
+    holdForLife(message.id)
+    this.put({ id, message })
   }
 
   /** Forgets what has failed in a chat. */
   clear(id: string): void {
-    const isFailed = (each: { id: string; message: ImMessage }) => each.id === id && each.message.status === 'error'
-    for (const { message } of this.unsent.filter(isFailed)) if (message.localUrl) void forgetFile(message.localUrl)
-    this.unsent = this.unsent.filter((each) => !isFailed(each))
-    this.save()
+    const isFailed = (each: Unsent) => each.id === id && each.message.status === 'error'
+    for (const { message } of this.kept().filter(isFailed)) if (message.localUrl) void forgetFile(message.localUrl)
+    this.change((unsent) => unsent.filter((each) => !isFailed(each)))
   }
 
   end(): void {
     this.hasEnded = true
   }
 
+  /** The window in which it was prepared may still lead the call that it tells of. */
+  private async finish(messageId: string): Promise<void> {
+    await untilFree(messageId)
+    const unsent = this.kept().find(({ message }) => message.id === messageId)
+    if (unsent && !this.hasEnded) this.takeUp({ ...unsent, message: { ...unsent.message, status: 'loading' } })
+  }
+
+  private takeUp({ id, message }: Unsent): void {
+    const { status, errMsg } = message
+    const pool = getPool(id)
+    const own = pool.get(message.id) ?? (message.isPlaced ? pool.take(message) : pool.write(message))
+    Object.assign(own, { status, errMsg })
+    void this.reopen(own).then(() => (status === 'loading' ? this.work(id, own) : undefined))
+  }
+
   private async work(id: string, message: ImMessage): Promise<void> {
     const pool = getPool(id)
     try {
       await uploadFiles(message, (upload) => this.persist(upload))
-      if (message.localUrl) this.save()
+      if (message.localUrl) this.update(message)
       const post = (this.lastPosts.get(id) ?? Promise.resolve()).then(() => this.post(message))
       this.lastPosts.set(id, post.catch(() => {}))
       await post
@@ -78,8 +100,9 @@ export class Outbox {
       if (message.isPlaced) return this.settle(pool, id, message)
       const reason = reasonOf(error) || '网络连接断开，请检查网络设置'
       pool.fail(message, reason)
-      this.save()
-      toast(reason)
+      this.update(message)
+      // That somebody has come or gone stands, whether the group hears of it or not.
+      if (message.msgType !== msgTypes.INFORM) toast(reason)
       // The user has been muted, or is no member any more: the room says so from now on.
       if (message.groupId && isGone(error)) groupDB.refresh(message.groupId).catch(() => {})
     }
@@ -96,8 +119,7 @@ export class Outbox {
     pool.settle(message)
     message.status = 'success'
     // The store has this written down in a moment. Until then a restart sends it again, which the server knows.
-    this.unsent = this.unsent.filter((each) => each.message !== message)
-    this.isDue = true
+    this.settled.add(message.id)
     if (message.localUrl) void forgetFile(message.localUrl)
     this.onSettled(id, message)
   }
@@ -123,17 +145,31 @@ export class Outbox {
     message.localUrl = await reopenFile(localUrl).catch(() => undefined)
     if (message.localUrl) await storeFile(message.localUrl)
     void forgetFile(localUrl)
-    this.save()
+    this.update(message)
   }
 
   saveDue(): void {
-    if (this.isDue) this.save()
+    if (this.settled.size) this.change((unsent) => unsent.filter(({ message }) => !this.settled.has(message.id)))
+    this.settled.clear()
   }
 
-  private save(): void {
-    if (this.hasEnded) return
-    this.isDue = false
-    this.unsent = this.unsent.slice(-limits.most)
-    keep('chat_unsent', this.userId, this.unsent)
+  private put(unsent: Unsent): void {
+    this.change((others) => [...others.filter(({ message }) => message.id !== unsent.message.id), unsent])
+  }
+
+  /** Not where it has gone from the list: another window has sent it, or forgotten it. */
+  private update(message: ImMessage): void {
+    this.change((unsent) => unsent.map((each) => (each.message.id === message.id ? { ...each, message } : each)))
+  }
+
+  private change(edit: (unsent: Unsent[]) => Unsent[]): void {
+    if (!this.hasEnded) keep('chat_unsent', this.userId, edit(this.kept()).slice(-limits.most))
+  }
+
+  private kept(): Unsent[] {
+    return readKept('chat_unsent', this.userId) ?? []
   }
 }
+
+/** Whatever was handed over is on its way, or has failed. */
+const isPrepared = ({ message }: Unsent) => message.status === 'success'

@@ -1,0 +1,15 @@
+/**
+ * What one window of the app does and the others leave to it. It is free again once that window is gone, however it went. Where
+ * a browser knows no locks, everything is free.
+ */
+const held = new Set<string>()
+
+export function holdForLife(name: string): void {
+  if (held.has(name)) return
+  held.add(name)
+  void navigator.locks?.request(name, () => new Promise(() => {}))
+}
+
+export async function untilFree(name: string): Promise<void> {
+  await navigator.locks?.request(name, () => {})
+}
