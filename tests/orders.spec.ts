@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { get, settle } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
-import type { Order } from '../src/api/order'
+import type { CreateOrderReply, Order } from '../src/api/order'
 import { answer, button, expect, isOn, loseReply, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
@@ -96,6 +96,10 @@ test('who has no address yet writes one on the way, with its region, and comes b
 
 test('an order whose payment was put off is paid from its own page, once, and received', async ({ page, world }) => {
   const { goods, orders } = await start(page, world, '13944450002')
+  await page.route('**/order/createOrder', async (request) => {
+    const reply = (await (await request.fetch()).json()) as { data: CreateOrderReply }
+    await request.fulfill({ json: { ...reply, data: { ...reply.data, money: null } } })
+  })
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
   await shown(page).getByRole('textbox', { name: '订单备注' }).fill('放门口')

@@ -77,7 +77,8 @@ export interface CreateOrderReply {
   orderId?: string
   orderMergedId?: string
   orderNo?: string
-  money: Yuan
+  /** Not every server tells the sum. */
+  money?: Yuan
 }
 
 interface NewOrder {
