@@ -6,9 +6,21 @@ installPackages()
 runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
 
 const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))
-console.log(`\n  Lumeko      ${server.address}\n  短信验证码  ${server.smsCode}  （重置密码 ${server.resetCode}）\n\n  Ctrl-C ends it.\n`)
+console.log(`\n  Lumeko      ${server.addresses.join('\n              ')}\n  短信验证码  ${server.smsCode}  （重置密码 ${server.resetCode}）\n`)
+if (process.argv.includes('--host')) await invitePhones(server)
+console.log('  Ctrl-C ends it.\n')
 for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, server.stop)
 process.exitCode = await server.ended
+
+async function invitePhones({ address, authority }) {
+  const { renderUnicodeCompact } = await import('uqr')
+  // White on black, whatever the terminal's own colours are.
+  console.log(renderUnicodeCompact(address, { border: 2 }).replace(/^.*$/gm, '  \x1b[97;40m$&\x1b[0m'))
+  console.log('\n  Scan this with a phone in the same network. Anybody there can log in as anyone: the code above opens every account.\n')
+  if (!authority) return
+  console.log('  The phone warns of the certificate once. An iPhone chats and calls only when it trusts it:')
+  console.log(`  open ${authority} there, install the profile in Settings,\n  and switch it on under General, About, Certificate Trust Settings.\n`)
+}
 
 /** The usual port, or "0", which means any free one, while something else uses it. */
 function freePort(usual) {

@@ -1,3 +1,4 @@
+import type { AddressInfo } from 'node:net'
 import { resolve } from 'node:path'
 import { parseArgs } from 'node:util'
 import Fastify from 'fastify'
@@ -8,6 +9,7 @@ import { enterCall } from './calls.ts'
 import { resetCode, smsCode } from './codes.ts'
 import { serveMap } from './map.ts'
 import { serveMiniCode } from './miniCode.ts'
+import { joinNetwork, serveAuthority } from './network.ts'
 import { servePages } from './pages.ts'
 import { serveRecall } from './recall.ts'
 import { users } from './records/users.ts'
@@ -26,6 +28,10 @@ const { values: options } = parseArgs({
     data: { type: 'string', default: 'data' },
     dist: { type: 'string', default: 'dist' },
     reset: { type: 'boolean', default: false },
+    // Lets the whole network in, by HTTPS: with a certificate of its own unless it gets one.
+    host: { type: 'boolean', default: false },
+    cert: { type: 'string' },
+    key: { type: 'string' },
     // The chat had a port of its own, which scripts may still name.
     'im-port': { type: 'string' },
   },
@@ -33,13 +39,16 @@ const { values: options } = parseArgs({
 const data = resolve(options.data)
 
 try {
-  const app = Fastify({ forceCloseConnections: true })
+  if (!options.cert !== !options.key || (options.cert && !options.host)) throw new Error('--cert and --key need each other, and --host')
+  const network = options.host ? await joinNetwork(data, options) : undefined
+  const app = Fastify({ forceCloseConnections: true, https: network ?? null })
   await serveApis(app)
   serveMiniCode(app)
   serveRecall(app)
   serveSockets(app, { '/': enterChat, '/calls': enterCall })
   serveAi(app)
   serveMap(app)
+  if (network?.authority) serveAuthority(app, network.authority)
 
   if (options.reset) removeTables(data)
   openTables(data)
@@ -47,8 +56,11 @@ try {
 
   await serveBucket(app, data)
   await servePages(app, resolve(options.dist))
-  const address = await app.listen({ host: '127.0.0.1', port: Number(options.port) })
-  console.log(JSON.stringify({ address, smsCode, resetCode }))
+  await app.listen({ host: network ? '0.0.0.0' : '127.0.0.1', port: Number(options.port) })
+  const { port } = app.server.address() as AddressInfo
+  const addresses = network ? network.names.map((name) => `https://${name}:${port}`) : [`http://127.0.0.1:${port}`]
+  const authority = network?.authority && `${addresses[0]}/authority.crt`
+  console.log(JSON.stringify({ address: addresses[0], addresses, authority, smsCode, resetCode }))
 
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.once(signal, async () => {

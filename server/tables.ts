@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { existsSync, mkdirSync, rmSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import Database from 'libsql'
 
@@ -148,12 +148,12 @@ export function closeTables(): void {
   database = undefined
 }
 
-/** Removes the whole folder, but only one that holds such data and that no server works on. */
+/** Removes all but the certificates, which phones know, and only from a folder that holds such data and that no server works on. */
 export function removeTables(folder: string): void {
   if (!existsSync(join(folder, fileName))) return
   openTables(folder)
   closeTables()
-  rmSync(folder, { recursive: true })
+  for (const name of readdirSync(folder)) if (!name.startsWith('certificate')) rmSync(join(folder, name), { recursive: true })
 }
 
 /** Only JSON texts are bound: the driver ends the process at a flag and cuts other texts at a NUL. */

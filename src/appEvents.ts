@@ -47,9 +47,6 @@ export interface AppEvents {
   edit_diary: SavedRecord & { id: string }
   /** The record's id. */
   remove_diary: string
-  /** A circle's profile was changed; or its sections, with its id. */
-  circle_modified: void
-  circle_module_change: string
   /** What a seller has written about goods: prices of their variants, the specs as a whole, the description. */
   saveSpecDetail: void
   saveSpecs: void

@@ -28,6 +28,16 @@ export async function pickFile(page: Page, ...buttons: Locator[]) {
   await (await chooser).setFiles('tests/stages/files/sideways.jpg')
 }
 
+/** Rests a finger on the button of a chat until two seconds are recorded. */
+export async function speak(page: Page) {
+  await shown(page).getByRole('button', { name: '语音', exact: true }).tap()
+  const { x = 0, y = 0 } = (await page.getByRole('button', { name: '按住说话' }).boundingBox()) ?? {}
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 20, y: y + 20 }] })
+  await expect(page.getByText('松开即可发送，上划取消 2″')).toBeVisible()
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
 /** The server does what it is asked for next, and nobody hears of it. */
 export const loseReply = (page: Page, path: string) =>
   page.route(`**${path}`, async (route) => {
@@ -44,6 +54,8 @@ export interface World {
 interface Options {
   /** A file of `tests/stages/` to show in place of the app: a few plain pages on which shared parts are tried. */
   stage: string | undefined
+  /** The backend lets the whole network in, by HTTPS. */
+  isForNetwork: boolean
 }
 
 /**
@@ -53,11 +65,12 @@ interface Options {
 export const test = base.extend<{ hasSplash: boolean }, Options & { world: World; pace: void }>({
   pace: [async ({ browser }, use) => use(await tapAsPeopleDo(browser)), { scope: 'worker', auto: true }],
   stage: [undefined, { option: true, scope: 'worker' }],
+  isForNetwork: [false, { option: true, scope: 'worker' }],
   world: [
-    async ({ stage }, use) => {
+    async ({ stage, isForNetwork }, use) => {
       const folder = mkdtempSync(join(tmpdir(), 'lumeko-'))
       const dist = stage ? await buildStage(stage, join(folder, 'dist')) : (process.env.DIST ?? 'dist')
-      const server = await startServer(['--port', '0', '--data', join(folder, 'data'), '--dist', dist])
+      const server = await startServer(['--port', '0', '--data', join(folder, 'data'), '--dist', dist, ...(isForNetwork ? ['--host'] : [])])
       await use(server)
       await server.stop()
       rmSync(folder, { recursive: true })

@@ -41,6 +41,15 @@ test('a circle is changed where its page says so, whichever was open before, and
   const other = await found(world, '后到的', 0, circle.owner)
   await startLoggedIn(page, world, circle.owner.mobile)
   await page.goto(`/#/pages/circle/detail?id=${circle.id}`)
+  // What the page of the administration asks first is only answered when all is changed.
+  let isChanged = () => {}
+  const change = new Promise<void>((resolve) => (isChanged = resolve))
+  await expect(button(page, '管理圈子')).toBeVisible()
+  await page.route('**/circleInfo/detail', async (route) => {
+    const response = await route.fetch()
+    await change
+    await route.fulfill({ response })
+  }, { times: 1 })
   await button(page, '管理圈子').tap()
   await button(page, '圈子基础信息').tap()
   await button(page, /圈友昵称/).tap()
@@ -51,6 +60,12 @@ test('a circle is changed where its page says so, whichever was open before, and
   await field.fill('早鸟')
   await button(page, '保存').tap()
   await expect(button(page, /圈友昵称/)).toContainText('早鸟')
+  const late = page.waitForEvent('requestfinished', (request) => request.url().endsWith('/circleInfo/detail'))
+  isChanged()
+  await late
+  await button(page, /圈友昵称/).tap()
+  await expect(field).toHaveValue('早鸟')
+  await back(page)
   await back(page)
   await back(page)
   await expect(shown(page)).toContainText('1早鸟已加入')

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { logIn, post, type Person } from '../server/testing'
-import type { SentCirclePost } from '../src/api/circle'
+import type { CircleModule, SentCirclePost } from '../src/api/circle'
 import { answer, button, expect, isOn, notice, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
@@ -30,31 +30,43 @@ test('from the circles one comes into one of them, joins it, and posts into a se
   await expect(button(page, '已加入')).toBeVisible()
   await button(page, '发布').tap()
   await expect(shown(page)).toContainText('发到「晒被子」')
+  // Its owner sorts the sections meanwhile.
+  const { id: first } = await owner.tell<CircleModule>('/circleModule/add', { id, name: '客厅', sortNo: 2 })
+  await owner.tell('/circleModule/upSort', { circleId: id, moduleList: [first] })
   await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
   await shown(page).getByRole('textbox').fill('今天的被子有太阳味')
   await expect(shown(page).locator('.media-ring')).toHaveCount(0)
   await shown(page).locator('.bar').getByRole('button', { name: '发布' }).tap()
   await isOn(page, 'pages/dynamicInfo/index')
   await page.goBack()
+  await expect(shown(page).getByRole('tab', { selected: true })).toHaveText(['阳台', '动态'])
   await expect(card(page, '太阳味')).toBeVisible()
   const { data: posts } = await post<SentCirclePost[]>(world, '/dynamicInfo/getByCircleIdList', { id })
   expect(posts).toMatchObject([{ content: expect.stringMatching(/太阳味/) as unknown, circleName: '晒被子' }])
 })
 
-test('a circle that chooses its members is asked once; who runs it pins, hides and deletes what others wrote', async ({ page, world }) => {
+test('a circle that chooses its members is asked once, and says when they are in; who runs it pins, hides and deletes what others wrote', async ({ page, world }) => {
   const [owner, writer] = [await logIn(world, '13944440011'), await logIn(world, '13944440012')]
   const id = await found(owner, '关门说话')
   await writer.ask('/circleInfo/join', { id })
   for (const content of ['第一句', '第二句', '第三句']) await writer.ask('/dynamicInfo/add', { content, circleId: id })
-  await owner.ask('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
 
-  await startLoggedIn(page, world, '13944440013')
+  const guest = await startLoggedIn(page, world, '13944440013')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
-  for (const told of ['申请成功,等待审核', '您已提交申请，待管理员审核']) {
-    await button(page, '+ 加入').tap()
-    await answer(page, '申请')
-    await expect(page.getByText(told)).toBeVisible()
-  }
+  await expect(button(page, '+ 加入')).toBeVisible()
+  // Neither this change nor the answer below reaches the open page by itself.
+  await owner.tell('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
+  await button(page, '+ 加入').tap()
+  await expect(page.getByText('申请成功,等待审核')).toBeVisible()
+  await button(page, '+ 加入').tap()
+  await answer(page, '申请')
+  await expect(page.getByText('您已提交申请，待管理员审核')).toBeVisible()
+  await answer(page, '确认')
+  await owner.tell('/circleAdmin/allowUserJoin', { circleId: id, userId: guest.userInfo.userId })
+  await button(page, '+ 加入').tap()
+  await answer(page, '申请')
+  await expect(notice(page)).toContainText('加入成功')
+  await expect(button(page, '已加入')).toBeVisible()
 
   await startLoggedIn(page, world, '13944440011')
   await page.goto(`/#/pages/circle/detail?id=${id}`)

@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { UserGroup } from '../src/api/group'
 import { findChromium } from '../scripts/chromium.mjs'
-import { expect, shown, test, top, type World } from './app'
+import { expect, shown, speak, test, top, type World } from './app'
 import { startLoggedIn } from './session'
 
 // The browser makes up a camera and a microphone.
@@ -109,12 +109,7 @@ test('without a network messages and pictures wait in their room, and what was b
 test('a voice message is recorded while the finger rests, and plays on the other phone', async ({ page, browser, world }) => {
   await page.context().grantPermissions(['microphone', 'notifications'])
   await openRoom(page, world, linxia, `single?id=${achen}`)
-  await shown(page).getByRole('button', { name: '语音', exact: true }).tap()
-  const button = await page.getByRole('button', { name: '按住说话' }).boundingBox()
-  const devtools = await page.context().newCDPSession(page)
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: (button?.x ?? 0) + 20, y: (button?.y ?? 0) + 20 }] })
-  await expect(page.getByText('松开即可发送，上划取消 2″')).toBeVisible()
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await speak(page)
   await expect(last(page)).toContainText('2″')
   await expect(last(page)).toContainText('未读')
 

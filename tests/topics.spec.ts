@@ -55,6 +55,15 @@ test('a theme whose people choose their members is only asked, an activity is jo
   await expect(page.getByText('申请成功,等待审核')).toBeVisible()
   await expect(button(page, '立即加入')).toBeVisible()
 
+  await page.goBack()
+  await button(page, '查看黑猫警局').tap()
+  await button(page, '立即加入').tap()
+  await button(page, '取消加入').tap()
+  await answer(page, '取消')
+  await button(page, '取消加入').tap()
+  await answer(page, '确定')
+  await expect(button(page, '立即加入')).toBeVisible()
+
   // Nobody leaves a theme of their own.
   await tell('/circleInfo/add', { circleName: '我的小圈', coverImage: userInfo.avatarUrl, brief: '只有我' })
   await page.goto(`/#/pages/theme/theme?userId=${userInfo.userId}`)

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { regeo } from './address'
 import * as article from './article'
 import * as attention from './attention'
+import * as circle from './circle'
 import * as comment from './comment'
 import * as dynamic from './dynamic'
 import { getFeedLog } from './feedLog'
@@ -59,6 +60,21 @@ test('what a server leaves empty is absent, and lists are there whatever it send
   expect(await dynamic.getBrowseHistory()).toHaveLength(1)
   answer(null)
   expect(await dynamic.getById('1')).toBeUndefined()
+})
+
+test('a code may come as a number: a video stays one, and everybody posts where everybody may', async () => {
+  answer({ dynamicId: '1', type: 3, voteInfo: { type: 2 } })
+  expect(await dynamic.getById('1')).toMatchObject({ type: '3', voteInfo: { type: '2' } })
+  answer([{ dynamicId: '1', type: 3 }])
+  expect(await circle.getDynamics({ id: 'c' })).toMatchObject([{ type: '3' }])
+  answer({ dynamicMedia: [{ mediaUrl: 'a.mp4', type: 2 }] })
+  expect(await dynamic.getDraft()).toMatchObject({ dynamicMedia: [{ type: '2' }] })
+  answer({ id: 'c', noteRule: 2 })
+  expect(await circle.getCircleInfo('c')).toMatchObject({ noteRule: '2' })
+  answer(2)
+  expect(await circle.fetchPostType('c')).toBe('2')
+  answer([{ id: 'n', isRead: 0, ext: '{"dynInfo":{"type":3}}' }])
+  expect(await notice.getUserNoticeV2({ type: 2 })).toMatchObject([{ isRead: '0', ext: { dynInfo: { type: '3' } } }])
 })
 
 test('a list that the server leaves out is empty', async () => {

@@ -118,7 +118,7 @@ export const listAll = () => rows<CircleName>('/circleInfo/listAll')
 export const topHotList = () => rows<CircleRow>('/circleInfo/topHotList', {}, blankRow)
 
 export async function getCircleInfo(id: string): Promise<CircleInfo | undefined> {
-  const circle = await post<SentCircle | undefined>('/circleInfo/detail', { id }, { ...blankRow, citeCount: 0 })
+  const circle = await post<SentCircle | undefined>('/circleInfo/detail', { id }, { ...blankRow, citeCount: 0, noteRule: String })
   return circle && { ...circle, isJoin: isSet(circle.isJoin), isJoinAuth: isSet(circle.isJoinAuth) }
 }
 export async function fetchMyRole(id: string): Promise<CircleRole | undefined> {
@@ -156,7 +156,7 @@ export const topDraft = locked(({ bizId, circleId, status }: OfItem & { status: 
 export const updateJoinType = ({ cid, auth, mode, cost }: { cid: string; auth: boolean; mode: number; cost?: number }) =>
   change('/circleAdmin/updateJoinType', { circleId: cid, isJoinAuth: auth ? 1 : 0, joinMode: mode, joinCost: cost })
 export const setPostType = ({ cid, type }: { cid: string; type: PostRule }) => change('/circleAdmin/upNoteRule', { circleId: cid, state: type })
-export const fetchPostType = (id: string) => post<PostRule>('/circleInfo/getNoteRule', { id })
+export const fetchPostType = (id: string) => post<PostRule>('/circleInfo/getNoteRule', { id }, String)
 /** Without a circle those of all that the user runs are counted, without a state all of them. */
 export const fetchApplyCount = async ({ circleId, status }: { circleId?: string; status?: PetitionState } = {}) =>
   toCount(await post('/circleAdmin/joinUserApplyCount', { status, circleId }))

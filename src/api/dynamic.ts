@@ -194,10 +194,10 @@ interface Related extends Paging {
 /** What its height is reckoned from, and what likes add to. */
 export const blankCard: Blank<CardFace> = { title: '', content: '', praiseCount: 0 }
 export const blankPost: Blank<DynamicInfo> = {
-  ...{ avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] } },
+  ...{ type: String, avatarUrl: '', content: '', voteInfo: { type: String, options: [{ content: '' }] } },
   ...{ imageList: [], videoList: [], topicList: [], circleList: [] },
 }
-const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] } }
+const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { type: String, options: [{ content: '' }] } }
 
 // Lists
 
@@ -256,7 +256,7 @@ export const add = locked(
   publishing,
 )
 export const addDraft = locked((draft: SavedDraft) => post('/dynamicInfo/addDraft', draft), publishing)
-export const getDraft = () => post<DynamicDraft | undefined>('/dynamicInfo/getDraft', {}, { dynamicMedia: [], topicInfo: [] })
+export const getDraft = () => post<DynamicDraft | undefined>('/dynamicInfo/getDraft', {}, { dynamicMedia: [{ type: String }], topicInfo: [] })
 export const delDraft = (id: string) => post('/dynamicInfo/delDraft', { id })
 
 // Activities

@@ -6,43 +6,47 @@ import { useUserStore } from '@/store/modules/user'
 import { openLogin } from '@/utils/openLogin'
 import { isRefusal } from '@/utils/reasonOf'
 import { useAction } from './useAction'
+import type { Loading } from './useRecord'
 
 /** An earlier request of this user still waits. */
 const isWaiting = '300001'
 
 /**
- * The way into a circle and out of it, as its own page and its theme offer it. Both give whether that has changed what the user
- * is there: where those who run a circle let people in, joining only asks for it.
+ * The way into a circle and out of it, as its own page and its theme offer it. Where those who run a circle let people in,
+ * joining only asks for it. They may have done so meanwhile, or have changed the way in: what came of it, only the circle tells,
+ * so its record is read again.
  */
-export function useCircleJoin(circleOf: () => Pick<CircleInfo, 'id' | 'isJoinAuth'> | undefined) {
+export function useCircleJoin(record: Loading, circleOf: () => Pick<CircleInfo, 'id' | 'isJoin' | 'isJoinAuth'> | undefined) {
   const user = useUserStore()
   const action = useAction()
 
-  async function join(): Promise<boolean> {
+  async function join() {
     const circle = circleOf()
-    if (!circle || action.isBusy) return false
-    if (!user.isLogin) {
-      openLogin()
-      return false
-    }
+    if (!circle || action.isBusy) return
+    if (!user.isLogin) return openLogin()
     const { id, isJoinAuth } = circle
-    if (isJoinAuth && !(await showModal({ title: '入圈申请', content: '该圈子加入需管理员审核', confirmText: '申请' }))) return false
+    if (isJoinAuth && !(await showModal({ title: '入圈申请', content: '该圈子加入需管理员审核', confirmText: '申请' }))) return
 
-    const hasAsked = await action.run(async () => {
+    await action.run(async () => {
       try {
         await askToJoin(id)
-        toast(isJoinAuth ? '申请成功,等待审核' : t('topic.joinSuccess'), { icon: isJoinAuth ? 'none' : 'success' })
       } catch (error) {
         if (!isRefusal(error, isWaiting)) throw error
-        void showModal({ title: '提示', content: '您已提交申请，待管理员审核', confirmText: '确认', hasCancel: false })
+        return void showModal({ title: '提示', content: '您已提交申请，待管理员审核', confirmText: '确认', hasCancel: false })
       }
+      await record.load()
+      const isIn = record.hasFailed ? !isJoinAuth : circleOf()?.isJoin
+      toast(isIn ? t('topic.joinSuccess') : '申请成功,等待审核', { icon: isIn ? 'success' : 'none' })
     })
-    return hasAsked === true && !isJoinAuth
   }
 
-  async function quit(): Promise<boolean> {
+  async function quit() {
     const circle = circleOf()
-    return !!circle && (await action.run(() => leave(circle.id))) === true
+    if (!circle || action.isBusy || !(await showModal({ title: t('topic.secedeAsk') }))) return
+    await action.run(async () => {
+      await leave(circle.id)
+      await record.load()
+    })
   }
 
   return { action, join, quit }

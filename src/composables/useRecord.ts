@@ -27,7 +27,9 @@ export interface Loaded<Value> extends Loading {
 export function useRecord<Value>(request: () => Promise<Value>, { forForm = false, isSteady = false } = {}): Loaded<Value> {
   const state: Loaded<Value> = shallowReactive({ value: undefined, hasFailed: false, isGone: false, load })
   let lastTurn = 0
-  const reading = useRereading(() => forForm || isSteady || state.value === undefined || void load())
+  /** An answer that is still on its way may not know of the change. */
+  const isAsked = () => state.value !== undefined || !(state.hasFailed || state.isGone)
+  const reading = useRereading(() => !forForm && !isSteady && isAsked() && void load())
 
   async function load() {
     const turn = (lastTurn += 1)

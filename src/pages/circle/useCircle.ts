@@ -2,8 +2,6 @@ import { computed, markRaw, reactive, shallowRef } from 'vue'
 import { fetchMyRole, getCircleInfo, postEnum, ruleEnum, vestEnum, type CircleInfo, type CircleRole, type CircleRow } from '@/api/circle'
 import { useCircleJoin } from '@/composables/useCircleJoin'
 import { useRecord, type Loaded } from '@/composables/useRecord'
-import { t } from '@/i18n'
-import { showModal } from '@/platform/dialogs'
 import { useOpener } from '@/platform/page'
 
 export type Circle = ReturnType<typeof useCircle>
@@ -22,14 +20,7 @@ export function useCircle(id: string) {
   const card = shallowRef<Partial<CircleRow>>({})
   useOpener<'pages/circle/detail'>().on('card', (row) => (card.value = row))
 
-  const joining = useCircleJoin(() => info.value)
-  async function join() {
-    if (await joining.join()) await record.load()
-  }
-  async function quit() {
-    if (joining.action.isBusy || !(await showModal({ title: t('topic.secedeAsk') }))) return
-    if (await joining.quit()) await record.load()
-  }
+  const { action: joining, join, quit } = useCircleJoin(record, () => info.value)
 
   /** Every feed on the page, so that what goes is gone from all of them. */
   const feeds = markRaw(new Set<{ remove: (id: string) => void }>())
@@ -38,7 +29,7 @@ export function useCircle(id: string) {
   }
 
   return reactive({
-    ...{ id, record, info, joining: joining.action, join, quit, feeds, forget },
+    ...{ id, record, info, joining, join, quit, feeds, forget },
     name: computed(() => info.value?.circleName ?? card.value.circleName ?? ''),
     cover: computed(() => info.value?.coverImage ?? card.value.coverImage ?? ''),
     /** What it says about itself. */

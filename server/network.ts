@@ -1,0 +1,74 @@
+import { X509Certificate } from 'node:crypto'
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { networkInterfaces } from 'node:os'
+import { join } from 'node:path'
+import type { FastifyInstance } from 'fastify'
+
+interface Certificate {
+  key: string
+  cert: string
+  /** Who signed a certificate of our own. */
+  authority?: string
+}
+
+/** How phones in the same network find this machine, the likeliest name first, and know that it is the one. */
+export interface Network extends Certificate {
+  names: string[]
+}
+
+/** Phones give the camera, the microphone and the place to HTTPS alone, so that takes a certificate: the given one, or one of our own. */
+export async function joinNetwork(data: string, files: { cert?: string; key?: string }): Promise<Network> {
+  const found = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? [])
+  const outward = found.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address)
+  const names = outward.length ? outward : ['127.0.0.1']
+  if (!files.cert || !files.key) return { names, ...(await ownCertificate(data, names)) }
+
+  const [cert, key] = [readFileSync(files.cert, 'utf8'), readFileSync(files.key, 'utf8')]
+  const certified = /DNS:([^*,]+)/.exec(new X509Certificate(cert).subjectAltName ?? '')?.[1]
+  return { names: certified ? [certified] : names, cert, key }
+}
+
+/** In milliseconds. iPhones accept none that lasts longer than 825 days. */
+const longest = 800 * 24 * 3600_000
+
+/**
+ * It is made once for each network and outlives a reset, since a phone asks about it. Nobody keeps the authority's key, so
+ * whoever trusts the authority trusts this one certificate and nothing else.
+ */
+async function ownCertificate(data: string, names: string[]): Promise<Certificate> {
+  const [name = ''] = names
+  const file = join(data, `certificate-${name}.json`)
+  const kept = existsSync(file) ? (JSON.parse(readFileSync(file, 'utf8')) as Certificate) : undefined
+  if (kept && Date.parse(new X509Certificate(kept.cert).validTo) > Date.now()) return kept
+
+  const { generate } = await import('selfsigned')
+  // A phone's clock may be behind.
+  const notBeforeDate = new Date(Date.now() - 24 * 3600_000)
+  const common = { keyType: 'ec', algorithm: 'sha256', notBeforeDate, notAfterDate: new Date(notBeforeDate.getTime() + longest) } as const
+  const authority = await generate([{ name: 'commonName', value: `Lumeko ${name}` }], {
+    ...common,
+    extensions: [
+      { name: 'basicConstraints', cA: true, critical: true },
+      { name: 'keyUsage', keyCertSign: true, critical: true },
+    ],
+  })
+  const own = await generate([{ name: 'commonName', value: name }], {
+    ...common,
+    ca: { key: authority.private, cert: authority.cert },
+    extensions: [
+      { name: 'basicConstraints', cA: false, critical: true },
+      { name: 'keyUsage', digitalSignature: true, critical: true },
+      { name: 'extKeyUsage', serverAuth: true },
+      { name: 'subjectAltName', altNames: [...names, '127.0.0.1'].map((ip) => ({ type: 7, ip })) },
+    ],
+  })
+  const made = { key: own.private, cert: own.cert, authority: authority.cert }
+  mkdirSync(data, { recursive: true })
+  writeFileSync(file, JSON.stringify(made), { mode: 0o600 })
+  return made
+}
+
+/** iPhones open sockets only to whom they trust: there the authority is installed first. */
+export function serveAuthority(app: FastifyInstance, authority: string): void {
+  app.get('/authority.crt', (_request, reply) => reply.type('application/x-x509-ca-cert').send(new X509Certificate(authority).raw))
+}
