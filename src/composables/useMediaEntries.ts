@@ -136,9 +136,10 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     return entries.filter(({ kind }) => kind === wanted)
   }
 
-  /** What the server gets, in the order of the grid. */
+  /** What the server gets, in the order of the grid. What still uploads has no address yet. */
   function stored(wanted: MediaEntry['kind']): MediaItem[] {
-    return ofKind(wanted).map(({ mediaUrl, smallUrl, width, height }, sortNo) => ({ sortNo, mediaUrl, smallUrl, width, height }))
+    const finished = ofKind(wanted).filter((entry) => entry.finished)
+    return finished.map(({ mediaUrl, smallUrl, width, height }, sortNo) => ({ sortNo, mediaUrl, smallUrl, width, height }))
   }
 
   function preview(entry: MediaEntry) {

@@ -92,7 +92,7 @@ test('nobody leaves a begun post unasked, nor with a draft that was not written'
   expect([pages.length, isKept()]).toEqual([1, true])
 })
 
-test('what the phone ended in the background is offered once more, and gone once its page has closed', async () => {
+test('what the phone ended in the background is offered until the writer goes on with it, and gone once its page has closed', async () => {
   await keep({ text: '草稿' })
   const { form, draft, kill } = openComposer()
   void draft.offer()
@@ -104,8 +104,12 @@ test('what the phone ended in the background is offered once more, and gone once
   appEvents.emit('appHide')
   kill()
 
-  // Who leaves before the question has come is asked the next time.
+  // Who leaves before the question has come is asked the next time, and so is who doesn't want to go on now.
   openComposer()
+  back()
+  void openComposer().draft.offer()
+  await settled()
+  await answer(false)
   back()
   const next = openComposer()
   void next.draft.offer()

@@ -2,9 +2,9 @@ import type { CircleName } from '@/api/circle'
 import type { MediaItem, Mention } from '@/api/records'
 import type { TopicInfo } from '@/api/topic'
 import { delta2param, param2delta, type Contents } from '@/components/richInput/contents'
+import { useDraft } from '@/composables/useDraft'
 import { storageKey } from '@/config'
 import { state, type LinkedGroup } from './state'
-import { useDraft } from './useDraft'
 import type { PostForm, PostPlace } from './usePostForm'
 import type { useTarget } from './useTarget'
 
@@ -37,17 +37,15 @@ interface DraftedPost {
 
 /** The draft of a new post. */
 export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
-  /** What still uploads has no address yet and is left out. */
   function read(): PostDraft {
-    const isStored = ({ mediaUrl, smallUrl }: MediaItem) => Boolean(mediaUrl && smallUrl)
     return {
       ...delta2param(form.contents),
       ...form.place,
       circle: target.circle ?? null,
       moduleId: target.moduleId,
       group: state.group,
-      images: form.media.stored('picture').filter(isStored),
-      video: form.media.stored('video').find(isStored) ?? null,
+      images: form.media.stored('picture'),
+      video: form.media.stored('video')[0] ?? null,
       topic: tags.topics,
       title: tags.themes.map(({ circleName }) => circleName),
       circles: tags.themes.map(({ id }) => id),
@@ -76,13 +74,11 @@ export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
 
   return useDraft<PostDraft>({
     key: storageKey.postDraft,
-    offer: { title: '提示', content: '检测到一份草稿，是否继续编辑?' },
-    leave: { title: '提示', content: '没发完就走了，要不要存个草稿?', confirmText: '存草稿', cancelText: '不用了' },
     action: form.action,
     isWorthKeeping: () => Boolean(delta2param(form.contents).content || form.place.addr || form.media.entries.length || tags.topics.length),
     read,
     restore,
     changes: read,
-    note: () => (form.media.isUploading ? '还没传完的图片或视频未存入草稿' : undefined),
+    media: form.media,
   })
 }

@@ -1,22 +1,22 @@
 import { watch } from 'vue'
-import { leavePage, untilShown } from '@/composables/leavePage'
-import { useAppEvent } from '@/composables/useAppEvent'
 import { askModal, type ModalQuestion } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { onBackPress, onUnload, usePage } from '@/platform/page'
 import { get, remove, set } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
+import { leavePage, untilShown } from './leavePage'
+import { useAppEvent } from './useAppEvent'
 
 interface Work<Draft> {
   /** Where this phone keeps it; the writer's id follows. */
   key: string
   /** Where it lay when drafts had no owner: who is logged in now gets it. */
   oldKey?: string
-  offer: ModalQuestion
+  offer?: ModalQuestion
   /** A draft that the writer doesn't want goes, instead of being offered again. */
   isOfferedOnce?: boolean
   /** Asked of who leaves; a yes keeps the work as a draft. */
-  leave: ModalQuestion
+  leave?: ModalQuestion
   action: { isBusy: boolean }
   isWorthKeeping: () => boolean
   read: () => Draft
@@ -24,8 +24,13 @@ interface Work<Draft> {
   restore: (draft: Draft) => boolean | void
   /** Anything that changes with the work. */
   changes: () => unknown
-  /** What the writer should know of a draft that was just kept. */
-  note?: () => string | undefined
+  /** Its pictures or video. What still uploads has no address yet and is left out, which the writer is told. */
+  media?: { isUploading: boolean }
+}
+
+const questions = {
+  offer: { title: '提示', content: '检测到一份草稿，是否继续编辑?' },
+  leave: { title: '提示', content: '没发完就走了，要不要存个草稿?', confirmText: '存草稿', cancelText: '不用了' },
 }
 
 /** So long after the last change what is written is safe, in milliseconds. */
@@ -35,7 +40,7 @@ const pause = 1000
  * Keeps what isn't published yet: as the one draft of its writer when they wish, and by itself for as long as they write,
  * since a phone may end the app in the background. What was lost so is offered like a draft.
  */
-export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQuestion, isOfferedOnce, leave, action, isWorthKeeping, read, restore, changes, note }: Work<Draft>) {
+export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave, action, isWorthKeeping, read, restore, changes, media }: Work<Draft>) {
   const page = usePage()
   // The session may end while the user writes.
   const draftKey = key + useUserStore().userId
@@ -57,8 +62,11 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
       const isWanted = await askModal(offerQuestion)
       // What an older version of the app has left out stays as it is in the form.
       const isTakenOver = isWanted && restore({ ...read(), ...draft }) !== false
-      if (isWanted) void set(isTakenOver ? openKey : draftKey, draft)
-      if (!lost && (isTakenOver || (isWanted === false && isOfferedOnce))) void remove(draftKey)
+      const isRefused = isWanted === false && isOfferedOnce
+      if (isTakenOver) void set(openKey, draft)
+      // What was lost becomes the draft, and is offered again.
+      if (!isTakenOver && !isRefused) void set(draftKey, draft)
+      else if (!lost) void remove(draftKey)
     }
     hasOffered = true
   }
@@ -82,7 +90,7 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   onUnload(end)
 
   async function save() {
-    const warning = note?.()
+    const warning = media?.isUploading && '还没传完的图片或视频未存入草稿'
     if (!(await set(draftKey, read()))) toast('草稿保存失败,请稍后尝试')
     else await leavePage(page, warning ? { message: warning } : { message: '草稿已保存', wait: 0 })
   }
