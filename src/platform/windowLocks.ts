@@ -1,6 +1,6 @@
 /**
- * What one window of the app does and the others leave to it. It is free again once that window is gone, however it went. Where
- * a browser knows no locks, everything is free.
+ * What one window of the app does and the others leave to it, until that window is gone, however it went. Where a browser knows
+ * no locks, everything is free.
  */
 const held = new Set<string>()
 
@@ -10,6 +10,7 @@ export function holdForLife(name: string): void {
   void navigator.locks?.request(name, () => new Promise(() => {}))
 }
 
+/** Waits for another window, if one holds it. */
 export async function untilFree(name: string): Promise<void> {
-  await navigator.locks?.request(name, () => {})
+  if (!held.has(name)) await navigator.locks?.request(name, () => {})
 }

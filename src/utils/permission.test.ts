@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { layers } from '@/platform/layers'
+import { notice } from '@/platform/notices'
 import { askPermissions, permissionEvents } from '@/platform/permissions'
-import { initPermissionMonitor, requestAndroidPermission } from './permission'
+import { initPermissionMonitor, obtainPermission, requestAndroidPermission } from './permission'
 
 vi.mock('@/platform/permissions', async (original) => ({ ...(await original<object>()), askPermissions: vi.fn(), isGranted: () => false }))
 vi.mock('@/platform/system', async (original) => ({ ...(await original<object>()), sdkLevel: 34 }))
@@ -23,6 +24,15 @@ test('a system that can not ask is no refusal', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   vi.mocked(askPermissions).mockRejectedValue(new DOMException('no camera', 'NotFoundError'))
   expect(await requestAndroidPermission('android.permission.CAMERA')).toEqual({ code: 'NotFoundError', message: 'no camera' })
+})
+
+test('who refuses the microphone reads what is missing, and where to allow it once the phone asks no more', async () => {
+  const permission = 'android.permission.RECORD_AUDIO'
+  layers.length = 0
+  vi.mocked(askPermissions).mockResolvedValueOnce({ ...none, deniedPresent: [permission] }).mockResolvedValueOnce({ ...none, deniedAlways: [permission] })
+  expect([await obtainPermission(permission), notice.text]).toEqual([false, '没有麦克风权限'])
+  expect(await obtainPermission(permission)).toBe(false)
+  expect(layers.at(-1)?.props).toMatchObject({ content: '麦克风权限已被拒绝，请手动前往设置' })
 })
 
 test('the monitor explains what the system asks and offers the settings once after refusals', async () => {
