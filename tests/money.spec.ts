@@ -31,10 +31,10 @@ test('money is paid in by one of two providers, and only what was paid arrives',
   }
   await typed.fill('64。1')
   await shown(page).getByRole('radio', { name: '微信' }).tap()
-  // The money has come when the wallet can't be read.
-  await page.route('**/userWallet/getUserInfo', (route) => route.abort(), { times: 1 })
   await button(page, '立即充值').tap()
   await expect(page.getByRole('dialog')).toContainText(/微信支付.*¥64\.10/)
+  // The money has come when the wallet can't be read.
+  await page.route('**/userWallet/getUserInfo', (route) => route.abort(), { times: 1 })
   await answer(page, '确认支付')
   await expect(notice(page)).toContainText('充值成功')
   await expect(bills(page)).toHaveText([/余额充值.*\+?64\.10/])

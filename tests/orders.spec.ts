@@ -142,6 +142,21 @@ test('an order whose answer got lost is asked for again and stays one, until it 
   await expect(button(page, '付款')).toHaveCount(0)
 })
 
+test('who goes back while an order is being made reads that it was, and where it can be paid', async ({ page, world }) => {
+  const { goods, orders } = await start(page, world, '13944450006')
+  await buyAtOnce(page, goods[0])
+  await expect(shown(page)).toContainText(home)
+  await page.route('**/order/createOrder', (route) => setTimeout(() => void route.continue(), 1500))
+  const sent = page.waitForRequest('**/order/createOrder')
+  await button(page, '提交订单').tap()
+  await sent
+  await page.goBack()
+  await isOn(page, 'pagesSub/mall/goodsdetail/goodsdetail')
+  await expect(notice(page)).toContainText('订单已提交，可在“我的订单”中付款')
+  await expect(page.getByRole('dialog', { name: '支付' })).toHaveCount(0)
+  expect(await orders()).toMatchObject([{ status: 10 }])
+})
+
 test('nobody pays another sum than the one they saw', async ({ page, world }) => {
   const { goods, orders } = await start(page, world, '13944450004')
   await page.route('**/product/getById*', async (request) => {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { PetInfo } from '../src/api/pet'
-import { answer, button, expect, isOn, open, pickFile, shown, test } from './app'
+import { answer, button, expect, isOn, notice, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tap = (page: Page, name: string) => button(page, name).tap()
@@ -58,7 +58,7 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
   await page.route('**/petInfo/add', (request) => {
     sent.push(request.request().postDataJSON() as PetInfo)
     if (sent.length === 1) return request.fulfill({ status: 502, body: '<html>' })
-    setTimeout(() => request.continue(), 300)
+    setTimeout(() => request.continue(), 1000)
   })
   await tap(page, '完成')
   await expect(page.getByText(/失败/)).toBeVisible()
@@ -82,6 +82,11 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
     element.click()
     element.click()
   })
+  // Whoever goes back meanwhile stays until it is done, and then leaves the whole road at once.
+  await page.goBack()
+  await isOn(page, 'petSub/create/weight')
+  await expect(notice(page)).toContainText('保存完成')
+  await page.goBack()
   await isOn(page, 'petSub/my/list')
   await expect(shown(page)).toContainText('跳跳未绝育4.03kg')
   expect(sent.map(({ weight }) => weight)).toEqual([2220, 4030])

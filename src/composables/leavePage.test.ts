@@ -16,6 +16,8 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
+const isStep = ({ route }: OpenPage) => ['second', 'third'].includes(route)
+
 function leave(farewell: Parameters<typeof leavePage>[1]) {
   if (form) void leavePage(form, farewell)
 }
@@ -47,7 +49,7 @@ it('ends a road of several steps with all of them', async () => {
     ;['first', 'second', 'third'].forEach((step) => openPage(step))
     pages.forEach(({ backGuards }) => backGuards.push(() => true))
     form = topPage()
-    leave({ next, count: 2 })
+    leave({ next, road: isStep })
     await vi.runAllTimersAsync()
     expect(open()).toEqual([home, 'first', ...(next ?? [])])
   }
@@ -66,11 +68,21 @@ it('waits under another page until it shows again', async () => {
   expect(open()).toEqual([home])
 })
 
-it('moves nothing once the user has closed the page', async () => {
-  openPage('list')
-  form = topPage()
-  leave({ wait: 500 })
-  back()
-  await vi.runAllTimersAsync()
-  expect(open()).toEqual([home, 'form'])
+it('tells who has gone back already, opens nothing more, and ends what is left of the road, also where that lies below something else', async () => {
+  for (const goesEarly of [true, false]) {
+    relaunch(home)
+    ;['second', 'list', 'second', 'third'].forEach((step) => openPage(step))
+    const last = topPage() as OpenPage
+    if (goesEarly) back()
+    const isThere = leavePage(last, { message: '保存成功', next: ['circle'], road: isStep })
+    if (!goesEarly) back()
+    expect(notice.text).toBe('保存成功')
+    expect(await isThere).toBe(false)
+    await vi.advanceTimersByTimeAsync(0)
+    expect(open()).toEqual([home, 'second', 'list'])
+    back()
+    await vi.advanceTimersByTimeAsync(0)
+    expect(open()).toEqual([home])
+    notice.text = ''
+  }
 })

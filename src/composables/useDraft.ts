@@ -58,7 +58,7 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
     const lost = get<Draft>(openKey)
     const draft = lost ?? get<Draft>(draftKey)
     if (draft) {
-      await untilShown(page)
+      if (!(await untilShown(page))) return
       const isWanted = await askModal(offerQuestion)
       // What an older version of the app has left out stays as it is in the form.
       const isTakenOver = isWanted && restore({ ...read(), ...draft }) !== false

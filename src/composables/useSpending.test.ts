@@ -3,22 +3,27 @@ import { useSpending } from './useSpending'
 
 const lost = () => new TypeError('Failed to fetch')
 
-/** A server that books what it is asked for, and whose answers get lost where the test says so. */
+/** What becomes of a call: nobody may hear that it was booked, and then nothing at all until the phone is online again; or it never arrives. */
+type Fate = 'answered' | 'unheard' | 'cut off' | 'unreached'
+
 function open(balance: number) {
-  const server = { balance, sent: 0, answers: true, isReached: true }
+  const server = { balance, sent: 0, isOnline: true, fate: 'answered' as Fate }
   let known: number | undefined
   const openPage = () => {
     const spend = useSpending({
       balance: () => known,
       setBalance: (left) => (known = left),
-      read: () => (server.answers ? Promise.resolve((known = server.balance)) : Promise.reject(lost())),
+      read: () => (server.isOnline ? Promise.resolve((known = server.balance)) : Promise.reject(lost())),
     })
-    return (cost: number) =>
-      spend(cost, () => {
+    return (cost: number, to = 'Amy') => {
+      const send = () => {
         server.sent += 1
-        if (server.isReached) server.balance -= cost
-        return server.answers && server.isReached ? Promise.resolve('paid') : Promise.reject(lost())
-      })
+        if (server.fate !== 'unreached') server.balance -= cost
+        server.isOnline = server.fate !== 'cut off'
+        return server.fate === 'answered' ? Promise.resolve('paid') : Promise.reject(lost())
+      }
+      return spend(cost, send, { to, cost })
+    }
   }
   return { server, pay: openPage(), openPage }
 }
@@ -26,39 +31,56 @@ function open(balance: number) {
 it('sends nothing again that was booked without an answer', async () => {
   const { server, pay } = open(100)
   expect(await pay(10)).toBe('paid')
-  server.answers = false
+  server.fate = 'unheard'
+  expect(await pay(10)).toBeUndefined()
+  server.fate = 'cut off'
   await expect(pay(20)).rejects.toThrow()
   await expect(pay(20)).rejects.toThrow()
-  server.answers = true
+  server.isOnline = true
   expect(await pay(20)).toBeUndefined()
-  expect(server).toMatchObject({ balance: 70, sent: 2 })
+  expect(server).toMatchObject({ balance: 60, sent: 3 })
 })
 
-it('sends again what never arrived, and what was refused', async () => {
+it('sends again what never arrived', async () => {
   const { server, pay } = open(100)
-  server.isReached = false
-  await expect(pay(20)).rejects.toThrow()
-  server.isReached = true
+  server.fate = 'unreached'
+  await expect(pay(20)).rejects.toThrow('Failed to fetch')
+  server.fate = 'answered'
   expect(await pay(20)).toBe('paid')
   expect(server).toMatchObject({ balance: 80, sent: 2 })
 })
 
-it('says so where another page, or a balance that moved by itself, leaves open whether it was booked', async () => {
-  const { server, pay, openPage } = open(100)
-  expect(await pay(10)).toBe('paid')
-  server.answers = false
-  await expect(pay(20)).rejects.toThrow()
-  server.answers = true
+it('takes what was booked before for this very call alone, and sends any other only when the user has read so', async () => {
+  const { server, pay, openPage } = open(200)
+  const others: [told: string, other: () => Promise<unknown>][] = [
+    ['another sum', () => pay(50)],
+    ['somebody else', () => pay(30, 'Ben')],
+    ['another page', () => payLater(30)],
+    ['a balance that has moved', () => pay(30)],
+  ]
   const payLater = openPage()
-  await expect(payLater(20)).rejects.toThrow('可能已经成功')
-  expect(server).toMatchObject({ balance: 70, sent: 2 })
+  for (const [told, other] of others) {
+    server.fate = 'cut off'
+    await expect(pay(30), told).rejects.toThrow()
+    Object.assign(server, { isOnline: true, fate: 'answered', sent: 0 })
+    if (told === 'a balance that has moved') server.balance += 5
+    await expect(other(), told).rejects.toThrow('上一笔可能已经成功，请先查看记录')
+    expect(server.sent, told).toBe(0)
+  }
+  expect(await payLater(50)).toBe('paid')
+  expect(server.balance).toBe(200 - 4 * 30 + 5 - 50)
+})
 
-  server.answers = false
-  await expect(payLater(20)).rejects.toThrow()
-  Object.assign(server, { answers: true, balance: server.balance + 5 })
-  await expect(payLater(20)).rejects.toThrow('可能已经成功')
-  expect(server).toMatchObject({ balance: 55, sent: 3 })
-  expect(await payLater(20)).toBe('paid')
+it('is not misled by what came or went before, on another phone for instance', async () => {
+  const { server, pay } = open(100)
+  expect(await pay(10)).toBe('paid')
+  server.balance += 20
+  server.fate = 'unheard'
+  expect(await pay(20), 'as much came in').toBeUndefined()
+  server.balance -= 20
+  server.fate = 'unreached'
+  await expect(pay(20), 'as much went out').rejects.toThrow('Failed to fetch')
+  expect(server).toMatchObject({ balance: 70, sent: 3 })
 })
 
 it('takes one thing at a time', async () => {

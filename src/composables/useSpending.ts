@@ -13,41 +13,43 @@ interface Purse {
 }
 
 /** The latest try that went unanswered, on whatever page, and what is left in its purse if it was booked. */
-let doubt: { purse: Purse; before: number; left: number; token: string } | undefined
+let doubt: { purse: Purse; call: string; before: number; left: number; token: string } | undefined
 const lock = createLock()
 
 /**
- * Books once what costs cans, or money from another purse, and one thing at a time. Where no answer came, the server may have
- * booked it all the same: the balance is read again before anything more is sent, and tells. Gives the answer, or nothing when
- * it was booked so.
+ * Books once what costs cans, or money from another purse, and one thing at a time: `send` gets what is `told` to the server.
+ * Where no answer came, the server may have booked it all the same: the balance is read again before anything more is sent, and
+ * tells. Gives the answer, or nothing when this very call was booked so.
  */
 export function useSpending(purse: Purse = cans()) {
-  async function wasBooked(): Promise<boolean> {
+  async function wasBooked(call: string): Promise<boolean> {
     if (doubt?.token !== currentToken()) doubt = undefined
     if (!doubt) return false
-    const { purse: doubted, before, left } = doubt
-    await doubted.read()
+    const tried = doubt
+    await tried.purse.read()
     doubt = undefined
-    const found = doubted.balance()
-    if (found === before) return false
-    if (found === left && doubted === purse) return true
-    // Another page has tried it, or something else has come or gone meanwhile.
+    const found = tried.purse.balance()
+    if (found === tried.before) return false
+    if (found === tried.left && tried.purse === purse && tried.call === call) return true
+    // It was something else, or something has come or gone meanwhile.
     throw new Error('上一笔可能已经成功，请先查看记录')
   }
 
-  return locked(async <Reply>(cost: number, send: () => Promise<Reply>): Promise<Reply | undefined> => {
-    if (await wasBooked()) return
-    if (purse.balance() === undefined) await purse.read()
+  return locked(async <Told extends object, Reply>(cost: number, send: (told: Told) => Promise<Reply>, told: Told): Promise<Reply | undefined> => {
+    const call = JSON.stringify(told)
+    if (await wasBooked(call)) return
+    // What came or went since it was last read would pass for this call, or hide it.
+    await purse.read()
     const before = purse.balance() ?? 0
-    const left = before - cost
+    const [left, token] = [before - cost, currentToken()]
     try {
-      const reply = await send()
+      const reply = await send(told)
       purse.setBalance(left)
       return reply
     } catch (error) {
       // What is free leaves no trace in the balance.
-      if (cost && !isRefusal(error)) doubt = { purse, before, left, token: currentToken() }
-      if (!(await wasBooked())) throw error
+      if (cost && !isRefusal(error)) doubt = { purse, call, before, left, token }
+      if (!(await wasBooked(call))) throw error
     }
   }, lock)
 }

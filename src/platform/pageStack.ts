@@ -24,6 +24,8 @@ export interface OpenPage {
   isAwake: boolean
   /** Whether it is what the user sees: the page on top, or in it the open tab. */
   readonly isSeen: boolean
+  /** It won't come back: who opens its address again gets a new one. */
+  readonly isClosed: boolean
   /** Opened above another page by the user, so it comes in from the side. */
   slidesIn: boolean
   /** Closes by itself in a moment and takes no more taps. */
@@ -171,6 +173,9 @@ function createPage(route: string, query: PageQuery = {}, id = newId()): [OpenPa
     get isSeen() {
       return topPage() === page
     },
+    get isClosed() {
+      return !pages.includes(page)
+    },
   })
   return [page, end]
 }
@@ -182,6 +187,9 @@ export function createTab(page: OpenPage, route: string, isOpen: () => boolean):
     ...{ ...page, route, title: undefined, hooks, backGuards: [] },
     get isSeen() {
       return page.isSeen && isOpen()
+    },
+    get isClosed() {
+      return page.isClosed
     },
   })
 }
@@ -236,8 +244,8 @@ function show(): void {
   if (!page || page === shown) return
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
   shown = page
-  if (page.isAwake) page.hooks.show.forEach(call)
   page.isAwake = true
+  page.hooks.show.forEach(call)
 }
 
 /** A hook that fails keeps no other from running. */

@@ -1,5 +1,5 @@
 import { exchange, type ExchangeGoods } from '@/api/exchange'
-import { untilShown } from '@/composables/leavePage'
+import { tellElsewhere } from '@/composables/leavePage'
 import { useAction } from '@/composables/useAction'
 import { useSpending } from '@/composables/useSpending'
 import { showModal } from '@/platform/dialogs'
@@ -21,10 +21,10 @@ export function useExchange() {
 
   async function take({ exchangeGoodsId: id, canNumber }: ExchangeGoods, addressId: string) {
     let record: string | undefined
-    const isTaken = await action.run(async () => (record = await spend(canNumber, () => exchange({ id, addressId }))), { failure: '兑换失败' })
+    const isTaken = await action.run(async () => (record = await spend(canNumber, exchange, { id, addressId })), { failure: '兑换失败' })
     if (!isTaken) return
     user.fetchUserInfo().catch(() => {})
-    await untilShown(page)
+    if (!page.isSeen) return tellElsewhere('兑换成功，可在“兑换记录”中查看', 'success')
     await showModal({ content: '兑换成功', confirmText: '查看订单', hasCancel: false })
     // Of what was booked without an answer only the list knows.
     if (record) openPage('pagesSub/exchange/logDetail', { id: record })

@@ -1,6 +1,6 @@
 import { ref, type ShallowRef } from 'vue'
 import { draw, getPrizePool, tooFewCans, type LuckPrize } from '@/api/lottery'
-import { untilShown } from '@/composables/leavePage'
+import { tellElsewhere } from '@/composables/leavePage'
 import { useAction } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { showModal } from '@/platform/dialogs'
@@ -31,7 +31,8 @@ export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
     const [found] = await Promise.all([getPrizePool(), user.isLogin && user.fetchUserInfo()])
     return found
   })
-  onUnload(() => action.isBusy && pool.load())
+  /** Who leaves doesn't wait for the wheel. */
+  const closed = new Promise<void>((resolve) => onUnload(resolve))
 
   const interval = ref(fastest)
   let tellStop = () => {}
@@ -61,17 +62,21 @@ export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
     const { id } = await draw()
     const prize = prizes.find((each) => each.id === id)
     if (!prize) throw new Error('未找到的奖品')
+    if (page.isSeen) await Promise.race([land(prizes.indexOf(prize)), closed])
+    if (page.isSeen) await openLayer(PrizeDialog, { prize })
+    else tellElsewhere(`抽中了${prize.name}`)
+  }
+
+  async function land(place: number) {
     for (let slower = 0; slower < 4; slower++) {
       interval.value *= 1.5
       await delay(1000)
     }
     await new Promise<void>((resolve) => {
       tellStop = resolve
-      board.value?.stop(prizes.indexOf(prize))
+      board.value?.stop(place)
     })
     await delay(300)
-    await untilShown(page)
-    await openLayer(PrizeDialog, { prize })
   }
 
   return { pool, action, interval, start, onStop: () => tellStop() }

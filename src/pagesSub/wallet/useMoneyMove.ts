@@ -2,7 +2,7 @@ import { appEvents } from '@/appEvents'
 import { useSpending } from '@/composables/useSpending'
 import { useWalletStore } from '@/store/modules/wallet'
 
-/** Takes cents out of the wallet, or puts them in where they are negative. Whoever shows its bills hears of it. */
+/** Takes cents out of the wallet, or puts them in where they are negative, as `useSpending` does. Whoever shows its bills hears of it, also where nobody knows how it went. */
 export function useMoneyMove() {
   const wallet = useWalletStore()
   const spend = useSpending({
@@ -10,8 +10,6 @@ export function useMoneyMove() {
     setBalance: (cents) => wallet.setCatMoney(cents / 100),
     read: wallet.fetchAssets,
   })
-  return async (cents: number, send: () => Promise<unknown>) => {
-    await spend(cents, send)
-    appEvents.emit('wallet_reset_incomes')
-  }
+  return <Told extends object>(cents: number, send: (told: Told) => Promise<unknown>, told: Told) =>
+    spend(cents, send, told).finally(() => appEvents.emit('wallet_reset_incomes'))
 }
