@@ -183,8 +183,8 @@ test('what was paid outside the app can’t be paid in it', async () => {
 })
 
 /** What the buyer wants back, alone (1) or for goods that go back first (2). */
-async function newRefund(applyType: 1 | 2, orderId?: string) {
-  const [line] = (await seen(orderId ?? (await paidOrder()))).orderItem
+async function newRefund(applyType: 1 | 2, orderId?: string, place = 0) {
+  const line = (await seen(orderId ?? (await paidOrder()))).orderItem[place]
   await tell('mall/orderRefund/add', { orderItemId: line?.id, applyType, buyerMsg: '不想要了', buyerRemark: '它不爱吃', photoFiles: '[]' }, 'buyer')
   return { id: (await tell<OrderRefund[]>('mall/orderRefund/myList', {}, 'buyer'))[0]?.id }
 }
@@ -224,14 +224,23 @@ test('what was sent comes back, and the money with it: refused once, then agreed
   expect(await log('seller')).toEqual(await log('buyer'))
 })
 
-test('what was paid back before it was sent stands on the shelf again', async () => {
-  const { orderId, goodsId } = await newOrder(2)
+test('nothing is sent before its buyer has an answer; what was paid back unsent stands on the shelf again, and its postage goes back too', async () => {
+  const goods = [await newGoods({ name: '手工鸭肉条' }), await newGoods()]
+  const productList = goods.map((productId) => ({ productId, quantity: 2 }))
+  const { orderId = '', money } = await tell<CreateOrderReply>('mall/order/createOrder', { shoppingId: home, productList }, 'buyer')
   await pay(orderId)
-  const refund = await newRefund(1, orderId)
-  await tell('mall/orderShop/agreeRefund', refund)
-  expect((await ask('mall/orderShop/send', await parcelOf(orderId))).retDesc, 'nobody pays for it any more').toBe('商品都已同意退款，不用再发货')
-  await tell('mall/orderShop/refundUser', refund)
-  expect([(await onShelf(goodsId)).data.stock, (await seen(orderId)).status]).toEqual([5, 60])
+  const refusal = async () => (await ask('mall/orderShop/send', await parcelOf(orderId))).retDesc
+  const amounts: number[] = []
+  for (const place of goods.keys()) {
+    const refund = await newRefund(1, orderId, place)
+    expect(await refusal()).toBe('买家申请了退款，请先处理再发货')
+    amounts.push(Number((await tell<OrderRefund>('mall/orderShop/refundDetail', refund)).refundAmount))
+    await tell('mall/orderShop/agreeRefund', refund)
+    if (place) expect(await refusal(), 'nobody pays for it any more').toBe('商品都已同意退款，不用再发货')
+    await tell('mall/orderShop/refundUser', refund)
+  }
+  expect([amounts, money]).toEqual([[39.8, 63.8], 103.6])
+  expect([(await onShelf(goods[0] ?? '')).data.stock, (await seen(orderId)).status]).toEqual([5, 60])
 })
 
 const missing = { refund: '该售后申请不存在', order: '该订单不存在', goods: '该商品不存在', spec: '该规格不存在' }

@@ -4,7 +4,7 @@ import { gathered } from '../gathered.ts'
 import { newId, table } from '../tables.ts'
 import { now, timeText } from '../times.ts'
 import { takeStock } from './goods.ts'
-import { linesOf, orderLines, orders, type OrderLine } from './orders.ts'
+import { linesOf, orderLines, orders, type Order, type OrderLine } from './orders.ts'
 import { isRunBy, shops } from './shops.ts'
 import { authorOf } from './users.ts'
 
@@ -63,16 +63,31 @@ function asOfNow(refund: Readonly<Refund>): Readonly<Refund> {
   const asked = logsOf(refund.id).at(-1)?.createDate ?? refund.createDate
   if (refund.refundSts !== '0' || now() < asked + patience) return refund
   if (refund.applyType === 2) return keepRefund({ ...refund, refundSts: '5' }, '商家', '逾期未处理，平台已自动通过申请')
-  return settle(keepRefund({ ...refund, refundSts: '9' }, '商家', '逾期未处理，平台已自动通过申请并退款'))
+  return payBack(refund, '逾期未处理，平台已自动通过申请并退款')
+}
+
+function boughtWith({ orderItemId }: Readonly<Refund>): { line: Readonly<OrderLine>; order: Readonly<Order> } {
+  const line = orderLines.get(orderItemId) ?? refuse('该订单不存在')
+  return { line, order: orders.get(line.orderId) ?? refuse('该订单不存在') }
+}
+
+const isPaidBack = ({ refundId = '' }: Readonly<OrderLine>) => refunds.get(refundId)?.refundSts === '9'
+
+/** In cents. Where nothing was sent, the last that is paid back of an order takes the postage along. */
+function amountOf(refund: Readonly<Refund>): number {
+  const { line, order } = boughtWith(refund)
+  const isOpen = refund.refundSts !== '9' && order.status === 20
+  const isLast = linesOf(order.id).every((each) => !each.logistics && (each.id === line.id || isPaidBack(each)))
+  return refund.refundAmount + (isOpen && isLast ? order.postage : 0)
 }
 
 /** An order of which all was paid back is closed; what hasn't left the shop is for sale again. */
-export function settle(refund: Readonly<Refund>): Readonly<Refund> {
-  const line = orderLines.get(refund.orderItemId) ?? refuse('该订单不存在')
-  const order = orders.get(line.orderId) ?? refuse('该订单不存在')
+export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Refund> {
+  const { line, order } = boughtWith(refund)
+  const ended = keepRefund({ ...refund, refundAmount: amountOf(refund), refundSts: '9' }, '商家', remarks)
   if ((order.status === 20 || order.status === 40) && !line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
-  if (linesOf(order.id).every(({ refundId = '' }) => refunds.get(refundId)?.refundSts === '9')) orders.put({ ...order, status: 60 })
-  return refund
+  if (linesOf(order.id).every(isPaidBack)) orders.put({ ...order, status: 60 })
+  return ended
 }
 
 /** Keeps a request as it has become, and in its log who did what. */
@@ -86,9 +101,8 @@ export function refundLogOf(id: string): OrderRefundLog[] {
   return logsOf(id).map(({ id, objType, remarks, createDate }) => ({ id, objType, remarks, createDate: timeText(createDate) }))
 }
 
-export function refundInfoOf({ refundAmount, createDate, ...refund }: Readonly<Refund>): OrderRefund {
-  const line = orderLines.get(refund.orderItemId) ?? refuse('该订单不存在')
-  const order = orders.get(line.orderId) ?? refuse('该订单不存在')
+export function refundInfoOf(refund: Readonly<Refund>): OrderRefund {
+  const { line, order } = boughtWith(refund)
   return {
     ...refund,
     orderId: order.id,
@@ -100,9 +114,9 @@ export function refundInfoOf({ refundAmount, createDate, ...refund }: Readonly<R
     productSkuName: line.productSkuName,
     productPrice: line.price / 100,
     goodsNum: line.quantity,
-    refundAmount: refundAmount / 100,
+    refundAmount: amountOf(refund) / 100,
     shopName: shops.get(refund.shopId)?.shopName,
     userName: authorOf(refund.userId).userName,
-    createDate: timeText(createDate),
+    createDate: timeText(refund.createDate),
   }
 }

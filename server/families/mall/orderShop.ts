@@ -3,7 +3,7 @@ import type { OrderRefund } from '../../../src/api/refund.ts'
 import { page, refuseUnless, type Call, type Family } from '../../family.ts'
 import { notePayment } from '../../records/checkout.ts'
 import { linesOf, orderInfoOf, orderLines, orders, ordersAt, soldOrder } from '../../records/orders.ts'
-import { askedRefund, keepRefund, refundInfoOf, refundOf, refundsAt, settle, type Refund, type RefundState } from '../../records/refunds.ts'
+import { askedRefund, keepRefund, payBack, refundInfoOf, refundOf, refundsAt, type Refund, type RefundState } from '../../records/refunds.ts'
 import { shopBy } from '../../records/shops.ts'
 import { now } from '../../times.ts'
 
@@ -44,6 +44,7 @@ export default {
     refuseUnless(parcel.logistics, '请选择物流公司')
     refuseUnless(parcel.logisticsNum || parcel.logistics === withoutCarrier, '请输入物流单号')
     refuseUnless(packed.length, '请选择要发货的商品')
+    refuseUnless(packed.every((line) => refundOf(line)?.refundSts !== '0'), '买家申请了退款，请先处理再发货')
     for (const line of packed) orderLines.put({ ...line, ...parcel })
     if (lines.every(({ id }) => orderLines.get(id)?.logistics)) orders.put({ ...order, ...parcel, status: 40, sendDate: now() })
   },
@@ -68,7 +69,7 @@ export default {
   },
   /** What was sent back has arrived. */
   confirmReceipt: (call): void => void keepRefund({ ...refundIn(call, '6'), refundSts: '7' }, '商家', '已收到退回的商品'),
-  refundUser: (call): void => void settle(keepRefund({ ...refundIn(call, '7'), refundSts: '9' }, '商家', '已转账，维权结束')),
+  refundUser: (call): void => void payBack(refundIn(call, '7'), '已转账，维权结束'),
 } satisfies Family
 
 /** The request that is meant, as long as it waits for this. */
