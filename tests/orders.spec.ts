@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { get, settle } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { CreateOrderReply, Order } from '../src/api/order'
-import { answer, button, expect, isOn, loseReply, notice, shown, test, type World } from './app'
+import { answer, button, dialog, expect, isOn, loseReply, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
@@ -114,6 +114,8 @@ test('an order whose payment was put off is paid from its own page, once, and re
   await expect(shown(page)).toContainText('已付款')
   await expect(button(page, '付款')).toHaveCount(0)
   await button(page, '确认收货').tap()
+  await expect(dialog(page)).toContainText('商家还没有发货')
+  await answer(page, '确认收货')
   await expect(button(page, '评论')).toBeVisible()
   expect(await orders()).toMatchObject([{ status: 50 }])
 })

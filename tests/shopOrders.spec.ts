@@ -98,10 +98,16 @@ test('goods are taken back, and their money is sent back', async ({ page, world 
   expect(await refund()).toMatchObject({ refundSts: '9' })
 })
 
-test('the buyer reads why they get nothing back; after a reload nobody answers to nothing', async ({ page, world }) => {
+test('who wants to send an order reads that its buyer wants the money back, and refuses; after a reload nobody answers to nothing', async ({ page, world }) => {
   const bought = await start(page, world, '13955560003')
-  const { refund, number } = await askBack(bought, 1)
-  await find(page, 'refund/refund', number)
+  const { refund } = await askBack(bought, 1)
+  const { orderNo, orderItem } = await bought.order()
+  await find(page, 'order/order', orderNo)
+  await expect(button(page, /^售后/)).toContainText('申请维权')
+  await button(page, '发货').tap()
+  await expect(shown(page)).toContainText('买家申请了退款，请先处理再发货')
+  await button(page, '查看售后').tap()
+  await expect(shown(page)).toContainText(`商品金额¥${2 * Number(orderItem[0]?.price)}`)
   await button(page, '拒绝').tap()
   await expect(button(page, '确认拒绝')).toBeVisible()
   await page.reload()
@@ -111,6 +117,8 @@ test('the buyer reads why they get nothing back; after a reload nobody answers t
   await shown(page).getByRole('textbox').fill('滤芯本来就是湿的')
   await button(page, '确认拒绝').tap()
   await state(page, '卖家拒绝')
+  await page.goBack()
+  await expect(button(page, /^物流公司/)).toBeVisible()
 
   await startLoggedIn(page, world, '13955560003')
   await page.goto(`/#/pagesSub/mall/after/detail?id=${(await refund())?.id}`)

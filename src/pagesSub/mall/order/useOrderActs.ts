@@ -4,18 +4,22 @@ import { showModal } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 
 /** What a buyer can do with an order besides paying it. `change` shows what has become of it. */
-export function useOrderActs(id: () => string, change: (values: Partial<Order>) => void) {
+export function useOrderActs(order: () => Pick<Order, 'id' | 'status'> | undefined, change: (values: Partial<Order>) => void) {
   const action = useAction()
 
   async function cancelOrder() {
+    const { id = '' } = order() ?? {}
     if (!(await showModal({ content: '真的要取消订单吗?', isDangerous: true }))) return
-    if (!(await action.run(() => cancel(id())))) return
+    if (!(await action.run(() => cancel(id)))) return
     change({ status: orderEnum.cancelled })
     toast('取消成功', { icon: 'success' })
   }
 
   async function receive() {
-    if (!(await action.run(() => receipt(id())))) return
+    const { id = '', status } = order() ?? {}
+    const tooSoon = { title: '商家还没有发货', content: '确认收货后，商品不会再寄出。', confirmText: '确认收货', isDangerous: true }
+    if (status === orderEnum.paid && !(await showModal(tooSoon))) return
+    if (!(await action.run(() => receipt(id)))) return
     change({ status: orderEnum.received })
     toast('收货成功')
   }
