@@ -1,6 +1,6 @@
 import { IDBFactory } from 'fake-indexeddb'
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import type { ImSession } from '@/api/session'
 import type { UserInfo } from '@/api/user'
 import { ConversationType } from '@/IM/conversationType'
@@ -59,6 +59,9 @@ beforeEach(async () => {
   await app.user.login(amy)
   FakeSocket.last.letIn()
 })
+
+/** Or what it still has to say would reach the next test. */
+afterEach(() => app.chat.logoutChat())
 
 async function called(path: string): Promise<Call> {
   await settled()
@@ -237,6 +240,7 @@ test('a call that the end of the app has cut off is told at the next start, and 
   const chat = { id: '13', type: Single }
   const msg = app.chat.writeMessage(chat, { msgType: msgTypes.CALL, content: '[语音通话]', extras: { type: 'voice', duration: 0 } })
   app.chat.prepare({ ...msg, content: '[取消通话]' })
+  app.chat.logoutChat()
   await settled()
   let end = () => {}
   vi.stubGlobal('navigator', { ...navigator, locks: { request: (_name: string, use: () => unknown) => new Promise<void>((resolve) => (end = resolve)).then(use) } })
