@@ -25,10 +25,11 @@ beforeAll(async () => {
   groupId = (await ask<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
 })
 
-let founded = 0
+/** What says the same is the same. */
+let made = 0
 /** Everybody has their part in it, and the applicant's request waits. */
 async function newCircle(): Promise<string> {
-  const { data: id } = await ask<string>('owner', '/circleAdmin/add', { name: `晒太阳${++founded}`, groupId })
+  const { data: id } = await ask<string>('owner', '/circleAdmin/add', { name: `晒太阳${++made}`, groupId })
   for (const who of ['admin', 'member'] as const) await ask(who, '/circleInfo/join', { id })
   await ask('owner', '/circleAdmin/setUserAdmin', { circleId: id, userId: ids.admin })
   await ask('owner', '/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
@@ -36,12 +37,12 @@ async function newCircle(): Promise<string> {
   return id
 }
 
-const newPost = async (place: object, who: Part = 'stranger') => (await ask<{ data: { id: string } }>(who, '/dynamicInfo/add', { content: '天晴了', ...place })).data.data.id
+const newPost = async (place: object, who: Part = 'stranger') => (await ask<{ data: { id: string } }>(who, '/dynamicInfo/add', { content: `天晴了${++made}`, ...place })).data.data.id
 async function newArticle(circleId: string) {
   await ask('stranger', '/articleInfo/add', { title: '天晴了', content: '都出来', coverImage: {}, circleId })
   return (await ask<ArticleInfo[]>('owner', '/articleInfo/getByCircleIdList', { id: circleId })).data[0]?.articleId
 }
-const newSection = async (id: string) => (await ask<CircleModule>('owner', '/circleModule/add', { id, name: '屋顶', sortNo: 1 })).data.id
+const newSection = async (id: string) => (await ask<CircleModule>('owner', '/circleModule/add', { id, name: `屋顶${++made}`, sortNo: 1 })).data.id
 const feed = async (id: string, fields: object = {}) => (await ask<SentCirclePost[]>('owner', '/dynamicInfo/getByCircleIdList', { id, ...fields })).data
 
 const no = { manager: '只有圈主和管理员可以操作', owner: '只有圈主可以操作' }

@@ -108,7 +108,7 @@ test('a vote counts once, also after the author has changed the poll', async () 
   const pollFor = async (token: string) => (await infoOf(id, token)).data.voteInfo
   const options = (await pollFor(reader))?.options ?? []
   const vote = async (place: number) => (await post(backend, '/dynamicVote/vote', { dynamicId: id, optionId: options[place]?.id }, reader)).data
-  expect([await vote(1), await vote(0)]).toEqual([true, false])
+  expect([await vote(1), await vote(0), await vote(1)]).toEqual([true, false, true])
 
   const changed = options.map((option, place) => ({ ...option, content: `${option.content}${place}` }))
   await post(backend, '/dynamicInfo/update', { dynamicId: id, content: '周末', voteInfo: { ...poll, options: changed, operationType: 2 } }, writer)

@@ -48,7 +48,8 @@ test('an inviter is named once, and never learns the whole number', async () => 
   const newcomer = await logIn(backend, '13911110002')
   const bind = (code: string) => told('/userSpreadLog/bindCode', { code }, newcomer)
   expect([await bind('?'), await bind(newcomer.userInfo.spreadCode)]).toEqual(['邀请码不存在', '不能绑定自己的邀请码'])
-  expect([await bind(friend.userInfo.spreadCode.toLowerCase()), await bind(giver.userInfo.spreadCode)]).toEqual(['', '你已绑定过邀请人'])
+  const { spreadCode } = friend.userInfo
+  expect([await bind(spreadCode.toLowerCase()), await bind(spreadCode), await bind(giver.userInfo.spreadCode)]).toEqual(['', '', '你已绑定过邀请人'])
 
   const register = async (spreadCode: string) => {
     await post(backend, '/sms/sendSms', { mobile: '13911110003', type: 'login' })

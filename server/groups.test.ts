@@ -22,9 +22,10 @@ beforeAll(async () => {
   for (const [one, other] of pairs) await ask(one, '/attentionInfo/add', { toUserId: ids[other] })
 })
 
+let founded = 0
 /** Everybody but the stranger and the friend is in it, each in their part. */
 async function newGroup(...switches: string[]): Promise<string> {
-  const { data: group } = await ask<GroupDetail>('owner', 'im/userGroup/create', { name: '晒太阳', isPublic: 1, userList: [ids.admin, ids.member, ids.muted] })
+  const { data: group } = await ask<GroupDetail>('owner', 'im/userGroup/create', { name: `晒太阳${++founded}`, isPublic: 1, userList: [ids.admin, ids.member, ids.muted] })
   const { id } = group
   await ask('owner', 'im/userGroupRel/setAdmin', { id, userId: ids.admin })
   await ask('owner', 'im/userGroup/setUserSilent', { id, state: 1, userIds: ids.muted })

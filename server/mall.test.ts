@@ -121,7 +121,7 @@ test('money is asked back once for a line, anew after a withdrawal, and after a 
   const id = await newRefund()
   const { orderItemId } = await tell<OrderRefund>('mall/orderRefund/detail', { id })
   const again = { ...request, orderItemId }
-  expect((await ask('mall/orderRefund/add', again)).retDesc).toBe('该商品已申请过售后')
+  expect((await ask('mall/orderRefund/add', { ...again, applyType: 2 })).retDesc).toBe('该商品已申请过售后')
   await tell('mall/orderRefund/cancel', { id })
   await tell('mall/orderRefund/add', again)
   expect((await tell<OrderRefund[]>('mall/orderRefund/myList'))[0]).toMatchObject({ orderItemId, refundSts: '0' })

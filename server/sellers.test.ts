@@ -125,12 +125,8 @@ test.each<[string, object, string]>([
   await expect(newGoods(fields)).rejects.toThrow(refusal)
 })
 
-test.each([
-  ['图案', '规格名已存在，请重新输入'],
-  ['图案:狗', '不能含有特殊字符'],
-])('no second spec is named %s', async (name, refusal) => {
-  await ask('mall/productGroupKey/addMy', { name: '图案' })
-  expect((await ask('mall/productGroupKey/addMy', { name })).retDesc).toBe(refusal)
+test('no spec is named by the marks that part names and values', async () => {
+  expect((await ask('mall/productGroupKey/addMy', { name: '图案:狗' })).retDesc).toBe('不能含有特殊字符')
 })
 
 /** Somebody's order of new goods, and the way to pay it. */

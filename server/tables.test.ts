@@ -1,10 +1,10 @@
 // @vitest-environment node
-import { copyFileSync, mkdtempSync, rmSync } from 'node:fs'
-import { join } from 'node:path'
+import { rmSync } from 'node:fs'
 import Database from 'libsql'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { gathered } from './gathered.ts'
 import { afterSave, change, closeTables, openTables, table } from './tables.ts'
+import { onDisk } from './testBackend.ts'
 import { newFolder } from './testing.ts'
 
 interface Cat {
@@ -20,14 +20,11 @@ const folder = newFolder()
 const put = (id: string, home = 'here') => cats.put({ id, home })
 const inMemory = () => ({ cat: [...cats.all()], dog: [...dogs.all()] })
 
-/** What a server would find that starts after a crash at this moment. */
-function onDisk() {
-  const copy = mkdtempSync(join(folder, 'copy-'))
-  for (const name of ['world.db', 'world.db-wal']) copyFileSync(join(folder, name), join(copy, name))
+function inFile() {
   const rows: ReturnType<typeof inMemory> = { cat: [], dog: [] }
-  for (const { key, text } of new Database(join(copy, 'world.db')).prepare('select key, text from record order by rowid').all() as Record<string, string>[]) {
-    const [name] = JSON.parse(key ?? '') as ['cat' | 'dog']
-    rows[name].push(JSON.parse(text ?? '') as Cat)
+  for (const [key, text] of onDisk(folder)) {
+    const [name] = JSON.parse(key) as ['cat' | 'dog']
+    rows[name].push(JSON.parse(text) as Cat)
   }
   return rows
 }
@@ -78,7 +75,7 @@ test.each(works)('memory and file agree after %s, refused or not', (_kind, work)
   expect(refused).toThrow('no')
   expect(inMemory()).toEqual(before)
   expectGroups()
-  expect(onDisk()).toEqual(before)
+  expect(inFile()).toEqual(before)
 
   // What comes later finds its place as if nothing had been.
   change(() => put('g'))
@@ -87,7 +84,7 @@ test.each(works)('memory and file agree after %s, refused or not', (_kind, work)
   const after = inMemory()
   expect(after).not.toEqual(before)
   expectGroups()
-  expect(onDisk()).toEqual(after)
+  expect(inFile()).toEqual(after)
   expect(refused).toThrow('no')
   expect(inMemory()).toEqual(after)
 })
@@ -106,7 +103,7 @@ test('a save that fails at its end changes neither memory nor file', () => {
     put('e')
   })).toThrow('The disk is full')
   expect(inMemory()).toEqual(before)
-  expect(onDisk()).toEqual(before)
+  expect(inFile()).toEqual(before)
   expect(heard).not.toHaveBeenCalled()
 })
 
@@ -116,7 +113,7 @@ test('what follows a change waits until it is saved, and its failure stays its o
   change(() => {
     afterSave(() => Promise.reject(new Error('offline')))
     afterSave(() => {
-      heard.push(`${onDisk().cat.length} cats`)
+      heard.push(`${inFile().cat.length} cats`)
       throw new Error('offline')
     })
     afterSave(() => change(() => heard.push(put('f').id)))

@@ -42,7 +42,7 @@ interface Transaction {
 
 const fileName = 'world.db'
 /** Raise this when rows change their shape or the seed has more to tell: older data is dropped, and the world begins anew. */
-const version = 19
+const version = 20
 const refills = new Map<string, (lines: { id: string; text: string }[]) => void>()
 let database: Database.Database | undefined
 let transaction: Transaction | undefined

@@ -1,4 +1,5 @@
 import { refuse, Refusal, refuseUnless } from '../family.ts'
+import { madeBefore } from '../repeats.ts'
 import { newGuid } from '../tables.ts'
 import { now } from '../times.ts'
 import { circleMembers, circlePetitions, circles, runsCircle, type Circle, type CirclePetition } from './circles.ts'
@@ -19,12 +20,14 @@ export function circleFor(part: keyof typeof refusals, id: string, userId: strin
 const longestName = 20
 
 /** Anybody may join and post there until its owner wants it otherwise. */
-export function foundCircle(known: Pick<Circle, 'circleName' | 'coverImage' | 'brief' | 'groupId' | 'userId'>): Readonly<Circle> {
-  const circleName = known.circleName.trim()
+export function foundCircle(told: Pick<Circle, 'circleName' | 'coverImage' | 'brief' | 'groupId' | 'userId'>): Readonly<Circle> {
+  const circleName = told.circleName.trim()
   refuseUnless(circleName, '请输入名称')
   refuseUnless([...circleName].length <= longestName, `名称不能超过${longestName}个字`)
+  const known = madeBefore(circles, { ...told, circleName })
+  if (known) return known
   if (circles.all().some((circle) => circle.circleName === circleName)) throw new Refusal('该名称已存在', '300001')
-  const circle = circles.put({ ...known, id: newGuid(), circleName, bgImage: '', nickName: '', isJoinAuth: '0', noteRule: '2', createDate: now() })
+  const circle = circles.put({ ...told, id: newGuid(), circleName, bgImage: '', nickName: '', isJoinAuth: '0', noteRule: '2', createDate: now() })
   circleMembers.put({ circleId: circle.id, userId: circle.userId, vest: '圈主', createDate: circle.createDate })
   return circle
 }

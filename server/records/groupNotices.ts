@@ -1,8 +1,18 @@
 import type { UserGroupNotice } from '../../src/api/group.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
+import { timeText } from '../times.ts'
 
 /** What those who run a group tell its members. */
-export const groupNotices = table<UserGroupNotice>('userGroupNotice', (notice) => notice.id)
+export interface GroupNotice extends Omit<UserGroupNotice, 'createDate'> {
+  /** Seconds. */
+  createDate: number
+}
+
+export const groupNotices = table<GroupNotice>('userGroupNotice', (notice) => notice.id)
 
 export const noticesIn = gathered(groupNotices, (notice) => notice.groupId)
+
+export function noticeInfoOf({ createDate, ...notice }: Readonly<GroupNotice>): UserGroupNotice {
+  return { ...notice, createDate: timeText(createDate) }
+}

@@ -1,5 +1,5 @@
 import type { ProductGroupKey, ProductGroupVal } from '../../src/api/shopGoods.ts'
-import { meant, refuseUnless } from '../family.ts'
+import { meant, refuseUnless, type Input } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { isRunBy } from './shops.ts'
@@ -21,10 +21,10 @@ export const valuesOf = gathered(specValues, (value) => value.specId)
 
 export const ownSpec = (id: string, userId: string) => meant(specs.get(id), ({ shopId }) => isRunBy(shopId, userId), '该规格不存在')
 
-/** For a spec or a value beside others. Combinations are told as "颜色:红;尺寸:S", whose marks no name may hold. */
-export function freshName(name: string, others: readonly string[]): string {
-  refuseUnless(name.trim(), '请输入规格')
+/** Of a spec or a value. Combinations are told as "颜色:红;尺寸:S", whose marks no name may hold. */
+export function specNameIn(input: Input): string {
+  const name = input.text('name').trim()
+  refuseUnless(name, '请输入规格')
   refuseUnless(!/[:;]/.test(name), '不能含有特殊字符')
-  refuseUnless(!others.includes(name.trim()), '规格名已存在，请重新输入')
-  return name.trim()
+  return name
 }

@@ -2,7 +2,6 @@ import { groupApplies } from '../records/groupApplies.ts'
 import { groupNotices as noticeTable } from '../records/groupNotices.ts'
 import { groups, newGroup } from '../records/groups.ts'
 import { posts, postsOf } from '../records/posts.ts'
-import { timeText } from '../times.ts'
 import { picture } from './album.ts'
 import { between, day, present, shuffled } from './chance.ts'
 import { talks } from './chats.ts'
@@ -53,6 +52,6 @@ function tellNotices(): void {
   )
   for (const [group, daysAgo, noticeContent] of [...groupNotices, ...inTalks]) {
     const groupId = idOf('userGroup', group)
-    noticeTable.put({ id: idOf('groupNotice', noticeContent), groupId, noticeTitle: '', noticeContent, noticeType: 2, createDate: timeText(present - daysAgo * day - hour) })
+    noticeTable.put({ id: idOf('groupNotice', noticeContent), groupId, noticeTitle: '', noticeContent, noticeType: 2, createDate: present - daysAgo * day - hour })
   }
 }

@@ -4,6 +4,7 @@ import { hideChat } from '../../records/chats.ts'
 import { canManage, groupDetailOf, groupRowOf, groups, memberOf, newGroup, publicGroups, type Group } from '../../records/groups.ts'
 import { bringIn, groupFor, groupOf, refuseStrangers, takeOut } from '../../records/members.ts'
 import { userOf } from '../../records/users.ts'
+import { madeBefore } from '../../repeats.ts'
 import { groupLabels, labelNameOf } from '../../seed/groupLabels.ts'
 import { newGuid } from '../../tables.ts'
 import { now } from '../../times.ts'
@@ -39,9 +40,12 @@ export default {
     const friends = input.texts('userList').map((id) => userOf(id).userId)
     refuseStrangers(userId, friends)
     const { avatar = userOf(userId).avatarUrl, ...profile } = profileIn(input)
-    const isPublic = input.number('isPublic') ? '1' : '0'
-    const group = groups.put(newGroup({ id: newGuid(), ...profile, avatar, ...placeIn(input), isPublic, userId, userIds: [], createDate: now() }))
-    bringIn(group, [userId, ...friends])
+    const [isPublic, isDelete] = [input.number('isPublic') ? '1' : '0', '0'] as const
+    const told = { userId, userIds: [...new Set([userId, ...friends])], ...profile, avatar, ...placeIn(input), isPublic, isDelete }
+    const known = madeBefore(groups, told)
+    if (known) return groupDetailOf(known, userId)
+    const group = groups.put(newGroup({ ...told, id: newGuid(), userIds: [], createDate: now() }))
+    bringIn(group, told.userIds)
     return groupDetailOf(groupOf(group.id), userId)
   },
 

@@ -1,32 +1,34 @@
 import type { UserGroupNotice } from '../../../src/api/group.ts'
 import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
-import { groupNotices, noticesIn } from '../../records/groupNotices.ts'
+import { groupNotices, noticeInfoOf, noticesIn, type GroupNotice } from '../../records/groupNotices.ts'
 import { groupFor } from '../../records/members.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
-import { timeText } from '../../times.ts'
+import { now } from '../../times.ts'
 
 const longest = 300
 
 export default {
   /** The latest first. */
-  byGrpupIdList: ({ input, userId }): UserGroupNotice[] => page(noticesIn(groupFor('member', input.text('id'), userId).id).toReversed(), input),
+  byGrpupIdList: ({ input, userId }): UserGroupNotice[] => page(noticesIn(groupFor('member', input.text('id'), userId).id).toReversed(), input).map(noticeInfoOf),
 
   /** Nothing for one that was deleted. */
   detail({ input, userId }): UserGroupNotice | undefined {
     const notice = groupNotices.get(input.text('id'))
     if (notice) groupFor('member', notice.groupId, userId)
-    return notice
+    return notice && noticeInfoOf(notice)
   },
 
   add({ input, userId }): { id: string } {
-    const { id: groupId } = groupFor('manager', input.text('groupId'), userId)
-    return { id: groupNotices.put({ id: newId(), groupId, ...wordsIn(input), createDate: timeText() }).id }
+    const told = { groupId: groupFor('manager', input.text('groupId'), userId).id, ...wordsIn(input) }
+    const { id } = madeBefore(groupNotices, told) ?? groupNotices.put({ ...told, id: newId(), createDate: now() })
+    return { id }
   },
   update: (call): void => void groupNotices.put({ ...noticeFor(call), ...wordsIn(call.input) }),
   delete: (call): void => groupNotices.remove(noticeFor(call).id),
 } satisfies Family
 
-function noticeFor({ input, userId }: Call): Readonly<UserGroupNotice> {
+function noticeFor({ input, userId }: Call): Readonly<GroupNotice> {
   const notice = groupNotices.get(input.text('id')) ?? refuse('该公告已删除')
   groupFor('manager', notice.groupId, userId)
   return notice

@@ -1,6 +1,7 @@
 import type { SentStar } from '../../../src/api/imStar.ts'
 import { page, type Family } from '../../family.ts'
 import { chatStars, chatStarsOf } from '../../records/faces.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 export default {
@@ -12,8 +13,9 @@ export default {
 
   add({ input, userId }): void {
     const type = input.text('type') as SentStar['type']
-    const [title, coverImg, source] = ['title', 'coverImg', 'source'].map((name) => input.text(name))
-    chatStars.put({ id: newId(), userId, type, title, content: input.longText('content', 'post'), coverImg, source: source ?? '', ext: input.longText('ext', 'post') })
+    const [title, coverImg, source] = [input.text('title'), input.text('coverImg'), input.text('source')]
+    const told = { userId, type, title, content: input.longText('content', 'post'), coverImg, source, ext: input.longText('ext', 'post') }
+    if (!madeBefore(chatStars, told)) chatStars.put({ ...told, id: newId() })
   },
 
   delete({ input, userId }): void {

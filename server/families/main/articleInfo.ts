@@ -7,6 +7,7 @@ import { articlesIn, feedOf } from '../../records/circleFeed.ts'
 import { mayPostIn, runsCircle } from '../../records/circles.ts'
 import { topicsNamed } from '../../records/topics.ts'
 import { isVisible, visibleOf } from '../../records/visibility.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newGuid } from '../../tables.ts'
 import { now } from '../../times.ts'
 
@@ -38,21 +39,11 @@ export default {
   userList: ({ input, visitorId }): ArticleInfo[] => page(articlesOf(input.text('userId'), visitorId), input).map((article) => articleRowOf(article, visitorId)),
 
   add({ input, userId }): void {
-    refuseUnless(mayPostIn(input.text('circleId'), userId), '加入圈子后才能发布')
-    articles.put({
-      ...written(input),
-      articleId: newGuid(),
-      userId,
-      author: '',
-      sourceUrl: '',
-      category: '',
-      circleId: input.text('circleId'),
-      moduleId: input.text('moduleId'),
-      visitCount: 0,
-      createDate: now(),
-      isCheck: '1',
-      isDeleted: false,
-    })
+    const [circleId, moduleId] = [input.text('circleId'), input.text('moduleId')]
+    refuseUnless(mayPostIn(circleId, userId), '加入圈子后才能发布')
+    const told = { userId, ...written(input), circleId, moduleId, isDeleted: false }
+    if (madeBefore(articles, told)) return
+    articles.put({ ...told, articleId: newGuid(), author: '', sourceUrl: '', category: '', visitCount: 0, createDate: now(), isCheck: '1' })
     moveCans(userId, reward, '发布文章')
   },
 

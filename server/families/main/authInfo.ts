@@ -1,6 +1,7 @@
 import type { AuthStatus } from '../../../src/api/user.ts'
 import { refuseUnless, type Family } from '../../family.ts'
 import { applications, review, underReview } from '../../records/applications.ts'
+import { madeBefore } from '../../repeats.ts'
 import { now } from '../../times.ts'
 
 export default {
@@ -11,13 +12,8 @@ export default {
   },
 
   add({ input, userId }): void {
-    refuseUnless(applications.get(userId)?.isAuth !== underReview, '审核中')
-    refuseUnless(input.text('truename') && input.text('mobile'), '请填写完整的认证信息')
-    applications.put({
+    const told = {
       userId,
-      createDate: now(),
-      isAuth: underReview,
-      reason: '',
       authType: input.number('authType'),
       name: input.text('name'),
       link: input.text('link'),
@@ -26,6 +22,10 @@ export default {
       mobile: input.text('mobile'),
       email: input.text('email'),
       authDesc: input.text('authDesc'),
-    })
+    }
+    if (madeBefore(applications, told)) return
+    refuseUnless(applications.get(userId)?.isAuth !== underReview, '审核中')
+    refuseUnless(told.truename && told.mobile, '请填写完整的认证信息')
+    applications.put({ ...told, createDate: now(), isAuth: underReview, reason: '' })
   },
 } satisfies Family

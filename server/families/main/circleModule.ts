@@ -2,6 +2,7 @@ import type { CircleModule } from '../../../src/api/circle.ts'
 import { page, refuse, refuseUnless, type Call, type Family } from '../../family.ts'
 import { circleFor } from '../../records/circleRights.ts'
 import { circleSections, type CircleSection } from '../../records/circles.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 const longestName = 5
@@ -14,7 +15,8 @@ export default {
     const { id: circleId } = circleFor('manager', input.text('id'), userId)
     const moduleName = input.text('name').trim()
     refuseUnless(moduleName && [...moduleName].length <= longestName, `版块名称为1到${longestName}个字`)
-    return rowOf(circleSections.put({ id: newId(), circleId, moduleName, sortNo: input.number('sortNo', 1) }))
+    const told = { circleId, moduleName }
+    return rowOf(madeBefore(circleSections, told) ?? circleSections.put({ ...told, id: newId(), sortNo: input.number('sortNo', 1) }))
   },
   /** What was posted in it stays in the circle. */
   delete({ input, userId }): void {

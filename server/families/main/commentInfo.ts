@@ -8,6 +8,7 @@ import { itemOf, type Item } from '../../records/items.ts'
 import { likes } from '../../records/marks.ts'
 import { notify } from '../../records/notices.ts'
 import { authorOf, userOf } from '../../records/users.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 import { now, timeText } from '../../times.ts'
 import { mediaOf, mentionsIn } from '../written.ts'
@@ -21,6 +22,8 @@ interface CommentPage {
 const repliesAtOnce = 5
 const mostReplies = 100
 const mostMentions = 4
+/** Later than that people do say the same twice. */
+const minute = 60
 
 export default {
   list: ({ input }): CommentPage => ({ records: page(about(input), input).map(infoOf) }),
@@ -81,20 +84,19 @@ function write({ input, userId }: Call, answered?: Readonly<Comment>): Readonly<
   const mention = mentionsIn(input)
   refuseUnless(content, '请输入评论内容')
   refuseUnless(mention.length <= mostMentions, `最多只能@${mostMentions}个用户`)
-  const comment = comments.put({
-    commentId: newId(),
+  const said = {
+    userId,
     businessId,
     businessType,
     threadId: answered ? answered.threadId || answered.commentId : '',
     parentId: answered?.commentId ?? '',
-    userId,
     content,
     mention,
     media: input.records('media').map(mediaOf),
-    createDate: now(),
-    createRegion: userOf(userId).province,
-    isCheck: '1',
-  })
+  }
+  const known = madeBefore(comments, said, minute)
+  if (known) return known
+  const comment = comments.put({ ...said, commentId: newId(), createDate: now(), createRegion: userOf(userId).province, isCheck: '1' })
 
   const place = { ...item, businessType, businessId }
   const subject = answered ? { ...itemOf(commentType, answered.commentId, userId), businessType: commentType, businessId: comment.threadId } : place

@@ -14,6 +14,7 @@ import { pets } from '../../records/pets.ts'
 import { cardOf, postInfoOf, posts, postsAbout, postsOf, postType, videoOf, type Post } from '../../records/posts.ts'
 import { userOf } from '../../records/users.ts'
 import { visibleOf } from '../../records/visibility.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newGuid, newId, table } from '../../tables.ts'
 import { now } from '../../times.ts'
 import { mediaOf, mentionsIn } from '../written.ts'
@@ -59,22 +60,12 @@ export default {
   },
 
   add({ input, userId }): { title: string; data: { id: string } } {
-    refuseUnless(mayPostIn(input.text('circleId'), userId), '加入圈子后才能发布')
-    const post = posts.put({
-      ...written(input, userId),
-      dynamicId: newGuid(),
-      userId,
-      title: '',
-      circleIds: input.texts('circles'),
-      circleId: input.text('circleId'),
-      moduleId: input.text('moduleId'),
-      createDate: now(),
-      createRegion: userOf(userId).province,
-      isCheck: '1',
-      shareCount: 0,
-      isDeleted: false,
-    })
-    tellMentioned(post, [])
+    const [circleIds, circleId, moduleId] = [input.texts('circles'), input.text('circleId'), input.text('moduleId')]
+    refuseUnless(mayPostIn(circleId, userId), '加入圈子后才能发布')
+    const told = { userId, ...written(input, userId), circleIds, circleId, moduleId, isDeleted: false }
+    const known = madeBefore(posts, told)
+    const post = known ?? posts.put({ ...told, dynamicId: newGuid(), title: '', createDate: now(), createRegion: userOf(userId).province, isCheck: '1', shareCount: 0 })
+    if (!known) tellMentioned(post, [])
     return { title: '发布成功', data: { id: post.dynamicId } }
   },
 

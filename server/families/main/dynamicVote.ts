@@ -4,13 +4,15 @@ import { isVisible } from '../../records/visibility.ts'
 import { countedPoll, votes } from '../../records/votes.ts'
 
 export default {
-  /** A vote stays; a second one isn't counted. */
+  /** A vote stays: another one isn't counted, the same again is. */
   vote({ input, userId }): boolean {
     const post = posts.get(input.text('dynamicId'))
     if (!post?.voteInfo || !isVisible(post, userId)) refuse('该投票已结束')
     const { dynamicId, voteInfo } = post
     const optionId = input.text('optionId')
-    if (!voteInfo.options.some(({ id }) => id === optionId) || countedPoll(dynamicId, voteInfo, userId).userVoteId) return false
+    if (!voteInfo.options.some(({ id }) => id === optionId)) return false
+    const { userVoteId } = countedPoll(dynamicId, voteInfo, userId)
+    if (userVoteId) return userVoteId === optionId
     votes.put({ userId, dynamicId, optionId })
     return true
   },

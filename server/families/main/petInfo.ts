@@ -5,6 +5,7 @@ import { diary, diaryOf } from '../../records/diary.ts'
 import { feedings, foodOf } from '../../records/feedings.ts'
 import { petInfoOf, petOf, pets, petsOf, type Pet } from '../../records/pets.ts'
 import { postsAbout } from '../../records/posts.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newGuid, newId } from '../../tables.ts'
 import { now, today } from '../../times.ts'
 
@@ -17,8 +18,10 @@ export default {
   detail: ({ input }): PetInfo => petInfoOf(petOf(input.text('id'))),
 
   add({ input, userId }): void {
+    const told = { userId, ...toldOf(input), petType: input.number('petType', 1) }
+    if (madeBefore(pets, told)) return
     const lastNumber = Number(pets.all().at(-1)?.idNumber ?? 100_000)
-    pets.put({ ...toldOf(input), petId: newGuid(), userId, petType: input.number('petType', 1), profiles: '', idNumber: String(lastNumber + 1) })
+    pets.put({ ...told, petId: newGuid(), profiles: '', idNumber: String(lastNumber + 1) })
   },
   update({ input, userId }): void {
     pets.put({ ...ownPet(input.text('petId'), userId), ...toldOf(input), profiles: input.text('profiles') })

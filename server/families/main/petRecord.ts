@@ -2,6 +2,7 @@ import type { Category, DiaryRow } from '../../../src/api/diary.ts'
 import { meant, page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
 import { diary, diaryOf, isReadable, rowOf, type Entry } from '../../records/diary.ts'
 import { pets } from '../../records/pets.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 import { mediaOf } from '../written.ts'
 
@@ -12,7 +13,8 @@ const mostLetters = 200
 /** Pets' care diaries. */
 export default {
   add({ input, userId }): void {
-    diary.put({ id: newId(), userId, ...written(input, userId) })
+    const told = { userId, ...written(input, userId) }
+    if (!madeBefore(diary, told)) diary.put({ ...told, id: newId() })
   },
   update({ input, userId }): void {
     diary.put({ ...ownEntry(input.text('id'), userId), ...written(input, userId) })

@@ -6,7 +6,7 @@ import { moveCans } from '../../records/cans.ts'
 import { answers, answersTo, questionInfoOf, questionRowOf, questions, type Question } from '../../records/questions.ts'
 import { userOf } from '../../records/users.ts'
 import { isVisible, visibleOf } from '../../records/visibility.ts'
-import { isRepeated } from '../../repeats.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newGuid } from '../../tables.ts'
 import { now, today } from '../../times.ts'
 
@@ -50,23 +50,20 @@ export default {
   },
 
   add({ input, userId }): string {
-    const [question, bounty] = [written(input), bountyIn(input)]
-    const known = questions.all().findLast((other) => other.userId === userId && !other.isDeleted && isRepeated(other, { ...question, bounty }))
+    const told = { userId, ...written(input), bounty: bountyIn(input), isDeleted: false }
+    const known = madeBefore(questions, told)
     if (known) return known.id
 
-    moveCans(userId, -bounty, '悬赏提问')
+    moveCans(userId, -told.bounty, '悬赏提问')
     return questions.put({
-      ...question,
+      ...told,
       id: newGuid(),
-      userId,
-      bounty,
       type: input.text('type'),
       viewCount: 0,
       replyId: '',
       createDate: now(),
       createRegion: userOf(userId).province,
       isCheck: '1',
-      isDeleted: false,
     }).id
   },
 

@@ -11,6 +11,7 @@ import { openSession } from '../../records/sessions.ts'
 import { shopInfoBy } from '../../records/shops.ts'
 import { authorOf, userOf, users, type User } from '../../records/users.ts'
 import { noteVisit } from '../../records/visits.ts'
+import { madeBefore } from '../../repeats.ts'
 import { allPendants } from '../../seed/gifts.ts'
 import { newId } from '../../tables.ts'
 import { now } from '../../times.ts'
@@ -73,14 +74,12 @@ export default {
     const [type, describe] = [input.text('type'), input.longText('describe', 'post')]
     refuseUnless(type, '请选择投诉原因')
     refuseUnless(describe, '描述不能为空哦！')
-    const { id } = complaints.put({
-      ...{ id: newId(), userId: visitorId, type, describe, createDate: now() },
-      businessType: input.text('businessType'),
-      businessId: input.text('businessId'),
-      phone: input.text('phone'),
+    const told = {
+      ...{ userId: visitorId, type, describe },
+      ...{ businessType: input.text('businessType'), businessId: input.text('businessId'), phone: input.text('phone') },
       pictures: input.records('imageList').map((picture) => picture.text('mediaUrl')),
-    })
-    return id
+    }
+    return (madeBefore(complaints, told) ?? complaints.put({ ...told, id: newId(), createDate: now() })).id
   },
 
   getPortalUserInfo: profile,

@@ -2,14 +2,17 @@ import type { UserSpreadLog } from '../../../src/api/invite.ts'
 import { page, refuseUnless, type Family } from '../../family.ts'
 import { invitedBy, invites, inviterWith } from '../../records/invites.ts'
 import { users } from '../../records/users.ts'
+import { madeBefore } from '../../repeats.ts'
 import { now } from '../../times.ts'
 
 export default {
   bindCode({ input, userId }): void {
     const inviter = inviterWith(input.text('code'))
+    const told = { userId, inviterId: inviter.userId }
     refuseUnless(inviter.userId !== userId, '不能绑定自己的邀请码')
+    if (madeBefore(invites, told)) return
     refuseUnless(!invites.get(userId), '你已绑定过邀请人')
-    invites.put({ userId, inviterId: inviter.userId, createDate: now() })
+    invites.put({ ...told, createDate: now() })
   },
 
   selfCount: ({ userId }): number => invitedBy(userId).length,

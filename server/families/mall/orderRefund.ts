@@ -3,6 +3,7 @@ import { page, refuseUnless, type Family, type Input } from '../../family.ts'
 import { numberAt } from '../../records/checkout.ts'
 import { orderLines, orders, ownLine } from '../../records/orders.ts'
 import { keepRefund, ownRefund, refundInfoOf, refundOf, refunds, refundsOf, type Refund } from '../../records/refunds.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 import { now } from '../../times.ts'
 
@@ -16,14 +17,12 @@ export default {
     const order = orders.get(line.orderId)
     refuseUnless(order && [20, 40, 50].includes(order.status), '该订单不能申请售后')
     const former = refundOf(line)
+    const told = { ...toldOf(input), userId, orderItemId: line.id, refundSts: '0' } as const
+    if (madeBefore(refunds, told)) return
     refuseUnless(!former || former.refundSts === '2', '该商品已申请过售后')
 
-    const told = toldOf(input)
-    const known = former ?? { id: newId(), refundNo: `T${numberAt(now(), refunds.all().length)}`, createDate: now() }
-    const refund: Refund = {
-      ...{ ...known, ...told, userId, shopId: order.shopId, orderItemId: line.id },
-      ...{ refundSts: '0', refundAmount: line.price * line.quantity, refuseReason: '' },
-    }
+    const begun = former ?? { id: newId(), refundNo: `T${numberAt(now(), refunds.all().length)}`, createDate: now() }
+    const refund: Refund = { ...begun, ...told, shopId: order.shopId, refundAmount: line.price * line.quantity, refuseReason: '' }
     keepRefund(refund, '买家', `${former ? '重新申请' : '申请'}${kinds[told.applyType]}：${told.buyerMsg}。${told.buyerRemark}`)
     orderLines.put({ ...line, refundId: refund.id })
   },

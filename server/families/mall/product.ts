@@ -3,7 +3,7 @@ import type { ShopProduct, ShopProductRow } from '../../../src/api/shopGoods.ts'
 import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
 import { goods, goodsCardOf, goodsOf, goodsOnSale, isOnSale, keepGoods, offerOf, ownGoods, productOf, skuInfoOf, skusOf, type Goods, type SentProduct } from '../../records/goods.ts'
 import { isOpen, shopBy, shops, shopToRun } from '../../records/shops.ts'
-import { isRepeated } from '../../repeats.ts'
+import { madeBefore } from '../../repeats.ts'
 import { categoryNameOf, isWithin } from '../../seed/mall/categories.ts'
 import { newId } from '../../tables.ts'
 import { now } from '../../times.ts'
@@ -32,16 +32,15 @@ export default {
     const { categoryId, isRecommend, status } = one
     return { ...productOf(one), categoryId, categoryName: categoryNameOf(categoryId), isRecommend, status, skuList: skusOf(one.id).map(skuInfoOf) }
   },
-  /** Sent again after a lost answer, they are the same goods. */
   add({ input, userId }): void {
     const shop = shopToRun(userId)
     refuseUnless(isOpen(shop), '店铺正在审核中,不能管理商品')
-    const told = { ...goodsIn(input), status: statusIn(input) }
-    const isKnown = (other: Readonly<Goods>): boolean => isRepeated(other, told) && JSON.stringify(skusIn(input, other)) === JSON.stringify(skusOf(other.id))
-    if (goodsOf(shop.id).some(isKnown)) return
+    const told = { shopId: shop.id, ...goodsIn(input), status: statusIn(input) }
+    const known = madeBefore(goods, told)
+    if (known && JSON.stringify(skusIn(input, known)) === JSON.stringify(skusOf(known.id))) return
 
     const blank = { specifications: '', growthStage: '', exp: '', noPostage: null, totalSales: 0 }
-    const one: Goods = { ...blank, ...told, id: newId(), shopId: shop.id, createDate: now() }
+    const one: Goods = { ...blank, ...told, id: newId(), createDate: now() }
     keepGoods(one, skusIn(input, one))
   },
   /** Whether they are on sale is another question. */

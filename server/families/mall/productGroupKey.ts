@@ -2,7 +2,8 @@ import type { ProductGroupKey } from '../../../src/api/shopGoods.ts'
 import { page, type Family } from '../../family.ts'
 import { skusOf } from '../../records/goods.ts'
 import { shopBy, shopToRun } from '../../records/shops.ts'
-import { freshName, specs, specsOf } from '../../records/specs.ts'
+import { specNameIn, specs, specsOf } from '../../records/specs.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 export default {
@@ -18,9 +19,9 @@ export default {
     const own = specsOf(shopBy(userId)?.id ?? '').filter(({ name }) => name.includes(input.text('name').trim()))
     return page(own.toReversed(), input).map(({ id, name }) => ({ id, name }))
   },
+  /** A name that exists already gives its spec. */
   addMy({ input, userId }): string {
-    const { id: shopId } = shopToRun(userId)
-    const name = freshName(input.text('name'), specsOf(shopId).map((spec) => spec.name))
-    return specs.put({ id: newId(), shopId, name }).id
+    const told = { shopId: shopToRun(userId).id, name: specNameIn(input) }
+    return (madeBefore(specs, told) ?? specs.put({ ...told, id: newId() })).id
   },
 } satisfies Family

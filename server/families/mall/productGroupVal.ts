@@ -1,6 +1,7 @@
 import type { ProductGroupVal } from '../../../src/api/shopGoods.ts'
 import { page, type Family } from '../../family.ts'
-import { freshName, ownSpec, specValues, valuesOf } from '../../records/specs.ts'
+import { ownSpec, specNameIn, specValues, valuesOf } from '../../records/specs.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 export default {
@@ -9,9 +10,9 @@ export default {
     const known = valuesOf(ownSpec(input.text('id'), userId).id).filter(({ value }) => value.includes(input.text('name').trim()))
     return page(known.toReversed(), input).map(({ id, value }) => ({ id, value }))
   },
+  /** One that exists already stays the same. */
   addMy({ input, userId }): string {
-    const { id: specId } = ownSpec(input.text('groupKeyId'), userId)
-    const value = freshName(input.text('name'), valuesOf(specId).map((known) => known.value))
-    return specValues.put({ id: newId(), specId, value }).id
+    const told = { specId: ownSpec(input.text('groupKeyId'), userId).id, value: specNameIn(input) }
+    return (madeBefore(specValues, told) ?? specValues.put({ ...told, id: newId() })).id
   },
 } satisfies Family

@@ -2,6 +2,7 @@ import type { ShopInfo } from '../../../src/api/shop.ts'
 import { phoneOf } from '../../codes.ts'
 import { meant, refuseUnless, type Family, type Input } from '../../family.ts'
 import { isOpen, openShop, shopBy, shopInfoOf, shops, type Shop } from '../../records/shops.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 import { now } from '../../times.ts'
 
@@ -11,11 +12,13 @@ export default {
   /** What everybody may see of a shop. */
   getPortalShopInfo: ({ input }): ShopInfo => ({ ...shopInfoOf(openShop(input.text('id'))), failMessage: '', shopPhotosList: [] }),
 
-  /** Applied for again after a lost answer, it is the same shop. */
   applyShop({ input, userId }): ShopInfo {
+    const told = { userId, ...toldOf(input) }
+    const known = madeBefore(shops, told)
+    if (known) return shopInfoOf(known)
     const former = shopBy(userId)
     refuseUnless(!former || !isOpen(former), '您已经开过店铺了')
-    return shopInfoOf(shops.put({ ...toldOf(input), id: former?.id ?? newId(), userId, intro: '', shopStatus: -1, failMessage: '', starCount: 0, createDate: now() }))
+    return shopInfoOf(shops.put({ ...told, id: former?.id ?? newId(), intro: '', shopStatus: -1, failMessage: '', starCount: 0, createDate: now() }))
   },
   getUpdateDetail: ({ input, userId }): ShopInfo => shopInfoOf(ownShop(input.text('id'), userId)),
   update({ input, userId }): void {

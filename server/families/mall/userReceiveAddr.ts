@@ -2,6 +2,7 @@ import type { DistrictNode, UserReceiveAddr } from '../../../src/api/address.ts'
 import type { Family, Input } from '../../family.ts'
 import { addresses, addressesOf, addressInfoOf, ownAddress, receiverIn, type Address } from '../../records/addresses.ts'
 import { regions } from '../../regions.ts'
+import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 export default {
@@ -12,7 +13,10 @@ export default {
     return first?.isDefault ? addressInfoOf(first) : undefined
   },
 
-  add: ({ input, userId }): void => keep({ ...toldOf(input), id: newId(), userId }),
+  add({ input, userId }): void {
+    const told = { userId, ...toldOf(input) }
+    if (!madeBefore(addresses, told)) keep({ ...told, id: newId() })
+  },
   update: ({ input, userId }): void => keep({ ...ownAddress(input.text('id'), userId), ...toldOf(input) }),
   delete({ input, userId }): void {
     for (const id of input.texts('ids')) addresses.remove(ownAddress(id, userId).id)

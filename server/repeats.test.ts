@@ -1,0 +1,85 @@
+// @vitest-environment node
+import { afterEach, expect, test, vi } from 'vitest'
+import type { CircleModule } from '../src/api/circle.ts'
+import type { DynamicInfo } from '../src/api/dynamic.ts'
+import type { GroupDetail } from '../src/api/group.ts'
+import type { PetInfo } from '../src/api/pet.ts'
+import type { QuestionInfo } from '../src/api/questionSquare.ts'
+import type { TopicGroup } from '../src/api/topic.ts'
+import { madeBefore } from './repeats.ts'
+import { change, table } from './tables.ts'
+import { onDisk, testBackend, testTables } from './testBackend.ts'
+import { logIn, type Path } from './testing.ts'
+import { now } from './times.ts'
+
+const backend = testBackend()
+testTables()
+afterEach(() => void vi.useRealTimers())
+
+test('what is sent again after a lost answer changes nothing more, and is answered as if it had just been made', async () => {
+  const { tell, userInfo } = await logIn(backend, '13800000003')
+  const friend = await logIn(backend, '13800000001')
+  const [pet] = (await tell<{ list: PetInfo[] }>('/petInfo/list')).list
+  const [post] = await tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: friend.userInfo.userId })
+  const [question] = (await tell<QuestionInfo[]>('/questionInfo/squareList')).filter(({ userId, myReplyId }) => userId !== userInfo.userId && !myReplyId)
+  const [category] = await tell<TopicGroup[]>('/topicGroup/selctList')
+  const circleId = await tell<string>('/circleAdmin/add', { name: '阳台种草', groupId: category?.id })
+  const group = await tell<GroupDetail>('im/userGroup/create', { name: '阳台' })
+
+  const [picture, mentionList] = [{ mediaUrl: '/a.webp', width: 4, height: 3 }, [friend.userInfo]]
+  const about = { businessId: post?.dynamicId, businessType: 1, mentionList }
+  const told: [Path, object][] = [
+    ['/dynamicInfo/add', { content: '草发芽了', images: [picture], mentionList, voteInfo: { title: '谁吃？', options: [{ content: '猫' }, { content: '兔子' }] } }],
+    ['/articleInfo/add', { title: '猫草', content: '<p>七天发芽</p>', coverImage: picture }],
+    ['/commentInfo/add', { ...about, content: '真好看' }],
+    ['/commentInfo/addReply', { ...about, content: '真好看', parentId: (await tell<{ commentId: string }>('/commentInfo/add', { ...about, content: '好看' })).commentId }],
+    ['/petInfo/add', { avatarUrl: '/a.webp', petName: '小草', varietyType: '狸花猫', sex: 1, birthDate: '2020-1-2', homeDate: '2020-03-04', weight: 4030 }],
+    ['/petRecord/add', { petId: pet?.petId, type: '随手记', tag: '随手记', recordDate: '2024-03-05 08:30:00', content: '吃草', images: [picture] }],
+    ['/circleInfo/add', { circleName: '窗台种花', coverImage: '/a.webp' }],
+    ['/circleAdmin/add', { name: '屋顶种菜', coverImage: '/a.webp', groupId: category?.id }],
+    ['/questionInfo/add', { title: '猫草多久浇一次水？', bounty: 10, mediaData: [picture] }],
+    ['/questionReply/add', { questionId: question?.id, content: '<p>先观察一天</p>' }],
+    ['/user/complain', { businessType: 1, businessId: post?.dynamicId, type: '其他', describe: '图不对文' }],
+    ['/authInfo/add', { truename: '小满', mobile: '13800000003', authDesc: '种草' }],
+    ['/userLogoutLog/apply', {}],
+    ['im/userGroup/create', { name: '晒太阳', userList: [] }],
+    ['im/userGroupNotice/add', { groupId: group.id, noticeContent: '今晚浇水' }],
+    ['im/userFace/add', { imgUrl: '/a.webp', imgWidth: 4, imgHeight: 3 }],
+    ['im/userImStar/add', { type: '文字', content: '七天发芽', source: '林夏' }],
+    ['mall/userReceiveAddr/add', { userName: '小满', mobile: '13800000003', adcode: '310104', address: '梧桐里1号', isDefault: 1 }],
+    ['mall/productGroupKey/addMy', { name: '盆' }],
+  ]
+  const sendAll = () => Promise.all(told.map(([path, fields]) => tell(path, fields)))
+
+  const answers = await sendAll()
+  const kept = onDisk(backend.folder)
+  expect(await sendAll()).toEqual(answers)
+  expect(onDisk(backend.folder)).toEqual(kept)
+
+  // A section is named by whoever sees the others; those may have been read again meanwhile.
+  const section = (sortNo: number) => tell<CircleModule>('/circleModule/add', { id: circleId, name: '发芽', sortNo })
+  expect(await section(1)).toEqual(await section(2))
+})
+
+const notes = table<{ id: string; userId: string; text: string; options: object[]; reads: number; createDate: number }>('note', ({ id }) => id)
+
+test('the same person says the same again, as long as the first still stands and for so long', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const told = { userId: 'xiaoman', text: '早', options: [{ id: '2', text: '好' }] }
+  const first = { id: '1', ...told, options: [{ id: '1', text: '好' }], reads: 0, createDate: now() }
+  const keep = (fields: object) => change(() => notes.put({ ...first, ...fields }))
+  const isKnown = (fields: object = {}, seconds?: number) => Boolean(madeBefore(notes, { ...told, ...fields }, seconds))
+
+  keep({ reads: 3 })
+  expect([isKnown(), isKnown({ userId: 'linxia' }), isKnown({ text: '晚' })]).toEqual([true, false, false])
+  keep({ text: '早安' })
+  expect(isKnown()).toBe(false)
+  keep({})
+  vi.setSystemTime(Date.now() + 61_000)
+  expect([isKnown(), isKnown({}, 60)]).toEqual([true, false])
+  vi.setSystemTime(Date.now() + 600_000)
+  expect(isKnown()).toBe(false)
+  keep({ createDate: now() })
+  change(() => notes.remove('1'))
+  expect(isKnown()).toBe(false)
+})
