@@ -1,5 +1,5 @@
 import { post } from '../server/testing'
-import { expect, shown, test } from './app'
+import { expect, loseReply, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const composer = '/#/pages/release/release-essay/index'
@@ -26,6 +26,9 @@ test('an article is kept as a draft, published once, and changed by its author',
   await page.getByRole('button', { name: '使用', exact: true }).click()
   await expect(shown(page).getByPlaceholder('请输入标题')).toHaveValue('第一次露营')
 
+  await loseReply(page, '/articleInfo/add')
+  await shown(page).getByRole('button', { name: '发布' }).click()
+  await expect(notice(page)).toContainText(/失败|网络/)
   await shown(page).getByRole('button', { name: '发布' }).dblclick()
   await page.getByRole('button', { name: '我知道了' }).click()
   await expect(page).toHaveURL(/pages\/home\/home/)

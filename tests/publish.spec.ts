@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { DynamicInfo } from '../src/api/dynamic'
-import { answer, expect, isOn, open, shown, test, top } from './app'
+import { answer, expect, isOn, loseReply, notice, open, shown, test, top } from './app'
 import { startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
@@ -81,6 +81,21 @@ test('a post is published once, with its pictures in order, and is found', async
   await expect(shown(page).locator('.feed-card')).toHaveText([/布丁学会了开冰箱/])
   await page.goto('/')
   await expect(page.locator('.feed-card').first()).toContainText('布丁学会了开冰箱')
+})
+
+test('a post whose answer got lost is published again, and is there once', async ({ page, world }) => {
+  const { tell, userInfo } = await startLoggedIn(page, world, '13800000005')
+  await open(page, composer)
+  await pick(page, 'sideways.jpg')
+  await shown(page).getByRole('textbox').fill('电梯里没有信号')
+  await expect(page.locator('.media-ring')).toHaveCount(0)
+  await loseReply(page, '/dynamicInfo/add')
+  await publish(page).tap()
+  await expect(notice(page)).toContainText(/失败|网络/)
+  await publish(page).tap()
+  await isOn(page, 'pages/dynamicInfo/index')
+  const own = await tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: userInfo.userId })
+  expect(own.filter(({ content }) => content === '电梯里没有信号')).toHaveLength(1)
 })
 
 test('what was begun is offered again, and survives a server that fails', async ({ page, world }) => {

@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { expect, shown, test } from './app'
+import { expect, loseReply, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('people talk under a post: nothing that they write is lost, and what they said is there for everybody', async ({ page, world }) => {
@@ -18,7 +18,8 @@ test('people talk under a post: nothing that they write is lost, and what they s
 
   await write()
   await input.fill('它叫什么？')
-  await page.route('**/commentInfo/add', (route) => route.abort(), { times: 1 })
+  // It has arrived all the same.
+  await loseReply(page, '/commentInfo/add')
   await send.click()
   await expect(page.getByText('发送失败')).toBeVisible()
   await page.goBack()

@@ -130,6 +130,16 @@ it('keeps each text with its target until that very text is sent', async () => {
   expect(form.text).toBe('给第二条')
 })
 
+it('counts nothing twice that was read again before its lost answer came', async () => {
+  await start(comment('a'))
+  vi.mocked(add).mockRejectedValueOnce(new TypeError('Failed to fetch'))
+  await thread.talk.send(said('在吗'))
+  vi.mocked(getList).mockResolvedValueOnce([comment('new'), comment('a')])
+  await thread.comments.refresh()
+  expect(await thread.talk.send(said('在吗'))).toBe(true)
+  expect([idsOf(thread.comments.list), thread.latest.value, count]).toEqual([['new', 'a'], 'new', 20])
+})
+
 it('takes a comment away with its replies, and nothing when the server does not', async () => {
   const [mine, other] = await start({ ...comment('a', 3), userId: 'me' }, comment('b'))
   vi.mocked(remove).mockRejectedValueOnce(new TypeError('Failed to fetch'))

@@ -47,41 +47,36 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   /** What the reader has said last. */
   const latest = ref('')
 
-  /** The comment that a row is, or stands under. */
-  function commentOf(row: OnScreen<CommentRow>): ThreadComment | undefined {
-    return comments.list.find((comment) => comment === row || comment.commentReplyRespList.some((reply) => reply === row))
+  /** The comment that a row is, or stands under, also when the list was read again since. */
+  function commentOf({ commentId }: Partial<CommentRow>): ThreadComment | undefined {
+    return comments.list.find((comment) => commentId && [comment, ...comment.commentReplyRespList].some((row) => row.commentId === commentId))
   }
 
   async function say(said: Said, answered?: OnScreen<CommentRow>) {
-    if (answered) {
-      const comment = commentOf(answered)
-      const sent = await addReply({ id, genre, pid: answered.commentId, ...said })
-      const reply = shownReply({ ...ownRow(sent, said), toUserId: answered.userId, toUserName: answered.userName })
-      if (comment) {
-        comment.commentReplyRespList = [...comment.commentReplyRespList, reply]
-        comment.replyCount += 1
-        comment.open = true
-      }
-      latest.value = reply.commentId
-    } else {
-      const comment = shownComment({ ...ownRow(await add({ id, genre, ...said }), said), replyCount: 0, commentReplyRespList: [] })
-      comments.add(comment)
-      latest.value = comment.commentId
+    const sent = await (answered ? addReply({ id, genre, pid: answered.commentId, ...said }) : add({ id, genre, ...said }))
+    const known = commentOf(sent)
+    // It was sent before, that answer got lost, and the list has been read again since.
+    if (known) known.open = true
+    else {
+      const row = ownRow(sent, said)
+      if (answered) addOwnReply(commentOf(answered), shownReply({ ...row, toUserId: answered.userId, toUserName: answered.userName }))
+      else comments.add(shownComment({ ...row, replyCount: 0, commentReplyRespList: [] }))
+      onCount(1)
     }
-    onCount(1)
+    latest.value = sent.commentId ?? ''
   }
 
-  function drop(row: OnScreen<CommentRow>) {
-    const comment = commentOf(row)
+  function drop({ commentId }: OnScreen<CommentRow>) {
+    const comment = commentOf({ commentId })
     if (!comment) return
-    if (comment === row) {
-      comments.remove(comment.commentId)
+    if (comment.commentId === commentId) {
+      comments.remove(commentId)
       onCount(-1 - comment.replyCount)
       return
     }
     const replies = comment.commentReplyRespList
-    if (replies.findIndex((reply) => reply === row) < comment.received) comment.received -= 1
-    comment.commentReplyRespList = replies.filter((reply) => reply !== row)
+    if (replies.findIndex((reply) => reply.commentId === commentId) < comment.received) comment.received -= 1
+    comment.commentReplyRespList = replies.filter((reply) => reply.commentId !== commentId)
     comment.replyCount -= 1
     onCount(-1)
   }
@@ -111,6 +106,13 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
 
   comments.refresh()
   return { comments, latest, talk, unfold }
+}
+
+function addOwnReply(comment: ThreadComment | undefined, reply: ThreadReply) {
+  if (!comment) return
+  comment.commentReplyRespList = [...comment.commentReplyRespList, reply]
+  comment.replyCount += 1
+  comment.open = true
 }
 
 function addReplies(comment: ThreadComment, batch: CommentReply[]) {
