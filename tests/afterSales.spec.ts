@@ -89,11 +89,13 @@ test('goods go back to the address of the shop, with a waybill', async ({ page, 
 
 test('a comment stands under the goods; after a reload nobody writes about nothing', async ({ page, world }) => {
   await startLoggedIn(page, world)
-  await openOrder(page, '三文鱼无谷')
-  await button(page, '评论').tap()
+  await page.goto('/#/pagesSub/mall/order/list?nav=4')
+  await card(page, '三文鱼无谷').getByRole('button', { name: '评论' }).tap()
+  await isOn(page, 'pagesSub/mall/after/comment')
   await expect(shown(page)).toContainText('三文鱼无谷全价猫粮')
   await page.reload()
-  await isOn(page, 'pagesSub/mall/order/detail')
+  await isOn(page, 'pagesSub/mall/order/list')
+  await openOrder(page, '三文鱼无谷')
   await button(page, '评论').tap()
   await shown(page).getByRole('textbox').fill('开袋的时候它已经坐在碗边了')
   await button(page, '提交').tap()

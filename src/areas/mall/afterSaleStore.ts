@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { OrderItem } from '@/api/order'
+import { openPage } from '@/platform/pageStack'
 import type { Yuan } from '@/utils/money'
 
 /** A line of an order, as the pages get it on which one sends it back or writes about it. */
@@ -19,7 +20,13 @@ export const store = shallowReactive<{ order: AfterSaleItem | null; /** 1 the mo
   type: null,
 })
 
-export const itemOf = ({ id, orderId, currentunitprice, quantity, productImage, productName, productSkuName }: OrderItem): AfterSaleItem => ({
+const itemOf = ({ id, orderId, currentunitprice, quantity, productImage, productName, productSkuName }: OrderItem): AfterSaleItem => ({
   ...{ orderId, orderItemId: id, price: currentunitprice, goodNum: quantity },
   ...{ productImage, productName, productSkuName },
 })
+
+/** Opens the page on which the buyer sends a line back or writes about it. */
+export function openAfter(form: 'type' | 'comment', line: OrderItem) {
+  store.order = itemOf(line)
+  openPage(`pagesSub/mall/after/${form}`)
+}
