@@ -43,6 +43,10 @@ export function dateFormat(pattern: string, value: DateLike): string {
   })
 }
 
+/** A server's time as people read it. */
+export const minuteOf = (value?: DateLike | null) => (value ? Format(readDate(value), 'yyyy-MM-dd HH:mm') : '')
+export const dayOf = (value?: DateLike | null) => minuteOf(value).slice(0, 10)
+
 /** How long ago, as people say it: 刚刚, 不久前, the time of today, the day of this year, else the date. */
 export function dateDiff(value?: DateLike | null, now = new Date()) {
   if (!value) return value

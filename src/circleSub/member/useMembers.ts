@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { fetchMemberCount, fetchMembers, type CircleUserRel } from '@/api/circleMember'
 import { usePagedList } from '@/composables/usePagedList'
 import { useRecord } from '@/composables/useRecord'
+import { dayOf } from '@/utils/dates'
 
 /** The members of a circle whose names hold the keyword, all of them or those of some roles, and how many they are. */
 export function useMembers(id: string, vest?: string) {
@@ -22,4 +23,4 @@ export function useMembers(id: string, vest?: string) {
 
 export type Members = ReturnType<typeof useMembers>
 
-export const joinedOn = ({ createDate }: CircleUserRel) => createDate.slice(0, 10)
+export const joinedOn = ({ createDate }: CircleUserRel) => dayOf(createDate)
