@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { get, settle } from '../server/testing'
+import { get, logIn, settle } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { CreateOrderReply, Order } from '../src/api/order'
 import { answer, button, dialog, expect, isOn, loseReply, notice, shown, test, type World } from './app'
@@ -157,6 +157,20 @@ test('who goes back while an order is being made reads that it was, and where it
   await expect(notice(page)).toContainText('订单已提交，可在“我的订单”中付款')
   await expect(page.getByRole('dialog', { name: '支付' })).toHaveCount(0)
   expect(await orders()).toMatchObject([{ status: 10 }])
+})
+
+test('whoever comes too late for the last piece reads that it is gone', async ({ page, world }) => {
+  const { goods: [, wanted], orders } = await start(page, world, '13944450006')
+  await buyAtOnce(page, wanted)
+  await expect(shown(page)).toContainText(home)
+  const rival = await logIn(world, '13944450007')
+  await rival.tell('mall/order/createOrder', { shoppingId: await settle(rival), productList: [{ productId: wanted?.id, quantity: wanted?.stock }] })
+  await button(page, '提交订单').tap()
+  await expect(notice(page)).toContainText('库存不足')
+  await page.goBack()
+  await expect(dialog(page).getByRole('button', { name: '已售罄' })).toBeDisabled()
+  await expect(dialog(page).getByRole('button', { name: '立即购买' })).toHaveCount(0)
+  expect(await orders()).toEqual([])
 })
 
 test('nobody pays another sum than the one they saw', async ({ page, world }) => {
