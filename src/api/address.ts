@@ -54,17 +54,19 @@ const rootKey = '1000000'
 /** The whole tree comes at once and is kept as long as the app runs: each node's children by its id. */
 const districts = new Map<string, DistrictNode[]>()
 
+let loading: Promise<void> | undefined
+
 /** The regions below one, from the top without any. None below the last. */
 export async function district(key = rootKey): Promise<DistrictNode[]> {
-  if (!districts.has(key)) await loadDistricts()
+  if (!districts.has(key)) await (loading ??= loadDistricts().finally(() => (loading = undefined)))
   return districts.get(key) ?? []
 }
 
-const loadDistricts = locked(async () => {
+async function loadDistricts() {
   const { result } = await get<{ result: DistrictNode[] }>('/userReceiveAddr/getMapAdds', {}, { result: [] })
   districts.set(rootKey, result)
   result.forEach(keepBelow)
-})
+}
 
 function keepBelow({ id, districts: below }: DistrictNode): void {
   if (districts.has(id) || !below?.length) return

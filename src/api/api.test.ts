@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { regeo } from './address'
+import { district, regeo } from './address'
 import * as article from './article'
 import * as attention from './attention'
 import * as circle from './circle'
@@ -128,6 +128,12 @@ test('operations that share a lock exclude each other until the answer, good or 
   await lost
   answer(null)
   await dynamic.addDraft({ content: '' })
+})
+
+test('whoever asks for regions that are on their way waits for them', async () => {
+  answer({ result: [{ id: '51', districts: [{ id: '5101' }] }] })
+  const [top, below, leaf] = await Promise.all([district(), district('51'), district('5101')])
+  expect([top.map(({ id }) => id), below, leaf, server.mock.calls.length]).toEqual([['51'], [{ id: '5101' }], [], 1])
 })
 
 test('a city that is a province itself has no name beside it', async () => {

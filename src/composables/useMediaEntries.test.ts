@@ -74,7 +74,7 @@ test('a failed upload takes away its own picture and says why', async () => {
   expect(notice.text).toBe('文件上传失败,请稍后尝试')
 })
 
-test('where there is one picture a new one takes its place, whatever becomes of the old upload', async () => {
+test('where there is one picture a new one takes its place, whatever becomes of the old upload; if it fails, what was stored comes back', async () => {
   const media = form({ pictures: 1 })
   picks('a')
   await media.pickPictures()
@@ -84,6 +84,15 @@ test('where there is one picture a new one takes its place, whatever becomes of 
   uploads[1]?.finish()
   await settled()
   expect(media.stored('picture')).toMatchObject([{ mediaUrl: '/b' }])
+
+  for (const path of ['c', 'd']) {
+    picks(path)
+    await media.pickPictures()
+  }
+  expect(shown(media)).toBe('d')
+  uploads[3]?.fail(new Error('文件上传失败'))
+  await settled()
+  expect([media.isUploading, media.stored('picture').map(({ mediaUrl }) => mediaUrl)]).toEqual([false, ['/b']])
 })
 
 test('pictures and a video exclude each other, a long video is refused, a cancelled pick changes nothing', async () => {

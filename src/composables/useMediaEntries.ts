@@ -6,7 +6,7 @@ import { chooseImage, chooseVideo, newRecord, previewImage, storePicture, storeV
 import { reasonOf } from '@/utils/reasonOf'
 
 interface Wishes {
-  /** How many pictures there may be. Where it is one, a new pick takes the place of the old picture. */
+  /** How many pictures there may be. Where it is one, a new pick takes the place of the old picture, which comes back if the new one can't be uploaded. */
   pictures?: number
   /** The longest video, in seconds. */
   videoSeconds?: number
@@ -23,6 +23,8 @@ interface Wishes {
 export interface MediaEntry extends MediaRecord {
   id: number
   kind: 'picture' | 'video'
+  /** The stored picture whose place it takes. */
+  former?: MediaItem
 }
 
 let lastId = 0
@@ -51,9 +53,11 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     const count = pictures === 1 ? 1 : freePlaces.value
     const picked = await chooseImage({ count, sizeType: isReduced ? ['compressed'] : undefined, sourceType: isFromAlbum ? ['album'] : undefined }).catch(() => undefined)
     if (!picked?.tempFiles.length || isGone) return false
+    const [before] = pictures === 1 ? entries : []
+    const former = before?.finished ? stored('picture')[0] : before?.former
     clear(pictures === 1 ? undefined : 'video')
     for (const file of picked.tempFiles.slice(0, freePlaces.value)) {
-      upload(add('picture', newRecord(file.path)), (entry, signal) => storePicture(entry, file, { hasSmallCopy, signal }))
+      upload(add('picture', newRecord(file.path), former), (entry, signal) => storePicture(entry, file, { hasSmallCopy, signal }))
     }
     return true
   }
@@ -78,8 +82,8 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     }
   }
 
-  function add(kind: MediaEntry['kind'], record: MediaRecord): MediaEntry {
-    const entry = shallowReactive({ ...record, kind, id: (lastId += 1) })
+  function add(kind: MediaEntry['kind'], record: MediaRecord, former?: MediaItem): MediaEntry {
+    const entry = shallowReactive({ ...record, kind, former, id: (lastId += 1) })
     entries.push(entry)
     return entry
   }
@@ -90,7 +94,9 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     const fail = (error: unknown) => {
       if (signal.aborted) return true
       console.error('A picture or video was not uploaded', error)
+      const isShown = entries.includes(entry)
       remove(entry)
+      if (isShown && entry.former) restore('picture', [entry.former])
       toast(navigator.onLine ? failureText || reasonOf(error) || '文件上传失败,请稍后尝试' : '网络连接断开，请检查网络设置')
       return false
     }
@@ -147,5 +153,5 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     previewImage({ current: shown.indexOf(entry), urls: shown.map(({ localUrl }) => localUrl) })
   }
 
-  return reactive({ entries, takesVideo: videoSeconds > 0, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, untilStored, restore, remove, clear, swap, move, stored, preview })
+  return reactive({ entries, takesVideo: videoSeconds > 0, isSingle: pictures === 1, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, untilStored, restore, remove, clear, swap, move, stored, preview })
 }

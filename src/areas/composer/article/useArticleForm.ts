@@ -1,4 +1,4 @@
-import { reactive, ref, shallowRef, watch } from 'vue'
+import { reactive, ref, shallowRef } from 'vue'
 import type { WrittenArticle } from '@/api/article'
 import type { TopicInfo } from '@/api/topic'
 import { useAction } from '@/composables/useAction'
@@ -31,16 +31,6 @@ export function useArticleForm() {
   const topics = useTopics()
   const cover = useMediaEntries({ pictures: 1, hasSmallCopy: false, failureText: t('release.uploadFail') })
   const body = shallowRef<Body>()
-
-  /** A cover that can't be uploaded gives way to the one before. */
-  let lastCover: ArticleContents['coverImage'] = {}
-  watch(
-    () => cover.entries[0]?.finished,
-    (isFinished) => {
-      if (isFinished) lastCover = coverImage()
-      if (isFinished === undefined) showCover(lastCover)
-    },
-  )
 
   function showCover({ mediaUrl, width = 0, height = 0 }: ArticleContents['coverImage']) {
     cover.clear()
