@@ -61,6 +61,10 @@ export const storageKey = {
   /** Each followed by the writer's id. */
   postDraft: 'cat_trends_draft_',
   articleDraft: 'draft_article_',
+  questionDraft: 'draft_question_',
+  /** With the question before the writer; with the kind of record. */
+  answerDraft: 'draft_answer_',
+  diaryDraft: 'draft_diary_',
 } as const
 
 export const unauthPath = '/pages/login/login-yzm'

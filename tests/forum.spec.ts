@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { QuestionInfo } from '../src/api/questionSquare'
-import { button, expect, isOn, loseReply, notice, pickFile, shown, test, type World } from './app'
+import { answer, button, expect, isOn, loseReply, notice, open, pickFile, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 const field = (page: Page, name: RegExp) => shown(page).getByRole('textbox', { name })
@@ -46,9 +46,18 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   await field(page, /请输入问题/).fill('猫躲在沙发底下不出来')
   await addPicture(page, '添加图片')
   await expect(field(page, /问题补充说明/)).toBeFocused()
+  await expect(shown(page).locator('.media-ring')).toHaveCount(0)
+
+  // Who swipes back by mistake finds it all again.
+  await page.goBack()
+  await answer(page, '存草稿')
+  await isOn(page, 'pages/home/home')
+  await open(page, 'pagesSub/forum/question/publish')
+  await answer(page, '确定')
+  await expect(field(page, /请输入问题/)).toHaveValue('猫躲在沙发底下不出来')
+  await expect(shown(page).locator('.media-tile')).toHaveCount(1)
   await button(page, '悬赏').tap()
   await shown(page).getByRole('radio', { name: '50', exact: true }).tap()
-  await expect(shown(page).locator('.media-ring')).toHaveCount(0)
 
   await loseReply(page, '/questionInfo/add')
   for (const hasReply of [false, true]) {

@@ -4,11 +4,13 @@ import { appEvents } from '@/appEvents'
 import { leavePage } from '@/composables/leavePage'
 import { typeWeight } from '@/composables/typeWeight'
 import { useAction } from '@/composables/useAction'
+import { useDraft } from '@/composables/useDraft'
 import { useMediaEntries } from '@/composables/useMediaEntries'
 import { ownOnly, useRecord } from '@/composables/useRecord'
+import { storageKey } from '@/config'
 import { chooseDate, chooseOne, showModal } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
-import { usePage } from '@/platform/page'
+import { onLoad, usePage } from '@/platform/page'
 import { pages } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { Format } from '@/utils/dates'
@@ -25,6 +27,9 @@ interface Form extends Pick<PetRecord, 'petId' | 'recordDate' | 'content' | 'sco
   weight: string
   isHome: boolean
 }
+
+/** What the form is filled with, from a draft or a record. */
+type Contents = Pick<PetRecord, 'petId' | 'recordDate' | 'content' | 'scope' | 'imageList' | 'videoList'> & Omit<DiaryExtras, 'weight'> & { weight?: string | number }
 
 /** Adds a record of one kind to a pet's diary, or changes one (`id`). */
 export function useRecordForm(kind: Kind) {
@@ -44,12 +49,26 @@ export function useRecordForm(kind: Kind) {
     (stored) => stored && 'id' in stored && restore(stored),
   )
 
-  function restore({ petId, recordDate, content = '', scope, imageList, videoList, weight, ...extras }: PetRecord) {
+  function restore({ petId, recordDate, content = '', scope, imageList, videoList, weight, ...extras }: Contents) {
     Object.assign(form, { petId, recordDate, content, scope, weight: String(weight ?? '') })
     media.restore('picture', imageList)
     media.restore('video', videoList.slice(0, 1))
     choices.restore(extras)
   }
+
+  const read = (): Contents => ({ ...form, ...choices.extras(), imageList: media.stored('picture'), videoList: media.stored('video') })
+  const draft = id
+    ? undefined
+    : useDraft({
+        key: `${storageKey.diaryDraft}${kind.tag}_`,
+        action,
+        isWorthKeeping: () => Boolean(form.content || media.entries.length),
+        read,
+        restore: (kept) => restore({ ...kept, recordDate: new Date(kept.recordDate) }),
+        changes: read,
+        media,
+      })
+  if (draft) onLoad(draft.offer)
 
   async function pickPet() {
     const place = await chooseOne(user.pets.map(({ petName }) => petName), { title: '记录宠物', current: user.pets.findIndex((own) => own === pet.value) })
@@ -86,7 +105,7 @@ export function useRecordForm(kind: Kind) {
     const { type, tag } = kind
     const { petId, content, scope } = form
     const saved = { type, tag, petId }
-    const draft = {
+    const written = {
       ...saved,
       recordDate: `${Format(form.recordDate, 'yyyy-MM-dd HH:mm')}:00`,
       scope,
@@ -95,8 +114,9 @@ export function useRecordForm(kind: Kind) {
       videos: media.stored('video'),
       ...extras(),
     }
-    const isSaved = await action.run(() => (id ? editDiary({ ...draft, id }) : addDiary(draft)))
+    const isSaved = await action.run(() => (id ? editDiary({ ...written, id }) : addDiary(written)))
     if (!isSaved) return
+    draft?.end()
     if (id) appEvents.emit('edit_diary', { ...saved, id })
     else appEvents.emit('publish_diary', saved)
     const list = timelines.find((timeline) => timeline.type === type)?.route ?? ''
