@@ -57,8 +57,9 @@ test('somebody looks at themselves in a pendant, wears it, and takes it off agai
   await button(page, '头像').tap()
   const save = button(page, '保存')
   const pendant = shown(page).locator('.pendant-self .user-pendant')
+  const isAtRest = shown(page).locator('.pendant-page .scroll-area').evaluate((area) => new Promise((resolve) => void area.addEventListener('scrollend', resolve, { once: true })))
   await shown(page).getByRole('tab', { name: '荣誉' }).tap()
-  await expect(button(page, '小王冠')).toBeInViewport()
+  await isAtRest
   await button(page, '小王冠').tap()
   await expect(pendant).toHaveAttribute('src', /crown/)
   await expect(shown(page).getByRole('tab', { name: '荣誉' })).toHaveAttribute('aria-selected', 'true')
