@@ -51,7 +51,7 @@ test('somebody signs the agreement, applies for a shop, and runs it once it has 
 
   await page.goto('/#/shopSub/edit/edit')
   await expect(shown(page)).toContainText('审核中')
-  await expect(button(page, '查看图片')).toBeVisible()
+  await expect(button(page, '更换图片')).toBeVisible()
   await expect(button(page, '保存')).toHaveCount(0)
   // The minute of its review is over.
   await page.route('**/shopInfo/getUpdateDetail', async (route) => {
