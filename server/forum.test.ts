@@ -25,7 +25,7 @@ function cansOf(...people: Person[]): Promise<number[]> {
   return Promise.all(people.map(async ({ tell }) => (await tell<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo.canNumber))
 }
 
-test('a bounty is booked once, however often it is sent, and goes once to who wrote the adopted answer', async () => {
+test('a bounty is booked once, however often it is sent, and goes once to who wrote the adopted answer, even if they delete it', async () => {
   const [own = 0, others = 0] = await cansOf(asker, helper)
   const { data: id } = await ask('狗狗为什么追自己的尾巴？', 50)
   expect((await ask('狗狗为什么追自己的尾巴？', 50)).data).toBe(id)
@@ -39,6 +39,9 @@ test('a bounty is booked once, however often it is sent, and goes once to who wr
   for (const answerId of [first, first]) expect(await asker.ask('/questionInfo/adopt', { id: answerId })).toMatchObject({ retCode: '000000' })
   expect(await asker.ask('/questionInfo/adopt', { id: second })).toMatchObject({ retDesc: '该问题已采纳回答' })
   expect(await asker.ask('/questionInfo/raise', { id, bounty: 10 })).toMatchObject({ retDesc: '该问题已采纳回答' })
+  await helper.ask('/questionReply/del', { id: first })
+  expect(await infoOf(id)).toMatchObject({ replyId: '', bounty: 0 })
+  expect(await asker.ask('/questionInfo/adopt', { id: second })).toMatchObject({ retCode: '000000' })
   await asker.ask('/questionInfo/del', { id })
   expect(await cansOf(asker, helper)).toEqual([own - 70, others + 70])
 })
@@ -69,7 +72,7 @@ test('each side may do what is theirs', async () => {
   expect(await tries('/questionInfo/adopt', { id: answerId })).toEqual({ ...refused('只能管理自己的问题'), asker: 'ok' })
   expect((await helper.ask('/questionReply/update', { id: answerId, content: '<p>改了</p>' })).retDesc).toBe('该问题已采纳回答')
   expect(await tries('/questionReply/del', { id: answerId })).toEqual({ ...refused('只能修改自己的回答'), helper: 'ok' })
-  expect(await infoOf(id, helper)).toMatchObject({ title: '兔子可以吃西瓜吗？', replyCount: 1, replyId: answerId, myReplyId: '' })
+  expect(await infoOf(id, helper)).toMatchObject({ title: '兔子可以吃西瓜吗？', replyCount: 1, replyId: '', myReplyId: '' })
 })
 
 test('the asker hears of an answer, whose words and pictures its list shows; its likes and comments count', async () => {

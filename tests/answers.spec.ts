@@ -57,7 +57,7 @@ test('a question is answered once, and the answer can be changed and taken back'
 test('the asker adopts one answer; a bounty whose raise went unanswered is booked once', async ({ page, world }) => {
   const [owner, helper] = [await logIn(world, asker), await logIn(world, '13966660002')]
   const id = await ask(owner, '狗把拖鞋叼走了怎么要回来？', 10)
-  await reply(helper, id, '拿另一只拖鞋去换')
+  const answerId = await reply(helper, id, '拿另一只拖鞋去换')
   await startLoggedIn(page, world, asker)
   await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
 
@@ -96,6 +96,12 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   await expect(answerRow(page, '另一只拖鞋')).toContainText('已采纳')
   await expect(button(page, /提高悬赏/)).toBeHidden()
   await expect(button(page, '采纳')).toBeHidden()
+
+  // Who has answered keeps the answer, whatever becomes of the question.
+  await owner.tell('/questionInfo/del', { id })
+  await page.goto(`/#/pagesSub/forum/solution/detail?id=${answerId}&qid=${id}`)
+  await expect(shown(page).locator('.answer-body')).toContainText('拿另一只拖鞋去换')
+  await expect(shown(page)).not.toContainText('狗把拖鞋叼走了')
 })
 
 test('an answer is liked and discussed; a guest may only complain', async ({ page, world }) => {

@@ -52,8 +52,11 @@ export default {
     answers.put({ ...answer, content: contentIn(input) })
   },
 
+  /** Where it was adopted, its bounty is earned and the question open again. */
   del({ input, userId }): void {
-    answers.put({ ...ownAnswer(input.text('id'), userId), isDeleted: true })
+    const answer = answers.put({ ...ownAnswer(input.text('id'), userId), isDeleted: true })
+    const question = questions.get(answer.questionId)
+    if (question?.replyId === answer.id) questions.put({ ...question, replyId: '', bounty: 0 })
   },
 } satisfies Family
 
