@@ -2,7 +2,8 @@
  * How a path family answers: `families/main/sysNotice.ts` exports, as its default, the answers to "/sysNotice/..." of the
  * main API; `families/mall/` and `families/im/` are for the other two. An answer reads what came in, checks it, and returns
  * the reply's `data`, whose type is the app's own or, where `src/api/` has none, stands in the family. It runs as one
- * transaction, so it can't wait for anything; what others should hear at once leaves by `push`, after the save.
+ * transaction, so it can't wait for anything; what others should hear at once leaves by `push`, after the save. What makes
+ * something looks first whether the same was sent before and only its answer got lost: `madeBefore`.
  *
  *     export default {
  *       getById: ({ input }): SysNotice => notices.get(input.text('id')) ?? refuse('该公告已删除'),

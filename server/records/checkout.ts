@@ -1,9 +1,10 @@
 import { refuseUnless } from '../family.ts'
+import { madeBefore } from '../repeats.ts'
 import { newId } from '../tables.ts'
 import { now, timeText } from '../times.ts'
 import { shoppingOf, type Address } from './addresses.ts'
 import { countSales, goodsOnSale, skusOf, takeStock, type Goods } from './goods.ts'
-import { linesOf, orderLines, orders, ordersMadeWith, ordersOf, type Order, type OrderLine } from './orders.ts'
+import { linesOf, orderLines, orders, ordersMadeWith, type Order, type OrderLine } from './orders.ts'
 
 /** What a buyer asks for; prices are the shop's. */
 export interface Wish {
@@ -34,7 +35,7 @@ export function placeOrders(address: Readonly<Address>, wishes: readonly Wish[],
   refuseUnless(wishes.length, '请先选购商品')
   const { userId } = address
   const request = JSON.stringify([address.id, wishes])
-  const former = ordersOf(userId).findLast((order) => order.request === request && order.createDate > time - patience)
+  const former = madeBefore(orders, { userId, request }, patience)
   const made = ordersMadeWith(former?.mergedId ?? '')
   if (made.length && made.every(({ status }) => status === 10)) return made
 
