@@ -36,6 +36,8 @@ test('people and emoji are units of a text', async ({ page }) => {
 
   await page.keyboard.press('ArrowLeft')
   for (let tap = 0; tap < 3; tap++) await page.getByRole('button', { name: 'smile' }).tap()
+  const line = await textbox(page).boundingBox()
+  expect(line?.height, 'what stands side by side takes one line').toBeLessThan(40)
   await page.keyboard.type('x')
   // A tap puts the cursor beside an emoji; the next letter doesn't take its place.
   await page.locator('.input-emoji').first().tap({ position: { x: 2, y: 8 } })

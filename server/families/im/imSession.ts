@@ -24,7 +24,7 @@ export default {
 
   upUserNote(call): void {
     const remarks = call.input.text('name').trim()
-    refuseUnless([...remarks].length <= 20, '备注最多20个字')
+    refuseUnless([...remarks].length <= 24, '备注最多24个字')
     changeChat(chatOf(call, 'toBizId', 'toBizType'), { remarks })
   },
 } satisfies Family
