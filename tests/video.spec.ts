@@ -1,7 +1,7 @@
 import type { CDPSession, Locator, Page } from '@playwright/test'
 import type { DynamicInfo, VideoRow } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { expect, isOn, shown, test } from './app'
+import { answer, button, expect, isOn, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
@@ -97,6 +97,22 @@ test('a follow shows on every video of its author', async ({ page, world }) => {
   await expect(follow).toHaveCount(data.length)
   await follow.first().click()
   await expect(follow).toHaveCount(0)
+})
+
+test('an author puts a picture in the place of a video, and is led to the page of pictures', async ({ page, world }) => {
+  const author = await startLoggedIn(page, world, '13800000016')
+  const videos = [{ mediaUrl: '/world/clips/run.mp4', smallUrl: '/world/clips/run.webp', width: 1280, height: 720 }]
+  await page.goto(swiper(await publish(author, { content: '跑', videos })))
+  await button(page, '分享').first().tap()
+  await answer(page, '编辑')
+  await button(page, '删除').tap()
+  await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
+  await expect(page.locator('.media-ring')).toHaveCount(0)
+  await button(page, '发布').last().tap()
+  await isOn(page, 'pages/dynamicInfo/index')
+  await expect(shown(page)).toContainText('跑')
+  await page.goBack()
+  await isOn(page, 'pages/home/home')
 })
 
 test('a video under review plays for nobody but its author', async ({ page, world }) => {

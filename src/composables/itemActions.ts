@@ -1,4 +1,5 @@
 import { markRaw } from 'vue'
+import EditIcon from '~icons/ph/pencil-simple-bold'
 import DislikeIcon from '~icons/ph/smiley-sad-bold'
 import DeleteIcon from '~icons/ph/trash-bold'
 import UserIcon from '~icons/ph/user-bold'
@@ -32,6 +33,16 @@ export function visit(userId: string): ShareAbility {
 /** For the author alone. */
 export function deletion(run: () => unknown): ShareAbility {
   return { icon: markRaw(DeleteIcon), title: '删除', run }
+}
+
+/** For the author alone. */
+export function edition(run: () => unknown): ShareAbility {
+  return { icon: markRaw(EditIcon), title: '编辑', run }
+}
+
+/** What a post's author may do with it: only its editor adds a poll, topics, a pet or a group chat. */
+export function authorActions(id: string, remove: () => unknown): ShareAbility[] {
+  return [edition(() => openPage('pagesSub/release/edit-trend/edit-trend', { id })), deletion(remove)]
 }
 
 function dislike() {

@@ -3,9 +3,11 @@ import { getById, relatedVideos, userVideos, type DynamicInfo, type VideoRow } f
 import { reviewOf } from '@/areas/video/reviewOf'
 import { leavePage } from '@/composables/leavePage'
 import { usePagedList } from '@/composables/usePagedList'
+import { useRereading } from '@/composables/useRereading'
 import { toast } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
+import { postPage } from '@/utils/navigation'
 
 /** With so few screens ahead the next videos are asked for. */
 const preload = 2
@@ -30,8 +32,11 @@ export function useVideos() {
   const current = ref(0)
   const shown = computed(() => videos.value[current.value])
 
+  /** The other videos are a list, which sees to that by itself. */
+  const reading = useRereading(() => opened.value && void readAgain(opened.value))
+
   async function open(id: string) {
-    const info = await getById(id)
+    const info = await reading(() => getById(id))
     const message = reviewOf(info)
     // Nobody but its author gets to see anything of it.
     if (message && info.userId !== user.userId) return leavePage(page, { message })
@@ -49,8 +54,15 @@ export function useVideos() {
   /** What a guest has read lacks the marks of whoever logs in later, so it is read again when it is shown. */
   const readByGuest = new Set<string>()
   watch([() => user.isLogin, shown], async ([isLogin, video]) => {
-    if (isLogin && video && readByGuest.delete(video.dynamicId)) Object.assign(video, playable(rowOf(await getById(video.dynamicId))))
+    if (isLogin && video && readByGuest.delete(video.dynamicId)) await readAgain(video)
   })
+
+  async function readAgain(video: VideoRow) {
+    const info = await getById(video.dynamicId)
+    // Its author has put pictures in the video's place.
+    if (!info.videoList.length) return leavePage(page, { next: postPage(info.dynamicId, false) })
+    Object.assign(video, playable(rowOf(info)))
+  }
 
   /** A vote changes the poll inside the record. */
   function playable(row: VideoRow): VideoRow {
