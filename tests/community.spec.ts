@@ -1,4 +1,4 @@
-import { expect, isOn, shown, test } from './app'
+import { button, expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('a user meets circles and friends in the community, opens a post and comes back to the same place', async ({ page, world }) => {
@@ -7,6 +7,12 @@ test('a user meets circles and friends in the community, opens a post and comes 
   const community = page.locator('.home-tab.is-shown')
   await expect(community.locator('.hot-circle h3')).toHaveCount(2)
   await expect(community.locator('.partners strong')).toHaveCount(3)
+  const doors = { 友圈: 'pages/circle/circle', 问答社区: 'pagesSub/forum/index', 群聊广场: 'chatSub/group/square', 话题广场: 'pagesSub/topic/index', 百科全书: 'pages/trends/index/index' }
+  for (const [name, route] of Object.entries(doors)) {
+    await button(page, name).tap()
+    await isOn(page, route)
+    await page.goBack()
+  }
 
   await community.locator('.feed-card').first().hover()
   await page.mouse.wheel(0, 1200)

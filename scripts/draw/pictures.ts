@@ -7,7 +7,7 @@ import { looks, smallLooks } from './looks.ts'
 import { pendants } from './pendants.ts'
 import type { Person } from './people.ts'
 import { badge, people, portrait } from './portraits.ts'
-import { prizes, tasks } from './rewards.ts'
+import { doors, prizes, tasks } from './rewards.ts'
 import { care } from './scenes/care.ts'
 import { corners } from './scenes/corners.ts'
 import { feasts } from './scenes/feasts.ts'
@@ -53,6 +53,7 @@ const kinds = [
   `pendant-${oneOf(pendants)}`,
   `task-${oneOf(tasks)}`,
   `prize-${oneOf(prizes)}`,
+  `door-${oneOf(doors)}`,
   'start',
 ]
 
@@ -74,6 +75,7 @@ function compose(subject: string, scene: string, words: string[], random: Random
   if (subject === 'sign') return [240, 240, sign(scene)]
   if (subject === 'gift') return [160, 160, gift(scene as GiftName, 160)]
   if (subject === 'task') return [160, 160, tasks[scene as keyof typeof tasks]]
+  if (subject === 'door') return [160, 160, doors[scene as keyof typeof doors]]
   if (subject === 'prize') return [160, 160, prizes[scene as keyof typeof prizes]]
   if (subject === 'pendant') return [240, 240, at(120, 120, pendants[scene as keyof typeof pendants])]
   if (persons[subject]) return [240, 240, portrait(persons[subject], random)]

@@ -1,9 +1,9 @@
 import { readFileSync } from 'node:fs'
 import { icons as emoji } from '@iconify-json/fluent-emoji-flat'
 import { icons } from '@iconify-json/ph'
-import { at } from './shapes.ts'
+import { at, box } from './shapes.ts'
 
-/** What people do for cans, and what they win: each 160 wide. */
+/** What people do for cans, what they win, and where the community leads: each 160 wide. */
 const side = 160
 
 /** The app's own icons: a dark line with yellow in it. */
@@ -18,6 +18,14 @@ export const tasks = {
   calendar: line('calendar-check'),
   bowl: line('bowl-food'),
   question: line('question'),
+}
+const tile = (name: string) => box(0, 0, side, side, '#ffffff') + at(side / 4, side / 4, line(name), { size: 0.5 })
+export const doors = {
+  circles: tile('planet'),
+  questions: tile('question'),
+  groups: tile('chats-circle'),
+  topics: tile('hash'),
+  articles: tile('book-open-text'),
 }
 
 const drawing = readFileSync('src/components/pictures/can.svg', 'utf8').replaceAll(/^<svg[^>]*>|<\/svg>\s*$/g, '')

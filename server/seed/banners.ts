@@ -22,6 +22,15 @@ export const creatorBanners: BannerInfo[] = [
 /** They lead to the tabs of the mall. */
 export const mallBanners: BannerInfo[] = [banner('banner-soft', tabIdOf('家居')), banner('banner-meal', tabIdOf('主粮')), banner('banner-road', tabIdOf('出行'))]
 
+/** They lead to what the community has besides its posts. */
+export const homeMenus: HomeMenu[] = [
+  { ...banner('door-circles', '/pages/circle/circle'), name: '友圈' },
+  { ...banner('door-questions', '/pagesSub/forum/index'), name: '问答社区' },
+  { ...banner('door-groups', '/chatSub/group/square'), name: '群聊广场' },
+  { ...banner('door-topics', '/pagesSub/topic/index'), name: '话题广场' },
+  { ...banner('door-articles', '/pages/trends/index/index'), name: '百科全书' },
+]
+
 export const mallMenus: HomeMenu[] = [
   { ...banner('sign-shelf', '/pagesSub/mall/sort/sort'), name: '全部分类' },
   { ...banner('sign-ticket', '/couponSub/my/list'), name: '优惠券', isAuth: 1 },

@@ -1,8 +1,8 @@
 import type { HomeMenu } from '../../../src/api/home.ts'
 import type { Family } from '../../family.ts'
-import { mallMenus } from '../../seed/banners.ts'
+import { homeMenus, mallMenus } from '../../seed/banners.ts'
 
 export default {
-  /** Business type 2 is the mall, the only page that asks. */
-  list: ({ input }): HomeMenu[] => (input.number('businessType', 1) === 2 ? mallMenus : []),
+  /** Business type 2 is the mall, anything else the community. */
+  list: ({ input }): HomeMenu[] => (input.number('businessType', 1) === 2 ? mallMenus : homeMenus),
 } satisfies Family
