@@ -59,6 +59,7 @@ declare module '@/platform/pageStack' {
     'shopSub/refund/detail': { card: OrderRefund }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
+    'pages/theme/create-dt': Pick<Composing, 'published'>
     /** Who is to help to run a circle. */
     'circleSub/member/choose': { confirm: readonly UserRow[] }
     /** The address that was tapped, where the book was opened with `from`. */

@@ -21,9 +21,15 @@ test('from the square one comes into a topic, and what one writes there carries 
 
 test('a post for a theme waits as a draft and is published once, with each theme once', async ({ page, world }) => {
   const { tell, userInfo } = await startLoggedIn(page, world, '13955550002')
-  const themes = await tell<{ id: string; circleName: string }[]>('/circleInfo/listAll')
-  const { id = '', circleName = '' } = themes[0] ?? {}
-  await page.goto(`/#/pages/theme/create-dt?topicId=${id}&topicName=${encodeURIComponent(circleName)}`)
+  await page.goto('/#/pages/theme/theme')
+  // Not everybody may write there.
+  await button(page, '查看训犬小课堂').tap()
+  await button(page, '发动态').tap()
+  await answer(page, '取消')
+  await page.goBack()
+  const circleName = '遛狗打卡'
+  await button(page, `查看${circleName}`).tap()
+  await button(page, '发动态').tap()
   await button(page, '发布').tap()
   await expect(page.getByText('请输入内容')).toBeVisible()
   await shown(page).getByRole('textbox').fill('字'.repeat(1001))
@@ -34,16 +40,19 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await page.getByRole('dialog').getByRole('button', { name: circleName }).tap()
   await button(page, '存草稿').tap()
   await expect(page.getByText('发布草稿成功')).toBeVisible()
-  await expect(shown(page)).not.toHaveAttribute('data-route', 'pages/theme/create-dt')
+  await isOn(page, 'pages/theme/theme-detail')
 
-  await page.goto('/#/pages/theme/create-dt')
+  await button(page, '发动态').tap()
   await answer(page, '确定')
   await expect(shown(page).getByRole('textbox')).toHaveValue('今天也要晒太阳')
   await button(page, '发布').tap()
   await isOn(page, 'pages/dynamicInfo/index')
   const posts = await tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: userInfo.userId })
-  expect(posts.map(({ circleList }) => circleList.map((theme) => theme.id))).toEqual([[id]])
+  expect(posts.map(({ circleList }) => circleList.map((theme) => theme.circleName))).toEqual([[circleName]])
   await expect.poll(async () => (await tell<DynamicDraft | null>('/dynamicInfo/getDraft')) ?? null).toBeNull()
+  await page.goBack()
+  await isOn(page, 'pages/theme/theme-detail')
+  await expect(shown(page).getByRole('article').filter({ hasText: '今天也要晒太阳' })).toBeVisible()
 })
 
 test('a theme whose people choose their members is only asked, an activity is joined and talked about', async ({ page, world }) => {
