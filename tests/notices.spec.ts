@@ -34,6 +34,8 @@ test('a comment is answered from its notice, and what was shown counts as read',
   await expect(notice).toContainText('评论了你的动态')
   await expect.poll(() => unread(author)).toMatchObject({ praiseCount: 1, commentCount: 0 })
   await expect(badge, 'another window knows of it at once').toHaveCount(0)
+  await button(another, '通知公告').tap()
+  await isOn(another, 'pagesSub/notice/notice')
   await another.close()
 
   // A refused answer stays in the form.
