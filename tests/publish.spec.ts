@@ -1,12 +1,11 @@
 import type { Locator, Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { DynamicInfo } from '../src/api/dynamic'
-import { answer, expect, isOn, loseReply, notice, open, shown, test, top } from './app'
+import { answer, button, expect, isOn, loseReply, notice, open, shown, test, top } from './app'
 import { startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
 
-const button = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true })
 /** Its place at the head of the page, which no keyboard covers. */
 const publish = (page: Page) => page.locator(`${top} .bar`).getByRole('button', { name: '发布' })
 
@@ -45,7 +44,8 @@ async function pressUntil(page: Page, element: Locator, effect: Locator) {
 
 test('a post is published once, with its pictures in order, and is found', async ({ page, world }) => {
   await startLoggedIn(page, world)
-  await open(page, composer)
+  await button(page, '发布').tap()
+  await button(page, /发图文/).tap()
   await page.route('**/bucket/', (route) => setTimeout(() => route.continue(), 300))
   await pick(page, 'sideways.jpg', 'sideways.jpg', 'photo.heic')
   await shown(page).getByRole('textbox').fill('布丁学会了开冰箱')
@@ -76,6 +76,7 @@ test('a post is published once, with its pictures in order, and is found', async
   expect(sent.map(({ images }) => images.map(({ width }) => width))).toEqual([[160, 120]])
 
   await page.goBack()
+  await isOn(page, 'pages/home/home')
   await expect(shown(page).locator('.feed-card').first(), 'nobody looks for what they have just written').toContainText('布丁学会了开冰箱')
   await open(page, 'pages/home/search-detail/index?searchText=学会了开冰箱')
   await expect(shown(page).locator('.feed-card')).toHaveText([/布丁学会了开冰箱/])
@@ -145,7 +146,8 @@ test('an author changes a post, which is never saved before all of it is there',
   await open(page, `pages/dynamicInfo/index?busId=${before?.dynamicId}`)
   await expect(shown(page)).toContainText(topic)
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.abort())
-  await open(page, `pagesSub/release/edit-trend/edit-trend?id=${before?.dynamicId}`)
+  await button(page, '分享').first().tap()
+  await answer(page, '编辑')
   await expect(button(page, '点击重试')).toBeVisible()
   await expect(publish(page)).toHaveCount(0)
   await page.unroute('**/dynamicInfo/getByIdInfo')
