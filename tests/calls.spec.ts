@@ -110,6 +110,14 @@ test('two people see and hear each other; when one has no camera they speak', as
   await tap(callee, '挂断')
   for (const page of phones) await expect(page.locator('.msg-call').last()).toHaveText(/^视频通话 *00:\d\d$/)
 
+  await call(caller, '视频通话')
+  await tap(callee, '接听')
+  await tap(callee, '语音通话')
+  for (const page of phones) await expect(page.locator('video')).toHaveCount(0)
+  await hears(caller, 'audio')
+  await tap(caller, '挂断')
+  await expect(caller.locator('.msg-call').last()).toHaveText(/^语音通话/)
+
   await callee.context().clearPermissions()
   await callee.context().grantPermissions(['notifications', 'microphone'])
   await call(caller, '视频通话')

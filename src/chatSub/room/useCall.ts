@@ -203,5 +203,5 @@ export function useCall(offered: CallChannel) {
   entered[state.value]?.()
   void join()
 
-  return { call, engine, duration, uid, isMute, isSpeaker, mute, route, hangUp: () => happen('hungUp') }
+  return { call, engine, duration, uid, isMute, isSpeaker, mute, route, toVoice: () => happen('videoOff'), hangUp: () => happen('hungUp') }
 }
