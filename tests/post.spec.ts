@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { expect, isOn, shown, test } from './app'
+import { answer, button, expect, isOn, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
@@ -93,7 +93,9 @@ test('a poster can be drawn without the code of the mini-program', async ({ page
   const { data: texts } = await ask<string[]>(world, '/dynamicInfo/cardList', {})
   const { dynamicId } = texts.map((text) => JSON.parse(text) as Partial<DynamicInfo>).find((card) => card.dynamicId) ?? {}
   await page.route('**/common/miniCode*', (route) => route.abort())
-  await page.goto(`/#/pagesSub/posters/dynamic?id=${dynamicId}`)
+  await page.goto(addressOf(dynamicId ?? ''))
+  await button(page, '分享').first().tap()
+  await answer(page, '分享长图')
   const poster = page.getByRole('img', { name: '分享长图' })
   await expect(poster).toBeVisible()
   const download = page.waitForEvent('download')

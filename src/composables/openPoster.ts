@@ -1,9 +1,12 @@
+import { markRaw } from 'vue'
+import PosterIcon from '~icons/ph/image-bold'
 import type { DynamicInfo } from '@/api/dynamic'
 import { BASE_URL, H5_BASE } from '@/config'
 import { addressOf, openPage } from '@/platform/pageStack'
 import { short } from '@/utils/guid'
 import { postPage } from '@/utils/navigation'
 import { plainText } from '@/utils/plainText'
+import type { ShareAbility } from './useShare'
 
 /** What a post's poster shows. */
 export interface PosterInit {
@@ -23,9 +26,10 @@ export interface PosterInit {
 
 type Drawn = Pick<DynamicInfo, 'dynamicId' | 'type' | 'content' | 'avatarUrl' | 'userName' | 'title' | 'profiles' | 'coverImage'>
 
-/** Opens the poster of a post, with its cover unless another of its pictures is wanted. */
-export function openPoster(post: Drawn, img?: string): void {
-  openPage('pagesSub/posters/dynamic', { id: post.dynamicId })?.emit('init', posterOf(post, img))
+/** Offers the poster of a post, with its cover unless another of its pictures is wanted. */
+export function poster(post: Drawn, img?: string): ShareAbility {
+  const run = () => openPage('pagesSub/posters/dynamic', { id: post.dynamicId })?.emit('init', posterOf(post, img))
+  return { icon: markRaw(PosterIcon), title: '分享长图', run }
 }
 
 export function posterOf(post: Drawn, img = post.coverImage): PosterInit {

@@ -2,6 +2,7 @@ import type { PosterInit } from '@/composables/openPoster'
 import { t } from '@/i18n'
 import { drawCover, drawPicture, fill, loadPicture, setFont, write, type Pen } from '@/media/drawing'
 import { drawQrCode } from '@/platform/qrCodes'
+import { emoji2tag } from '@/utils/emoji'
 import { lettersOf } from '@/utils/letters'
 
 /** All lengths are pixels of a poster that is as wide as the screen. */
@@ -13,6 +14,8 @@ const padding = 16
 const textSize = 16
 const lineHeight = 24
 const gap = 20
+/** A blank as wide as a letter, over which an emoji is drawn. */
+const emojiPlace = '\u2003'
 
 interface Poster {
   pen: Pen
@@ -21,6 +24,8 @@ interface Poster {
   picture?: HTMLImageElement
   code?: HTMLImageElement
   lines: string[]
+  /** In the order of their places in the lines. */
+  emoji: (HTMLImageElement | undefined)[]
   width: number
   height: number
   pictureHeight: number
@@ -30,17 +35,22 @@ interface Poster {
 
 /** Draws a post as one long picture: a card with its author, its picture and all of its text, and the code that leads to it. */
 export async function drawPoster(info: PosterInit, width: number): Promise<Blob> {
-  const [avatar, picture, code] = await Promise.all([loadPicture(info.avatar), loadPicture(info.img), loadCode(info)])
+  const words = emoji2tag(info.content.replaceAll(emojiPlace, ' '))
+  const text = words.map((word) => (word.tag === 'emoji' ? emojiPlace : word.content)).join('')
+  const [avatar, picture, code, ...emoji] = await Promise.all([
+    ...[loadPicture(info.avatar), loadPicture(info.img), loadCode(info)],
+    ...words.flatMap((word) => (word.tag === 'emoji' ? loadPicture(word.src) : [])),
+  ])
 
   return drawPicture((pen) => {
     setFont(pen, textSize)
     const room = width - 2 * (margin + padding)
-    const lines = cutLines(info.content, (text) => pen.measureText(text).width <= room)
+    const lines = cutLines(text, (line) => pen.measureText(line).width <= room)
     const pictureHeight = picture ? ((width - 2 * margin) * picture.naturalHeight) / picture.naturalWidth : 0
     const bodyHeight = pictureHeight + 20 + lineHeight * lines.length + 26
     const codeSide = 0.22 * width
     const height = cardStart + bodyHeight + gap + codeSide + gap
-    const poster = { pen, info, avatar, picture, code, lines, width, height, pictureHeight, bodyHeight, codeSide }
+    const poster = { pen, info, avatar, picture, code, lines, emoji, width, height, pictureHeight, bodyHeight, codeSide }
     return { width, height, paint: () => [drawBg, drawHead, drawBody, drawFoot].forEach((draw) => draw(poster)) }
   })
 }
@@ -59,11 +69,20 @@ function drawHead({ pen, info, avatar, width }: Poster) {
   write(pen, info.title || t('userDetail.defaultProfiles'), { x: 120, y: 108, size: 12, colour: '#666', room: width - 160 })
 }
 
-function drawBody({ pen, info, picture, lines, width, pictureHeight }: Poster) {
+function drawBody({ pen, info, picture, lines, emoji, width, pictureHeight }: Poster) {
   if (picture) pen.drawImage(picture, margin, cardStart, width - 2 * margin, pictureHeight)
   if (picture && info.isVideo) drawPlaySign(pen, width / 2, cardStart + pictureHeight / 2)
   const start = cardStart + pictureHeight + 20 + lineHeight
-  lines.forEach((line, place) => write(pen, line, { x: margin + padding, y: start + lineHeight * place, size: textSize, colour: '#474747' }))
+  const x = margin + padding
+  const pictures = emoji.values()
+  lines.forEach((line, place) => {
+    const y = start + lineHeight * place
+    write(pen, line, { x, y, size: textSize, colour: '#474747' })
+    for (const { index } of line.matchAll(new RegExp(emojiPlace, 'g'))) {
+      const { value } = pictures.next()
+      if (value) pen.drawImage(value, x + pen.measureText(line.slice(0, index)).width, y - 0.85 * textSize, textSize, textSize)
+    }
+  })
 }
 
 function drawPlaySign(pen: Pen, x: number, y: number) {
