@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { logIn, type Person } from '../server/testing'
 import type { GroupDetail, UserGroup } from '../src/api/group'
 import type { SentLog } from '../src/api/session'
-import { dialog, expect, isOn, shown, test } from './app'
+import { dialog, expect, isOn, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name })
@@ -74,7 +74,7 @@ test('a group is found by its name; what ends late belongs to the group in which
 test('somebody founds a group in a minute, once, and others find it in its category', async ({ page, world }) => {
   const me = await logIn(world, '13933330021')
   await startLoggedIn(page, world, '13933330021')
-  await page.goto('/#/chatSub/group/square')
+  await page.getByRole('button', { name: '消息' }).tap()
   await button(page, '创建群聊').tap()
   const found = button(page, '立即创建')
   await found.tap()
@@ -93,6 +93,8 @@ test('somebody founds a group in a minute, once, and others find it in its categ
 
   expect(await me.tell<UserGroup[]>('im/userGroup/myList')).toMatchObject([{ name: '凌晨四点半准时开饭的猫们'.slice(0, 12), labelName: '田园猫' }])
   await page.goBack()
+  await page.getByRole('button', { name: '社区' }).tap()
+  await button(page, '群聊广场').tap()
   await button(page, /^猫猫/).tap()
   await shown(page).getByRole('tab', { name: '最新' }).tap()
   await expect(button(page, /凌晨四点半/)).toContainText('<10人')
@@ -115,4 +117,33 @@ test('the scanner of the app reads the saved card of a group and opens it', asyn
   await isOn(page, 'chatSub/group/facade')
   await expect(shown(page)).toContainText('扫一扫俱乐部')
   await expect(button(page, '立即聊天')).toBeVisible()
+})
+
+test('a talk of two becomes a group of three, whose founder tells them something and changes it', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  const found = async (peer: string) => {
+    await page.goto(`/#/chatSub/room/single?id=${peer}`)
+    await button(page, '聊天设置').tap()
+    await button(page, '创建群聊').tap()
+  }
+  await found('10002')
+  await expect(notice(page), 'nobody is brought into a group by a stranger').toContainText('互相关注以后')
+  await found('10004')
+  await expect(shown(page).getByRole('checkbox', { name: '老周遛狗记' })).toBeChecked()
+  await shown(page).getByRole('checkbox', { name: '许医生聊宠物' }).tap()
+  await button(page, /^完成/).tap()
+  await isOn(page, 'chatSub/room/multi')
+  await expect(shown(page).getByRole('heading', { level: 1 })).toContainText('(3)')
+
+  await button(page, '聊天设置').tap()
+  await button(page, '群公告').tap()
+  await button(page, '发布').tap()
+  await shown(page).getByRole('textbox').fill('周六八点')
+  await button(page, '确认').tap()
+  await button(page, /周六八点/).tap()
+  await button(page, '编辑').tap()
+  await shown(page).getByRole('textbox').fill('周六九点')
+  await button(page, '确认').tap()
+  await isOn(page, 'chatSub/group/notice/detail')
+  await expect(shown(page).getByRole('article')).toContainText('周六九点')
 })
