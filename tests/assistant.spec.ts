@@ -95,12 +95,14 @@ test('a sound is recorded, listened to and read; after a failure it is still the
   await button(page, '开始分析').tap()
   await expect(last(page)).toHaveText(/听不懂这段叫声。.*（该功能仅供娱乐）$/)
   await expect(button(page, '开始录音')).toBeVisible()
+  await ask(page, '它饿了吗')
+  await expect(last(page)).toContainText('知道您接着问了“它饿了吗”')
 
   // Two pets at once only have a photo; the talk waits under its own tab until that is tapped again.
   await shown(page).getByRole('radio', { name: '猫咪和狗狗' }).tap()
   await expect(shown(page).getByRole('tab')).toHaveCount(0)
   await shown(page).getByRole('radio', { name: '狗狗', exact: true }).tap()
-  await expect(last(page)).toContainText('听不懂')
+  await expect(last(page)).toContainText('它饿了吗')
   await shown(page).getByRole('tab', { name: '毛言毛语' }).tap()
   await expect(last(page)).toContainText('请上传狗狗的叫声')
 })
