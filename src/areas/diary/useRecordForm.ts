@@ -25,7 +25,6 @@ export const scopes = [
 interface Form extends Pick<PetRecord, 'petId' | 'recordDate' | 'content' | 'scope'> {
   /** Kilograms, as typed. */
   weight: string
-  isHome: boolean
 }
 
 /** What the form is filled with, from a draft or a record. */
@@ -39,7 +38,7 @@ export function useRecordForm(kind: Kind) {
   const media = useMediaEntries({ pictures: 9, videoSeconds: 40, failureText: '文件上传失败,请稍后尝试' })
   const choices = useChoices(kind)
   const action = useAction()
-  const form: Form = reactive({ petId: page.query.petId ?? '', recordDate: new Date(), content: '', scope: 'public', weight: '', isHome: true })
+  const form: Form = reactive({ petId: page.query.petId ?? '', recordDate: new Date(), content: '', scope: 'public', weight: '' })
   const pet = computed(() => user.pets.find(({ petId }) => String(petId) === String(form.petId)))
 
   /** Nothing can be saved before the whole record is in the form: it would replace what is missing. */
