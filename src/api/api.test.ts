@@ -4,8 +4,10 @@ import * as article from './article'
 import * as attention from './attention'
 import * as circle from './circle'
 import * as comment from './comment'
+import { fetchMyCoupons } from './coupon'
 import * as dynamic from './dynamic'
 import { getFeedLog } from './feedLog'
+import { getByProductIdList } from './goods'
 import * as notice from './notice'
 import * as star from './star'
 import * as user from './user'
@@ -82,9 +84,12 @@ test('a list that the server leaves out is empty', async () => {
   expect(await Promise.all([dynamic.cardList(), dynamic.getListByTopic({ id: '1' }), star.list({}), notice.getSysNotice()])).toEqual([[], [], [], []])
 })
 
-test('feedings are told apart, named or not', async () => {
+test('rows are told apart, named or not', async () => {
   answer([{ petId: 'p' }, { petId: 'p' }, { petId: 'p', id: 7 }])
   expect((await getFeedLog({ type: 1, pageNo: 2 })).map(({ id }) => id)).toEqual(['10', '11', '7'])
+  answer([{ name: '小满' }, { userName: '阿晨' }])
+  expect((await getByProductIdList('g')).map(({ id, userName }) => id + userName)).toEqual(['0小满', '1阿晨'])
+  expect((await fetchMyCoupons()).map(({ id }) => id)).toEqual(['0', '1'])
 })
 
 test('a notice of the first kind carries its item and milliseconds', async () => {

@@ -1,6 +1,6 @@
 import type { Yuan } from '@/utils/money'
 import { rows } from './mainAjax'
-import type { Paging } from './records'
+import { withIds, type Paging } from './records'
 
 export interface CouponReceive {
   id: string
@@ -24,5 +24,5 @@ interface CouponQuery extends Paging {
   businessType?: number
   status?: string | number
 }
-export const fetchMyCoupons = ({ type = -1, used = -1, businessType = -1, status = -1, pageNo = 1, pageSize = 10 }: CouponQuery = {}) =>
-  rows<CouponReceive>('/couponReceive/myList', { type, used, businessType, status, pageNo, pageSize })
+export const fetchMyCoupons = async ({ type = -1, used = -1, businessType = -1, status = -1, pageNo = 1, pageSize = 10 }: CouponQuery = {}) =>
+  withIds(await rows<CouponReceive>('/couponReceive/myList', { type, used, businessType, status, pageNo, pageSize }), { pageNo, pageSize })

@@ -1,6 +1,6 @@
 import type { Yuan } from '@/utils/money'
 import { change, get, post, rows } from './mallAjax'
-import { parsed, type MediaItem, type Paging } from './records'
+import { parsed, withIds, type MediaItem, type Paging } from './records'
 
 /** What the mall sells, as buyers see it. */
 export interface Product {
@@ -105,7 +105,11 @@ export const getBySkuKeyIdList = (productId: string) => rows<ProductSku>('/produ
 export const productGroups = (productId: string) => rows<{ id: string; name: string }>('/productGroupKey/byProductIdList', { productId })
 export const productSkus = (productId: string, groupKeyId: string) => rows<ProductSku>('/productSku/getBySkuKeyIdList', { productId, groupKeyId })
 
-export const getByProductIdList = (id: string, pageSize = 10, pageNo = 1) => rows<ProductComment>('/productComment/byProductIdList', { id, pageSize, pageNo })
+/** Some servers call the writer by another word. */
+export async function getByProductIdList(id: string, pageSize = 10, pageNo = 1): Promise<ProductComment[]> {
+  const comments = await rows<ProductComment & { name?: string }>('/productComment/byProductIdList', { id, pageSize, pageNo })
+  return withIds(comments, { pageNo, pageSize }).map(({ name = '', ...comment }) => ({ ...comment, userName: comment.userName || name }))
+}
 
 interface NewComment {
   orderId: string
