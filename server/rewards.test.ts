@@ -1,11 +1,14 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import type { ArticleInfo } from '../src/api/article.ts'
 import type { ExchangeGoods, ExchangeGoodsLog } from '../src/api/exchange.ts'
 import type { PrizePool } from '../src/api/lottery.ts'
+import type { PetInfo } from '../src/api/pet.ts'
 import type { SignWeek, TaskInfo } from '../src/api/task.ts'
 import type { UserInfo } from '../src/api/user.ts'
 import { testBackend } from './testBackend.ts'
 import { logIn, post, settle, tryAs } from './testing.ts'
+import { timeText } from './times.ts'
 
 const backend = testBackend()
 
@@ -41,10 +44,28 @@ test('a task is paid once, and only when it is done', async () => {
   expect(await find()).toMatchObject({ confirm: true })
 })
 
-test('an article earns what its author is told', async () => {
-  const { tell, cans } = await start('13977770009')
-  await tell('/articleInfo/add', { title: '拖鞋', content: '左脚', coverImage: {} })
+test('what is yet to come fulfils no task', async () => {
+  const { tell } = await start('13977770010')
+  await tell('/petInfo/add', { petName: '豆包', avatarUrl: '/a.jpg', varietyType: '家猫', weight: 4000, birthDate: '2024-01-01', homeDate: '2024-03-01' })
+  const [pet] = (await tell<{ list: PetInfo[] }>('/petInfo/list')).list
+  const write = (recordDate: string) => tell('/petRecord/add', { petId: pet?.petId, type: '随手记', tag: '随手记', recordDate, content: '睡了一天' })
+  await write('2099-01-01 08:00:00')
+  await write(timeText())
+  expect((await tell<TaskInfo[]>('/taskInfo/myTask')).find(({ name }) => name === '记录养育')).toMatchObject({ progress: 1 })
+})
+
+test('an article earns what its author is told, and takes it along when it is deleted, as far as it is there', async () => {
+  const { tell, cans, userInfo } = await start('13977770009')
+  const publish = (title: string) => tell('/articleInfo/add', { title, content: '左脚', coverImage: {} })
+  const erase = async () => tell('/articleInfo/delete', { ids: (await tell<ArticleInfo[]>('/articleInfo/userList', { userId: userInfo.userId }))[0]?.articleId })
+  await publish('拖鞋')
   expect(await cans()).toBe(120)
+  await erase()
+  expect(await cans()).toBe(0)
+  await publish('袜子')
+  await tell('/questionInfo/add', { title: '猫为什么喜欢袜子？', content: '', mediaData: [], bounty: 50, type: '付积分' })
+  await erase()
+  expect(await cans()).toBe(0)
 })
 
 test('the wheel gives free draws before it takes cans, and nothing to who has neither', async () => {

@@ -29,6 +29,8 @@ export interface Article {
   circleId: string
   moduleId: string
   visitCount: number
+  /** Grams of cans that its author has got for it. */
+  earned?: number
   /** Seconds. */
   createDate: number
   isCheck: string

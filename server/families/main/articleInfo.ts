@@ -6,6 +6,7 @@ import { moveCans } from '../../records/cans.ts'
 import { articlesIn, feedOf } from '../../records/circleFeed.ts'
 import { mayPostIn, runsCircle } from '../../records/circles.ts'
 import { topicsNamed } from '../../records/topics.ts'
+import { userOf } from '../../records/users.ts'
 import { isVisible, visibleOf } from '../../records/visibility.ts'
 import { madeBefore } from '../../repeats.ts'
 import { newGuid } from '../../tables.ts'
@@ -43,7 +44,7 @@ export default {
     refuseUnless(mayPostIn(circleId, userId), '加入圈子后才能发布')
     const told = { userId, ...written(input), circleId, moduleId, isDeleted: false }
     if (madeBefore(articles, told)) return
-    articles.put({ ...told, articleId: newGuid(), author: '', sourceUrl: '', category: '', visitCount: 0, createDate: now(), isCheck: '1' })
+    articles.put({ ...told, articleId: newGuid(), author: '', sourceUrl: '', category: '', visitCount: 0, earned: reward, createDate: now(), isCheck: '1' })
     moveCans(userId, reward, '发布文章')
   },
 
@@ -60,11 +61,12 @@ export default {
     articles.put({ ...article, ...rest, coverImage: isSameCover ? article.coverImage : coverImage })
   },
 
-  /** Whoever runs a circle deletes what others have posted there. */
+  /** Whoever runs a circle deletes what others have posted there. What an article has earned goes with it, as far as it isn't spent. */
   delete({ input, userId }): void {
     for (const id of input.texts('ids')) {
       const article = seenArticle(id, userId)
       articles.put({ ...(runsCircle(article.circleId, userId) ? article : ownArticle(id, userId)), isDeleted: true })
+      moveCans(article.userId, -Math.min(article.earned ?? 0, userOf(article.userId).canNumber), '文章已删除')
     }
   },
 } satisfies Family

@@ -25,7 +25,8 @@ const deedsOf: Record<Task['deed'], (userId: string) => readonly { createDate: n
   like: likes.ofUser,
   comment: (userId) => comments.all().filter((comment) => comment.userId === userId),
   post: (userId) => postsOf(userId, userId),
-  write: (userId) => diary.all().filter((entry) => entry.userId === userId).map(({ recordDate }) => ({ createDate: recordDate })),
+  /** A record may tell of a day to come, which isn't done yet. */
+  write: (userId) => diary.all().filter((entry) => entry.userId === userId && entry.recordDate <= timeText()).map(({ recordDate }) => ({ createDate: recordDate })),
   feed: feedingsBy,
   answer: (userId) => answers.all().filter((answer) => answer.userId === userId),
 }
