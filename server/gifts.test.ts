@@ -44,7 +44,7 @@ test('only what the catalogue has hangs around a portrait', async () => {
   expect([await wear(''), (await ownInfo(friend)).pendent]).toEqual(['', ''])
 })
 
-test('an inviter is named once, and never learns the whole number', async () => {
+test('an inviter is named once, never learns the whole number, and is certified once they have invited three', async () => {
   const newcomer = await logIn(backend, '13911110002')
   const bind = (code: string) => told('/userSpreadLog/bindCode', { code }, newcomer)
   expect([await bind('?'), await bind(newcomer.userInfo.spreadCode)]).toEqual(['邀请码不存在', '不能绑定自己的邀请码'])
@@ -57,4 +57,8 @@ test('an inviter is named once, and never learns the whole number', async () => 
   }
   expect([await register('?'), await register(friend.userInfo.spreadCode)]).toEqual(['邀请码不存在', ''])
   expect(await friend.tell<UserSpreadLog[]>('/userSpreadLog/selfList', { level: 1, status: 3 })).toMatchObject([{ mobile: '139****0003' }, { mobile: '139****0002' }])
+
+  expect((await ownInfo(friend)).approve).toBe(0)
+  await told('/userSpreadLog/bindCode', { code: friend.userInfo.spreadCode }, await logIn(backend, '13911110004'))
+  expect((await ownInfo(friend)).approve).toBe(1)
 })

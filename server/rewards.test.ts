@@ -99,4 +99,8 @@ test('goods for cans go to an address of the user, as long as there are some and
   expect(await owner.tell<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).toMatchObject([{ id, goodsName: '去浮毛梳', price: 960, address: '桥头小卖部' }])
   const read = (token: string) => post(backend, '/exchangeGoodsLog/byIdInfo', { id }, token)
   expect(await tryAs({ owner: owner.token, stranger: stranger.token }, read)).toEqual({ owner: 'ok', stranger: '该兑换记录不存在' })
+
+  // What was taken days ago is on its way.
+  const logs = await (await start('13800000001')).tell<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')
+  expect(logs.map(({ logisticsNum }) => Boolean(logisticsNum))).toEqual([false, true])
 })

@@ -57,7 +57,7 @@ test('all services are one tap from the own tab; the centre for sellers leads to
   await startLoggedIn(page, world, '13800000003')
   await page.goto('/?again#/pages/home/home?cur=4')
   await shown.getByRole('button', { name: '查看全部' }).tap()
-  await expect(shown.getByRole('button', { name: '官方认证' })).toBeVisible()
+  await expect(shown.getByRole('button', { name: '成员管理' })).toBeVisible()
   await shown.getByRole('button', { name: '我是卖家' }).tap()
   await expect(shown).toContainText('毛球杂货铺')
   await shown.getByRole('button', { name: '待收货' }).tap()

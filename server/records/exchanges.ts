@@ -8,7 +8,7 @@ import { ownAddress, shoppingOf } from './addresses.ts'
 import { moveCans } from './cans.ts'
 
 /** Something that somebody took for cans, with what it was then and where it goes. */
-export interface Exchange extends Omit<ExchangeGoodsLog, 'createDate'> {
+export interface Exchange extends Omit<ExchangeGoodsLog, 'createDate' | 'logistics' | 'logisticsNum'> {
   userId: string
   goodsId: string
   /** Seconds. */

@@ -1,7 +1,8 @@
 import { refuse } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
-import { users, type User } from './users.ts'
+import { now } from '../times.ts'
+import { userOf, users, type User } from './users.ts'
 
 /** Who has invited a user. */
 interface Invite {
@@ -19,3 +20,11 @@ export function inviterWith(code: string): Readonly<User> {
 }
 
 export const invitedBy = gathered(invites, ({ inviterId }) => inviterId)
+
+/** Whoever has invited so many is certified, as the app promises. */
+const enough = 3
+
+export function noteInvite(userId: string, inviterId: string, createDate = now()): void {
+  invites.put({ userId, inviterId, createDate })
+  if (invitedBy(inviterId).length >= enough) users.put({ ...userOf(inviterId), approve: 1 })
+}

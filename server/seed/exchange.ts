@@ -25,9 +25,9 @@ function goods(image: string, goodsName: string, canNumber: number, goodsMoney: 
 }
 
 /** What people have taken, the oldest first. The latest isn't sent yet. */
-export const exchanges: { by: Name; goods: string; daysAgo: number; parcel?: string }[] = [
-  { by: 'suyi', goods: '去浮毛梳', daysAgo: 16, parcel: 'SF1020260011873' },
-  { by: 'linxia', goods: '手绕毛线球两只', daysAgo: 9, parcel: 'SF1020260024516' },
-  { by: 'xiaoman', goods: '会响的布老鼠', daysAgo: 4, parcel: 'SF1020260031902' },
+export const exchanges: { by: Name; goods: string; daysAgo: number }[] = [
+  { by: 'suyi', goods: '去浮毛梳', daysAgo: 16 },
+  { by: 'linxia', goods: '手绕毛线球两只', daysAgo: 9 },
+  { by: 'xiaoman', goods: '会响的布老鼠', daysAgo: 4 },
   { by: 'linxia', goods: '羽毛逗猫棒', daysAgo: 0.6 },
 ]

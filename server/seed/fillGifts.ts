@@ -1,5 +1,5 @@
 import { give } from '../records/gifts.ts'
-import { invites } from '../records/invites.ts'
+import { noteInvite } from '../records/invites.ts'
 import { userOf, users } from '../records/users.ts'
 import { between, chance, day, present, recently, shuffled } from './chance.ts'
 import { allPendants, gifts } from './gifts.ts'
@@ -26,7 +26,7 @@ export function seedGifts(): void {
   // The first few have brought most of the others.
   for (const [index, name] of names.entries()) {
     const inviter = names[Math.floor(chance() ** 2 * Math.min(index, 5))]
-    if (index && inviter) invites.put({ userId: userIdOf(name), inviterId: userIdOf(inviter), createDate: present - (names.length - index) * day })
+    if (index && inviter) noteInvite(userIdOf(name), userIdOf(inviter), present - (names.length - index) * day)
   }
 
   const wearers = shuffled(names)

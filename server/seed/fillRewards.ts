@@ -1,4 +1,4 @@
-import { exchange, exchanges } from '../records/exchanges.ts'
+import { exchange } from '../records/exchanges.ts'
 import { signIn } from '../records/signs.ts'
 import { userOf } from '../records/users.ts'
 import { dayStart } from '../times.ts'
@@ -14,11 +14,10 @@ export function seedRewards(): void {
     for (let away = -between(1, 9); away < 0; away++) signIn(userIdOf(name), away, dayStart(away) + between(7, 22) * 3600)
   }
 
-  for (const { by, goods, daysAgo, parcel } of taken) {
+  for (const { by, goods, daysAgo } of taken) {
     const userId = userIdOf(by)
     const wanted = exchangeGoods.find(({ goodsName }) => goodsName === goods)
     if (!wanted || userOf(userId).canNumber < wanted.canNumber) throw new Error(`${by} can't have "${goods}"`)
-    const made = exchange(wanted.exchangeGoodsId, userId, addressIdOf(by), Math.floor(present - daysAgo * day))
-    if (parcel) exchanges.put({ ...made, logistics: '顺丰速运', logisticsNum: parcel })
+    exchange(wanted.exchangeGoodsId, userId, addressIdOf(by), Math.floor(present - daysAgo * day))
   }
 }

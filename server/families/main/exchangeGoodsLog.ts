@@ -1,13 +1,17 @@
 import type { ExchangeGoodsLog } from '../../../src/api/exchange.ts'
 import { meant, page, type Family } from '../../family.ts'
 import { exchanges, exchangesBy, type Exchange } from '../../records/exchanges.ts'
-import { timeText } from '../../times.ts'
+import { now, timeText } from '../../times.ts'
 
 export default {
   myList: ({ input, userId }): ExchangeGoodsLog[] => page(exchangesBy(userId).toReversed(), input).map(logOf),
   byIdInfo: ({ input, userId }): ExchangeGoodsLog => logOf(meant(exchanges.get(input.text('id')), (exchange) => exchange.userId === userId, '该兑换记录不存在')),
 } satisfies Family
 
-function logOf(exchange: Readonly<Exchange>): ExchangeGoodsLog {
-  return { ...exchange, createDate: timeText(exchange.createDate) }
+/** After a day the parcel has left: the app promises two. */
+const packing = 24 * 3600
+
+function logOf({ createDate, ...exchange }: Readonly<Exchange>): ExchangeGoodsLog {
+  const parcel = now() >= createDate + packing ? { logistics: '顺丰速运', logisticsNum: `SF10${createDate}` } : {}
+  return { ...parcel, ...exchange, createDate: timeText(createDate) }
 }

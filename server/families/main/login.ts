@@ -3,11 +3,10 @@ import { newCaptcha } from '../../captcha.ts'
 import { phoneOf, sendCode, takeProof, useCode } from '../../codes.ts'
 import { refuse, refuseUnless, type Call, type Family } from '../../family.ts'
 import { logIn, logInOwner, phoneBehind, takeIn, userOfLink, userOfPhone } from '../../records/accounts.ts'
-import { invites, inviterWith } from '../../records/invites.ts'
+import { invites, inviterWith, noteInvite } from '../../records/invites.ts'
 import { checkPassword, passwordFault, setPassword } from '../../records/passwords.ts'
 import { closeSession, closeSessionsOf } from '../../records/sessions.ts'
 import { users } from '../../records/users.ts'
-import { now } from '../../times.ts'
 
 export default {
   '': logInByCode,
@@ -17,7 +16,7 @@ export default {
     const inviterId = code && inviterWith(code).userId
     const reply = logInByCode(call)
     const { userId } = reply.userInfo
-    if (inviterId && inviterId !== userId && !invites.get(userId)) invites.put({ userId, inviterId, createDate: now() })
+    if (inviterId && inviterId !== userId && !invites.get(userId)) noteInvite(userId, inviterId)
     return reply
   },
   loginOrRegister: logInByCode,

@@ -1,18 +1,16 @@
 import type { UserSpreadLog } from '../../../src/api/invite.ts'
 import { page, refuseUnless, type Family } from '../../family.ts'
-import { invitedBy, invites, inviterWith } from '../../records/invites.ts'
+import { invitedBy, invites, inviterWith, noteInvite } from '../../records/invites.ts'
 import { users } from '../../records/users.ts'
 import { madeBefore } from '../../repeats.ts'
-import { now } from '../../times.ts'
 
 export default {
   bindCode({ input, userId }): void {
-    const inviter = inviterWith(input.text('code'))
-    const told = { userId, inviterId: inviter.userId }
-    refuseUnless(inviter.userId !== userId, '不能绑定自己的邀请码')
-    if (madeBefore(invites, told)) return
+    const inviterId = inviterWith(input.text('code')).userId
+    refuseUnless(inviterId !== userId, '不能绑定自己的邀请码')
+    if (madeBefore(invites, { userId, inviterId })) return
     refuseUnless(!invites.get(userId), '你已绑定过邀请人')
-    invites.put({ ...told, createDate: now() })
+    noteInvite(userId, inviterId)
   },
 
   selfCount: ({ userId }): number => invitedBy(userId).length,
