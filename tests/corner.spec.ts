@@ -92,6 +92,12 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   const [field, save] = [shown(page).getByRole('textbox'), shown(page).getByRole('button', { name: '保存' })]
   await field.fill('橘 猫')
   await expect(save).toBeDisabled()
+  // A tap on the button needn't end the word that is being composed.
+  await field.fill('')
+  const keyboard = await page.context().newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text: 'ju mao', selectionStart: 6, selectionEnd: 6 })
+  await save.evaluate((tapped: HTMLElement) => tapped.click())
+  await expect(notice(page)).toContainText('昵称不能包含特殊字符')
   const idea = shown(page).locator('.chip').first()
   const name = await idea.innerText()
   await idea.tap()

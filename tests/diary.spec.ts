@@ -67,3 +67,11 @@ test('a weight is typed in kilograms; a record from elsewhere leads to its timel
   await isOn(page, 'petSub/diary/fosterList')
   await expect(cards(page).first()).toContainText('体重17.15kg')
 })
+
+test('whoever has no pet finds the way to one', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13977770020')
+  await page.evaluate(() => (location.hash = '#/petSub/diary/weight'))
+  await tap(page, /^记录宠物/)
+  await page.getByRole('dialog').getByRole('button', { name: '立即创建' }).tap()
+  await isOn(page, 'petSub/my/list')
+})

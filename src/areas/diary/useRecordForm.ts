@@ -14,6 +14,7 @@ import { onLoad, usePage } from '@/platform/page'
 import { pages } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { Format } from '@/utils/dates'
+import { choosePet } from './choosePet'
 import { timelines, type Kind } from './kinds'
 import { useChoices } from './useChoices'
 
@@ -69,10 +70,7 @@ export function useRecordForm(kind: Kind) {
       })
   if (draft) onLoad(draft.offer)
 
-  async function pickPet() {
-    const place = await chooseOne(user.pets.map(({ petName }) => petName), { title: '记录宠物', current: user.pets.findIndex((own) => own === pet.value) })
-    form.petId = user.pets[place ?? -1]?.petId ?? form.petId
-  }
+  const pickPet = async () => (form.petId = await choosePet(form.petId, '记录宠物'))
 
   async function pickTime() {
     form.recordDate = (await chooseDate({ title: '记录时间', value: form.recordDate, hasTime: true })) ?? form.recordDate

@@ -1,6 +1,6 @@
 /** Made up, to show what can be won. */
 const names = ['豆包妈', '爱吃鱼的咪咪', '三花与茶', '阿黄', '柯基小短腿', '奶盖不加糖', '胖虎他爹', 'Momo酱', '雪球', '遛弯的老陈', '一只大橘猫呀', '布丁家']
-const texts = ['抽中罐头200g', '抽奖卷x3', '补签卡', '罐头30g']
+const texts = ['罐头200g', '抽奖卷x3', '补签卡', '罐头30g']
 
 interface Winner {
   user: string
