@@ -7,6 +7,7 @@ import type { OrderRefund, OrderRefundLog } from '../src/api/refund.ts'
 import type { ShopInfo } from '../src/api/shop.ts'
 import type { ShopProduct, ShopProductRow } from '../src/api/shopGoods.ts'
 import type { LoginReply } from '../src/api/user.ts'
+import type { UserWallet } from '../src/api/wallet.ts'
 import { names, type Name } from './seed/names.ts'
 import { testBackend } from './testBackend.ts'
 import { get, logIn, post, settle, tryAs, type Path } from './testing.ts'
@@ -148,7 +149,9 @@ const seen = (orderId: string) => tell<Order>('mall/order/detail', { orderId }, 
 const parcelOf = async (orderId: string) => ({ orderId, orderItem: (await seen(orderId)).orderItem.map(({ id }) => id), logistics: '顺丰速运', logisticsNum: 'SF1' })
 const newHome = { userName: '小何', mobile: '13000000001', adcode: '330106', address: '湖边2号', regions: '[]' }
 
-test('an order goes from hand to hand: ordered, paid, sent, received, commented', async () => {
+test('an order goes from hand to hand: ordered, paid, sent, received, commented; its seller gets the money, until some of it goes back', async () => {
+  const money = async () => (await tell<UserWallet>('/userWallet/getUserInfo')).catMoney
+  const had = await money()
   const { orderId, goodsId } = await newOrder(2)
   const { orderNo, userName } = await seen(orderId)
   expect(await tell('mall/orderShop/list', { status: 10, keyWords: orderNo.slice(4) })).toMatchObject([{ id: orderId, payment: 51.8, userName }])
@@ -168,6 +171,12 @@ test('an order goes from hand to hand: ordered, paid, sent, received, commented'
   await tell('mall/productComment/add', { orderItemId: (await seen(orderId)).orderItem[0]?.id, content: '一包就没了' }, 'buyer')
   expect(await tell('mall/orderShop/detail', { id: orderId })).toMatchObject({ status: 50, remark: '多放一包试吃' })
   expect((await onShelf(goodsId)).data.commentCount).toBe(1)
+
+  expect(await money()).toBeCloseTo(had + 51.8)
+  const refund = await newRefund(1, orderId)
+  await tell('mall/orderShop/agreeRefund', refund)
+  await tell('mall/orderShop/refundUser', refund)
+  expect(await money()).toBeCloseTo(had + 12)
 })
 
 test('what was paid outside the app can’t be paid in it', async () => {

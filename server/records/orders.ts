@@ -18,6 +18,8 @@ export interface Order extends Pick<OrderInfo, 'id' | 'orderNo' | 'payplatForm' 
   payment: number
   postage: number
   shopping: Shopping
+  /** What its seller got for it. */
+  earned?: number
   /** The seller's own. */
   remark: string
   /** Seconds, like all times here. */

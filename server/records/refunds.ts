@@ -7,6 +7,7 @@ import { takeStock } from './goods.ts'
 import { linesOf, orderLines, orders, type Order, type OrderLine } from './orders.ts'
 import { isRunBy, shops } from './shops.ts'
 import { authorOf } from './users.ts'
+import { moneyOf, moveMoney } from './wallet.ts'
 
 /** The states of `stateEnum`. */
 export type RefundState = '0' | '2' | '5' | '6' | '7' | '9'
@@ -81,12 +82,24 @@ function amountOf(refund: Readonly<Refund>): number {
   return refund.refundAmount + (isOpen && isLast ? order.postage : 0)
 }
 
+/** Its buyer has everything, so the seller gets what was paid and not given back. What was paid outside the app never came through here. */
+export function completeOrder(order: Readonly<Order>): void {
+  const givenBack = linesOf(order.id).filter(isPaidBack).reduce((sum, { refundId = '' }) => sum + (refunds.get(refundId)?.refundAmount ?? 0), 0)
+  const earned = order.payplatForm ? order.payment - givenBack : 0
+  orders.put({ ...order, status: 50, earned })
+  moveMoney(sellerOf(order), earned, 2, `货款：${order.orderNo}`)
+}
+
+const sellerOf = ({ shopId }: Readonly<Order>): string => shops.get(shopId)?.userId ?? refuse('该店铺不存在或已关闭')
+
 /** An order of which all was paid back is closed; what hasn't left the shop is for sale again. */
 export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Refund> {
   const { line, order } = boughtWith(refund)
   const ended = keepRefund({ ...refund, refundAmount: amountOf(refund), refundSts: '9' }, '商家', remarks)
   if ((order.status === 20 || order.status === 40) && !line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
   if (linesOf(order.id).every(isPaidBack)) orders.put({ ...order, status: 60 })
+  const seller = sellerOf(order)
+  moveMoney(seller, -Math.min(ended.refundAmount, order.earned ?? 0, moneyOf(seller)), 5, `退款：${order.orderNo}`)
   return ended
 }
 

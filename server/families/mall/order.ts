@@ -4,6 +4,7 @@ import { ownAddress } from '../../records/addresses.ts'
 import { placeOrders } from '../../records/checkout.ts'
 import { takeStock } from '../../records/goods.ts'
 import { linesOf, orderInfoOf, orders, ordersOf, ownOrder, type Order } from '../../records/orders.ts'
+import { completeOrder } from '../../records/refunds.ts'
 
 export default {
   createOrder({ input, userId }): CreateOrderReply {
@@ -36,7 +37,7 @@ export default {
     const order = ownOrder(input.text('orderId'), userId)
     if (order.status === 50) return
     refuseUnless(order.status === 20 || order.status === 40, '该订单不能确认收货')
-    orders.put({ ...order, status: 50 })
+    completeOrder(order)
   },
 } satisfies Family
 
