@@ -1,10 +1,15 @@
 import { cream, paw } from './packs.ts'
 import { at, box, circle, darker, fading, path, stroke, times } from './shapes.ts'
+import { items } from './stills.ts'
+import { tones } from './tones.ts'
 
 /** The striped roof over a shop's picture, 240 wide. */
 export const awning = () => times(6, (i) => path(`M${i * 40} 0H${i * 40 + 40}V46A20 20 0 0 1 ${i * 40} 46Z`, i % 2 ? cream : '#ee8e72'))
 
-/** Entries of the mall, each about 160 wide around (0, 0). */
+/** A thing of the still lifes, alone. */
+const thing = (item: keyof typeof items, colour: string) => at(0, 0, items[item]({ ...tones[0], cloth: colour, accent: colour }), { size: 0.84 })
+
+/** Entries and categories, each about 160 wide around (0, 0). */
 export const signs: Partial<Record<string, [ground: string, drawing: string]>> = {
   shelf: [
     '#fbe3c0',
@@ -30,6 +35,10 @@ export const signs: Partial<Record<string, [ground: string, drawing: string]>> =
     '#d9e6f0',
     path('M0 78C-34 34-56 10-56-20A56 56 0 0 1 56-20C56 10 34 34 0 78Z', '#6e8fc4') + circle(0, -20, 32, cream) + at(0, -20, paw('#f0b44c', 0.9)),
   ],
+  bowl: ['#fbe3c0', thing('kibble', '#5d9c98')],
+  kit: ['#f9d9d0', thing('kit', '#e4645a')],
+  carrier: ['#d9e6f0', thing('carrier', '#7fb0a6')],
+  ball: ['#e3ecda', thing('ball', '#f0b44c')],
 }
 
 export function sign(name: string): string {

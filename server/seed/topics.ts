@@ -1,14 +1,14 @@
 import type { Name } from './names.ts'
 
-/** Categories of topics and circles, each with its picture. */
+/** Categories of topics, circles and group chats, each with its picture. */
 export const groups = {
   猫猫: 'buding-avatar',
   狗狗: 'chaiqi-avatar',
   小宠: 'huasheng-avatar',
-  吃喝: 'juanjuan-avatar',
-  健康: 'jingzhang-avatar',
-  出门: 'erha-avatar',
-  一起玩: 'tutu-avatar',
+  吃喝: 'sign-bowl',
+  健康: 'sign-kit',
+  出门: 'sign-carrier',
+  一起玩: 'sign-ball',
 }
 
 /** Topic, its category, who made it, and a line about it. */
