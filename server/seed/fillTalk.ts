@@ -33,7 +33,7 @@ export function seedTalk(): void {
     const readers = shuffled(names.filter((name) => userIdOf(name) !== item.userId))
     const fans = readers.slice(0, 1 + Math.floor(popularity * (readers.length - 3)))
     const talkers = shuffled(fans).slice(0, Math.round(popularity * 7 + chance() * 2))
-    return [...fans.map((name) => like(item, name)), ...discuss(item, talkers, readers.at(-1))]
+    return [...fans.flatMap((name) => like(item, name)), ...discuss(item, talkers, readers.at(-1))]
   })
   const inPosts = names.flatMap((name) => postsOf(userIdOf(name)).flatMap((post) => namedIn(post, { type: postType, id: post.dynamicId }, name)))
   const recent = [...told, ...inPosts, ...newFollowers(), ...seedQuestions()].filter((notice) => notice.createDate > present - 21 * day)
@@ -48,11 +48,16 @@ function allItems(): Item[] {
   ]
 }
 
-function like(item: Item, name: Name): Notice {
-  const mark = { userId: userIdOf(name), businessType: item.type, businessId: item.id, createDate: after(item.createDate) }
+/** What is of today everybody sees at once. The rest is found for a month, and whoever would find it tomorrow hasn't liked it yet. */
+function like(item: Item, name: Name): Notice[] {
+  const age = present - item.createDate
+  const createDate = Math.floor(item.createDate + chance() ** 2 * (age < day ? age : 30 * day))
+  const isKept = item.type !== activityType && chance() > 0.85
+  if (createDate > present) return []
+  const mark = { userId: userIdOf(name), businessType: item.type, businessId: item.id, createDate }
   likes.put(mark)
-  if (item.type !== activityType && chance() > 0.85) stars.put(mark)
-  return noticeOf(item, name, 2, '赞了你', mark.createDate)
+  if (isKept) stars.put(mark)
+  return [noticeOf(item, name, 2, '赞了你', createDate)]
 }
 
 /** Some name a friend who should look as well, some show their own animal, and many talk on. */
