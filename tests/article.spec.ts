@@ -41,8 +41,7 @@ test('an article is kept as a draft, published once, and changed by its author',
   expect(published).toHaveLength(1)
 
   await page.goto(`/#/pages/home/article/index?id=${published[0]?.articleId}`)
-  await shown(page).getByRole('button', { name: '分享' }).click()
-  await page.getByRole('button', { name: '编辑' }).click()
+  await shown(page).getByRole('button', { name: '编辑' }).click()
   await expect(shown(page).getByRole('textbox', { name: '请输入正文' })).toHaveText('风很大。')
   await shown(page).getByPlaceholder('请输入标题').fill('第二次露营')
   await shown(page).getByRole('button', { name: '修改' }).dblclick()

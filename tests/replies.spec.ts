@@ -30,7 +30,8 @@ test('what a tap has started is told also where the page has made no provision',
   await page.route('**/commentInfo/list', (route) => route.fulfill({ json: { retCode: '000000', retDesc: '', data: { records: [comment] } } }))
   await refuse(page, '**/commentInfo/getByCommentReplyListOffset', '服务器繁忙')
   await startLoggedIn(page, world)
-  await shown(page).getByRole('article').first().click()
+  // Videos have a page of their own.
+  await shown(page).getByRole('article').filter({ hasNot: page.locator('.feed-badge') }).first().click()
   await button(page, /^展开/).click()
   await expect(notice(page)).toHaveText('服务器繁忙')
 })

@@ -21,8 +21,9 @@ async function start(page: Page, world: World, mobile: string) {
   return { id, owner, buyer, order: () => buyer.tell<Order>('mall/order/detail', { orderId: id }) }
 }
 
-async function find(page: Page, list: string, number: string) {
-  await page.goto(`/#/shopSub/${list}`)
+async function find(page: Page, list: '查看全部' | '售后', number: string) {
+  await page.goto('/#/pages/my/my-old')
+  await button(page, list).tap()
   await shown(page).getByRole('searchbox').fill(number)
   await expect(shown(page).getByRole('article')).toHaveCount(1)
   await shown(page).getByRole('article').getByRole('button').first().tap()
@@ -39,7 +40,7 @@ async function askBack({ id, owner, buyer, order }: Awaited<ReturnType<typeof st
 
 test('an order is paid elsewhere, goes to another address and is sent', async ({ page, world }) => {
   const { order } = await start(page, world, '13955560001')
-  await find(page, 'order/order', (await order()).orderNo)
+  await find(page, '查看全部', (await order()).orderNo)
   await button(page, '线下支付').tap()
   await state(page, '已付款')
 
@@ -79,7 +80,7 @@ test('an order is paid elsewhere, goes to another address and is sent', async ({
 test('goods are taken back, and their money is sent back', async ({ page, world }) => {
   const bought = await start(page, world, '13955560002')
   const { refund, number } = await askBack(bought, 2)
-  await find(page, 'refund/refund', number)
+  await find(page, '售后', number)
   await button(page, '同意').tap()
   await button(page, '确认退款').tap()
   await state(page, '买家待退货')
@@ -102,7 +103,7 @@ test('who wants to send an order reads that its buyer wants the money back, and 
   const bought = await start(page, world, '13955560003')
   const { refund } = await askBack(bought, 1)
   const { orderNo, orderItem } = await bought.order()
-  await find(page, 'order/order', orderNo)
+  await find(page, '查看全部', orderNo)
   await expect(button(page, /^售后/)).toContainText('申请维权')
   await button(page, '发货').tap()
   await expect(shown(page)).toContainText('买家申请了退款，请先处理再发货')

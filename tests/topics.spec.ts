@@ -79,6 +79,8 @@ test('a theme whose people choose their members is only asked, an activity is jo
   await button(page, '查看我的小圈').tap()
   await expect(shown(page).getByText('1人加入')).toBeVisible()
   await expect(button(page, '取消加入')).toHaveCount(0)
+  await button(page, '管理圈子').tap()
+  await isOn(page, 'pagesSub/circle/index')
 
   await page.goto('/#/pages/theme/activity')
   await button(page, /周六早上一起遛狗/).tap()
