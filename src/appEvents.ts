@@ -27,6 +27,8 @@ export interface AppEvents {
   remove_article: string
   /** Somebody was followed, with the id of that follow, or no longer is, with none. */
   follow: { userId: string; attentionId: string }
+  /** The user has written into a chat. */
+  message_sent: void
   /** A chat was taken out of the list: the other side's id, or the group's. */
   chat_removed: string
   /** The user has looked at their notices. */

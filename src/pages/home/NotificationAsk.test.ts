@@ -1,52 +1,33 @@
 import { mount } from '@vue/test-utils'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { reactive } from 'vue'
-import { storageKey } from '@/config'
+import { expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { appEvents } from '@/appEvents'
 import { layers, openLayer } from '@/platform/layers'
 import { pageKey } from '@/platform/page'
 import { back, openPage, startPages, topPage } from '@/platform/pageStack'
-import { remove } from '@/platform/storage'
 import NotificationAsk from './NotificationAsk.vue'
 
-const user = reactive({ isLogin: false })
-vi.mock('@/store/modules/user', () => ({ useUserStore: () => user }))
-
-beforeEach(() => {
-  vi.useFakeTimers()
+it('asks once, when the user comes home after they have reached others, and only its own buttons close it', async () => {
   vi.stubGlobal('Notification', { permission: 'default' })
   startPages({ entry: 'home', has: () => true, load: () => ({}) })
-})
-afterEach(() => vi.useRealTimers())
-
-function openHome() {
   const home = mount(NotificationAsk, { global: { provide: { [pageKey as symbol]: topPage() } } })
-  const isAsked = async () => {
-    await vi.advanceTimersByTimeAsync(5000)
+  const isAskedAfter = async (deed: () => void) => {
+    openPage('other')
+    deed()
+    back()
+    await nextTick()
     return home.find('[role=dialog]').exists()
   }
-  return { home, isAsked }
-}
-
-it('asks whoever has logged in, once they are back and nothing else is asked, and never again', async () => {
-  const { home, isAsked } = openHome()
-  openPage('login')
-  user.isLogin = true
-  expect(await isAsked()).toBe(false)
-  back()
+  const change = (kind: string, by?: string) => () => appEvents.emit('changed', { kind, by })
+  expect(await isAskedAfter(change('pet', 'other'))).toBe(false)
+  expect(await isAskedAfter(change('attention'))).toBe(false)
   void openLayer({})
-  expect(await isAsked()).toBe(false)
+  expect(await isAskedAfter(change('attention', 'other'))).toBe(false)
   layers[0]?.answer()
-  expect(await isAsked()).toBe(true)
+  expect(await isAskedAfter(() => {})).toBe(true)
 
+  await home.find('.phone-panel').trigger('click')
+  expect(home.find('[role=dialog]').exists()).toBe(true)
   await home.find('[aria-label=关闭]').trigger('click')
-  user.isLogin = false
-  await isAsked()
-  user.isLogin = true
-  expect(await isAsked()).toBe(false)
-})
-
-it('asks also where the home page is made only after the login', async () => {
-  void remove(storageKey.askedForNotifications)
-  user.isLogin = true
-  expect(await openHome().isAsked()).toBe(true)
+  expect(await isAskedAfter(() => appEvents.emit('message_sent'))).toBe(false)
 })

@@ -150,6 +150,7 @@ export const useChatStore = defineStore('chat', () => {
   function sendMessage<Type extends MsgType>(chat: Chat, draft: NewMessage<Type>) {
     const message = writeMessage(chat, draft)
     deliver(message as ImMessage)
+    appEvents.emit('message_sent')
     return message
   }
 
