@@ -19,7 +19,7 @@ async function start(page: Page, world: World, mobile: string, hasAddress = true
     if (goods.length === 3) break
   }
   if (hasAddress) await settle(buyer)
-  return { goods, orders: () => tell<Order[]>('mall/order/userList', { status: -1, pageNo: 1 }) }
+  return { goods, tell, orders: () => tell<Order[]>('mall/order/userList', { status: -1, pageNo: 1 }) }
 }
 
 async function buyAtOnce(page: Page, goods?: Product) {
@@ -73,25 +73,26 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
   expect(await orders()).toHaveLength(2)
 })
 
-test('who has no address yet writes one on the way, with its region, and comes back with it', async ({ page, world }) => {
-  const { goods } = await start(page, world, '13944450005', false)
+test('who has no address yet writes one on the way, and the order has it', async ({ page, world }) => {
+  const mobile = '13944450005'
+  const { goods, tell } = await start(page, world, mobile, false)
   await buyAtOnce(page, goods[0])
   await button(page, '提交订单').tap()
   await expect(notice(page)).toContainText('请选择收货地址')
   await button(page, '选择收货地址').tap()
   await button(page, '立即新建').tap()
   await shown(page).getByRole('textbox', { name: '收货人' }).fill('阿福')
-  await shown(page).getByRole('textbox', { name: '手机号码' }).fill('13944450005')
   await shown(page).getByRole('textbox', { name: '详细地址' }).fill('梧桐里12号')
   await button(page, '保存').tap()
   await expect(notice(page)).toContainText('请选择地区')
   await button(page, /选择地区/).tap()
-  for (const region of ['四川省', '成都市', '锦江区']) await page.getByRole('dialog').getByRole('radio', { name: region }).tap()
+  // The only city of its kind needs no tap.
+  for (const region of ['北京市', '东城区']) await page.getByRole('dialog').getByRole('radio', { name: region }).tap()
   await answer(page, '确定')
   await button(page, '保存').tap()
-  await button(page, new RegExp(home)).tap()
   await isOn(page, 'pagesSub/mall/order/create')
-  await expect(shown(page)).toContainText(home)
+  await expect(shown(page)).toContainText('北京市东城区梧桐里12号')
+  expect(await tell('mall/userReceiveAddr/userDefault')).toMatchObject({ userName: '阿福', mobile })
 })
 
 test('an order whose payment was put off is paid from its own page, once, and received', async ({ page, world }) => {
