@@ -4,6 +4,7 @@ import { setTimeout as sleep } from 'node:timers/promises'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { AI_API_KEY } from '../src/config.ts'
 import { inputOf, refuseUnless, type Input } from './family.ts'
+import { preparedAnswer } from './preparedAnswers.ts'
 
 /**
  * Stands in for the AI service, by the same protocol, and says so in every answer. A question that is nothing but one of these
@@ -13,10 +14,7 @@ import { inputOf, refuseUnless, type Input } from './family.ts'
 const self = '我只是本地演示的替身，没有接入真正的AI，'
 
 const answers: Record<string, (input: Input) => object[]> = {
-  '/aiChat/qna/start_conversation': (input) => [
-    newChat(),
-    ...write(`${self}所以答不了“${questionOf(input)}”。\n\n这段话只为了让您看到，回答是怎样一点点写出来的。宠物不舒服时，请直接联系宠物医院。`),
-  ],
+  '/aiChat/qna/start_conversation': (input) => [newChat(), ...answerTo(questionOf(input), '所以')],
   '/aiChat/qna/continue_conversation': goOn,
   '/aiVoice/start_conversation': (input) => [newChat(), ...analyse(input, '识别叫声', '听不懂这段叫声。接入以后，这里会告诉您它想表达什么。')],
   '/aiVoice/continue_conversation': goOn,
@@ -29,7 +27,13 @@ const write = (text: string) => (text.match(/[^]{1,3}/gu) ?? []).map((content) =
 
 function goOn(input: Input): object[] {
   refuseUnless(input.text('chat_id'), '没有这段对话')
-  return write(`${self}不过我还记得这段对话，知道您接着问了“${questionOf(input)}”。`)
+  return answerTo(questionOf(input), '这段对话我还记得，可还是')
+}
+
+function answerTo(question: string, so: string): object[] {
+  const prepared = preparedAnswer(question)
+  if (prepared) return write(`${prepared}\n\n（我是本地演示的替身，这段回答是事先写好的。）`)
+  return write(`${self}${so}答不了“${question}”。\n\n可以到社区的“问答社区”问问大家，或者在“百科全书”里找一找。宠物不舒服时，请直接联系宠物医院。`)
 }
 
 function analyse(input: Input, name: string, text: string): object[] {

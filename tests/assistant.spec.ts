@@ -21,7 +21,7 @@ test('a question is answered while one reads, the next one goes on from there, a
   await expect(last(page)).toContainText(/本地演示.*请直接联系宠物医院。$/)
 
   await ask(page, '它半夜叫')
-  await expect(last(page)).toContainText('我还记得这段对话，知道您接着问了“它半夜叫”')
+  await expect(last(page)).toContainText('这段对话我还记得，可还是答不了“它半夜叫”')
 
   const cut = page.waitForEvent('requestfailed', (request) => request.url().includes('/aiChat/'))
   await ask(page, '慢')
@@ -34,12 +34,12 @@ test('a question is answered while one reads, the next one goes on from there, a
   await expect(last(page)).toContainText('所以答不了“还在吗”')
 })
 
-test('a bad service keeps what it has said, says that it is busy where it said nothing, and locks nobody out', async ({ page, world }) => {
+test('a bad service keeps what it has said, says that it is busy where it said nothing, and the talk goes on', async ({ page, world }) => {
   const heard: string[] = []
   page.on('console', (message) => heard.push(message.text()))
   await startLoggedIn(page, world)
   await page.goto('/#/pages/ai/ai')
-  for (const [question, said] of [['拒绝', '服务器繁忙，请稍后再试。'], ['断线', /^我只是本地.*…$/], ['报错', /^我只是本地.*…$/], ['在吗', /宠物医院。$/]] as const) {
+  for (const [question, said] of [['拒绝', '服务器繁忙，请稍后再试。'], ['断线', /^我只是本地.*…$/], ['报错', /^我只是本地.*…$/], ['在吗', /这段对话我还记得.*宠物医院。$/]] as const) {
     await ask(page, question)
     await expect(last(page)).toHaveText(said)
     await expect(last(page)).toHaveAttribute('aria-busy', 'false')
@@ -96,7 +96,7 @@ test('a sound is recorded, listened to and read; after a failure it is still the
   await expect(last(page)).toHaveText(/听不懂这段叫声。.*（该功能仅供娱乐）$/)
   await expect(button(page, '开始录音')).toBeVisible()
   await ask(page, '它饿了吗')
-  await expect(last(page)).toContainText('知道您接着问了“它饿了吗”')
+  await expect(last(page)).toContainText('可还是答不了“它饿了吗”')
 
   // Two pets at once only have a photo; the talk waits under its own tab until that is tapped again.
   await shown(page).getByRole('radio', { name: '猫咪和狗狗' }).tap()

@@ -3,7 +3,7 @@ import { request, upload } from '@/platform/http'
 import { openFile } from '@/platform/localFiles'
 import { currentToken } from '@/utils/ajax'
 import { delay } from '@/utils/delay'
-import { readReply, type AiReply, type Listener, type StreamPiece } from './aiReply'
+import { readReply, type AiReply, type ChatId, type Listener, type StreamPiece } from './aiReply'
 import { post } from './mainAjax'
 
 /**
@@ -22,6 +22,7 @@ export const headers = { 'X-API-Key': AI_API_KEY, ...streamHeaders }
 
 export interface Asking {
   onStreamData?: (piece: StreamPiece) => void
+  onChatId?: (id: ChatId) => void
   /** Ends the call, which then rejects. */
   signal?: AbortSignal
 }
@@ -29,7 +30,7 @@ export interface Question extends Asking {
   user_message: string
 }
 export interface NextQuestion extends Question {
-  chat_id: string
+  chat_id: ChatId
 }
 interface Finding extends Asking {
   /** A path or a data URL. */
@@ -45,13 +46,13 @@ export const aiImagePipeline = (finding: Finding) => analyse(paths.picture, find
 /** What it hears in a pet's voice. */
 export const aiVoiceStartConversation = (finding: Finding) => analyse(paths.sound, finding, { onStreamData: letterByLetter(finding) })
 
-async function ask(path: string, { onStreamData, signal, ...fields }: Question): Promise<AiReply> {
+async function ask(path: string, { onStreamData, onChatId, signal, ...fields }: Question): Promise<AiReply> {
   const reply = await request({ url: AI_BASE_URL + path, header: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(fields) })
   if (reply.statusCode < 200 || reply.statusCode > 299) throw refused(reply.statusCode)
   if (!reply.data) throw new Error('Invalid response data')
   // A single event has become a record already.
   const text = typeof reply.data === 'string' ? reply.data : JSON.stringify(reply.data)
-  return readReply([text], { onStreamData: letterByLetter({ onStreamData, signal }) })
+  return readReply([text], { onStreamData: letterByLetter({ onStreamData, signal }), onChatId })
 }
 
 async function analyse(path: string, { file, signal }: Finding, wishes: Parameters<typeof readReply>[1]): Promise<AiReply> {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { readReply, type StreamPiece } from './aiReply'
 
 const event = (type: string, more: object | string) => `data: ${JSON.stringify({ type, ...(typeof more === 'string' ? { content: more } : more) })}\n\n`
@@ -34,6 +34,12 @@ test.each<[string, string, string[], unknown]>([
   ['there is nothing', '\n \n', [], { content: '' }],
 ])('where %s', async (_case, text, texts, reply) => {
   for (const size of [1, 7, 1000]) expect(await read(cut(text, size))).toMatchObject({ texts, reply })
+})
+
+test('the id of a talk counts as soon as it comes, and stays the number that it is', async () => {
+  const onChatId = vi.fn()
+  await read([event('chat_id', { content: 7 }) + one + event('error', '模型过载')], { onChatId })
+  expect(onChatId).toHaveBeenCalledExactlyOnceWith(7)
 })
 
 test('an analysis tells how far it is; text between the events counts where it is wanted, half an event never', async () => {

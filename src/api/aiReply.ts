@@ -2,9 +2,11 @@
  * What the AI service answers: lines, each with one event as JSON behind "data:". One reader takes a reply while it comes, in
  * pieces that are cut anywhere, and one that is there whole.
  */
+export type ChatId = string | number
+
 export interface AiReply {
   /** Continues the conversation; a reply needn't have one. */
-  chatId?: string
+  chatId?: ChatId
   content: string
 }
 
@@ -35,17 +37,22 @@ interface AiEvent {
 interface Wishes {
   /** The reader waits for what it returns. */
   onStreamData?: Listener
+  /** Hears at once how the conversation goes on, also where the rest of the reply gets lost. */
+  onChatId?: (id: ChatId) => void
   /** A line that is no event is text too. */
   takesText?: boolean
 }
 
 /** Rejects when the service reports a failure, after handing on what came before. */
-export async function readReply(body: Body, { onStreamData, takesText = false }: Wishes = {}): Promise<AiReply> {
+export async function readReply(body: Body, { onStreamData, onChatId, takesText = false }: Wishes = {}): Promise<AiReply> {
   const reply: AiReply = { content: '' }
   for await (const line of linesOf(body)) {
     if (line === '[DONE]') break
     const event = readEvent(line, takesText)
-    if (event.type === 'chat_id') reply.chatId = textOf(event)
+    if (event.type === 'chat_id' && event.content) {
+      reply.chatId = event.content
+      onChatId?.(event.content)
+    }
     const piece = pieceOf(event)
     if (piece?.type === 'content' || piece?.type === 'analysis_complete') piece.fullContent = reply.content += piece.content
     if (piece?.content) await onStreamData?.(piece)

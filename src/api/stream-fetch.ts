@@ -14,10 +14,10 @@ export const aiImagePipelineWithFetch = (finding: Finding) => ask(paths.picture,
 export const aiVoiceStartConversationWithFetch = (finding: Finding) => ask(paths.sound, finding)
 export const aiVoiceContinueConversationWithFetch = (question: NextQuestion) => ask(paths.nextSound, question)
 
-async function ask(path: string, { onStreamData, signal, ...fields }: Question | Finding): Promise<AiReply> {
+async function ask(path: string, { onStreamData, onChatId, signal, ...fields }: Question | Finding): Promise<AiReply> {
   const { response, parts } = await open(AI_BASE_URL + path, { method: 'POST', signal, ...bodyOf(fields) })
   if (!response.ok) throw refused(response.status)
-  return readReply(parts, { onStreamData })
+  return readReply(parts, { onStreamData, onChatId })
 }
 
 function bodyOf(fields: { file: File } | object): RequestInit {
