@@ -48,6 +48,16 @@ test('pictures upload while one leaves and another moves; all are upright, in or
   expect(await sizeOf(page, sideways?.smallUrl ?? '')).toBe('72x96')
 })
 
+test('whoever has thought so long about a permission that their tap is forgotten is asked for one more', async ({ page }) => {
+  await page.evaluate(() => Object.defineProperty(navigator, 'userActivation', { value: { isActive: false } }))
+  await page.getByRole('button', { name: 'pictures' }).tap()
+  await page.getByText('从相册选择').tap()
+  const chooser = page.waitForEvent('filechooser')
+  await page.getByRole('button', { name: '打开相册' }).tap()
+  await (await chooser).setFiles([photo('1.jpg')])
+  expect(await stored(page)).toHaveLength(1)
+})
+
 test('a file that is no picture leaves with a message, the others stay', async ({ page }) => {
   await pick(page, 'pictures', [{ name: 'broken.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('no picture') }, photo('1.jpg')])
   await expect(page.getByText('图片无法读取，请换一张')).toBeVisible()

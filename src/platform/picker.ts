@@ -1,3 +1,4 @@
+import { showModal } from './dialogs'
 import { toast } from './notices'
 
 /** The phone's own choosers for pictures and videos. */
@@ -9,15 +10,17 @@ export interface Picking {
   camera?: 'front' | 'back'
 }
 
-/** Rejects when the user picks nothing, and when no tap has led here: the browser then opens nothing and says nothing. */
-export function pickFiles({ kind, count = 1, camera }: Picking): Promise<File[]> {
+/** Rejects when the user picks nothing. */
+export async function pickFiles({ kind, count = 1, camera }: Picking): Promise<File[]> {
+  // Browsers open a chooser only within seconds of a tap, and whoever thinks about the system's question takes longer.
+  const isReady = navigator.userActivation.isActive || (await showModal({ content: camera ? '现在可以拍摄了' : '现在可以选择了', confirmText: camera ? '打开相机' : '打开相册' }))
+  if (!isReady) throw new Error('已取消')
   const input = document.createElement('input')
   input.type = 'file'
   input.accept = `${kind}/*`
   input.multiple = count > 1
   if (camera) input.capture = camera === 'front' ? 'user' : 'environment'
   return new Promise((resolve, reject) => {
-    if (!navigator.userActivation.isActive) return reject(new Error('已取消'))
     input.onchange = () => {
       const files = [...(input.files ?? [])]
       if (files.length > count) toast(`最多选择${count}张图片`)

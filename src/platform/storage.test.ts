@@ -48,7 +48,7 @@ test.each([
   await firstFailure
 })
 
-test('what the disk answers too late still arrives, but never over something newer', async () => {
+test('what the disk answers late still arrives, but never over something newer, and counts as no failure', async () => {
   const before = await start()
   await Promise.all([before.set('token', 'A'), before.set('cart', [1]), before.set('draft', 'old')])
   const { open } = indexedDB
@@ -56,14 +56,17 @@ test('what the disk answers too late still arrives, but never over something new
     const request = open.apply(indexedDB, what)
     return Object.create(request, { onsuccess: { set: (react: () => void) => (request.onsuccess = () => setTimeout(react, 4000)) } }) as IDBOpenDBRequest
   })
-  const { get, set, remove, onChange } = await start()
+  const { get, set, remove, onChange, firstFailure } = await start()
   expect(get('token')).toBeUndefined()
+  const failed = vi.fn()
+  void firstFailure.then(failed)
   const changes: unknown[] = []
   onChange('token', () => changes.push(get('token')))
   void set('cart', [2])
   void remove('draft')
   await vi.waitFor(() => expect(changes).toEqual(['A']))
   expect([get('cart'), get('draft')]).toEqual([[2], undefined])
+  expect(failed).not.toHaveBeenCalled()
 })
 
 test('another window hears of what was written together once all of it is there', async () => {

@@ -7,8 +7,8 @@ import { createEmitter } from './emitter'
  */
 const databaseName = 'lumeko'
 const storeName = 'values'
-/** So many milliseconds the disk has for an answer; now and then a phone's storage never gives one. */
-const patience = 1500
+/** So many milliseconds the app waits for the disk, twice. A busy phone's takes longer; one that is still silent at last never answers. */
+const patience = { first: 1500, last: 20_000 }
 
 type Entry = [key: string, text: string | undefined]
 
@@ -19,7 +19,7 @@ let connection: Promise<IDBDatabase> | undefined
 const otherWindows = 'BroadcastChannel' in globalThis ? new BroadcastChannel('lumeko-storage') : undefined
 
 let tellFailure = () => {}
-/** Settles when the disk has failed for the first time. */
+/** Settles when the disk has failed for the first time. To be slow is no failure. */
 export const firstFailure = new Promise<void>((resolve) => (tellFailure = resolve))
 
 export async function load(): Promise<void> {
@@ -90,24 +90,26 @@ async function save(): Promise<boolean> {
 
 /** Phones drop the connection while the app is in the background, so a failed attempt is made once more on a new one. */
 async function inStore(mode: IDBTransactionMode, work: (store: IDBObjectStore) => void): Promise<boolean> {
+  let answer = transact(mode, work)
   try {
-    await attempt(mode, work).catch(() => {
+    await within(patience.first, answer).catch(() => {
       connection = undefined
-      return attempt(mode, work)
+      answer = transact(mode, work)
+      return within(patience.first, answer)
     })
     return true
   } catch (error) {
     console.warn('Stored values are out of reach', error)
-    tellFailure()
+    within(patience.last, answer).catch(tellFailure)
     return false
   }
 }
 
-async function attempt(mode: IDBTransactionMode, work: (store: IDBObjectStore) => void): Promise<void> {
+async function within(time: number, answer: Promise<void>): Promise<void> {
   let timer: ReturnType<typeof setTimeout> | undefined
-  const tooLong = new Promise<never>((_, reject) => (timer = setTimeout(() => reject(new Error('No answer')), patience)))
+  const tooLong = new Promise<never>((_, reject) => (timer = setTimeout(() => reject(new Error('No answer')), time)))
   try {
-    await Promise.race([transact(mode, work), tooLong])
+    await Promise.race([answer, tooLong])
   } finally {
     clearTimeout(timer)
   }
