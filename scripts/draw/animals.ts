@@ -295,6 +295,12 @@ function bust(look: Look, mood: Mood): string {
 
 /** Stands on (0, 0); `peek` looks over an edge there, `belly` lies around it, `bust` fills a frame around it. */
 export function animal(look: Look, pose: Pose, mood: Mood = 'open', motion: Motion = {}): string {
+  const drawing = posed(look, pose, mood, motion)
+  if (!look.isYoung) return drawing
+  return ['bust', 'belly'].includes(pose) ? at(0, 14, drawing, { size: 0.86 }) : at(0, 0, drawing, { size: 0.74 })
+}
+
+function posed(look: Look, pose: Pose, mood: Mood, motion: Motion): string {
   switch (pose) {
     case 'sit':
       return sit(look, mood, motion)

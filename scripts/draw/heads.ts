@@ -1,4 +1,4 @@
-import { both, box, circle, darker, ellipse, faint, glow, lighter, mix, path, stroke, within } from './shapes.ts'
+import { at, both, box, circle, darker, ellipse, faint, glow, lighter, mix, path, stroke, within } from './shapes.ts'
 
 /** How one cat, dog or rabbit looks, whatever it does. */
 export interface Look {
@@ -15,6 +15,8 @@ export interface Look {
   neck?: { kind: 'bell' | 'tag' | 'scarf' | 'bow'; colour: string }
   tail: 'long' | 'plume' | 'curl' | 'stub' | 'puff'
   hasShortLegs?: boolean
+  /** A few months old: small, with a large head and large eyes. */
+  isYoung?: boolean
 }
 
 export type Mood = 'open' | 'left' | 'right' | 'up' | 'happy' | 'asleep' | 'wink' | 'wide'
@@ -147,7 +149,7 @@ function eye(x: number, y: number, mood: Mood, look: Look): string {
   if (mood === 'asleep') return stroke(`M${x - 15} ${y}Q${x} ${y + 14} ${x + 15} ${y}`, ink, 6)
   const shift = mood === 'left' ? -5 : mood === 'right' ? 5 : 0
   const rise = mood === 'up' ? -5 : 0
-  const size = mood === 'wide' ? 1.18 : 1
+  const size = (mood === 'wide' ? 1.18 : 1) * (look.isYoung ? 1.14 : 1)
   if (look.kind === 'cat') {
     const iris = look.eyes ?? '#b9c46a'
     return (
@@ -212,7 +214,7 @@ export function head(look: Look, mood: Mood = 'open'): string {
   const ground = pattern === 'calico' || pattern === 'patch' ? light : pattern === 'mask' || pattern === 'tan' ? look.dark : base
   const isHanging = look.ears === 'flop' || look.ears === 'lop'
   const topKnot = fur === 'curly' ? both(circle(-34, -80, 34, ground)) + circle(0, -96, 36, ground) : ''
-  return (
+  const drawing =
     (isHanging ? '' : ears(look)) +
     edge(shape, look, ground) +
     topKnot +
@@ -220,7 +222,7 @@ export function head(look: Look, mood: Mood = 'open'): string {
     within(shape, markings(look) + glow(62, 86, 120, '#7a3d52', 0.2) + glow(-34, -64, 84, '#ffffff', 0.3)) +
     (isHanging ? ears(look) : '') +
     face(look, mood)
-  )
+  return look.isYoung ? at(0, -10, drawing, { size: 1.16 }) : drawing
 }
 
 export function headBehind(look: Look): string {

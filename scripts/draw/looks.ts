@@ -70,6 +70,9 @@ export const looks = {
   sanmao: { ...cat, base: '#cba37c', light: '#fff3e0', dark: '#93704f', pattern: 'tabby', eyes: '#8fb46a' },
   niunai: { ...cat, base: '#4a4650', light: '#fffdf8', dark: '#4a4650', pattern: 'patch', eyes: '#d9b44a' },
   heitang: { ...cat, base: '#3f3b47', light: '#57525f', dark: '#33303a', pattern: 'plain', eyes: '#a9c766' },
+  lizi: { ...cat, base: '#b98d66', light: '#fbeede', dark: '#7d5a41', pattern: 'tabby', eyes: '#7fa9c9', isYoung: true },
+  nuomi: { ...cat, base: '#8f98a6', light: '#fffdf8', dark: '#6f7885', pattern: 'bicolour', eyes: '#86b9c9', isYoung: true },
+  huajuan: { ...cat, base: '#f0ab68', light: '#fffaf2', dark: '#5b4f57', pattern: 'calico', eyes: '#8fb46a', isYoung: true },
   // Dogs
   chaiqi: { ...dog, base: '#e9a35f', light: '#fff3df', dark: '#cc8242', pattern: 'cheeks', neck: { kind: 'scarf', colour: '#5f9ea0' } },
   jimao: {

@@ -10,6 +10,17 @@ export function chance(): number {
   return ((value ^ (value >>> 14)) >>> 0) / 4294967296
 }
 
+/** What came into the world later draws from a beginning of its own, and leaves all else as it was. */
+export function apart<Result>(work: () => Result): Result {
+  const before = state
+  state = 7
+  try {
+    return work()
+  } finally {
+    state = before
+  }
+}
+
 export function between(low: number, high: number): number {
   return Math.floor(low + chance() * (high - low + 1))
 }

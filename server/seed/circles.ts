@@ -31,7 +31,7 @@ export const circles: Record<string, Row> = {
 
 /** Founded later; posts with these topics moved there. */
 export const laterCircles: Record<string, Row> = {
-  喵星日常: { group: '猫猫', owner: 'nana', cover: 'huahua-avatar', brief: '没有大事发生，只有猫', nickName: '猫奴', sections: ['日常', '迷惑'], topics: ['猫咪日常', '猫咪迷惑行为'] },
+  喵星日常: { group: '猫猫', owner: 'nana', cover: 'huahua-avatar', brief: '没有大事发生，只有猫', nickName: '猫奴', sections: ['日常', '迷惑'], topics: ['猫咪日常', '猫咪迷惑行为', '小猫成长记'] },
   睡姿研究所: { group: '一起玩', owner: 'suyi', cover: 'naigai-avatar', brief: '样本充足，研究员经常睡着', nickName: '研究员', sections: ['肚皮朝天', '团成一团'], topics: ['睡姿大赏'] },
   微笑天使俱乐部: { group: '狗狗', owner: 'xueqiu', cover: 'xueqiu-avatar', brief: '笑一个，今天就过去了', nickName: '天使', sections: [], topics: ['微笑天使'] },
   洗澡作战指挥部: { group: '健康', owner: 'kiki', cover: 'mantou-avatar', brief: '一场没有赢家的战争', nickName: '战友', sections: ['战报'], topics: ['洗澡大作战'] },

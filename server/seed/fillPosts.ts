@@ -2,9 +2,10 @@ import type { Mention } from '../../src/api/records.ts'
 import { pets as petTable } from '../records/pets.ts'
 import { posts as postTable, type Post } from '../records/posts.ts'
 import { clip, morePictures, picture } from './album.ts'
-import { between, chance, lastAround, present, recently } from './chance.ts'
+import { apart, between, chance, lastAround, present, recently } from './chance.ts'
 import { circles } from './circles.ts'
 import { idOf, userIdOf } from './ids.ts'
+import { stories } from './kittens.ts'
 import { names } from './names.ts'
 import { people } from './people.ts'
 import { places } from './places.ts'
@@ -31,7 +32,8 @@ export function seedPosts(): void {
   const waiting = unpassed.map(([state, row]) => ({ ...postOf(row, present - between(600, 20_000)), isCheck: state }))
   const filmed = videos.map((video) => videoOf(video, recently(12)))
   const waitingFilm = { ...videoOf(waitingVideo, present - 900), isCheck: '2' }
-  for (const post of [...written, ...waiting, ...filmed, waitingFilm].sort((one, other) => one.createDate - other.createDate)) postTable.put(post)
+  const young = apart(() => stories.map(({ row, hours }) => postOf(row, present - hours * 3600)))
+  for (const post of [...written, ...waiting, ...filmed, waitingFilm, ...young].sort((one, other) => one.createDate - other.createDate)) postTable.put(post)
 }
 
 /** What one person tells comes in the order in which it is written down, but for what belongs to a season. */
@@ -52,6 +54,8 @@ function timesOf(rows: readonly Row[]): number[] {
   })
 }
 
+export const postId = ([author, pictures]: Row) => idOf('post', `${author} ${pictures}`)
+
 function postOf([author, pictures, text, topicNames, place]: Row, createDate: number): Post {
   const [cover = '', more = '0'] = pictures.split(' ')
   const [, title = '', content = ''] = /^(?:【(.*?)】)?(.*)$/s.exec(text) ?? []
@@ -61,7 +65,7 @@ function postOf([author, pictures, text, topicNames, place]: Row, createDate: nu
   const userId = userIdOf(author)
   const pet = petTable.get(idOf('pet', `${cover.split(/[_-]/)[0]}-avatar`))
   return {
-    dynamicId: idOf('post', `${author} ${pictures}`),
+    dynamicId: postId([author, pictures, text]),
     userId,
     petId: pet?.userId === userId ? pet.petId : '',
     type: '2',

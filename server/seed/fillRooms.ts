@@ -5,6 +5,7 @@ import { picture } from './album.ts'
 import { between, recently, shuffled } from './chance.ts'
 import { seedCircles } from './fillCircles.ts'
 import { idOf, userIdOf } from './ids.ts'
+import { stories } from './kittens.ts'
 import { names } from './names.ts'
 import { posts } from './posts.ts'
 import { groups, topics } from './topics.ts'
@@ -14,7 +15,7 @@ export function seedRooms(): void {
   for (const [name, cover] of Object.entries(groups)) topicGroups.put({ id: idOf('group', name), name, coverImg: picture(cover).mediaUrl })
 
   for (const [topicName, [group, author, brief]] of Object.entries(topics)) {
-    const cover = posts.find((row) => row[3]?.split(' ').includes(topicName))?.[1].split(' ')[0]
+    const cover = [...posts, ...stories.map(({ row }) => row)].find((row) => row[3]?.split(' ').includes(topicName))?.[1].split(' ')[0]
     topicTable.put({
       topicId: idOf('topic', topicName),
       topicName,

@@ -9,6 +9,7 @@ import { posts, postsOf, postType } from '../records/posts.ts'
 import { topicsNamed } from '../records/topics.ts'
 import { morePictures } from './album.ts'
 import { after, between, chance, day, present, shuffled } from './chance.ts'
+import { storyIds, tellStories } from './fillKittens.ts'
 import { seedQuestions } from './fillQuestions.ts'
 import { userIdOf } from './ids.ts'
 import { names, type Name } from './names.ts'
@@ -36,13 +37,13 @@ export function seedTalk(): void {
     return [...fans.flatMap((name) => like(item, name)), ...discuss(item, talkers, readers.at(-1))]
   })
   const inPosts = names.flatMap((name) => postsOf(userIdOf(name)).flatMap((post) => namedIn(post, { type: postType, id: post.dynamicId }, name)))
-  const recent = [...told, ...inPosts, ...newFollowers(), ...seedQuestions()].filter((notice) => notice.createDate > present - 21 * day)
+  const recent = [...told, ...inPosts, ...newFollowers(), ...seedQuestions(), ...tellStories()].filter((notice) => notice.createDate > present - 21 * day)
   for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
 }
 
 function allItems(): Item[] {
   return [
-    ...posts.all().filter((post) => post.isCheck === '1').map((post) => ({ ...post, type: postType, id: post.dynamicId })),
+    ...posts.all().filter((post) => post.isCheck === '1' && !storyIds.has(post.dynamicId)).map((post) => ({ ...post, type: postType, id: post.dynamicId })),
     ...articles.all().map((article) => ({ ...article, type: articleType, id: article.articleId })),
     ...activities.all().map((activity) => ({ ...activity, type: activityType, id: activity.activityId })),
   ]

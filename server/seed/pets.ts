@@ -1,10 +1,10 @@
 import type { Name } from './names.ts'
 
 /** 1 cat, 2 dog, 3 other; 1 boy, 2 girl; grams; days since birth and since the way home. */
-type Row = [owner: Name, name: string, type: 1 | 2 | 3, variety: string, sex: 1 | 2, weight: number, age: number, atHome: number, motto: string]
+export type PetRow = [owner: Name, name: string, type: 1 | 2 | 3, variety: string, sex: 1 | 2, weight: number, age: number, atHome: number, motto: string]
 
 /** Each is known by its picture. */
-export const pets: Record<`${string}-avatar`, Row> = {
+export const pets: Record<`${string}-avatar`, PetRow> = {
   'buding-avatar': ['linxia', '布丁', 1, '中华田园猫', 1, 7200, 1520, 1460, '不胖，是骨架大'],
   'tangyuan-avatar': ['linxia', '汤圆', 1, '中华田园猫', 2, 3900, 980, 900, '家里的安静担当'],
   'bianbian-avatar': ['achen', '闪电', 2, '边境牧羊犬', 1, 18500, 1100, 1030, '飞盘接得比人准'],

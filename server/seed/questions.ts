@@ -110,6 +110,25 @@ export const questions: Asked[] = [
     answers: [{ author: 'mianhua', body: '留一盏小夜灯就好。猫不怕黑，怕的是突然安静下来，可以放一个走得响的小闹钟陪它。' }],
   },
   {
+    author: 'doudou', hours: 45, views: 1264, pictures: ['lizi-sofa'],
+    title: '小猫总是抓沙发，抓板放在旁边也不用，怎么办？',
+    content: '三个月大，刚到家三周。抓板是平放的，剪过一次指甲。',
+    answers: [
+      {
+        author: 'fangfang', isAdopted: true,
+        body: `
+它不是在搞破坏，是在磨爪子、伸懒腰，也在告诉别人“这里是我家”。所以别换掉这个习惯，只换掉地方：
+- 抓板**立起来**，要稳，比它站直了还高，就放在它常抓的那一角
+- 它去抓抓板，马上夸它，给一小口零食
+- 沙发角先盖一条滑的毯子，两三周以后再拿走
+不打不喊。它只会学会趁你不在的时候抓。`,
+        talk: [['doudou', '立起来第二天就去抓了！'], ['fangfang', '零食再给一周，就稳了。']],
+      },
+      { author: 'doctorxu', body: '指甲两周剪一次，只剪透明的尖，粉色的地方有血管。不要做去爪手术。' },
+      { author: 'nana', body: '瓦楞纸的、麻绳的各买一个便宜的，看它喜欢哪种。我家那只只认麻绳。' },
+    ],
+  },
+  {
     author: 'tudou', hours: 3, views: 86,
     title: '小狗打完第一针疫苗，可以洗澡吗？',
     answers: [
