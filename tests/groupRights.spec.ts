@@ -66,6 +66,12 @@ test('who runs a group lets people in, brings friends and takes members out, and
   await page.locator(top).getByRole('searchbox').fill(member.name)
   await expect(page.locator(top).getByRole('checkbox')).toHaveCount(1)
   await tap(page, member.name, 'checkbox')
+  // The room hears of it also where the user goes back before it is done.
+  await page.route('**/userGroup/delUser', async (route) => {
+    await page.goBack()
+    await expect(shown(page, '群成员 (4)')).toBeVisible()
+    await route.continue()
+  }, { times: 1 })
   await tap(page, '完成(2)')
   await expect(shown(page, '群成员 (2)')).toBeVisible()
   await back(page)
