@@ -12,8 +12,8 @@ const sentences = new Map<string, (group: Readonly<Group>, teller: string, named
   ['加入了群聊', (group, _teller, joined) => areIn(group, joined)],
   ['邀请 加入了群聊', (group, _teller, [, ...joined]) => areIn(group, joined)],
   ['退出了群聊', (_group, teller, [leaver]) => leaver === teller],
-  ['将 移出了群聊', canManage],
-  ['解散了群聊', canManage],
+  ['将 移出了群聊', (group, teller, [remover]) => remover === teller && canManage(group, teller)],
+  ['解散了群聊', (group, teller, [owner]) => owner === teller && group.userId === teller],
 ])
 
 /**
