@@ -9,7 +9,7 @@ export function kindOf(path: string): string {
 /** Where else a thing stands, or is counted. */
 const alsoIn: Record<string, string[]> = {
   comment: ['dynamic', 'article', 'activity', 'question'],
-  dynamic: ['circle', 'topic', 'user', 'pet'],
+  dynamic: ['circle', 'topic', 'user', 'pet', 'userStar'],
   article: ['circle', 'topic', 'user', 'can'],
   pet: ['dynamic', 'can', 'user'],
   gift: ['can', 'user'],
