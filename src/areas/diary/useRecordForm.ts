@@ -10,7 +10,7 @@ import { ownOnly, useRecord } from '@/composables/useRecord'
 import { storageKey } from '@/config'
 import { chooseDate, chooseOne, showModal } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
-import { onLoad, usePage } from '@/platform/page'
+import { onBackPress, onLoad, usePage } from '@/platform/page'
 import { pages } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { Format } from '@/utils/dates'
@@ -39,6 +39,7 @@ export function useRecordForm(kind: Kind) {
   const media = useMediaEntries({ pictures: 9, videoSeconds: 40, failureText: '文件上传失败,请稍后尝试' })
   const choices = useChoices(kind)
   const action = useAction()
+  onBackPress(() => action.isBusy)
   const form: Form = reactive({ petId: page.query.petId ?? '', recordDate: new Date(), content: '', scope: 'public', weight: '' })
   const pet = computed(() => user.pets.find(({ petId }) => String(petId) === String(form.petId)))
 
