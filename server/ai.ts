@@ -3,7 +3,7 @@ import { Readable } from 'node:stream'
 import { setTimeout as sleep } from 'node:timers/promises'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { AI_API_KEY } from '../src/config.ts'
-import { inputOf, refuseUnless, type Input } from './family.ts'
+import { inputOf, readJson, refuseUnless, type Input } from './family.ts'
 import { preparedAnswer } from './preparedAnswers.ts'
 
 /**
@@ -52,7 +52,7 @@ export function serveAi(app: FastifyInstance): void {
   for (const [path, answer] of Object.entries(answers)) {
     app.post(`/api/ai${path}`, ({ headers, body }: FastifyRequest, reply) => {
       if (headers['x-api-key'] !== AI_API_KEY) return reply.code(401).send()
-      const input = inputOf(typeof body === 'string' ? JSON.parse(body) : body)
+      const input = inputOf(typeof body === 'string' ? readJson(body) : body)
       const mood = questionOf(input)
       if (mood === '拒绝') return reply.code(503).send()
       return reply.type('text/event-stream').send(Readable.from(speak(answer(input), mood)))
