@@ -16,7 +16,7 @@ export default defineConfig({
     deviceScaleFactor: 2,
     hasTouch: true,
     locale: 'zh-CN',
-    // Undecided, every login would be followed by the question for them.
+    // Undecided, the question for them would stand in the way home.
     permissions: ['notifications'],
     // What a test does to the network would pass by a worker.
     serviceWorkers: 'block',
