@@ -200,6 +200,22 @@ test.each([2, 3])('what was changed elsewhere is read again as far as it was the
   expect(paged?.list.map(({ name }) => name), 'what was talked about stays where the reader left it').toEqual(['new', 'b', 'c', 'd', 'e'])
 })
 
+test('where the server decides how many rows come at once, none is skipped after a change elsewhere', async () => {
+  const rows = Array.from({ length: 20 }, (_, id) => ({ id }))
+  const load = ({ pageNo }: PageRequest<{ id: number }>) => {
+    noteCall('/order/userList')
+    return Promise.resolve(rows.slice((pageNo - 1) * 3, pageNo * 3))
+  }
+  const paged = effectScope().run(() => usePagedList(load, { key: 'id', pageSize: 2, endsOn: 'empty' }))
+  await paged?.refresh()
+  await paged?.more()
+  await paged?.more()
+  appEvents.emit('changed', { kind: 'order' })
+  await new Promise(setImmediate)
+  while (!paged?.nomore) await paged?.more()
+  expect(paged.list).toEqual(rows)
+})
+
 describe('when somebody else logs in', () => {
   const logIn = async (userId: string) => {
     await useUserStore().login({ token: userId, userInfo: { userId } as UserInfo })

@@ -82,6 +82,8 @@ export function usePagedList<Row extends object>(
   const changes = new Map<unknown, Row | undefined>()
   /** What has changed in rows since the last question was asked. */
   const news = new Map<unknown, Partial<Row>>()
+  /** So many rows come with a page: some servers decide that by themselves. */
+  let size = pageSize
   /** By so many rows the server's later ones have moved up since the last page. */
   let removed = 0
   /** Known rows that came again in a row; more of them than there are means that the server only repeats itself. */
@@ -125,28 +127,30 @@ export function usePagedList<Row extends object>(
     const turn = (lastTurn += 1)
     const isReread = isOutdated && !isRefresh
     const isAfresh = isOutdated || isRefresh
-    const pages = isReread ? Math.max(Math.ceil(Math.min(state.list.length, mostRows) / pageSize), 1) : 1
+    const pages = isReread ? Math.max(Math.ceil(Math.min(state.list.length, mostRows) / size), 1) : 1
+    const wanted = isReread ? pages * size : pageSize
     const caughtUp = removed
-    const offset = isAfresh ? 0 : Math.max(0, state.pageNo * pageSize - removed)
-    const pageNo = Math.floor(offset / pageSize) + 1
+    const offset = isAfresh ? 0 : Math.max(0, state.pageNo * size - removed)
+    const pageNo = Math.floor(offset / size) + 1
     const last = isAfresh ? undefined : state.list.at(-1)
     if (isAfresh) changes.clear()
     news.clear()
     isRefreshing = isRefresh
     Object.assign(state, { loading: true, hasFailed: false })
     try {
-      const rows = await loadPages(pages, { pageNo, pageSize: pages * pageSize, offset, last })
+      const rows = await loadPages(pages, { pageNo, pageSize: wanted, offset, last })
       if (turn !== lastTurn) return
       const kept = isAfresh ? ownRows() : state.list
       const fresh = unknownAmong(rows, kept)
       if (isReread && keepsPlaces) sortLike(state.list, fresh)
       removed -= caughtUp
       // Rows that moved while this page was on its way may have slipped into the page before.
-      if (removed) removed += pageSize
+      if (removed) removed += size
       repeated = fresh.length || caughtUp ? 0 : repeated + rows.length
-      const isLastPage = rows.length < (endsOn === 'short' ? pages * pageSize : 1) || repeated > kept.length + changes.size
+      const isLastPage = rows.length < (endsOn === 'short' ? wanted : 1) || repeated > kept.length + changes.size
       const nomore = isLastPage && !removed
-      const lastPage = isReread ? Math.max(Math.floor(rows.length / pageSize), 1) : pageNo
+      if (!isReread) size = Math.max(size, rows.length)
+      const lastPage = isReread ? Math.max(Math.floor(rows.length / size), 1) : pageNo
       if (isAfresh) isOutdated = keepsPlaces = false
       Object.assign(state, { list: [...kept, ...fresh], pageNo: lastPage, nomore, loading: false })
       const mustGoOn = !fresh.length || (isReread && wasAtEnd)
@@ -162,12 +166,12 @@ export function usePagedList<Row extends object>(
   /** Of many rows at once a server may give fewer; the others come in parts of that size. */
   async function loadPages(count: number, first: PageRequest<Row>): Promise<Row[]> {
     const rows = await reading(() => load(first))
-    const size = rows.length
-    let isMore = count > 1 && size > 0
+    const most = rows.length
+    let isMore = count > 1 && most > 0
     while (isMore && rows.length < first.pageSize) {
-      const next = await load({ pageNo: rows.length / size + 1, pageSize: size, offset: rows.length, last: rows.at(-1) })
+      const next = await load({ pageNo: rows.length / most + 1, pageSize: most, offset: rows.length, last: rows.at(-1) })
       rows.push(...next)
-      isMore = next.length === size
+      isMore = next.length === most
     }
     return rows
   }
