@@ -118,8 +118,13 @@ test('an answer is liked and discussed; a guest may only complain', async ({ pag
   await page.keyboard.type('它现在骂完会说谢谢')
   await answer(page, '发送')
   await expect(shown(page).locator('.comment-row')).toContainText('骂完会说谢谢')
+  const heart = shown(page).locator('.comment-row').getByRole('button', { name: '赞' })
+  await heart.tap()
+  await expect(heart).toHaveAttribute('aria-pressed', 'true')
   await page.goBack()
   await expect(answerRow(page, '多说谢谢').getByRole('button', { name: '赞' })).toHaveText('1')
+  await answerRow(page, '多说谢谢').getByRole('button', { name: '多说谢谢' }).tap()
+  await expect(heart, 'the like of a comment is still known').toHaveAttribute('aria-pressed', 'true')
 
   // A notice knows only the answer.
   await page.evaluate(() => indexedDB.deleteDatabase('lumeko'))

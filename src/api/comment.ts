@@ -27,6 +27,8 @@ export interface CommentRow extends UserRow {
   /** One of `trialEnum`. */
   isCheck: string
   praiseCount: number
+  /** Whether the viewer likes it. */
+  like?: Flag
 }
 
 export interface CommentReply extends CommentRow {

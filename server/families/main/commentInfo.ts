@@ -26,27 +26,28 @@ const mostMentions = 4
 const minute = 60
 
 export default {
-  list: ({ input }): CommentPage => ({ records: page(about(input), input).map(infoOf) }),
-  easyList: ({ input }): CommentPage => ({ records: page(about(input, articleType), input).map(infoOf) }),
-  listNoLimit: ({ input }): Sent<CommentInfo>[] => about(input).map(infoOf),
+  list: ({ input, visitorId }): CommentPage => ({ records: page(about(input), input).map(infoFor(visitorId)) }),
+  easyList: ({ input, visitorId }): CommentPage => ({ records: page(about(input, articleType), input).map(infoFor(visitorId)) }),
+  listNoLimit: ({ input, visitorId }): Sent<CommentInfo>[] => about(input).map(infoFor(visitorId)),
 
-  getByCommentReplyListOffset({ input }): Sent<CommentReply>[] {
+  getByCommentReplyListOffset({ input, visitorId }): Sent<CommentReply>[] {
     const start = Math.max(input.number('offset'), 0)
     const count = Math.min(input.number('count', 10), mostReplies)
-    return answersTo(input.text('commentId')).slice(start, start + count).map(replyOf)
+    return answersTo(input.text('commentId')).slice(start, start + count).map(replyFor(visitorId))
   },
   /** The latest first. Each quotes what it answers, unless that is the comment itself. */
-  getByCommentReplyList({ input }): Sent<QuotingReply>[] {
+  getByCommentReplyList({ input, visitorId }): Sent<QuotingReply>[] {
     const id = input.text('commentId')
     const quoted = (parentId: string): Comment | undefined => (parentId === id ? undefined : comments.get(parentId))
+    const replyOf = replyFor(visitorId)
     return page(answersTo(id).toReversed(), input).map((reply) => ({ ...replyOf(reply), ...quoteOf(quoted(reply.parentId)) }))
   },
-  getByCommentId: ({ input }): Sent<CommentInfo> => infoOf(commentOf(input.text('commentId'))),
+  getByCommentId: ({ input, visitorId }): Sent<CommentInfo> => infoFor(visitorId)(commentOf(input.text('commentId'))),
 
-  add: (call): Sent<CommentInfo> => infoOf(write(call)),
+  add: (call): Sent<CommentInfo> => infoFor(call.userId)(write(call)),
   addReply(call): Sent<CommentReply> {
     const answered = call.input.text('parentId')
-    return replyOf(write(call, answered ? commentOf(answered) : undefined))
+    return replyFor(call.userId)(write(call, answered ? commentOf(answered) : undefined))
   },
 
   /** A comment goes with everything that was said under it. */
@@ -111,14 +112,20 @@ function tell(toUserId: string, type: 3 | 4, { userId, content, commentId }: Com
   notify({ userId, toUserId, type, businessType, businessId, content, coverImage, coverText, ext: { ...ext, id: commentId } })
 }
 
-function infoOf(comment: Readonly<Comment>): Sent<CommentInfo> {
-  const replies = answersTo(comment.commentId)
-  return { ...rowOf(comment), replyCount: replies.length, commentReplyRespList: replies.slice(0, repliesAtOnce).map(replyOf) }
+/** Comments as somebody sees them, who may like some. */
+function infoFor(visitorId?: string) {
+  const replyOf = replyFor(visitorId)
+  return (comment: Readonly<Comment>): Sent<CommentInfo> => {
+    const replies = answersTo(comment.commentId)
+    return { ...rowOf(comment, visitorId), replyCount: replies.length, commentReplyRespList: replies.slice(0, repliesAtOnce).map(replyOf) }
+  }
 }
 
-function replyOf(reply: Readonly<Comment>): Sent<CommentReply> {
-  const answered = comments.get(reply.parentId)
-  return { ...rowOf(reply), toUserId: answered?.userId, toUserName: answered && authorOf(answered.userId).userName }
+function replyFor(visitorId?: string) {
+  return (reply: Readonly<Comment>): Sent<CommentReply> => {
+    const answered = comments.get(reply.parentId)
+    return { ...rowOf(reply, visitorId), toUserId: answered?.userId, toUserName: answered && authorOf(answered.userId).userName }
+  }
 }
 
 function quoteOf(answered?: Readonly<Comment>): Pick<QuotingReply, 'replyUserId' | 'replyUserName' | 'replyAvatarUrl' | 'replyContent'> {
@@ -126,12 +133,13 @@ function quoteOf(answered?: Readonly<Comment>): Pick<QuotingReply, 'replyUserId'
   return { replyUserId: userId, replyUserName: userName, replyAvatarUrl: avatarUrl, replyContent: answered?.content ?? '' }
 }
 
-function rowOf({ mention, createDate, ...comment }: Readonly<Comment>): Sent<CommentRow> {
+function rowOf({ mention, createDate, ...comment }: Readonly<Comment>, visitorId?: string): Sent<CommentRow> {
   return {
     ...comment,
     ...authorOf(comment.userId),
     at: JSON.stringify(mention),
     createDate: timeText(createDate),
     praiseCount: likes.of(commentType, comment.commentId).length,
+    like: likes.has(visitorId, commentType, comment.commentId) ? 1 : 0,
   }
 }

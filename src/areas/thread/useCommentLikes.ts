@@ -5,7 +5,7 @@ import { toast } from '@/platform/notices'
 import { vibrateShort } from '@/utils/device'
 import type { OnScreen } from './useTalk'
 
-/** The hearts of comments. Servers don't tell which of them the viewer likes, so that is known for this visit alone. */
+/** The hearts of comments. */
 export function useCommentLikes<Row extends OnScreen<CommentRow>>(likedText = '') {
   return useSwitch<Row>(async (row) => {
     await praise({ id: row.commentId, genre: genres.comment, type: row.like ? 2 : 1 })

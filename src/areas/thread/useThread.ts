@@ -1,5 +1,7 @@
 import { ref, shallowReactive } from 'vue'
 import { add, addReply, getList, getReplies, type CommentInfo, type CommentReply, type CommentRow } from '@/api/comment'
+import { genres } from '@/api/praise'
+import { isSet } from '@/api/records'
 import type { Form, Said } from '@/composables/useCommentForm'
 import { usePagedList } from '@/composables/usePagedList'
 import { ownRow, useTalk, type OnScreen } from './useTalk'
@@ -38,10 +40,12 @@ export type Thread = ReturnType<typeof useThread>
 
 /** What people say about an item: comments page by page, each with its replies. */
 export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
-  const comments = usePagedList<ThreadComment>(async (page) => (await getList({ id, genre, ...page })).map(shownComment), {
-    key: 'commentId',
-    pageSize,
-  })
+  /** The viewer finds their likes again below answers; elsewhere all hearts are empty at first. */
+  const keepsLikes = genre === genres.solution
+  const comments = usePagedList<ThreadComment>(
+    async (page) => (await getList({ id, genre, ...page })).map((comment) => shownComment(comment, keepsLikes)),
+    { key: 'commentId', pageSize },
+  )
   const talk = useTalk<OnScreen<CommentRow>>({ id, ...place, say, drop })
 
   /** What the reader has said last. */
@@ -90,7 +94,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
     }
     comment.loading = true
     try {
-      addReplies(comment, await nextReplies(comment))
+      addReplies(comment, (await nextReplies(comment)).map((reply) => shownReply(reply, keepsLikes)))
       comment.first = false
     } finally {
       comment.loading = false
@@ -115,18 +119,18 @@ function addOwnReply(comment: ThreadComment | undefined, reply: ThreadReply) {
   comment.open = true
 }
 
-function addReplies(comment: ThreadComment, batch: CommentReply[]) {
+function addReplies(comment: ThreadComment, batch: ThreadReply[]) {
   const received = comment.commentReplyRespList.slice(0, comment.received)
   const own = comment.commentReplyRespList.slice(comment.received)
-  const sameIn = (rows: ThreadReply[], reply: CommentReply) => rows.find(({ commentId }) => commentId === reply.commentId)
-  const next = batch.filter((reply) => !sameIn(received, reply)).map((reply) => sameIn(own, reply) ?? shownReply(reply))
+  const sameIn = (rows: ThreadReply[], reply: ThreadReply) => rows.find(({ commentId }) => commentId === reply.commentId)
+  const next = batch.filter((reply) => !sameIn(received, reply)).map((reply) => sameIn(own, reply) ?? reply)
   comment.commentReplyRespList = [...received, ...next, ...own.filter((reply) => !next.includes(reply))]
   comment.received += next.length
   comment.nomore = batch.length < repliesAtOnce
 }
 
-function shownComment(comment: CommentInfo): ThreadComment {
-  const replies = comment.commentReplyRespList.map(shownReply)
+function shownComment(comment: CommentInfo, keepsLike = false): ThreadComment {
+  const replies = comment.commentReplyRespList.map((reply) => shownReply(reply, keepsLike))
   return {
     ...comment,
     commentReplyRespList: replies,
@@ -135,10 +139,10 @@ function shownComment(comment: CommentInfo): ThreadComment {
     nomore: replies.length >= comment.replyCount,
     first: true,
     open: true,
-    like: false,
+    like: keepsLike && isSet(comment.like),
   }
 }
 
-function shownReply(reply: CommentReply): ThreadReply {
-  return shallowReactive({ ...reply, like: false })
+function shownReply(reply: CommentReply, keepsLike = false): ThreadReply {
+  return shallowReactive({ ...reply, like: keepsLike && isSet(reply.like) })
 }
