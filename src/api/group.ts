@@ -102,11 +102,11 @@ export interface BindNote {
 export const petitionStateEnum = { all: -1, pending: 0, pass: 1, reject: 2 } as const
 export type PetitionState = (typeof petitionStateEnum)[keyof typeof petitionStateEnum]
 
-/** What its managers change of a group. Coordinates come with a new place alone. */
+/** What its managers change of a group. Coordinates come with a new place alone; a new group without one has them empty. */
 interface Profile extends Partial<Pick<GroupDetail, 'avatar' | 'brief' | 'labelId' | 'addr'>> {
   name: string
-  longitude?: number
-  latitude?: number
+  longitude?: number | ''
+  latitude?: number | ''
 }
 
 export interface NewGroup extends Profile {
