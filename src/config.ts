@@ -44,10 +44,10 @@ export const ORIGIN_ID = ''
 export const feedbackAddress = environment.VITE_FEEDBACK_URL ?? ''
 export const PRODUCT_ID = environment.VITE_PRODUCT_ID ?? ''
 
-export const Bucket = environment.VITE_BUCKET ?? 'lumeko-local'
-export const Region = 'ap-guangzhou'
-/** Endpoint of the bucket; the provider's host is built from bucket and region, the local one is handed over. */
-export const BUCKET_URL = setting('BUCKET_URL', origin + '/bucket')
+/** Where uploads go, and where everybody sees them: a bucket of the object store, or any address that takes the same forms. */
+export const Bucket = environment.VITE_BUCKET ?? ''
+export const Region = environment.VITE_BUCKET_REGION ?? 'ap-guangzhou'
+export const BUCKET_URL = setting('BUCKET_URL', Bucket ? `https://${Bucket}.cos.${Region}.myqcloud.com` : origin + '/bucket')
 export const cloudSpaceConfig = { provider: '', spaceId: '', clientSecret: '' }
 
 export const storageKey = {
