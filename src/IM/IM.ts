@@ -107,7 +107,7 @@ export class IMClient {
     const header = { token, 'content-type': 'application/json' }
     const { data } = await http.request({ url: `${IMConfig.httpBase}/api/custom/message/recall`, header, body })
     const { code, msg } = data as Frame
-    if (![10000, 10001, 10019].includes(code)) throw new Error(sendErrors[code] ?? msg)
+    if (![10000, 10001, 10019].includes(Number(code))) throw new Error(sendErrors[code] ?? msg)
   }
 
   private async httpSend(body: SendBody): Promise<void> {

@@ -63,29 +63,29 @@ function stamped(from: string, { to, groupId, msgType, content, extras = {}, cha
   return { id: newId(), from, to, groupId, createTime: Date.now(), chatType, msgType, content, extras }
 }
 
-/** Whatever the server takes for a number, an id is a text and a kind a number. */
-function recordIn<Kind extends string>(data: unknown, ...kinds: Kind[]) {
-  if (!isRecord(data)) return
-  const row: Record<string, unknown> = tidied(data)
-  return { ...row, ...(Object.fromEntries(kinds.map((kind) => [kind, Number(row[kind])])) as Record<Kind, number>) }
+const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
+const recordIn = (data: unknown) => (isRecord(data) ? tidied(data) : undefined)
+
+/** What a message carries, as somebody else's phone has written it. Where its `type` is a kind of chat, that is a number. */
+export function extrasIn(extras: unknown): object {
+  if (!isRecord(extras)) return {}
+  return Number(extras.type) ? { ...extras, type: Number(extras.type) } : extras
 }
 
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
-
-/** A message as the server gives it, with contents that somebody else's phone has written. One that can't be placed is none. */
+/** A message as the server gives it. One that can't be placed is none. */
 export function messageIn(data: unknown): ImMessage | undefined {
-  const row = recordIn(data, 'chatType', 'msgType', 'createTime')
-  if (!row?.id || !(row.createTime > 0)) return
+  const row = recordIn(data)
+  if (!row?.id || !(Number(row.createTime) > 0)) return
   const content = typeof row.content === 'string' ? row.content : ''
-  return { ...row, content, extras: isRecord(row.extras) ? row.extras : {} } as unknown as ImMessage
+  return { ...row, content, extras: extrasIn(row.extras) } as unknown as ImMessage
 }
 
 export function dictateIn(data: unknown): Dictate | undefined {
-  const row = recordIn(data, 'chatType', 'msgType')
-  return row && ({ ...row, extras: isRecord(row.extras) ? row.extras : {} } as unknown as Dictate)
+  const row = recordIn(data)
+  return row && ({ ...row, extras: extrasIn(row.extras) } as unknown as Dictate)
 }
 
-export const receiptIn = (data: unknown) => recordIn(data, 'toObjType') as ReadReceipt | undefined
+export const receiptIn = (data: unknown) => recordIn(data) as ReadReceipt | undefined
 
 export const heartbeat = () => ({ cmd: reqCmdTypes.heart, hbbyte: -127 })
 export const logout = (userId: string) => ({ cmd: reqCmdTypes.logout, userId })

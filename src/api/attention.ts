@@ -55,8 +55,8 @@ interface OfUser extends Paging {
   userName?: string
 }
 
-export const isFollow = (userId: string, type = 1) => post<string | undefined>('/attentionInfo/getByUserIdV2', { userId, type })
-export const follow = (toUserId: string, toType = 1) => change<string>('/attentionInfo/add', { toUserId, toType })
+export const isFollow = (userId: string, type = 1) => post<string | undefined>('/attentionInfo/getByUserIdV2', { userId, type }, String)
+export const follow = (toUserId: string, toType = 1) => change<string>('/attentionInfo/add', { toUserId, toType }, String)
 export const unfollow = (id: string) => change('/attentionInfo/deleteV2', { id })
 
 /** Whom a user follows. */

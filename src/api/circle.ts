@@ -118,7 +118,7 @@ export const listAll = () => rows<CircleName>('/circleInfo/listAll')
 export const topHotList = () => rows<CircleRow>('/circleInfo/topHotList', {}, blankRow)
 
 export async function getCircleInfo(id: string): Promise<CircleInfo | undefined> {
-  const circle = await post<SentCircle | undefined>('/circleInfo/detail', { id }, { ...blankRow, citeCount: 0, noteRule: String })
+  const circle = await post<SentCircle | undefined>('/circleInfo/detail', { id }, { ...blankRow, citeCount: 0 })
   return circle && { ...circle, isJoin: isSet(circle.isJoin), isJoinAuth: isSet(circle.isJoinAuth) }
 }
 export async function fetchMyRole(id: string): Promise<CircleRole | undefined> {

@@ -7,7 +7,7 @@ export { getCategory } from './topic'
 
 /** Gives the new circle's id, and fails with `retCode` "300001" when the name is taken. */
 export const createCircle = locked(({ name, coverImage, brief, groupId }: { name: string; coverImage: string; brief?: string; groupId: string }) =>
-  change<string>('/circleAdmin/add', { name, coverImage, brief, groupId }),
+  change<string>('/circleAdmin/add', { name, coverImage, brief, groupId }, String),
 )
 /** What isn't given stays as it is. */
 export const modifyCircle = locked(({ id, coverImage, bgImage, brief, nickName }: Pick<CircleInfo, 'id'> & Partial<Pick<CircleInfo, 'coverImage' | 'bgImage' | 'brief' | 'nickName'>>) =>

@@ -48,6 +48,6 @@ export const goods = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<Exchan
 export const fetchGoodInfo = (id: string) => post<ExchangeGoods>('/exchangeGoods/byId', { id })
 /** Gives the id of the new record. */
 export const exchange = ({ id, type = inCans, addressId }: { id: string; type?: number; addressId: string }) =>
-  change<string>('/exchangeGoods/exchangeV2', { id, payType: type, userAddrId: addressId })
+  change<string>('/exchangeGoods/exchangeV2', { id, payType: type, userAddrId: addressId }, String)
 export const fetchMyLogs = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoodsLog>('/exchangeGoodsLog/myList', { pageNo, pageSize })
 export const fetchLogById = (id: string) => post<ExchangeGoodsLog>('/exchangeGoodsLog/byIdInfo', { id })

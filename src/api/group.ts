@@ -198,7 +198,7 @@ export const removeNotice = (id: string) => change('/userGroupNotice/delete', { 
 
 export const joinGroup = ({ id, inviteUserId = '' }: { id: string; inviteUserId?: string }) => change('/userGroup/joinGroup', { id, inviteUserId })
 /** How the user stands to a group: outside, waiting for an answer, or inside. */
-export const myStateInGroup = Object.assign((id: string) => post<StateInGroup>('/userGroupRel/myStatus', { id }), {
+export const myStateInGroup = Object.assign((id: string) => post<StateInGroup>('/userGroupRel/myStatus', { id }, Number), {
   statEnum: { OUT: 0, WAIT: 1, INSIDE: 2 },
 } as const)
 export type StateInGroup = 0 | 1 | 2

@@ -1,4 +1,4 @@
-import { filled, type Blank } from './filled'
+import { filled } from './filled'
 import { post, rows } from './mainAjax'
 import { parsed, type Paging } from './records'
 import type { UserRow } from './user'
@@ -81,8 +81,6 @@ export interface Visitor extends UserRow {
 /** `type` is one message type or several joined by ",". */
 type NoticeQuery = Paging & { type: number | string }
 
-const blankNotice: Blank<SentMessage> = { isRead: String }
-
 export const getSysNotice = (pageNo = 1) => rows<SysNotice>('/sysNotice/list', { pageNo })
 
 /** The item's own fields lie on the row, its time is in milliseconds. */
@@ -93,7 +91,7 @@ export const getUserNotice = async ({ type, pageNo = 1, pageSize = 10 }: NoticeQ
 
 export const getUserNoticeV2 = Object.assign(
   async ({ type, pageNo = 1, pageSize = 10 }: NoticeQuery) =>
-    withItems(await rows<SentMessage>('/sysMessage/userListV2', { type, pageNo, pageSize }, blankNotice)),
+    withItems(await rows<SentMessage>('/sysMessage/userListV2', { type, pageNo, pageSize })),
   {
     types: { system: 1, praise: 2, comment: 3, follow: 8 },
     type2name: { 1: '系统消息', 2: '点赞', 3: '评论', 8: '关注' },
@@ -101,7 +99,7 @@ export const getUserNoticeV2 = Object.assign(
 )
 
 export const getUserNoticeV2Unread = async ({ type }: { type: number | string }) =>
-  withItems(await rows<SentMessage>('/sysMessage/userListV2Unread', { type }, blankNotice))
+  withItems(await rows<SentMessage>('/sysMessage/userListV2Unread', { type }))
 
 export const visitLogByUserId = (userId: string) => rows<Visitor>('/sysMessage/visitLogByUserId', { userId }, { lastLoginDate: '' })
 export const readStatus = (id: string) => post('/sysMessage/updateReadStatusV2', { id })

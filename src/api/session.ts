@@ -1,3 +1,4 @@
+import { extrasIn } from '@/IM/commands'
 import type { BizType } from '@/IM/conversationType'
 import type { MsgType } from '@/IM/types'
 import { change, post, rows } from './imAjax'
@@ -67,7 +68,7 @@ export const setTop = ({ id, status = false }: { id: string; status?: boolean })
 export const setSilent = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/noDisturb', { id, status: Number(status) })
 export const removeSession = (toId: string, toObj: BizType) => change('/imSession/byObjDel', { toId, toObj })
 /** Gives the time up to which the records are gone for this user. */
-export const clearHistory = (toId: string, toObj: BizType) => change<number>('/imSession/cleanMsg', { toId, toObj })
+export const clearHistory = (toId: string, toObj: BizType) => change<number>('/imSession/cleanMsg', { toId, toObj }, Number)
 export const deleteMsg = ({ msgId, to, chatType }: { msgId: string; to: string; chatType: BizType }) =>
   post('/imMessageLog/del', { messageId: msgId, toBizId: to, toBizType: chatType })
 export const modifyRemark = ({ id, type, remark }: { id: string; type: BizType; remark: string }) =>
@@ -75,5 +76,5 @@ export const modifyRemark = ({ id, type, remark }: { id: string; type: BizType; 
 
 export const searchHistory = async ({ id, chatType, msgType, keyword, startTime, endTime, order = 'desc', pageNo = 1, pageSize = 10 }: HistorySearch): Promise<ImMessageLog[]> => {
   const logs = await rows<SentLog>('/imMessageLog/search', { toBizId: id, toBizType: chatType, msgType, keyword, startTime, endTime, pageNo, pageSize, order })
-  return logs.map((log) => ({ ...log, extras: parsed<object>(log.extras) ?? {} }))
+  return logs.map((log) => ({ ...log, extras: extrasIn(parsed(log.extras)) }))
 }

@@ -32,7 +32,7 @@ export interface ShopInfo {
 /** What others show of it. */
 export type ShopCard = Pick<ShopInfo, 'shopName' | 'shopLogo'>
 
-const blank = { shopPhotosList: [] }
+const blank = { shopPhotosList: [{ type: Number }] }
 
 /** A shop as everybody sees it. */
 export const fetchShopInfo = (id: string) => post<ShopInfo>('/shopInfo/getPortalShopInfo', { id }, blank)

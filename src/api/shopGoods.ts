@@ -53,8 +53,8 @@ export async function getProductInfo({ id }: { id: string }): Promise<ShopProduc
 export const getSpecs = ({ key, pageNo = 1, pageSize = 10 }: Paging & { key: string }) =>
   rows<ProductGroupKey>('/productGroupKey/myGroupKeyList', { name: key, pageNo, pageSize })
 /** Both give the new one's id. */
-export const addSpec = (name: string) => post<string>('/productGroupKey/addMy', { name })
-export const addSpecValue = ({ id, name }: { id: string; name: string }) => post<string>('/productGroupVal/addMy', { groupKeyId: id, name })
+export const addSpec = (name: string) => post<string>('/productGroupKey/addMy', { name }, String)
+export const addSpecValue = ({ id, name }: { id: string; name: string }) => post<string>('/productGroupVal/addMy', { groupKeyId: id, name }, String)
 /** The values of one spec. */
 export const getSpecValues = ({ id, key, pageNo = 1, pageSize = 10 }: Paging & { id: string; key: string }) =>
   rows<ProductGroupVal>('/productGroupVal/getByKeyIdList', { id, name: key, pageNo, pageSize })

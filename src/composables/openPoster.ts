@@ -40,7 +40,8 @@ export function posterOf(post: Drawn, img = post.coverImage): PosterInit {
     ...{ avatar, img, userName, isVideo },
     content: plainText(content),
     title: title || profiles,
-    applet: `${BASE_URL}/common/miniCode?scene=${short(dynamicId)}&page=${page}&isHyaline=true`,
+    // Such a code has room for ids of 32 digits alone.
+    applet: /^[\da-f]{32}$/.test(dynamicId) ? `${BASE_URL}/common/miniCode?scene=${short(dynamicId)}&page=${page}&isHyaline=true` : '',
     link: `${H5_BASE}/${addressOf(page, query)}`,
   }
 }

@@ -184,7 +184,8 @@ function addressOf({ token }: Session): string {
 
 function readFrame(text: string): Frame | undefined {
   try {
-    return JSON.parse(text) as Frame
+    const frame = JSON.parse(text) as Frame | null
+    return frame ? { ...frame, command: Number(frame.command), code: Number(frame.code) } : undefined
   } catch {
     return undefined
   }

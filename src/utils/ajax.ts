@@ -154,8 +154,8 @@ export function sortAsc(record: object): Record<string, unknown> {
 }
 
 /**
- * A reply as the app reads it: an empty field is absent, an empty row is left out. A count may come as text and is a number,
- * an id or a title may come as a number and is a text.
+ * A reply as the app reads it: an empty field is absent, an empty row is left out. Servers write an id, a code or a count as a
+ * number or as its text; here each name has one form. Only a `type` is either: its records say which (`api/filled`).
  */
 export function tidied<Value>(value: Value): Value
 export function tidied(value: unknown): unknown {
@@ -163,8 +163,13 @@ export function tidied(value: unknown): unknown {
   if (typeof value !== 'object') return value
   if (Array.isArray(value)) return value.filter((row) => row !== null).map((row: unknown) => tidied(row))
   const fields = Object.entries(value).filter(([, field]) => field !== null)
-  return Object.fromEntries(fields.map(([name, field]) => [name, isCount(name, field) ? Number(field) : isText(name, field) ? String(field) : tidied(field)]))
+  return Object.fromEntries(fields.map(([name, field]) => [name, isNumber(name, field) ? Number(field) : isText(name, field) ? String(field) : tidied(field)]))
 }
 
-const isCount = (name: string, field: unknown) => typeof field === 'string' && /^(count|canNumber|bounty)$|Count$/.test(name) && /^\d+$/.test(field)
-const isText = (name: string, field: unknown) => typeof field === 'number' && /^(id|from|to|title|content|href)$|(Id|Name|Url|Content|Region)$/.test(name)
+const counts = /^(count|canNumber|bounty|createTime|lastMsgDate|delMsgTime)$|Count$/
+const numberCodes = /^(cmd|chatType|msgType|toObjType|status|orderStatus|shopStatus|applyType|payplatForm|hrefType|updateType|petType|sex|sort|level|isAuth|rule|myRule)$/
+const textCodes = /^(isCheck|isRead|noteRule|busType|mediaType|adcode|dictValue|configValue)$/
+const texts = /^(id|from|to|title|content|href)$|(Id|Name|Url|Content|Region)$/
+
+const isNumber = (name: string, field: unknown) => typeof field === 'string' && /^-?\d+$/.test(field) && (counts.test(name) || numberCodes.test(name))
+const isText = (name: string, field: unknown) => typeof field === 'number' && (texts.test(name) || textCodes.test(name))
