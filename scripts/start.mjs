@@ -5,9 +5,10 @@ import { startServer } from './server.mjs'
 installPackages()
 runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
 
+const isForNetwork = process.argv.includes('--host')
 const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))
 console.log(`\n  Lumeko      ${server.addresses.join('\n              ')}\n  短信验证码  ${server.smsCode}  （重置密码 ${server.resetCode}）\n`)
-if (process.argv.includes('--host')) await invitePhones(server)
+if (isForNetwork) await invitePhones(server)
 console.log('  Ctrl-C ends it.\n')
 for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, server.stop)
 process.exitCode = await server.ended
@@ -27,6 +28,6 @@ function freePort(usual) {
   return new Promise((resolve) => {
     const probe = createServer()
     probe.once('error', () => resolve('0'))
-    probe.listen(usual, '127.0.0.1', () => probe.close(() => resolve(String(usual))))
+    probe.listen(usual, isForNetwork ? '0.0.0.0' : '127.0.0.1', () => probe.close(() => resolve(String(usual))))
   })
 }

@@ -6,14 +6,15 @@ import { writePng } from './png.ts'
 type Asked = FastifyRequest<{ Querystring: { page?: string; scene?: string } }>
 
 const dot = 8
-/** Letters that surely fit into one code. */
-const longest = 500
+/** Bytes of an address that surely fit into one code. */
+const longest = 2000
 
 /** The small code on posters that opens a page of the mini-program. Here it is a plain QR code with the page's web address. */
 export function serveMiniCode(app: FastifyInstance): void {
   app.get('/api/main/common/miniCode', ({ protocol, host, query: { page = '', scene = '' } }: Asked, reply) => {
-    refuseUnless(page.length + scene.length <= longest, '页面地址过长')
-    const { data, size } = encode(`${protocol}://${host}/#/${page}?scene=${encodeURIComponent(scene)}`, { ecc: 'M', border: 1 })
+    const address = `${protocol}://${host}/#/${page}?scene=${encodeURIComponent(scene)}`
+    refuseUnless(Buffer.byteLength(address) <= longest, '页面地址过长')
+    const { data, size } = encode(address, { ecc: 'M', border: 1 })
     const side = size * dot
     const pixels = Uint8Array.from({ length: side * side }, (_, place) => Number(data[Math.floor(place / side / dot)]?.[Math.floor((place % side) / dot)]))
     return reply.type('image/png').header('access-control-allow-origin', '*').send(writePng(side, side, [[255, 255, 255], [0, 0, 0]], pixels))

@@ -32,4 +32,5 @@ test('a given certificate says by which name the machine is found', async () => 
   writeFileSync(files.cert, real.cert)
   writeFileSync(files.key, real.private)
   expect(await joinNetwork(data, files)).toEqual({ names: ['cats.example.com'], cert: real.cert, key: real.private })
+  await expect(joinNetwork(data, { ...files, key: files.cert })).rejects.toThrow(files.cert)
 })

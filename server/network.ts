@@ -1,7 +1,8 @@
 import { X509Certificate } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { networkInterfaces } from 'node:os'
 import { join } from 'node:path'
+import { createSecureContext } from 'node:tls'
 import type { FastifyInstance } from 'fastify'
 
 interface Certificate {
@@ -24,6 +25,11 @@ export async function joinNetwork(data: string, files: { cert?: string; key?: st
   if (!files.cert || !files.key) return { names, ...(await ownCertificate(data, names)) }
 
   const [cert, key] = [readFileSync(files.cert, 'utf8'), readFileSync(files.key, 'utf8')]
+  try {
+    createSecureContext({ cert, key })
+  } catch (cause) {
+    throw new Error(`${files.cert} and ${files.key} aren't a certificate and its key, both in PEM form and without a password`, { cause })
+  }
   const certified = /DNS:([^*,]+)/.exec(new X509Certificate(cert).subjectAltName ?? '')?.[1]
   return { names: certified ? [certified] : names, cert, key }
 }
@@ -64,7 +70,9 @@ async function ownCertificate(data: string, names: string[]): Promise<Certificat
   })
   const made = { key: own.private, cert: own.cert, authority: authority.cert }
   mkdirSync(data, { recursive: true })
-  writeFileSync(file, JSON.stringify(made), { mode: 0o600 })
+  // A full disk leaves no half certificate that every later start would stumble over.
+  writeFileSync(`${file}.new`, JSON.stringify(made), { mode: 0o600 })
+  renameSync(`${file}.new`, file)
   return made
 }
 

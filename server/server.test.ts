@@ -226,6 +226,11 @@ test('the page comes with its settings, its files compressed and kept for good',
   expect((await fetch(`${backend.address}/assets/..%2F..%2Findex.html`)).status).toBe(404)
 })
 
+test('an address that is too long for a code is refused, in any script', async () => {
+  const statusOf = async (scene: string) => (await fetch(`${backend.address}/api/main/common/miniCode?scene=${encodeURIComponent(scene)}`)).status
+  expect([await statusOf('猫'.repeat(100)), await statusOf('猫'.repeat(400))]).toEqual([200, 400])
+})
+
 test('nothing acknowledged is missing after a kill, no second server works on the data, and a reset removes it', async () => {
   const kept: Reply<LoginReply>[] = []
   const register = async (name: string) => {

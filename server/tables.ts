@@ -131,14 +131,14 @@ function start(work: () => unknown): void {
 /** Opens the data in a folder, after every table was declared. Throws when another server works on it. */
 export function openTables(folder: string): void {
   mkdirSync(folder, { recursive: true })
-  database = new Database(join(folder, fileName))
   try {
+    database = new Database(join(folder, fileName))
     database.exec('pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal')
     const [kept] = database.prepare('pragma user_version').raw().get() as [number]
     if (kept !== version) database.exec(`drop table if exists record; pragma user_version = ${version}`)
     database.exec('create table if not exists record (key text primary key, text text not null)')
   } catch (error) {
-    throw new Error(`Another server is working on ${folder}, or its data is broken`, { cause: error })
+    throw new Error(`Another server is working on ${folder}, or it can't be written, or its data is broken`, { cause: error })
   }
   load(database)
 }
