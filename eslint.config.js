@@ -2,6 +2,27 @@ import { defineConfig } from 'eslint/config'
 import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
+// The floors of `src/`, the highest first. Pages and areas take nothing from their neighbours either.
+const floors = [
+  ['pages', 'pagesSub', 'chatSub', 'petSub', 'shopSub', 'circleSub', 'couponSub'],
+  ['areas'],
+  ['components', 'composables'],
+  ['store'],
+  ['IM'],
+  ['socket', 'media', 'player'],
+  ['api'],
+  ['utils', 'i18n'],
+  ['platform'],
+]
+const downOnly = floors.map((floor, level) => {
+  const closed = floors.slice(0, level < 2 ? level + 1 : level).flat()
+  return {
+    files: floor.map((folder) => `src/${folder}/**`),
+    ignores: ['**/*.test.ts'],
+    rules: { 'no-restricted-imports': ['error', { patterns: [{ group: closed.map((folder) => `@/${folder}/**`), message: 'Imports go down only.' }] }] },
+  }
+})
+
 export default defineConfig(
   { ignores: ['dist/', 'data/', 'node_modules/', 'test-results/', 'playwright-report/'] },
   typescript.configs.recommendedTypeChecked,
@@ -34,5 +55,6 @@ export default defineConfig(
   },
   // What a call gives is named, with the app's own type, so that the two sides of it can't drift apart.
   { files: ['server/families/**'], rules: { '@typescript-eslint/explicit-function-return-type': 'error' } },
+  downOnly,
   { files: ['**/*.js', '**/*.mjs'], extends: [typescript.configs.disableTypeChecked] },
 )

@@ -1,5 +1,5 @@
 import type { WebSocket } from 'ws'
-import type { dictateTypes } from '../src/IM/types.ts'
+import type { dictateTypes } from '../src/api/imMessage.ts'
 import { callOff, channelOf, endChannel } from './records/channels.ts'
 import { commands, push } from './socket.ts'
 import { change, newGuid } from './tables.ts'

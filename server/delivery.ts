@@ -1,4 +1,4 @@
-import type { SentMessage } from '../src/IM/types.ts'
+import type { SentMessage } from '../src/api/imMessage.ts'
 import { changeChat } from './records/chats.ts'
 import { keepMessage, receiversOf, sentOf, sideOf } from './records/messages.ts'
 import { commands, push } from './socket.ts'

@@ -1,7 +1,7 @@
-import type { CallOffer } from '@/IM/types'
 import type { PetRecord } from '@/api/diary'
 import { createEmitter } from '@/platform/emitter'
 import type { Place } from '@/platform/location'
+import type { CallOffer } from './api/imMessage'
 
 type SavedRecord = Pick<PetRecord, 'type' | 'tag' | 'petId'>
 

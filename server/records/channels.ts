@@ -1,4 +1,4 @@
-import type { SentMessage } from '../../src/IM/types.ts'
+import type { SentMessage } from '../../src/api/imMessage.ts'
 import { refuseUnless } from '../family.ts'
 import { newGuid, table } from '../tables.ts'
 import { now } from '../times.ts'

@@ -1,5 +1,5 @@
+import type { SentMessage } from '../../src/api/imMessage.ts'
 import type { ImSession } from '../../src/api/session.ts'
-import type { SentMessage } from '../../src/IM/types.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { groups } from './groups.ts'

@@ -1,5 +1,5 @@
-import type { BizType } from '../../src/IM/conversationType.ts'
-import type { msgTypes, ReadReceipt, SentMessage } from '../../src/IM/types.ts'
+import type { BizType } from '../../src/api/conversationType.ts'
+import type { msgTypes, ReadReceipt, SentMessage } from '../../src/api/imMessage.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { groups } from './groups.ts'

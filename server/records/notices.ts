@@ -1,5 +1,5 @@
+import type { dictateTypes } from '../../src/api/imMessage.ts'
 import type { NoticeItem, SentMessage } from '../../src/api/notice.ts'
-import type { dictateTypes } from '../../src/IM/types.ts'
 import { gathered } from '../gathered.ts'
 import { commands, push } from '../socket.ts'
 import { newId, table } from '../tables.ts'

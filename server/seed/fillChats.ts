@@ -1,5 +1,5 @@
 import { statSync } from 'node:fs'
-import type { GroupCard, MessageExtras, SentMessage, UserCard } from '../../src/IM/types.ts'
+import type { GroupCard, MessageExtras, SentMessage, UserCard } from '../../src/api/imMessage.ts'
 import { changeChat } from '../records/chats.ts'
 import { faces } from '../records/faces.ts'
 import { followOf } from '../records/follows.ts'

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
+import { biz2Type, type ConversationType } from '@/api/conversationType'
 import type { ImSession } from '@/api/session'
 import { isSet, type Mention } from '@/api/records'
-import { biz2Type, type ConversationType } from './conversationType'
 
 /** What was typed in a chat and not sent, with whom it mentions. */
 export interface ChatDraft {

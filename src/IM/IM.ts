@@ -1,12 +1,11 @@
-import { sendMsg, type SendBody } from '@/api/imMessage'
+import type { BizType } from '@/api/conversationType'
+import { msgFilter, sendMsg, type Dictate, type DictateType, type ImMessage, type MsgType, type ReadReceipt, type SendBody } from '@/api/imMessage'
 import { appEvents } from '@/appEvents'
 import { IMConfig } from '@/config'
 import { createEmitter } from '@/platform/emitter'
 import * as http from '@/platform/http'
 import { connectEnum, IMSocket, type ConnectStatus, type Session } from '@/socket'
-import { chatMsg, dictateIn, messageIn, penetrate, read, receiptIn, resCmdTypes, type DictateDraft, type Frame, type History, type HistoryWish, type MessageDraft } from './commands'
-import type { BizType } from './conversationType'
-import { msgFilter, type Dictate, type DictateType, type ImMessage, type MsgType, type ReadReceipt } from './types'
+import { chatMsg, dictateIn, messageIn, penetrate, read, receiptIn, resCmdTypes, type DictateDraft, type Frame, type History, type HistoryWish, type MessageDraft } from '@/socket/commands'
 
 /** What the server pushes, and the state of the connection. */
 interface Pushes {

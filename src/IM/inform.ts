@@ -1,4 +1,4 @@
-import { msgTypes } from './types'
+import { msgTypes } from '@/api/imMessage'
 
 /** As records name people; who has no name yet is left out of the words. */
 export interface Person {

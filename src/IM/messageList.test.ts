@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
+import type { ImMessage } from '@/api/imMessage'
 import { MessageList } from './messageList'
-import type { ImMessage } from './types'
 
 const message = (content: string, fields = {}) => ({ id: content, content, msgType: 0, extras: {}, createTime: 0, ...fields }) as ImMessage
 

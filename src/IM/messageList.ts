@@ -1,5 +1,5 @@
 import { shallowReactive, shallowRef, triggerRef, type ShallowRef } from 'vue'
-import { msgTypes, type ImMessage } from './types'
+import { msgTypes, type ImMessage } from '@/api/imMessage'
 
 /** Kinds that no view shows. */
 const unseen: number[] = [msgTypes.RED, msgTypes.FILE]

@@ -4,10 +4,10 @@ import { IDBFactory } from 'fake-indexeddb'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, expect, test, vi } from 'vitest'
 import { WebSocket as Socket } from 'ws'
+import { ConversationType } from '@/api/conversationType'
 import { startServer } from '../../scripts/server.mjs'
 import { logIn, newFolder, post, type Backend } from '../../server/testing'
 import type { LoginReply } from '../api/user'
-import { ConversationType } from './conversationType'
 
 /**
  * Two phones write to each other, with the app's own store and the real backend, while everything breaks: sockets are cut

@@ -1,7 +1,10 @@
 import { tidied } from '@/utils/ajax'
+import type { Mention } from '@/utils/emoji'
 import { filled } from './filled'
 
 /** What records of several families share. */
+
+export type { Mention }
 
 /** A yes or no as servers send it; only 1, as a number or a text, is a yes. */
 export type Flag = boolean | 0 | 1 | '0' | '1'
@@ -34,16 +37,12 @@ export interface MediaItem {
   sortNo?: number
 }
 
-/** A user named in a text, one entry for each time. */
-export interface Mention {
-  userId: string
-  userName: string
-}
-
 /** Who is named in a text travels beside it as JSON text. */
 export function withMention<Row extends { at?: string }>(row: Row): Row & { mention: Mention[] } {
   return row && { ...row, mention: filled(parsed<Mention[]>(row.at) ?? [], []) }
 }
+
+export const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /** Reads a JSON text inside a record. One that is broken counts as missing, so that it can't spoil a whole list. */
 export function parsed<Value>(text?: string | null): Value | undefined {

@@ -1,7 +1,6 @@
-import { extrasIn } from '@/IM/commands'
-import type { BizType } from '@/IM/conversationType'
-import type { MsgType } from '@/IM/types'
+import type { BizType } from './conversationType'
 import { change, post, rows } from './imAjax'
+import { extrasIn, type MsgType } from './imMessage'
 import { parsed, type Flag, type Paging } from './records'
 
 /** What the server knows of one user's chat with somebody, or in a group. */

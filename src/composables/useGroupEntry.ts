@@ -1,6 +1,6 @@
 import { computed, shallowReactive, shallowRef, watch } from 'vue'
+import { ConversationType } from '@/api/conversationType'
 import { addPetition, joinGroup, myStateInGroup, revokePetition, type StateInGroup } from '@/api/group'
-import { ConversationType } from '@/IM/conversationType'
 import { groupDB, userDB } from '@/IM/dataCenter'
 import { hasAuth, ruleEnum, type Group } from '@/IM/Group'
 import { informOf, type Person } from '@/IM/inform'

@@ -57,6 +57,7 @@ const mostRows = 500
  *
  * When something of its kind was changed elsewhere, the list is read again as far as it was there. So it is when somebody else
  * logs in, whose likes and follows are others. Then, and after a comment, each row stays in its place: the reader comes back to it.
+ * Its kind is known by the calls that `load` makes before its first `await`; later ones don't count.
  */
 export function usePagedList<Row extends object>(
   load: (page: PageRequest<Row>) => Promise<Row[]>,

@@ -23,6 +23,8 @@ export interface Loaded<Value> extends Loading {
  * Loads what a page is about. A record that is there stays until the next answer; of two requests only the latest counts.
  * It is read again when something of its kind was changed elsewhere, and when somebody else logs in, since likes and rights
  * belong to them. A form isn't: `forForm` keeps what was typed since. `isSteady` means the same as for lists.
+ *
+ * Its kind is known by the calls that `request` makes before its first `await`; later ones don't count.
  */
 export function useRecord<Value>(request: () => Promise<Value>, { forForm = false, isSteady = false } = {}): Loaded<Value> {
   const state: Loaded<Value> = shallowReactive({ value: undefined, hasFailed: false, isGone: false, load })

@@ -1,6 +1,6 @@
 import { toValue, type Component, type MaybeRefOrGetter } from 'vue'
+import type { MsgType } from '@/api/imMessage'
 import { H5_BASE } from '@/config'
-import type { MsgType } from '@/IM/types'
 import { openLayer } from '@/platform/layers'
 import { readFile } from '@/platform/localFiles'
 import { hideLoading, showLoading, toast } from '@/platform/notices'

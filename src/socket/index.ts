@@ -1,5 +1,5 @@
-import { heartbeat, history, loginCodes, logout, resCmdTypes, type Frame, type History, type HistoryWish } from '@/IM/commands'
 import { imAccess, IMConfig } from '@/config'
+import { heartbeat, history, loginCodes, logout, resCmdTypes, type Frame, type History, type HistoryWish } from './commands'
 
 /** So many milliseconds each may take. */
 export const limits = { beat: 5000, login: 10_000, history: 30_000, goodbye: 3000 }

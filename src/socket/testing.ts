@@ -1,5 +1,5 @@
 import { vi } from 'vitest'
-import type { Frame } from '@/IM/commands'
+import type { Frame } from './commands'
 
 /** For tests: a chat server's end of each socket that the app opens. */
 export class FakeSocket {

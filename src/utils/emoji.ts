@@ -1,4 +1,8 @@
-import type { Mention } from '@/api/records'
+/** A user named in a text, one entry for each time. */
+export interface Mention {
+  userId: string
+  userName: string
+}
 
 /**
  * Texts of posts, comments and answers as they are stored: a mention is "<u>Amy</u>", an emoji "<e>微笑</e>", everything

@@ -3,12 +3,12 @@ import { createApp, defineComponent, h, ref, type Component } from 'vue'
 import '@/styles/base.css'
 import ArticleInput from '@/components/richInput/ArticleInput.vue'
 import CommentForm, { type CommentDraft } from '@/components/CommentForm.vue'
-import { delta2param, param2delta, type Contents } from '@/components/richInput/contents'
 import RichInput from '@/components/richInput/RichInput.vue'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
 import { usePage } from '@/platform/page'
 import { startPages } from '@/platform/pageStack'
 import { load } from '@/platform/storage'
+import { delta2param, param2delta, type Contents } from '@/utils/contents'
 
 /** The input and the comment form by themselves; what they hold is written out as it would be stored. */
 const Input = defineComponent(() => {

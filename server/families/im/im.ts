@@ -1,5 +1,4 @@
-import type { RelayItem } from '../../../src/api/imMessage.ts'
-import type { dictateTypes } from '../../../src/IM/types.ts'
+import type { dictateTypes, RelayItem } from '../../../src/api/imMessage.ts'
 import { Refusal, refuseUnless, type Family, type Input } from '../../family.ts'
 import { blockOf } from '../../records/blocks.ts'
 import { deliver, tellEverybody, type NewMessage } from '../../delivery.ts'

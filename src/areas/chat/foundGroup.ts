@@ -1,5 +1,5 @@
+import { ConversationType } from '@/api/conversationType'
 import { createGroup, type NewGroup } from '@/api/group'
-import { ConversationType } from '@/IM/conversationType'
 import { groupDB } from '@/IM/dataCenter'
 import { origin2Ins } from '@/IM/Group'
 import { useChatStore } from '@/store/modules/chat'

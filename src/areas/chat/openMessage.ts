@@ -1,6 +1,6 @@
-import { ConversationType } from '@/IM/conversationType'
+import { ConversationType } from '@/api/conversationType'
+import { msgTypes, type ImMessage, type MsgType } from '@/api/imMessage'
 import type { Person } from '@/IM/inform'
-import { msgTypes, type ImMessage, type MsgType } from '@/IM/types'
 import { openPage, type PageQuery } from '@/platform/pageStack'
 import { previewPictures } from '@/platform/preview'
 import { openMap } from '@/utils/device'

@@ -1,6 +1,6 @@
 import { v4 as newId } from 'uuid'
+import { ConversationType } from '@/api/conversationType'
 import { msgTypes } from '@/IM'
-import { ConversationType } from '@/IM/conversationType'
 import { openPage } from '@/platform/pageStack'
 import { systemInfo } from '@/platform/system'
 import { useChatStore } from '@/store/modules/chat'

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
+import { ConversationType } from '@/api/conversationType'
 import type { UserRow } from '@/api/user'
 import { useRecord } from '@/composables/useRecord'
-import { ConversationType } from '@/IM/conversationType'
 import { groupDB } from '@/IM/dataCenter'
 import { rightsIn } from '@/IM/Group'
 import { informOf } from '@/IM/inform'

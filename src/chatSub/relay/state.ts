@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
+import { ConversationType } from '@/api/conversationType'
 import type { UserGroup } from '@/api/group'
 import type { ChatShare } from '@/composables/useShare'
-import { ConversationType } from '@/IM/conversationType'
 import { groupDB } from '@/IM/dataCenter'
 import { createEmitter } from '@/platform/emitter'
 import { toast } from '@/platform/notices'

@@ -1,7 +1,7 @@
 import { computed, shallowReactive, shallowRef } from 'vue'
+import type { BizType } from '@/api/conversationType'
 import { searchHistory, untilNow, type ImMessageLog } from '@/api/session'
 import { toMessage } from '@/areas/chat/RecordRow.vue'
-import type { BizType } from '@/IM/conversationType'
 import { reasonOf } from '@/utils/reasonOf'
 
 const pageSize = 15

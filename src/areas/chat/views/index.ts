@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { msgTypes, type MsgType } from '@/IM/types'
+import { msgTypes, type MsgType } from '@/api/imMessage'
 import MsgAudio from './MsgAudio.vue'
 import MsgCall from './MsgCall.vue'
 import MsgCard from './MsgCard.vue'

@@ -1,5 +1,5 @@
+import type { ImMessage } from '@/api/imMessage'
 import type { Conversation } from '@/IM/Conversation'
-import type { ImMessage } from '@/IM/types'
 import { notify } from '@/platform/notifications'
 import { getPaused, oncePlay } from '@/player/audio'
 

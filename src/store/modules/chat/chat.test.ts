@@ -1,10 +1,10 @@
 import { IDBFactory } from 'fake-indexeddb'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { ConversationType } from '@/api/conversationType'
+import { dictateTypes, msgTypes, type CallOffer } from '@/api/imMessage'
 import type { ImSession } from '@/api/session'
 import type { UserInfo } from '@/api/user'
-import { ConversationType } from '@/IM/conversationType'
-import { dictateTypes, msgTypes, type CallOffer } from '@/IM/types'
 import { FakeSocket, fakeSockets } from '@/socket/testing'
 
 /** The chats as one thing: store, client and request layer, with a server that answers when it is told to. */

@@ -1,9 +1,9 @@
 import { computed, shallowReactive } from 'vue'
+import { biz2Type, ConversationType } from '@/api/conversationType'
+import { msgTypes, type ImMessage } from '@/api/imMessage'
 import type { Mention } from '@/api/records'
 import { fetchMyList, fetchOneByGroup, fetchOneByUser, type ImSession } from '@/api/session'
 import { convertFromAPI, createNullConversation, getSaveInfo, type ChatDraft, type Conversation } from '@/IM/Conversation'
-import { biz2Type, ConversationType } from '@/IM/conversationType'
-import { msgTypes, type ImMessage } from '@/IM/types'
 import { keep, readKept } from './kept'
 import { getPool, resetPools, savedPool } from './pools'
 

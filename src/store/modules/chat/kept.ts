@@ -1,5 +1,5 @@
+import type { ImMessage } from '@/api/imMessage'
 import type { ChatDraft, Conversation } from '@/IM/Conversation'
-import type { ImMessage } from '@/IM/types'
 import { get, set } from '@/platform/storage'
 
 /** What the phone keeps of a person's chats: each under a key of its own that ends with their id. */

@@ -1,7 +1,7 @@
+import type { ImMessage } from '@/api/imMessage'
 import IM, { connectEnum, msgTypes } from '@/IM'
 import { groupDB } from '@/IM/dataCenter'
 import type { MessageList } from '@/IM/messageList'
-import type { ImMessage } from '@/IM/types'
 import { forgetFile, reopenFile, storeFile } from '@/platform/localFiles'
 import { toast } from '@/platform/notices'
 import { holdForLife, untilFree } from '@/platform/windowLocks'

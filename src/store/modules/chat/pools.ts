@@ -1,5 +1,5 @@
+import { msgFilter, type ImMessage } from '@/api/imMessage'
 import { MessageList } from '@/IM/messageList'
-import { msgFilter, type ImMessage } from '@/IM/types'
 
 /** So many messages of a chat stay when nobody looks at it, in memory and on the phone. */
 export const poolSize = 10

@@ -1,10 +1,10 @@
 import { shallowReactive } from 'vue'
+import { ConversationType } from '@/api/conversationType'
+import type { ImMessage } from '@/api/imMessage'
 import { untilNow } from '@/api/session'
 import IM from '@/IM'
-import { messageIn, type HistoryWish } from '@/IM/commands'
-import { ConversationType } from '@/IM/conversationType'
 import type { MessageList } from '@/IM/messageList'
-import type { ImMessage } from '@/IM/types'
+import { messageIn, type HistoryWish } from '@/socket/commands'
 import { getPool } from './pools'
 
 /** Messages of an older page, of what was missed at most, and of the shown ones that come along with it. */

@@ -1,4 +1,4 @@
-import { msgTypes, type ImMessage } from '@/IM/types'
+import { msgTypes, type ImMessage } from '@/api/imMessage'
 import { compressVideo, getVideoInfo, getVideoThumb, plainSound, uploadFile } from '@/media'
 import type { Upload } from '@/media/upload'
 

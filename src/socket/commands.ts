@@ -1,8 +1,9 @@
 import { shallowReactive } from 'vue'
 import { v4 as newId } from 'uuid'
+import { ConversationType } from '@/api/conversationType'
+import { extrasIn, type Dictate, type DictateExtras, type DictateType, type ImMessage, type MessageExtras, type MsgType, type ReadReceipt } from '@/api/imMessage'
+import { isRecord } from '@/api/records'
 import { tidied } from '@/utils/ajax'
-import { ConversationType } from './conversationType'
-import type { Dictate, DictateExtras, DictateType, ImMessage, MessageExtras, MsgType, ReadReceipt } from './types'
 
 /** The frames of the chat server's socket. */
 export const reqCmdTypes = { heart: 13, logout: 14, records: 19, read: 24 } as const
@@ -63,14 +64,7 @@ function stamped(from: string, { to, groupId, msgType, content, extras = {}, cha
   return { id: newId(), from, to, groupId, createTime: Date.now(), chatType, msgType, content, extras }
 }
 
-const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
 const recordIn = (data: unknown) => (isRecord(data) ? tidied(data) : undefined)
-
-/** What a message carries, as somebody else's phone has written it. Where its `type` is a kind of chat, that is a number. */
-export function extrasIn(extras: unknown): object {
-  if (!isRecord(extras)) return {}
-  return Number(extras.type) ? { ...extras, type: Number(extras.type) } : extras
-}
 
 /** A message as the server gives it. One that can't be placed is none. */
 export function messageIn(data: unknown): ImMessage | undefined {

@@ -1,5 +1,4 @@
-import type { Mention } from '@/api/records'
-import { splitContent } from '@/utils/emoji'
+import { splitContent, type Mention } from './emoji'
 
 /** What stands in an input, in order: words, people named there, and emoji by their names. */
 export type Insert = string | Mention | { emoji: string }

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { H5_BASE } from '@/config'
 import { startPages, topPage } from '@/platform/pageStack'
-import { openScannedText } from './scannedText'
+import { openScannedText } from './scan'
 
 it("opens the page behind the app's own codes, and nothing for any other", () => {
   startPages({ entry: 'home', has: (route) => ['home', 'pages/my/my-info'].includes(route), load: () => ({}) })
