@@ -8,12 +8,13 @@ type Handler = () => void
 const handlers = new WeakMap<HTMLElement, Handler>()
 const follow = (element: HTMLElement, { value }: { value: Handler }) => void handlers.set(element, value)
 
-/** Some phones still send the tap when the finger is lifted, to whatever has come up under it by then. */
+/** Some phones still send the tap when the finger is lifted, to whatever has come up under it by then. The next touch is one of its own. */
 function swallowTap() {
   const swallow = (tap: Event) => tap.stopPropagation()
   addEventListener('click', swallow, { capture: true })
-  const release = () => setTimeout(() => removeEventListener('click', swallow, { capture: true }), 50)
-  for (const name of ['pointerup', 'pointercancel']) addEventListener(name, release, { capture: true, once: true })
+  const release = () => removeEventListener('click', swallow, { capture: true })
+  for (const name of ['pointerup', 'pointercancel']) addEventListener(name, () => setTimeout(release, 50), { capture: true, once: true })
+  addEventListener('pointerdown', release, { capture: true, once: true })
 }
 
 export const vLongPress: ObjectDirective<HTMLElement, Handler> = {
