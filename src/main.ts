@@ -2,6 +2,7 @@ import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { complain } from '@/composables/useAction'
 import { watchPictures } from '@/platform/brokenPictures'
+import { savesData } from '@/platform/network'
 import { toast } from '@/platform/notices'
 import { startPages } from '@/platform/pageStack'
 import * as storage from '@/platform/storage'
@@ -31,7 +32,7 @@ app.config.errorHandler = (error, _component, place) => {
   if (/event handler$|#runtime-[56]$/.test(place)) complain(error)
 }
 app.mount('#app')
-void fetchAhead().then(fetchDoors).then(keepOffline)
+if (!savesData()) void fetchAhead().then(fetchDoors).then(keepOffline)
 
 /** Comes last, when what it keeps is in the browser's own cache. Phones have no such worker over plain HTTP. */
 function keepOffline() {

@@ -3,9 +3,15 @@ export type NetworkType = 'none' | 'wifi' | 'cellular' | 'unknown'
 
 export async function readNetworkType(): Promise<NetworkType> {
   if (!navigator.onLine && !(await reachesOwnServer())) return 'none'
-  const kind = (navigator as { connection?: { type?: string } }).connection?.type
+  const kind = connection()?.type
   return kind === 'wifi' || kind === 'cellular' ? kind : 'unknown'
 }
+
+/** Whether the user has asked the phone to be sparing with data. */
+export const savesData = () => connection()?.saveData === true
+
+/** Not every browser tells. */
+const connection = () => (navigator as { connection?: { type?: string; saveData?: boolean } }).connection
 
 /** Gives back the function that ends it. */
 export function onNetworkChange(handler: (type: NetworkType) => void): () => void {
