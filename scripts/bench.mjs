@@ -1,5 +1,8 @@
 import { installPackages, runPackage } from './install.mjs'
 
+/** Somebody may be using the app in `dist`. */
+const dist = 'node_modules/.cache/bench'
+
 installPackages()
-runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
-runPackage('tsx/dist/cli.mjs', ['tests/bench.ts', ...process.argv.slice(2)])
+runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn', '--outDir', dist])
+runPackage('tsx/dist/cli.mjs', ['tests/bench.ts', ...process.argv.slice(2)], { env: { ...process.env, DIST: dist } })

@@ -329,7 +329,7 @@ function sendThroughStorm(): Promise<number> {
 }
 
 const data = mkdtempSync(join(tmpdir(), 'lumeko-'))
-const server = await startServer(['--port', '0', '--data', data])
+const server = await startServer(['--port', '0', '--data', data, '--dist', process.env.DIST ?? 'dist'])
 const browser = await chromium.launch({ executablePath: findChromium() })
 const wanted = process.argv[2] ?? ''
 try {
