@@ -6,7 +6,7 @@ import { join } from 'node:path'
 import { afterAll, beforeAll, describe, expect, test } from 'vitest'
 import type { LoginReply, UserInfo } from '../src/api/user.ts'
 import { getPostPolicy, type Credentials } from '../src/media/postPolicy.ts'
-import { get, logIn as logInTo, newFolder, post, startBackend, type Backend, type Path, type Reply } from './testing.ts'
+import { clear, get, logIn as logInTo, newFolder, post, startBackend, type Backend, type Path, type Reply } from './testing.ts'
 
 const [data, dist] = [newFolder(), newFolder()]
 let backend: Backend
@@ -18,9 +18,8 @@ beforeAll(async () => {
   backend = await startBackend(data, '--dist', dist)
 })
 afterAll(async () => {
-  await backend.stop()
-  rmSync(data, { recursive: true })
   rmSync(dist, { recursive: true })
+  await clear(data, backend)
 })
 
 let lastPhone = 13000000000

@@ -3,17 +3,14 @@ import { join } from 'node:path'
 import Database from 'libsql'
 import { afterAll, beforeAll } from 'vitest'
 import { closeTables, openTables } from './tables.ts'
-import { newFolder, startBackend, type Backend } from './testing.ts'
+import { clear, newFolder, startBackend, type Backend } from './testing.ts'
 
 /** A backend with a fresh world, for all tests of a file. */
 export function testBackend(): Backend & { folder: string } {
   const folder = newFolder()
   const backend = { folder } as ReturnType<typeof testBackend>
   beforeAll(async () => void Object.assign(backend, await startBackend(folder)))
-  afterAll(async () => {
-    await backend.stop()
-    rmSync(folder, { recursive: true })
-  })
+  afterAll(() => clear(folder, backend))
   return backend
 }
 

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto'
-import { mkdtempSync } from 'node:fs'
+import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { startServer } from '../scripts/server.mjs'
@@ -28,6 +28,12 @@ export function newFolder(): string {
 
 export function startBackend(data: string, ...args: string[]): Promise<Backend> {
   return startServer(['--port', '0', '--data', data, ...args]) as Promise<Backend>
+}
+
+/** Ends a backend, if it ever came, and takes its folder away. */
+export async function clear(folder: string, backend?: Partial<Backend>): Promise<void> {
+  await backend?.stop?.()
+  rmSync(folder, { recursive: true })
 }
 
 /** A path of the main API, or one of another behind its name: "im/userGroup/myList". */

@@ -1,4 +1,3 @@
-import { rmSync } from 'node:fs'
 import http from 'node:http'
 import { IDBFactory } from 'fake-indexeddb'
 import { createPinia, setActivePinia } from 'pinia'
@@ -6,7 +5,7 @@ import { afterAll, expect, test, vi } from 'vitest'
 import { WebSocket as Socket } from 'ws'
 import { ConversationType } from '@/api/conversationType'
 import { startServer } from '../../scripts/server.mjs'
-import { logIn, newFolder, post, type Backend } from '../../server/testing'
+import { clear, logIn, newFolder, post, type Backend } from '../../server/testing'
 import type { LoginReply } from '../api/user'
 
 /**
@@ -39,10 +38,7 @@ async function killBackend() {
   await startBackend()
 }
 
-afterAll(async () => {
-  await backend.stop()
-  rmSync(data, { recursive: true })
-})
+afterAll(() => clear(data, backend))
 
 /** A socket that can be cut, or go on in silence: then nothing goes out or in, and nobody is told. */
 class ShakySocket {
