@@ -1,11 +1,12 @@
+import { availableParallelism } from 'node:os'
 import { defineConfig } from '@playwright/test'
 import { findChromium } from './scripts/chromium.mjs'
 
 export default defineConfig({
   testDir: 'tests',
-  fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  workers: 4,
+  // Each has a browser and a backend: one keeps a core busy and takes up to a gigabyte.
+  workers: Math.min(availableParallelism(), 8),
   timeout: 60_000,
   // On a busy machine a road can come too late. One that needs its second try is listed as flaky.
   retries: 1,
@@ -20,7 +21,9 @@ export default defineConfig({
     permissions: ['notifications'],
     // What a test does to the network would pass by a worker.
     serviceWorkers: 'block',
-    trace: 'retain-on-failure',
+    // Tracing every road would take a quarter more time.
+    trace: 'on-first-retry',
+    screenshot: 'only-on-failure',
     launchOptions: { executablePath: findChromium() },
   },
 })

@@ -51,6 +51,10 @@ export interface World {
   resetCode: string
 }
 
+/** What the backend has written since the last road: shown only with one that failed. */
+const complaints: string[] = []
+const tellComplaints = () => complaints.forEach((line) => console.error(line))
+
 interface Options {
   /** A file of `tests/stages/` to show in place of the app: a few plain pages on which shared parts are tried. */
   stage: string | undefined
@@ -62,23 +66,42 @@ interface Options {
  * The built app (from `dist`, or where DIST says) on a backend with a fresh world of its own, one for each worker. The splash would only take time: a
  * test that wants it sets `hasSplash`.
  */
-export const test = base.extend<{ hasSplash: boolean }, Options & { world: World; pace: void }>({
+export const test = base.extend<{ hasSplash: boolean; blame: void }, Options & { world: World; pace: void }>({
+  blame: [
+    async ({}, use, road) => {
+      await use()
+      if (road.status !== road.expectedStatus) tellComplaints()
+      complaints.length = 0
+    },
+    { auto: true },
+  ],
   pace: [async ({ browser }, use) => use(await tapAsPeopleDo(browser)), { scope: 'worker', auto: true }],
   stage: [undefined, { option: true, scope: 'worker' }],
   isForNetwork: [false, { option: true, scope: 'worker' }],
   world: [
     async ({ stage, isForNetwork }, use) => {
       const folder = mkdtempSync(join(tmpdir(), 'lumeko-'))
-      const dist = stage ? await buildStage(stage, join(folder, 'dist')) : (process.env.DIST ?? 'dist')
-      const server = await startServer(['--port', '0', '--data', join(folder, 'data'), '--dist', dist, ...(isForNetwork ? ['--host'] : [])])
-      await use(server)
-      await server.stop()
-      rmSync(folder, { recursive: true })
+      try {
+        const dist = stage ? await buildStage(stage, join(folder, 'dist')) : (process.env.DIST ?? 'dist')
+        const server = await startServer(['--port', '0', '--data', join(folder, 'data'), '--dist', dist, ...(isForNetwork ? ['--host'] : [])], (line) => complaints.push(line))
+        await use(server)
+        await server.stop()
+      } catch (error) {
+        tellComplaints()
+        throw error
+      } finally {
+        rmSync(folder, { recursive: true })
+      }
     },
     { scope: 'worker', timeout: 60_000 },
   ],
   hasSplash: [false, { option: true }],
   baseURL: async ({ world }, use) => use(world.address),
+  // Fetching the whole app ahead would take half of a road's time. It matters to those who are about to lose the network.
+  context: async ({ context, serviceWorkers }, use) => {
+    if (serviceWorkers === 'block') await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
+    await use(context)
+  },
   page: async ({ page, hasSplash }, use) => {
     if (!hasSplash) await page.route('**/advertInfo/getStartImg', (route) => route.abort())
     await use(page)

@@ -132,6 +132,7 @@ test('two people see and hear each other; when one has no camera they speak', as
 test('however a call ends, both phones are free again and the room says what became of it', async ({ openRoom }) => {
   const [caller, callee] = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, suyi)])
   const records = caller.locator('.msg-call')
+  await expect(records.last(), 'the call that these two have missed before').toBeVisible()
   const before = await records.count()
   const offer = callee.locator(top).getByText('邀请你进行语音通话...')
   const ring = async () => {
@@ -168,6 +169,7 @@ test('a caller who reloads or closes the app is gone for the other one too, and 
   const phones = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, linxia)])
   const [caller, callee] = phones
   const records = callee.locator('.msg-call')
+  await expect(records.last(), 'the call that these two have missed before').toBeVisible()
   const before = await records.count()
   await call(caller, '语音通话')
   await expect(callee.locator(top)).toContainText('邀请你进行语音通话...')

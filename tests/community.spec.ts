@@ -35,9 +35,11 @@ test('a guest reads the community, at the second try; a heart asks to log in and
   await expect(page.locator('.hot-circle h3')).toHaveCount(2)
   await expect(shown(page).getByText('养宠搭子')).toHaveCount(0)
   const card = page.locator('.feed-card').filter({ hasText: (await page.locator('.feed-text').last().textContent()) ?? '' })
-  await card.scrollIntoViewIfNeeded()
+  const heart = card.getByRole('button', { name: '赞' })
+  // Brings it into sight.
+  await heart.click({ trial: true })
   const place = await card.boundingBox()
-  await card.getByRole('button', { name: '赞' }).click()
+  await heart.click()
   await shown(page).getByPlaceholder('请输入手机号').fill('13800000009')
   await page.keyboard.press('Enter')
   await page.getByRole('dialog').getByRole('button', { name: '同意并继续' }).click()

@@ -161,7 +161,7 @@ test('who goes back while an order is being made reads that it was, and where it
 })
 
 test('whoever comes too late for the last piece reads that it is gone', async ({ page, world }) => {
-  const { goods: [, wanted], orders } = await start(page, world, '13944450006')
+  const { goods: [, wanted], orders } = await start(page, world, '13944450008')
   await buyAtOnce(page, wanted)
   await expect(shown(page)).toContainText(home)
   const rival = await logIn(world, '13944450007')

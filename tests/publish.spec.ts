@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { DynamicInfo } from '../src/api/dynamic'
-import { answer, button, expect, isOn, loseReply, notice, open, shown, test, top } from './app'
+import { answer, button, dialog, expect, isOn, loseReply, notice, open, shown, test, top } from './app'
 import { startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
@@ -110,6 +110,7 @@ test('what was begun is offered again, and survives a server that fails', async 
   await shown(page).getByRole('textbox').fill('还没想好标题')
   await expect(page.locator('.media-ring')).toHaveCount(0)
   await page.goBack()
+  await expect(dialog(page)).toBeVisible()
   await page.goBack()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(shown(page).getByRole('textbox')).toHaveText('还没想好标题')
@@ -131,6 +132,7 @@ test('what was begun is offered again, and survives a server that fails', async 
   await shown(page).getByRole('textbox').press('End')
   await page.keyboard.type('了')
   await publish(page).tap()
+  await isOn(page, 'pages/dynamicInfo/index')
   await expect(shown(page)).toContainText('还没想好书名了')
   await page.goBack()
   await open(page, composer)
