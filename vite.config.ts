@@ -43,6 +43,7 @@ export default defineConfig({
     include: ['{src,server,build}/**/*.test.ts'],
     environment: 'happy-dom',
     restoreMocks: true,
+    silent: 'passed-only',
     testTimeout: 60_000,
     hookTimeout: 60_000,
     // Controls bring their style, which only the build understands.

@@ -1,55 +1,65 @@
-import { spawnSync } from 'node:child_process'
+import { execFile, spawn } from 'node:child_process'
 import { mkdirSync, readFileSync, rmSync } from 'node:fs'
-import { findChromium } from './chromium.mjs'
-import { installPackages, run, runPackage } from './install.mjs'
+import { installChromium, installPackages } from './install.mjs'
 
 /** Everything that says whether the app is sound: types, rules, the small tests, then the roads through the app. */
 installPackages()
-if (!findChromium()) {
-  const asRoot = process.getuid?.() === 0 ? [] : ['sudo']
-  for (const args of [['update'], ['install', '-y', 'chromium', 'fonts-noto-cjk']]) {
-    const [program, ...rest] = [...asRoot, 'apt-get', ...args]
-    run(program, rest, { env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' } })
-  }
-}
+installChromium()
 
-const results = 'test-results/counts'
-rmSync(results, { recursive: true, force: true })
-mkdirSync(results, { recursive: true })
+/** The app is built here, too: somebody may be using the one in `dist`. */
+const folder = 'node_modules/.cache/tests'
+rmSync(folder, { recursive: true, force: true })
+mkdirSync(folder, { recursive: true })
+const environment = { ...process.env, DIST: `${folder}/dist`, PLAYWRIGHT_JSON_OUTPUT_FILE: `${folder}/roads.json` }
 
 const total = { passed: 0, failed: 0 }
 function count(name, passed, failed) {
-  console.log(`\n${name}: ${passed} passed, ${failed} failed\n`)
+  console.log(`\n${name}: ${passed} passed, ${failed} failed`)
   total.passed += passed
   total.failed += failed
 }
 
-function check(name, script, args) {
-  const { status } = spawnSync(process.execPath, [`node_modules/${script}`, ...args], { stdio: 'inherit' })
-  count(name, status === 0 ? 1 : 0, status === 0 ? 0 : 1)
+/** Takes one core while the tests run. What it finds is told after them, where nobody overlooks it. */
+function check(name, script, ...args) {
+  const work = new Promise((resolve) => {
+    execFile(process.execPath, [`node_modules/${script}`, ...args], { maxBuffer: Infinity }, (error, ...texts) => resolve({ error, text: texts.join('') }))
+  })
+  return async () => {
+    const { error, text } = await work
+    if (text) console.log(text)
+    count(name, error ? 0 : 1, error ? 1 : 0)
+  }
 }
 
-/** A runner that ends badly without naming a failed test has failed all the same. */
-function test(name, script, args, file, read) {
-  const environment = { ...process.env, PLAYWRIGHT_JSON_OUTPUT_FILE: file }
-  const { status } = spawnSync(process.execPath, [`node_modules/${script}`, ...args], { stdio: 'inherit', env: environment })
-  let counts = [0, 0]
+/** Whether it ended well. */
+function run(script, ...args) {
+  const program = spawn(process.execPath, [`node_modules/${script}`, ...args], { stdio: 'inherit', env: environment })
+  return new Promise((resolve) => program.once('exit', (code) => resolve(code === 0)))
+}
+
+/** A test that never ran has failed, and so has a runner that ends badly without naming a failed test. `read` finds how many passed, and how many there are. */
+function countTests(name, endedWell, read) {
+  let [passed, all] = [0, 0]
   try {
-    counts = read(JSON.parse(readFileSync(file, 'utf8')))
+    ;[passed, all] = read(JSON.parse(readFileSync(`${folder}/${name.toLowerCase()}.json`, 'utf8')))
   } catch (error) {
     console.error(`${name} left no results`, error)
   }
-  count(name, counts[0], status === 0 ? counts[1] : Math.max(counts[1], 1))
+  count(name, passed, Math.max(all - passed, endedWell ? 0 : 1))
 }
 
-check('Types', 'vue-tsc/bin/vue-tsc.js', ['--noEmit', '-p', 'tsconfig.json'])
-check('Rules', 'eslint/bin/eslint.js', ['.'])
-test('Units', 'vitest/vitest.mjs', ['run', '--reporter=default', '--reporter=json', `--outputFile.json=${results}/units.json`], `${results}/units.json`, (report) => [
-  report.numPassedTests,
-  report.numFailedTests,
-])
-runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
-test('Roads', '@playwright/test/cli.js', ['test', '--reporter=list,json'], `${results}/roads.json`, ({ stats }) => [stats.expected + stats.flaky, stats.unexpected])
+const checks = [check('Types', 'vue-tsc/bin/vue-tsc.js', '--noEmit', '-p', 'tsconfig.json'), check('Rules', 'eslint/bin/eslint.js', '.')]
 
-console.log(`${total.passed} passed, ${total.failed} failed`)
+const units = await run('vitest/vitest.mjs', 'run', '--reporter=minimal', '--reporter=json', `--outputFile.json=${folder}/units.json`)
+countTests('Units', units, ({ numPassedTests, numTotalTests, testResults }) => {
+  const unread = testResults.filter(({ assertionResults }) => !assertionResults.length)
+  return [numPassedTests, numTotalTests + unread.length]
+})
+
+const isBuilt = await run('vite/bin/vite.js', 'build', '--logLevel', 'warn', '--outDir', environment.DIST)
+const roads = await run('@playwright/test/cli.js', 'test', ...(isBuilt ? ['--reporter=list,json'] : ['--list', '--reporter=json']))
+countTests('Roads', isBuilt && roads, ({ stats: { expected, flaky, unexpected, skipped } }) => [expected + flaky, expected + flaky + unexpected + skipped])
+
+for (const tell of checks) await tell()
+console.log(`\n${total.passed} passed, ${total.failed} failed`)
 process.exitCode = total.failed ? 1 : 0

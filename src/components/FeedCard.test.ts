@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto'
 import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import type { FeedCard as Card } from '@/api/dynamic'
 import type { UserInfo } from '@/api/user'
 import { useUserStore } from '@/store/modules/user'
@@ -27,7 +27,10 @@ const post = (fields: Partial<Card> = {}) =>
     ...fields,
   }) as Card
 
-beforeEach(() => setActivePinia(createPinia()))
+beforeEach(() => {
+  setActivePinia(createPinia())
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
+})
 
 it('shows the own name as it is now, and everybody else’s as it came', async () => {
   await useUserStore().login({ token: 't', userInfo: { userId: 'u', userName: '新名字' } as UserInfo })

@@ -38,6 +38,7 @@ it('sends a guest to the login page instead', () => {
 it('tells of a failed share, but not when the user leaves the share sheet', async () => {
   const share = vi.fn().mockRejectedValueOnce(new DOMException('', 'AbortError')).mockRejectedValueOnce(new Error('no target'))
   vi.stubGlobal('navigator', { share })
+  vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
   const { toSystem } = useShare({ summary: '猫会开门', route: '/pages/dynamicInfo/index?busId=7' })
   await toSystem()
   expect(notice.text).toBe('')
