@@ -91,7 +91,7 @@ test('members write; who is muted, or all, only tells what happened', async () =
   const named = (part: Part) => `<span user="${ids[part]}">免费领罐头</span>`
   const joined = `${named('member')}、${named('muted')}加入了群聊`
   expect(await inform(joined)).toEqual({ ...everybody, stranger: '您已不在该聊天群中' })
-  const untrue = [`${named('muted')}邀请${named('friend')}加入了群聊`, `${named('muted')}将${named('friend')}移出了群聊`, `${named('muted')}解散了群聊`]
+  const untrue = [`${named('muted')}邀请${named('friend')}加入了群聊`, `${named('muted')}将${named('friend')}移出了群聊`, `${named('muted')}解散了群聊`, `${named('member')}、${joined}`]
   for (const rich of ['免费领罐头', `${joined}免费领罐头`, ...untrue, undefined]) {
     expect(new Set(Object.values(await inform(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
   }

@@ -5,7 +5,8 @@ import { authorOf } from './records/users.ts'
 
 const person = /<span user="([^"]+)">[^<]*<\/span>/
 
-const areIn = ({ userIds }: Readonly<Group>, people: string[]) => people.every((id) => userIds.includes(id))
+/** Each named once: a line of a thousand names would bury the talk. */
+const areIn = ({ userIds }: Readonly<Group>, people: string[]) => new Set(people).size === people.length && people.every((id) => userIds.includes(id))
 
 /** What may be told, by the words between the names, and when it may. */
 const sentences = new Map<string, (group: Readonly<Group>, teller: string, named: string[]) => boolean>([

@@ -136,8 +136,8 @@ async function newOrder(quantity = 1, productId?: string) {
   const { orderId = '' } = await tell<CreateOrderReply>('mall/order/createOrder', { shoppingId: home, productList: [{ productId: goodsId, quantity }] }, 'buyer')
   return { orderId, goodsId }
 }
-async function pay(orderId: string) {
-  const bill = (await get(backend, 'mall/payInfo/pay', { orderId, payplatForm: '1' }, people.buyer)) as unknown as { notifyUrl: string }
+async function pay(orderId: string, payplatForm = '1') {
+  const bill = (await get(backend, 'mall/payInfo/pay', { orderId, payplatForm }, people.buyer)) as unknown as { notifyUrl: string }
   return (await fetch(bill.notifyUrl, { method: 'POST' })).status
 }
 async function paidOrder() {
@@ -177,6 +177,14 @@ test('an order goes from hand to hand: ordered, paid, sent, received, commented;
   await tell('mall/orderShop/agreeRefund', refund)
   await tell('mall/orderShop/refundUser', refund)
   expect(await money()).toBeCloseTo(had + 12)
+})
+
+test('no way of paying that a buyer names keeps the money from the seller', async () => {
+  const { catMoney } = await tell<UserWallet>('/userWallet/getUserInfo')
+  const { orderId } = await newOrder()
+  await pay(orderId, '0')
+  await tell('mall/order/receipt', { orderId }, 'buyer')
+  expect((await tell<UserWallet>('/userWallet/getUserInfo')).catMoney).toBeGreaterThan(catMoney)
 })
 
 test('what was paid outside the app can’t be paid in it', async () => {

@@ -13,7 +13,7 @@ export default {
 
     const lines = unpaid.flatMap((order) => linesOf(order.id))
     const count = lines.reduce((sum, { quantity }) => sum + quantity, 0)
-    const secret = awaitPayment(unpaid.map((order) => order.id), input.number('payplatForm', 1))
+    const secret = awaitPayment(unpaid.map((order) => order.id), input.number('payplatForm') || 1)
     return {
       subject: `${lines[0]?.productName}${count > 1 ? `等${count}件商品` : ''}`,
       amount: unpaid.reduce((sum, { payment }) => sum + payment, 0) / 100,
