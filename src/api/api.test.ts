@@ -8,6 +8,7 @@ import { fetchMyCoupons } from './coupon'
 import * as dynamic from './dynamic'
 import { getFeedLog } from './feedLog'
 import { getByProductIdList } from './goods'
+import { fetchGroupInfo } from './group'
 import * as notice from './notice'
 import * as star from './star'
 import * as user from './user'
@@ -58,6 +59,8 @@ test('what a server leaves empty is absent, and lists are there whatever it send
   answer({ topicList: [null, { topicId: 't' }], voteInfo: null })
   expect(await dynamic.getById('1')).toMatchObject({ topicList: [{ topicId: 't' }] })
   expect(await dynamic.getById('1')).not.toHaveProperty('voteInfo')
+  answer({ id: 'g', name: '阳台', brief: null })
+  expect(await fetchGroupInfo('g')).toEqual({ id: 'g', name: '阳台', brief: '' })
   answer([{ dynamicId: '1' }, null, 'oops'])
   expect(await dynamic.getBrowseHistory()).toHaveLength(1)
   answer(null)

@@ -127,7 +127,7 @@ const switchCall =
 /** The group chats that the user belongs to. */
 export const fetchGroups = ({ keyword, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string } = {}) =>
   rows<UserGroup>('/userGroup/myList', { keyword, pageNo, pageSize })
-export const fetchGroupInfo = (id: string) => post<GroupDetail>('/userGroup/detail', { id })
+export const fetchGroupInfo = (id: string) => post<GroupDetail>('/userGroup/detail', { id }, { name: '', brief: '' })
 /** Public groups, of one category or of all. */
 export const fetchGroupsByCate = Object.assign(
   ({ keyword, id, sort, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string; id?: string; sort?: GroupSort }) =>
