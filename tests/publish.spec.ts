@@ -156,8 +156,11 @@ test('an author changes a post, which is never saved before all of it is there',
   await button(page, '点击重试').tap()
 
   await expect(shown(page).getByRole('textbox')).not.toBeEmpty()
+  await shown(page).getByRole('textbox').tap()
   await shown(page).getByRole('textbox').fill('我又想了想，')
   await button(page, '收起键盘').tap()
+  await page.goBack()
+  await answer(page, '继续编辑')
   await page.getByRole('button', { name: '投票' }).tap()
   await page.getByRole('dialog').getByText('PK组件').tap()
   for (const [place, text] of ['先洗谁？', '猫', '狗'].entries()) await page.getByRole('dialog').getByRole('textbox').nth(place).fill(text)

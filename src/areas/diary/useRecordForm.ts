@@ -7,6 +7,7 @@ import { useAction } from '@/composables/useAction'
 import { useDraft } from '@/composables/useDraft'
 import { useMediaEntries } from '@/composables/useMediaEntries'
 import { ownOnly, useRecord } from '@/composables/useRecord'
+import { useUnsaved } from '@/composables/useUnsaved'
 import { storageKey } from '@/config'
 import { chooseDate, chooseOne, showModal } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
@@ -70,6 +71,7 @@ export function useRecordForm(kind: Kind) {
         media,
       })
   if (draft) onLoad(draft.offer)
+  else useUnsaved(() => record.value && read(), action)
 
   const pickPet = async () => (form.petId = await choosePet(form.petId, '记录宠物'))
 

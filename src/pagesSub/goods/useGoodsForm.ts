@@ -7,6 +7,7 @@ import { useAction } from '@/composables/useAction'
 import { useAppEvent } from '@/composables/useAppEvent'
 import { useMediaEntries, type MediaEntry } from '@/composables/useMediaEntries'
 import { useRecord } from '@/composables/useRecord'
+import { useUnsaved } from '@/composables/useUnsaved'
 import { toast } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
@@ -82,6 +83,7 @@ export function useGoodsForm() {
   }
 
   const action = useAction()
+  useUnsaved(() => record.value && [reduceInfo(), plural.value], action)
   /** With its status: 1 on sale, 2 kept back. Goods that are stored keep theirs. */
   async function save(status = form.status) {
     const reason = problem()
