@@ -62,9 +62,10 @@ export const storageKey = {
   postDraft: 'cat_trends_draft_',
   articleDraft: 'draft_article_',
   questionDraft: 'draft_question_',
-  /** With the question before the writer; with the kind of record. */
+  /** With the question before the writer; with the kind of record; with the theme. */
   answerDraft: 'draft_answer_',
   diaryDraft: 'draft_diary_',
+  themeDraft: 'draft_theme_',
 } as const
 
 export const unauthPath = '/pages/login/login-yzm'

@@ -36,6 +36,13 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await button(page, '发布').tap()
   await expect(page.getByText('字数不要大于1000字')).toBeVisible()
   await shown(page).getByRole('textbox').fill('今天也要晒太阳')
+  // One swipe back.
+  await page.goBack()
+  await answer(page, '存草稿')
+  await isOn(page, 'pages/theme/theme-detail')
+  await button(page, '发动态').tap()
+  await answer(page, '确定')
+  await expect(shown(page).getByRole('textbox')).toHaveValue('今天也要晒太阳')
   await button(page, /添加话题/).tap()
   await page.getByRole('dialog').getByRole('button', { name: circleName }).tap()
   await button(page, '存草稿').tap()
