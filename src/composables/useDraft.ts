@@ -4,6 +4,7 @@ import { toast } from '@/platform/notices'
 import { onBackPress, onUnload, usePage } from '@/platform/page'
 import { get, remove, set } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
+import { openKeyOf } from './draftKeys'
 import { leavePage, untilShown } from './leavePage'
 import { useAppEvent } from './useAppEvent'
 
@@ -44,8 +45,7 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   const page = usePage()
   // The session may end while the user writes.
   const draftKey = key + useUserStore().userId
-  /** Holds what is being written, and nothing once its page has closed. */
-  const openKey = `${draftKey}.open`
+  const openKey = openKeyOf(draftKey)
   const old = get<Draft>(oldKey)
   if (old) void Promise.all([set(draftKey, old), remove(oldKey)])
 

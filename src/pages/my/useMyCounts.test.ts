@@ -13,7 +13,8 @@ it('shows each user their own figures, and a guest none', async () => {
   vi.stubGlobal('fetch', () => new Promise(() => {}))
   vi.spyOn(star, 'myListCount').mockImplementation(({ userId }) => Promise.resolve(userId.length))
   vi.spyOn(star, 'circleCount').mockImplementation(({ userId }) => (userId === 'amy' ? Promise.reject(new Error('502')) : Promise.resolve(7)))
-  await set(`${storageKey.postDraft}amy`, { content: '' })
+  // The phone has ended the app while she wrote.
+  await set(`${storageKey.postDraft}amy.open`, { content: '' })
   setActivePinia(createPinia())
   const user = useUserStore()
   const { counts } = effectScope().run(useMyCounts) ?? {}

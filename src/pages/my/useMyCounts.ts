@@ -1,7 +1,7 @@
 import { reactive, watch } from 'vue'
 import { circleCount, myListCount } from '@/api/star'
+import { hasDraft } from '@/composables/draftKeys'
 import { storageKey } from '@/config'
-import { get } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 
 const none = { myListCount: 0, circleCount: 0, draftCount: 0 }
@@ -15,7 +15,7 @@ export function useMyCounts() {
   async function getCount() {
     const { userId } = user
     if (!userId) return
-    counts.draftCount = get(storageKey.postDraft + userId) ? 1 : 0
+    counts.draftCount = Number(hasDraft(storageKey.postDraft + userId))
     await Promise.allSettled([
       myListCount({ userId }).then((count) => (counts.myListCount = count)),
       circleCount({ userId }).then((count) => (counts.circleCount = count)),
