@@ -1,9 +1,11 @@
 import 'fake-indexeddb/auto'
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
+import type { UserInfo } from '@/api/user'
 import { storageKey } from '@/config'
 import { get } from '@/platform/storage'
 import { useCartStore, type CartLine, type NewLine } from './cart'
+import { useUserStore } from './user'
 
 beforeEach(() => setActivePinia(createPinia()))
 
@@ -32,4 +34,24 @@ it('joins more of the same in its place, puts new goods first, and comes back af
   ])
   await restarted.remove({ key: 'food' })
   expect(get<CartLine[]>(storageKey.cart)).toHaveLength(1)
+})
+
+it('keeps what one person has chosen out of the cart of the next, and brings it back', async () => {
+  vi.stubGlobal('fetch', () => new Promise(() => {}))
+  const [cart, user] = [useCartStore(), useUserStore()]
+  const logIn = (userId: string) => user.login({ token: userId, userInfo: { userId } as UserInfo })
+  const goods = () => cart.carts.map(({ key, quantity }) => `${quantity} ${key}`)
+  cart.updateCarts([])
+  await cart.saveCart()
+
+  await logIn('amy')
+  await cart.addCart(line('food', 2))
+  await user.logout()
+  expect(goods()).toEqual(['2 food'])
+  await cart.addCart(line('bowl', 1))
+  await logIn('bob')
+  expect(goods(), 'what a guest has found is for whoever logs in').toEqual(['1 bowl'])
+  await cart.addCart(line('food', 1))
+  await logIn('amy')
+  expect(goods()).toEqual(['2 food', '1 bowl'])
 })

@@ -3,6 +3,7 @@ import { shallowRef } from 'vue'
 import { storageKey } from '@/config'
 import { get, set } from '@/platform/storage'
 import type { Yuan } from '@/utils/money'
+import { followSession, useUserStore } from './user'
 
 /** One kind of goods in the cart, and of what is handed on to be ordered. */
 export interface CartLine {
@@ -23,14 +24,20 @@ export interface CartLine {
   quantity: number
   /** Picked to be ordered; forgotten with the app. */
   check?: boolean
+  /** Who has put it there; a guest leaves it open. */
+  userId?: string
 }
 
-export type NewLine = Omit<CartLine, 'check'>
+export type NewLine = Omit<CartLine, 'check' | 'userId'>
 
 const isSame = (key: string) => (line: CartLine) => String(line.key) === String(key)
 
+/** Goods of people who have used this phone before: they go back into the cart when their owner logs in again. */
+const waitingKey = 'waitingCart'
+
 /** The cart lives on the phone; no server knows of it. */
 export const useCartStore = defineStore('cart', () => {
+  const user = useUserStore()
   const carts = shallowRef<readonly CartLine[]>([])
   /** What the next checkout is about. */
   const tempOrder = shallowRef<readonly NewLine[]>([])
@@ -58,7 +65,7 @@ export const useCartStore = defineStore('cart', () => {
   function addCart(line: NewLine) {
     const known = carts.value.find(isSame(line.key))
     if (known) return mixCart({ ...line, quantity: known.quantity + line.quantity })
-    carts.value = [{ ...line, check: false }, ...carts.value]
+    carts.value = [{ ...line, check: false, userId: user.userId || undefined }, ...carts.value]
     return saveCart()
   }
 
@@ -68,6 +75,20 @@ export const useCartStore = defineStore('cart', () => {
     carts.value = carts.value.filter((line) => !isSame(key)(line))
     return saveCart()
   }
+
+  /** A logout leaves the cart as it is. What a guest has found goes on with whoever logs in, what somebody else has found doesn't. */
+  followSession((userId) => {
+    initCart()
+    const isOwn = (line: CartLine) => (line.userId ?? userId) === userId
+    const waiting = get<CartLine[]>(waitingKey) ?? []
+    const others = carts.value.filter((line) => !isOwn(line))
+    const back = waiting.filter(isOwn)
+    if (!others.length && !back.length) return
+    void set(waitingKey, [...waiting.filter((line) => !isOwn(line)), ...others])
+    carts.value = carts.value.filter(isOwn)
+    for (const line of back.reverse()) void addCart(line)
+    void saveCart()
+  })
 
   return { carts, tempOrder, initCart, saveCart, updateCarts, changeOrder, mixCart, addCart, increase, decrease, remove }
 })
