@@ -126,7 +126,7 @@ test('a talk of two becomes a group of three, whose founder tells them something
     await button(page, '聊天设置').tap()
     await button(page, '创建群聊').tap()
   }
-  await found('10002')
+  await found('10015')
   await expect(notice(page), 'nobody is brought into a group by a stranger').toContainText('互相关注以后')
   await found('10004')
   await expect(shown(page).getByRole('checkbox', { name: '老周遛狗记' })).toBeChecked()

@@ -2,13 +2,13 @@ import { statSync } from 'node:fs'
 import type { GroupCard, MessageExtras, SentMessage, UserCard } from '../../src/api/imMessage.ts'
 import { changeChat } from '../records/chats.ts'
 import { faces } from '../records/faces.ts'
-import { followOf } from '../records/follows.ts'
+import { followOf, follows } from '../records/follows.ts'
 import { groupRowOf, groups } from '../records/groups.ts'
 import { messages, reads, receiversOf, removeMessage, sideOf, type Side } from '../records/messages.ts'
 import { postInfoOf, postsOf } from '../records/posts.ts'
 import { newUser, serviceId, userOf, users } from '../records/users.ts'
 import { clip, picture, type ClipName } from './album.ts'
-import { between, chance, present, recently, shuffled } from './chance.ts'
+import { between, chance, day, present, recently, shuffled } from './chance.ts'
 import { chats, questions, talks, type Line, type Piece } from './chats.ts'
 import { idOf, userIdOf } from './ids.ts'
 import { names, type Name } from './names.ts'
@@ -25,7 +25,10 @@ type Content = { [Type in keyof MessageExtras]: { msgType: Type; content: string
 /** People have written to each other, in groups and to the customer service. */
 export function seedChats(): void {
   users.put({ ...newUser({ userName: 'Lumeko客服', avatarUrl: picture('buding-avatar-2').mediaUrl }), userId: serviceId, approve: 1, profiles: '周一到周日，九点到二十一点' })
-  for (const { between: where, lines } of talks) if (typeof where === 'string') bringIn(where, lines.map(([who]) => userIdOf(who)))
+  for (const { between: where, lines } of talks) {
+    if (typeof where === 'string') bringIn(where, lines.map(([who]) => userIdOf(who)))
+    else befriend(where)
+  }
   const written = [...talks.flatMap(({ between: where, ago, unread, lines }) => talk(where, present * 1000 - ago * hour, lines, unread)), ...askService(), ...smallTalk()]
   const inOrder = written.sort((one, other) => one.message.createTime - other.message.createTime)
   inOrder.forEach(({ message, isRead }, place) => {
@@ -51,6 +54,13 @@ export function seedChats(): void {
 function bringIn(groupName: string, speakers: string[]): void {
   const group = groups.get(idOf('userGroup', groupName))
   if (group) groups.put({ ...group, userIds: [...new Set([...group.userIds, ...speakers])] })
+}
+
+/** Who makes plans with somebody follows them, and can begin a group with them. */
+function befriend([one, other]: [Name, Name]): void {
+  for (const [userId, toId] of [[userIdOf(one), userIdOf(other)], [userIdOf(other), userIdOf(one)]] as const) {
+    if (!followOf(userId, toId)) follows.put({ id: idOf('follow', `${userId} ${toId}`), userId, toId, toType: 1, createDate: present - 200 * day })
+  }
 }
 
 interface Written {
