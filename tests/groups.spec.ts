@@ -120,13 +120,14 @@ test('the scanner of the app reads the saved card of a group and opens it', asyn
 })
 
 test('a talk of two becomes a group of three, whose founder tells them something and changes it', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+  const { tell } = await startLoggedIn(page, world)
+  await tell('/attentionInfo/deleteV2', { id: await tell('/attentionInfo/getByUserIdV2', { userId: '10002' }) })
   const found = async (peer: string) => {
     await page.goto(`/#/chatSub/room/single?id=${peer}`)
     await button(page, '聊天设置').tap()
     await button(page, '创建群聊').tap()
   }
-  await found('10015')
+  await found('10002')
   await expect(notice(page), 'nobody is brought into a group by a stranger').toContainText('互相关注以后')
   await found('10004')
   await expect(shown(page).getByRole('checkbox', { name: '老周遛狗记' })).toBeChecked()
