@@ -18,6 +18,8 @@ export interface AppEvents {
    * those of the page named here: it has asked for the change and shows it.
    */
   changed: { kind: string; by?: string }
+  /** The server answers again. */
+  answered: void
   /** The user has published a post (which one). */
   publish_dynamic: string
   /** A post or an article was collected or no longer, or deleted (which one). */

@@ -2,6 +2,7 @@ import { shallowReactive, watch } from 'vue'
 import { useUserStore } from '@/store/modules/user'
 import { reasonOf } from '@/utils/reasonOf'
 import { useAppEvent } from './useAppEvent'
+import { useRecovery } from './useRecovery'
 import { useRereading } from './useRereading'
 
 /** What a loader is told. `offset` and `last` are for servers that don't count in pages. */
@@ -101,6 +102,7 @@ export function usePagedList<Row extends object>(
   let keepsPlaces = false
   watch(() => user.userId, () => readAgain(true, isPersonal))
   const reading = useRereading((kind) => isSteady || readAgain(kind === 'comment'))
+  const recovering = useRecovery(() => more())
 
   /** Nobody scrolls there once more to ask for the rest. */
   let wasAtEnd = false
@@ -139,7 +141,7 @@ export function usePagedList<Row extends object>(
     isRefreshing = isRefresh
     Object.assign(state, { loading: true, hasFailed: false })
     try {
-      const rows = await loadPages(pages, { pageNo, pageSize: wanted, offset, last })
+      const rows = await recovering(() => loadPages(pages, { pageNo, pageSize: wanted, offset, last }))
       if (turn !== lastTurn) return
       const kept = isAfresh ? ownRows() : state.list
       const fresh = unknownAmong(rows, kept)

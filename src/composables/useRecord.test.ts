@@ -46,6 +46,18 @@ it('keeps the record that is there, takes the latest answer alone, and knows fai
   expect(record).toMatchObject({ value: undefined, isGone: true })
 })
 
+it('comes once more when another part of the page is answered again', async () => {
+  const [head, list, refused] = [start(), start(), start()]
+  head.answers[0]?.reject(new TypeError('Failed to fetch'))
+  list.answers[0]?.reject(new TypeError('Failed to fetch'))
+  refused.answers[0]?.reject(Object.assign(new Error('当前人数过多'), { retCode: '100002' }))
+  await settled()
+  head.record.load()
+  head.answers[1]?.resolve({})
+  await settled()
+  expect([head, list, refused].map(({ answers }) => answers.length)).toEqual([2, 2, 1])
+})
+
 it('is read again for another user, unless it fills a form', async () => {
   const asked = [start(), start({ forForm: true })].map(({ answers }) => answers)
   user.userId = 'ben'

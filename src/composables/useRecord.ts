@@ -3,6 +3,7 @@ import { useUserStore } from '@/store/modules/user'
 import { isGone } from '@/utils/ajax'
 import { noSession } from '@/utils/openLogin'
 import { isRefusal, reasonOf } from '@/utils/reasonOf'
+import { useRecovery } from './useRecovery'
 import { useRereading } from './useRereading'
 
 /** A record on its way, as `LoadState` draws it. */
@@ -32,12 +33,13 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
   /** An answer that is still on its way may not know of the change. */
   const isAsked = () => state.value !== undefined || !(state.hasFailed || state.isGone)
   const reading = useRereading(() => !forForm && !isSteady && isAsked() && void load())
+  const recovering = useRecovery(load)
 
   async function load() {
     const turn = (lastTurn += 1)
     Object.assign(state, { hasFailed: false, reason: undefined })
     try {
-      const value = await reading(request)
+      const value = await recovering(() => reading(request))
       // Likes and counts change inside the record. A server may also say that there is none by giving nothing.
       if (turn === lastTurn) Object.assign(state, { value: typeof value === 'object' && value ? reactive(value) : value, isGone: value === undefined })
     } catch (error) {

@@ -3,6 +3,7 @@ import { reportDevice } from '@/api/user'
 import { SCHEME, storageKey } from '@/config'
 import { watchKeyboard } from '@/platform/keyboard'
 import { toast } from '@/platform/notices'
+import { onNetworkChange } from '@/platform/network'
 import { notificationEvents, notify, watchNotifications } from '@/platform/notifications'
 import { pushEvents, watchPush } from '@/platform/push'
 import { clearLaunchArgument, hasConsent, lockPortrait, readLaunchArgument, setBadge } from '@/platform/runtime'
@@ -35,6 +36,7 @@ export function launch(onOpened: () => void): void {
   initCart()
   onChange(storageKey.cart, initCart)
 
+  onNetworkChange((type) => type !== 'none' && appEvents.emit('answered'))
   watchPush()
   pushEvents.on('receive', ({ title, content, extras }) => {
     if (document.hidden) void notify({ title, text: content, payload: JSON.parse(extras) as PushPayload })

@@ -1,0 +1,24 @@
+import { appEvents } from '@/appEvents'
+import { reasonOf } from '@/utils/reasonOf'
+import { useAppEvent } from './useAppEvent'
+
+/**
+ * Without a network all that a page shows fails at once. As soon as one part is answered again, because somebody has tapped it or
+ * the network is back, those that got no answer try once more. Gives what a loader runs in.
+ */
+export function useRecovery(tryAgain: () => unknown) {
+  let isLost = false
+  useAppEvent('answered', () => isLost && void tryAgain())
+  return async <Result>(load: () => Promise<Result>): Promise<Result> => {
+    const wasLost = isLost
+    isLost = false
+    try {
+      const result = await load()
+      if (wasLost) appEvents.emit('answered')
+      return result
+    } catch (error) {
+      isLost = !reasonOf(error)
+      throw error
+    }
+  }
+}
