@@ -1,5 +1,5 @@
 import { appEvents } from '@/appEvents'
-import { reasonOf } from '@/utils/reasonOf'
+import { isRefusal } from '@/utils/reasonOf'
 import { useAppEvent } from './useAppEvent'
 
 /**
@@ -17,7 +17,7 @@ export function useRecovery(tryAgain: () => unknown) {
       if (wasLost) appEvents.emit('answered')
       return result
     } catch (error) {
-      isLost = !reasonOf(error)
+      isLost = !isRefusal(error)
       throw error
     }
   }
