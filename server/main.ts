@@ -22,23 +22,23 @@ import { serveSockets } from './upgrade.ts'
  * The local backend: it answers as the operator's servers would. When it is ready it prints one line of JSON with its
  * address and its settings; everything else goes to stderr.
  */
-const { values: options } = parseArgs({
-  options: {
-    port: { type: 'string', default: '8080' },
-    data: { type: 'string', default: 'data' },
-    dist: { type: 'string', default: 'dist' },
-    reset: { type: 'boolean', default: false },
-    // Lets the whole network in, by HTTPS: with a certificate of its own unless it gets one.
-    host: { type: 'boolean', default: false },
-    cert: { type: 'string' },
-    key: { type: 'string' },
-    // The chat had a port of its own, which scripts may still name.
-    'im-port': { type: 'string' },
-  },
-})
-const data = resolve(options.data)
-
 try {
+  const { values: options } = parseArgs({
+    options: {
+      port: { type: 'string', default: '8080' },
+      data: { type: 'string', default: 'data' },
+      dist: { type: 'string', default: 'dist' },
+      reset: { type: 'boolean', default: false },
+      // Lets the whole network in, by HTTPS: with a certificate of its own unless it gets one.
+      host: { type: 'boolean', default: false },
+      cert: { type: 'string' },
+      key: { type: 'string' },
+      // The chat had a port of its own, which scripts may still name.
+      'im-port': { type: 'string' },
+    },
+  })
+  const data = resolve(options.data)
+
   if (!options.cert !== !options.key || (options.cert && !options.host)) throw new Error('--cert and --key need each other, and --host')
   const network = options.host ? await joinNetwork(data, options) : undefined
   const app = Fastify({ forceCloseConnections: true, https: network ?? null })
