@@ -65,9 +65,9 @@ export const appEvents = createEmitter<AppEvents>()
 
 /** What pages take over in place, and so do those in the browser's other windows. */
 const shared = [
-  ...(['changed', 'global_like_event', 'follow', 'collect_dynamic', 'collect_article', 'remove_dynamic', 'remove_article'] as const),
-  ...(['alter_userInfo', 'wallet_reset_incomes', 'notices_read', 'chat_removed'] as const),
-]
+  'changed', 'global_like_event', 'follow', 'collect_dynamic', 'collect_article', 'remove_dynamic', 'remove_article',
+  'alter_userInfo', 'wallet_reset_incomes', 'notices_read', 'chat_removed',
+] as const
 
 /** From now on all windows of this browser hear what has changed in one of them. */
 export function joinWindows(): void {

@@ -21,7 +21,7 @@ export function goodsIn(input: Input): Told {
   refuseUnless(categoryNameOf(categoryId), '请选择商品分类')
   refuseUnless(detail, '请设置商品详情')
   return {
-    ...{ name, categoryId, detail, subimages },
+    name, categoryId, detail, subimages,
     mainimage: pictures[0]?.mediaUrl || refuse('请添加图片'),
     isRecommend: input.number('isRecommend') === 1 ? 1 : 0,
     postage: input.cents('postage', '运费'),

@@ -86,7 +86,7 @@ export function sessionOf(side: Side): ImSession | undefined {
     id: idOf(chat),
     toBizId: chat.id,
     toBizType: chat.type,
-    ...{ userName, avatarUrl, isTop: chat.isTop, isDisturb: chat.isDisturb, remarks: chat.remarks, delMsgTime: chat.clearTime },
+    userName, avatarUrl, isTop: chat.isTop, isDisturb: chat.isDisturb, remarks: chat.remarks, delMsgTime: chat.clearTime,
     unreadCount: unread.length,
     lastMsgContent: last?.content ?? '',
     // A chat whose records were cleared keeps its place.

@@ -46,7 +46,7 @@ export function placeOrders(address: Readonly<Address>, wishes: readonly Wish[],
     const { id } = orders.put({
       id: newId(),
       orderNo: numberAt(time, orders.all().length),
-      ...{ userId, shopId, mergedId, request, status: 10 },
+      userId, shopId, mergedId, request, status: 10,
       ...sumOf(ofShop.map(({ line, goods }) => ({ ...goods, ...line }))),
       shopping: shoppingOf(address),
       remark: '',
@@ -66,7 +66,7 @@ function take({ productId, productSkuId, quantity, remark }: Wish): { line: Omit
   refuseUnless(sku || !(rows.length || productSkuId), `“${goods.name}”的规格已变化，请重新选择`)
   takeStock(productId, productSkuId, quantity)
   const line = {
-    ...{ productId, productSkuId, quantity, remark },
+    productId, productSkuId, quantity, remark,
     productName: goods.name,
     productImage: sku?.mainimage || goods.mainimage,
     productSkuName: sku?.groupSpace.split(';').map((pair) => pair.split(':')[1]).join('/') ?? '',

@@ -77,7 +77,7 @@ export function productOf(one: Readonly<Goods>): SentProduct {
   const { detail, totalSales, shopId, subimages, specifications, growthStage, exp, postage, noPostage } = one
   return {
     ...goodsCardOf(one),
-    ...{ detail, totalSales, shopId, specifications, growthStage, exp },
+    detail, totalSales, shopId, specifications, growthStage, exp,
     stock: offerOf(one).stock,
     subimages: JSON.stringify(subimages),
     commentCount: commentsOn(one.id).length,

@@ -42,7 +42,7 @@ export function groupDetailOf(group: Readonly<Group>, userId = ''): GroupDetail 
   const { brief, isDelete, isSilent, isInvite, isInviteAuth, isPublic, addr, labelId, createDate } = group
   return {
     ...groupRowOf(group),
-    ...{ brief, isDelete, isSilent, isInvite, isInviteAuth, isPublic, addr, labelId },
+    brief, isDelete, isSilent, isInvite, isInviteAuth, isPublic, addr, labelId,
     userId: group.userId,
     userName: authorOf(group.userId).userName,
     myVest: vestOf(group, userId),

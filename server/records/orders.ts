@@ -60,7 +60,7 @@ export function orderInfoOf(order: Readonly<Order>): OrderInfo {
   const { id, orderNo, status, shopping, payplatForm, logistics, logisticsNum, remark, createDate, paymentDate, sendDate } = order
   const lines = linesOf(id)
   return {
-    ...{ id, orderNo, status, shopping, payplatForm, logistics, logisticsNum, remark },
+    id, orderNo, status, shopping, payplatForm, logistics, logisticsNum, remark,
     orderItem: lines.map(lineInfoOf),
     totalQuantity: lines.reduce((sum, { quantity }) => sum + quantity, 0),
     payment: order.payment / 100,

@@ -18,8 +18,8 @@ export function seedCircles(rows: typeof circles = circles): void {
     const createDate = present - between(150, 400) * day
     const bgImage = circleLife[circleName]?.bgImage
     circleTable.put({
-      ...{ id, circleName, coverImage: picture(cover).mediaUrl, bgImage: bgImage ? picture(bgImage).mediaUrl : '', brief, nickName },
-      ...{ isJoinAuth: asksFirst ? '1' : '0', noteRule: asksFirst ? '1' : '2', userId: userIdOf(owner), groupId: idOf('group', group), createDate },
+      id, circleName, coverImage: picture(cover).mediaUrl, bgImage: bgImage ? picture(bgImage).mediaUrl : '', brief, nickName,
+      isJoinAuth: asksFirst ? '1' : '0', noteRule: asksFirst ? '1' : '2', userId: userIdOf(owner), groupId: idOf('group', group), createDate,
     })
     for (const [index, moduleName] of sections.entries()) {
       circleSections.put({ id: sectionId(circleName, moduleName), circleId: id, moduleName, sortNo: index + 1 })

@@ -34,9 +34,9 @@ function found(chat: GroupChat, members: readonly Name[], createDate: number): v
   const id = idOf('userGroup', name)
   groups.put(
     newGroup({
-      ...{ id, name, avatar: picture(avatar).mediaUrl, brief, addr, labelId: idOf('groupLabel', label), isInviteAuth: asking.length ? '1' : '0' },
-      ...{ userId: userIdOf(owner), userIds: [...new Set(known), ...crowdIds.slice(0, chat.crowd ?? 0)], createDate },
-      ...{ adminIds: admins.map(userIdOf), mutedIds: muted.map(userIdOf) },
+      id, name, avatar: picture(avatar).mediaUrl, brief, addr, labelId: idOf('groupLabel', label), isInviteAuth: asking.length ? '1' : '0',
+      userId: userIdOf(owner), userIds: [...new Set(known), ...crowdIds.slice(0, chat.crowd ?? 0)], createDate,
+      adminIds: admins.map(userIdOf), mutedIds: muted.map(userIdOf),
     }),
   )
   for (const [place, who] of asking.entries()) {

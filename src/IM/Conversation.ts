@@ -42,8 +42,8 @@ export interface Conversation {
 
 export function createNullConversation(id: string, type: ConversationType): Conversation {
   return shallowReactive({
-    ...{ id, type, sid: '', avatar: '', name: '', remarks: '', unread: 0, lastMessage: '', lastTime: undefined },
-    ...{ isTop: false, isMute: false, mention: '', mentionAll: false, clearTime: 0, _draft: undefined },
+    id, type, sid: '', avatar: '', name: '', remarks: '', unread: 0, lastMessage: '', lastTime: undefined,
+    isTop: false, isMute: false, mention: '', mentionAll: false, clearTime: 0, _draft: undefined,
   })
 }
 

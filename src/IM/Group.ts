@@ -40,9 +40,9 @@ export function hasAuth(rule = 0, bit: number): boolean {
 
 export function creatNullIns(known: Partial<Group> & Pick<Group, 'id'>): Group {
   return {
-    ...{ name: '', avatar: '', brief: '', isDelete: false, isSilent: false, isAddFriend: true, isInvite: true, isInviteAuth: false },
-    ...{ isPublic: false, addr: '', labelId: '', userCount: 0, userId: '', userName: '', maxRecentMsg: 0 },
-    ...{ vest: '', rule: 0, joinDate: '', applyCount: 0 },
+    name: '', avatar: '', brief: '', isDelete: false, isSilent: false, isAddFriend: true, isInvite: true, isInviteAuth: false,
+    isPublic: false, addr: '', labelId: '', userCount: 0, userId: '', userName: '', maxRecentMsg: 0,
+    vest: '', rule: 0, joinDate: '', applyCount: 0,
     ...known,
   }
 }
@@ -50,7 +50,7 @@ export function creatNullIns(known: Partial<Group> & Pick<Group, 'id'>): Group {
 export function origin2Ins(detail: GroupDetail): Group {
   const { id, name, avatar, brief, addr = '', labelId = '', userId, userName = '', maxRecentMsg = 0, applyCount = 0 } = detail
   return {
-    ...{ id, name, avatar, brief, addr, labelId, userId, userName, maxRecentMsg, applyCount, isAddFriend: true },
+    id, name, avatar, brief, addr, labelId, userId, userName, maxRecentMsg, applyCount, isAddFriend: true,
     isDelete: isSet(detail.isDelete),
     isSilent: isSet(detail.isSilent),
     isInvite: isSet(detail.isInvite),

@@ -194,8 +194,8 @@ interface Related extends Paging {
 /** What its height is reckoned from, and what likes add to. */
 export const blankCard: Blank<CardFace> = { title: '', content: '', praiseCount: 0 }
 export const blankPost: Blank<DynamicInfo> = {
-  ...{ type: String, avatarUrl: '', content: '', voteInfo: { type: String, options: [{ content: '' }] } },
-  ...{ imageList: [], videoList: [], topicList: [], circleList: [] },
+  type: String, avatarUrl: '', content: '', voteInfo: { type: String, options: [{ content: '' }] },
+  imageList: [], videoList: [], topicList: [], circleList: [],
 }
 const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { type: String, options: [{ content: '' }] } }
 

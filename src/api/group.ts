@@ -190,7 +190,7 @@ interface WrittenNotice {
   hrefType?: number
 }
 const noticeFields = ({ gid, title, content, type = 2, href, hrefType }: WrittenNotice) => ({
-  ...{ groupId: gid, noticeTitle: title, noticeContent: content, noticeType: type, href, hrefType },
+  groupId: gid, noticeTitle: title, noticeContent: content, noticeType: type, href, hrefType,
 })
 export const addNotice = (notice: WrittenNotice) => change<{ id: string }>('/userGroupNotice/add', noticeFields(notice))
 export const modifyNotice = ({ id, ...notice }: WrittenNotice & { id: string }) => change('/userGroupNotice/update', { id, ...noticeFields(notice) })

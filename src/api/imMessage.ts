@@ -5,15 +5,15 @@ import { isRecord, type Mention } from './records'
 
 /** What travels in a chat: messages of so many kinds, and signals ("dictates") that nobody sees. */
 export const msgTypes = {
-  ...({ TEXT: 0, IMG: 1, AUDIO: 2, VIDEO: 3, CALL: 5, SEAT: 6, RED: 7, FACE: 8, RECALL: 9 } as const),
-  ...({ NOTICE: 10, CARD: 11, FILE: 12, INFORM: 13, NOTE: 14, ARTICLE: 15 } as const),
-}
+  TEXT: 0, IMG: 1, AUDIO: 2, VIDEO: 3, CALL: 5, SEAT: 6, RED: 7, FACE: 8, RECALL: 9,
+  NOTICE: 10, CARD: 11, FILE: 12, INFORM: 13, NOTE: 14, ARTICLE: 15,
+} as const
 export type MsgType = keyof MessageExtras
 
 export const dictateTypes = {
-  ...({ call: 100, rejectCall: 101, busy: 102, cancelCall: 103, timeoutCall: 104 } as const),
-  ...({ readConv: 200, delMsg: 500, upMsgCount: 900 } as const),
-}
+  call: 100, rejectCall: 101, busy: 102, cancelCall: 103, timeoutCall: 104,
+  readConv: 200, delMsg: 500, upMsgCount: 900,
+} as const
 export type DictateType = (typeof dictateTypes)[keyof typeof dictateTypes]
 
 /** What a message of each kind carries. Its `content` is what lists and notifications show of it: a text, or "[图片]". */

@@ -3,9 +3,9 @@ import { parsed, type Paging } from './records'
 
 /** What somebody keeps of a chat. */
 export const typeEnum = {
-  ...({ TEXT: '文字', LINK: '链接', IMG: '图片', VIDEO: '视频', FILE: '文件' } as const),
-  ...({ LOCATION: '位置', NOTE: '笔记', CHAT_LOG: '聊天记录' } as const),
-}
+  TEXT: '文字', LINK: '链接', IMG: '图片', VIDEO: '视频', FILE: '文件',
+  LOCATION: '位置', NOTE: '笔记', CHAT_LOG: '聊天记录',
+} as const
 type StarType = (typeof typeEnum)[keyof typeof typeEnum]
 
 /** As servers send it. */

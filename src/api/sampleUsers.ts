@@ -24,8 +24,8 @@ function samplePet(): PetInfo {
     foodNumber: randomInt(0, 5000),
     isSterilization: String(randomInt(0, 2)),
     sex: randomInt(1, 2),
-    ...{ userId: '', avatarUrl: randomImg(), petType: 1, varietyType: '英国短毛猫', isMarried: 0, weight: 4000, profiles: '' },
-    ...{ birthDate: '2020-05-01', birthDateStr: '2020年5月', homeDate: '2020-08-01', homeDateStr: '2020年8月', zodiac: '金牛座', idNumber: '' },
+    userId: '', avatarUrl: randomImg(), petType: 1, varietyType: '英国短毛猫', isMarried: 0, weight: 4000, profiles: '',
+    birthDate: '2020-05-01', birthDateStr: '2020年5月', homeDate: '2020-08-01', homeDateStr: '2020年8月', zodiac: '金牛座', idNumber: '',
   }
 }
 

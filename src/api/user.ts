@@ -54,9 +54,9 @@ export interface UserProfile
 }
 
 const editableFields = [
-  ...(['userName', 'sex', 'avatarUrl', 'profiles', 'mobile', 'province', 'city', 'country', 'language'] as const),
-  ...(['aliPayId', 'weixinPayId'] as const),
-]
+  'userName', 'sex', 'avatarUrl', 'profiles', 'mobile', 'province', 'city', 'country', 'language',
+  'aliPayId', 'weixinPayId',
+] as const
 
 const emptyConsumer = {
   nickName: '',

@@ -37,7 +37,7 @@ export function posterOf(post: Drawn, img = post.coverImage): PosterInit {
   const isVideo = post.type === '3'
   const [page, query] = postPage(dynamicId, isVideo)
   return {
-    ...{ avatar, img, userName, isVideo },
+    avatar, img, userName, isVideo,
     content: plainText(content),
     title: title || profiles,
     // Such a code has room for ids of 32 digits alone.

@@ -169,7 +169,7 @@ function createPage(route: string, query: PageQuery = {}, id = newId()): [OpenPa
   const [end, opener] = createChannel<Record<string, unknown>>()
   const hooks = { show: new Set<() => void>(), hide: new Set<() => void>(), unload: new Set<() => void>() }
   const page: OpenPage = shallowReactive({
-    ...{ id, route, query, opener, hooks, backGuards: [], isAwake: false, slidesIn: false, isLeaving: false },
+    id, route, query, opener, hooks, backGuards: [], isAwake: false, slidesIn: false, isLeaving: false,
     get isSeen() {
       return topPage() === page
     },
@@ -184,7 +184,7 @@ function createPage(route: string, query: PageQuery = {}, id = newId()): [OpenPa
 export function createTab(page: OpenPage, route: string, isOpen: () => boolean): OpenPage {
   const hooks = { ...page.hooks, show: new Set<() => void>(), hide: new Set<() => void>() }
   return shallowReactive({
-    ...{ ...page, route, title: undefined, hooks, backGuards: [] },
+    ...page, route, title: undefined, hooks, backGuards: [],
     get isSeen() {
       return page.isSeen && isOpen()
     },

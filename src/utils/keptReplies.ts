@@ -10,11 +10,11 @@ const most = 100
 
 /** What the tabs show first, and what one has read. Of a list only the first page is kept. */
 const worthKeeping = [
-  ...['/sysConfig/list', '/bannerInfo/list', '/dynamicInfo/cardList', '/circleInfo/topHotList', '/attentionInfo/portalList'],
-  ...['/userStar/myListCount', '/userStar/circleCount', '/petInfo/list', '/userSignRecord/isSign'],
-  ...['/dynamicInfo/getByIdInfo', '/dynamicInfo/relatedList', '/articleInfo/getById'],
-  ...['/questionInfo/detail', '/questionReply/replyList', '/questionReply/detail'],
-  ...['/commentInfo/list', '/praiseLog/simpleList', '/userStar/isStar', '/attentionInfo/getByUserIdV2'],
+  '/sysConfig/list', '/bannerInfo/list', '/dynamicInfo/cardList', '/circleInfo/topHotList', '/attentionInfo/portalList',
+  '/userStar/myListCount', '/userStar/circleCount', '/petInfo/list', '/userSignRecord/isSign',
+  '/dynamicInfo/getByIdInfo', '/dynamicInfo/relatedList', '/articleInfo/getById',
+  '/questionInfo/detail', '/questionReply/replyList', '/questionReply/detail',
+  '/commentInfo/list', '/praiseLog/simpleList', '/userStar/isStar', '/attentionInfo/getByUserIdV2',
 ]
 
 interface Call {

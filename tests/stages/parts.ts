@@ -64,7 +64,7 @@ const title = (name: string) => defineComponent(() => () => h('h1', `${name} ${J
 const components: Record<string, Component> = {
   'pages/home/home': title('home'),
   'pages/toHtml/toHtml': title('viewer'),
-  ...{ list: List, text: Text, comment: Comment, form: Form },
+  list: List, text: Text, comment: Comment, form: Form,
 }
 startPages({ entry: 'pages/home/home', has: (route) => route in components, load: (route) => components[route] ?? Form, options: (route) => ({ canRefresh: route === 'list' }) })
 createApp(PhoneScreen).use(createPinia()).mount('#app')

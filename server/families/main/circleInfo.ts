@@ -38,7 +38,7 @@ export default {
     const { id, bgImage, nickName, isJoinAuth, noteRule, userId, createDate } = circle
     return {
       ...rowOf(circle),
-      ...{ bgImage, nickName, isJoinAuth, noteRule, userId, userName: authorOf(userId).userName, createDate: timeText(createDate) },
+      bgImage, nickName, isJoinAuth, noteRule, userId, userName: authorOf(userId).userName, createDate: timeText(createDate),
       citeCount: countOf(id, visitorId),
       isJoin: vestIn(id, visitorId) ? '1' : '0',
     }

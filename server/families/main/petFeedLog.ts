@@ -24,8 +24,8 @@ export default {
     return page(latest, input).map(({ id, petId, grams, createDate, ...feeding }) => {
       const [pet, feeder] = [pets.get(petId), authorOf(feeding.userId)]
       return {
-        ...{ id, petId, petName: pet?.petName ?? '', petAvatarUrl: pet?.avatarUrl ?? '' },
-        ...{ foodNumber: grams, createDate: timeText(createDate), userName: feeder.userName, userAvatarUrl: feeder.avatarUrl },
+        id, petId, petName: pet?.petName ?? '', petAvatarUrl: pet?.avatarUrl ?? '',
+        foodNumber: grams, createDate: timeText(createDate), userName: feeder.userName, userAvatarUrl: feeder.avatarUrl,
       }
     })
   },

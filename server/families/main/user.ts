@@ -75,8 +75,8 @@ export default {
     refuseUnless(type, '请选择投诉原因')
     refuseUnless(describe, '描述不能为空哦！')
     const told = {
-      ...{ userId: visitorId, type, describe },
-      ...{ businessType: input.text('businessType'), businessId: input.text('businessId'), phone: input.text('phone') },
+      userId: visitorId, type, describe,
+      businessType: input.text('businessType'), businessId: input.text('businessId'), phone: input.text('phone'),
       pictures: input.records('imageList').map((picture) => picture.text('mediaUrl')),
     }
     return (madeBefore(complaints, told) ?? complaints.put({ ...told, id: newId(), createDate: now() })).id
@@ -98,7 +98,7 @@ function profile({ input, visitorId }: Call): UserProfile {
   const { userNum, sex, profiles, province, city, charm, canNumber, attentionCount, fansCount, dynamicCount, praiseCount } = userInfoOf(user)
   return {
     ...authorOf(user.userId),
-    ...{ userNum, sex, profiles, province, city, charm, canNumber, attentionCount, fansCount, dynamicCount, praiseCount },
+    userNum, sex, profiles, province, city, charm, canNumber, attentionCount, fansCount, dynamicCount, praiseCount,
     mobile: user.userId === visitorId ? user.mobile : '',
     bgImg: user.bgImg,
     petList: [...petsOf(user.userId)],

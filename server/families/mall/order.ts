@@ -9,8 +9,8 @@ import { completeOrder } from '../../records/refunds.ts'
 export default {
   createOrder({ input, userId }): CreateOrderReply {
     const wishes = input.records('productList').map((line) => ({
-      ...{ productId: line.text('productId'), productSkuId: line.text('productSkuId') },
-      ...{ quantity: line.number('quantity'), remark: line.text('remark') },
+      productId: line.text('productId'), productSkuId: line.text('productSkuId'),
+      quantity: line.number('quantity'), remark: line.text('remark'),
     }))
     const made = placeOrders(ownAddress(input.text('shoppingId'), userId), wishes)
     const money = made.reduce((sum, { payment }) => sum + payment, 0) / 100

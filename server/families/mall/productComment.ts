@@ -14,9 +14,9 @@ export default {
     refuseUnless(order?.status === 50, '确认收货后才能评论')
     goodsComments.remove(line.id)
     goodsComments.put({
-      ...{ orderItemId: line.id, productId: line.productId, shopId: order.shopId, userId },
+      orderItemId: line.id, productId: line.productId, shopId: order.shopId, userId,
       content: input.text('content').trim(),
-      ...{ score: scoreIn(input, 'score'), logisticsScore: scoreIn(input, 'logisticsScore'), serviceScore: scoreIn(input, 'serviceScore') },
+      score: scoreIn(input, 'score'), logisticsScore: scoreIn(input, 'logisticsScore'), serviceScore: scoreIn(input, 'serviceScore'),
       createDate: now(),
     })
   },

@@ -33,9 +33,9 @@ const ownShop = (id: string, userId: string): Readonly<Shop> => meant(shopBy(use
 /** What its owner says of a shop. */
 function toldOf(input: Input): Pick<Shop, 'shopLogo' | 'shopName' | 'tel' | 'province' | 'city' | 'area' | 'pcaCode' | 'shopAddress' | 'shopLng' | 'shopLat' | 'shopPhotosList'> {
   const told = {
-    ...{ shopLogo: input.text('shopLogo'), shopName: input.text('shopName').trim(), tel: phoneOf(input, 'tel') },
-    ...{ province: input.text('province'), city: input.text('city'), area: input.text('area'), pcaCode: input.text('pcaCode') },
-    ...{ shopAddress: input.text('shopAddress').trim(), shopLng: input.number('shopLng'), shopLat: input.number('shopLat') },
+    shopLogo: input.text('shopLogo'), shopName: input.text('shopName').trim(), tel: phoneOf(input, 'tel'),
+    province: input.text('province'), city: input.text('city'), area: input.text('area'), pcaCode: input.text('pcaCode'),
+    shopAddress: input.text('shopAddress').trim(), shopLng: input.number('shopLng'), shopLat: input.number('shopLat'),
     shopPhotosList: input.records('imgUrlList').map((photo) => ({ mediaUrl: photo.text('mediaUrl'), type: photo.number('type') })),
   }
   refuseUnless(told.shopLogo, '请选择店铺图标')

@@ -42,7 +42,7 @@ export function seedCoupons(): void {
   for (const [name, count = 0] of Object.entries(owners)) {
     for (const { daysAgo, daysLeft, icon, isUsed = false, ...row } of rows.slice(0, count).reverse()) {
       coupons.put({
-        ...{ ...row, isUsed, icon: icon && picture(icon).mediaUrl },
+        ...row, isUsed, icon: icon && picture(icon).mediaUrl,
         id: idOf('coupon', `${name} ${row.title}`),
         userId: userIdOf(name as Name),
         endDate: Math.floor(present + daysLeft * day),

@@ -38,7 +38,7 @@ function follow(order: Readonly<Order>, { status, refund }: Purchase, hasRefund:
   const isSent = status >= 40
   const parcel = isSent ? { logistics: '顺丰速运', logisticsNum: `SF10${order.orderNo.slice(4)}` } : {}
   orders.put({
-    ...{ ...order, status, ...parcel },
+    ...order, status, ...parcel,
     ...(isPaid && { payplatForm: 1, paymentDate: createDate + 90 }),
     ...(isSent && { sendDate: createDate + 20 * hour }),
   })
@@ -54,9 +54,9 @@ function seedRefund(order: Order, orderItemId: string, refundAmount: number, id:
   const time = order.createDate + (order.status > 20 ? 50 : 2) * hour
   const isSentBack = type === 2 && ['6', '7', '9'].includes(state)
   const refund: Refund = {
-    ...{ id, orderItemId, refundAmount, userId: order.userId, shopId: order.shopId, applyType: type, refundSts: state },
+    id, orderItemId, refundAmount, userId: order.userId, shopId: order.shopId, applyType: type, refundSts: state,
     refundNo: `T${numberAt(time, refunds.all().length)}`,
-    ...{ buyerMsg: reason, buyerRemark: words, photos: [], refuseReason: state === '2' ? answer : '' },
+    buyerMsg: reason, buyerRemark: words, photos: [], refuseReason: state === '2' ? answer : '',
     ...(isSentBack && { logistics: '韵达快递', logisticsNum: `YD${newId().slice(-12)}` }),
     createDate: time,
   }

@@ -24,7 +24,7 @@ export function seedShops(): void {
       shopLogo: picture(logo).mediaUrl,
       intro,
       tel: `138000000${String(names.indexOf(owner) + 1).padStart(2, '0')}`,
-      ...{ province, city, area, pcaCode: code, shopAddress: address, shopLng, shopLat },
+      province, city, area, pcaCode: code, shopAddress: address, shopLng, shopLat,
       shopStatus: 1,
       failMessage: '',
       starCount,
@@ -59,7 +59,7 @@ function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was
     mainimage: picture(main).mediaUrl,
     subimages: [...(filmed ? [{ ...clip(filmed), type: 'video' as const }] : []), ...[...new Set([main, ...drawn, ...scenes])].map(pictured)],
     detail: [...paragraphs, ...[...scenes, main].map((image) => `<p><img src="${picture(image).mediaUrl}"></p>`)].join(''),
-    ...{ specifications, growthStage, exp },
+    specifications, growthStage, exp,
     price: cents(price),
     originalPrice: cents(was),
     stock: stock ?? between(40, 400),
@@ -117,7 +117,7 @@ function seedComments(): void {
     const buyers = shuffled(names)
     return about.slice(0, chance() < 0.1 ? 0 : between(4, about.length)).map((content, place) => ({
       orderItemId: idOf('comment', `${productId} ${place}`),
-      ...{ productId, shopId, content },
+      productId, shopId, content,
       userId: userIdOf(buyers[place] ?? 'linxia'),
       score: chance() < 0.85 ? 5 : 4,
       logisticsScore: chance() < 0.8 ? 5 : 4,

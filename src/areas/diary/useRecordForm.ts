@@ -125,8 +125,8 @@ export function useRecordForm(kind: Kind) {
   }
 
   return {
-    ...{ id, form, pet, record, media, choices, action },
-    ...{ pickPet, pickTime, pickScope, submit },
+    id, form, pet, record, media, choices, action,
+    pickPet, pickTime, pickScope, submit,
     typeWeight: (key: string) => (form.weight = typeWeight(form.weight, key, 3)),
     eraseWeight: () => (form.weight = form.weight.slice(0, -1)),
   }

@@ -21,8 +21,8 @@ export const store = shallowReactive<{ order: AfterSaleItem | null; /** 1 the mo
 })
 
 const itemOf = ({ id, orderId, currentunitprice, quantity, productImage, productName, productSkuName }: OrderItem): AfterSaleItem => ({
-  ...{ orderId, orderItemId: id, price: currentunitprice, goodNum: quantity },
-  ...{ productImage, productName, productSkuName },
+  orderId, orderItemId: id, price: currentunitprice, goodNum: quantity,
+  productImage, productName, productSkuName,
 })
 
 /** Opens the page on which the buyer sends a line back or writes about it. */

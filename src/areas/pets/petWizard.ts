@@ -4,8 +4,8 @@ import type { PetDraft } from '@/api/pet'
 export const steps = ['avatar', 'type', 'species', 'gender', 'sterilization', 'birthday', 'homeday', 'weight'].map((step) => `petSub/create/${step}`)
 
 const blank: PetDraft = {
-  ...{ avatarUrl: '', petName: '', petType: 1, varietyType: '', sex: '', isSterilization: '', isMarried: '0' },
-  ...{ birthDate: '', homeDate: '', weight: 0 },
+  avatarUrl: '', petName: '', petType: 1, varietyType: '', sex: '', isSterilization: '', isMarried: '0',
+  birthDate: '', homeDate: '', weight: 0,
 }
 
 /** The new pet, as far as it is known. It lives in memory alone: without a name nothing has been said yet. */

@@ -79,8 +79,8 @@ export function usePetForm() {
   }
 
   return {
-    ...{ record, picture, pet, weight, action, save },
-    ...{ changeName, changeMotto, changeVariety, changeBirthday, changeHomeday },
+    record, picture, pet, weight, action, save,
+    changeName, changeMotto, changeVariety, changeBirthday, changeHomeday,
     typeWeight: (key: string) => (typed.value = typeWeight(weight.value, key, 2)),
     eraseWeight: () => (typed.value = weight.value.slice(0, -1)),
   }

@@ -73,9 +73,9 @@ export function ownRow(sent: Partial<CommentRow>, said: Said): OnScreen<CommentR
   const { userId = '', userName = '', avatarUrl = '', pendent, approve } = useUserStore().userInfo
   const { commentId = '', businessId = '', businessType = '', parentId = '', content = said.content, createRegion, isCheck = '' } = sent
   return {
-    ...{ commentId, businessId, businessType, parentId, content, createRegion, isCheck },
-    ...{ userId, userName, avatarUrl, pendent, approve },
-    ...{ mention: said.mention, media: said.media },
+    commentId, businessId, businessType, parentId, content, createRegion, isCheck,
+    userId, userName, avatarUrl, pendent, approve,
+    mention: said.mention, media: said.media,
     createDate: Format(new Date(), 'yyyy-MM-dd HH:mm:ss'),
     praiseCount: 0,
     like: false,

@@ -29,7 +29,7 @@ export function useCircle(id: string) {
   }
 
   return reactive({
-    ...{ id, record, info, joining, join, quit, feeds, forget },
+    id, record, info, joining, join, quit, feeds, forget,
     name: computed(() => info.value?.circleName ?? card.value.circleName ?? ''),
     cover: computed(() => info.value?.coverImage ?? card.value.coverImage ?? ''),
     /** What it says about itself. */

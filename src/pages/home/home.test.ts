@@ -49,9 +49,9 @@ it('tells the tabs when they are first used, shown and hidden', async () => {
   for (const name of ['消息', '消息', '首页', '消息']) await tap(name)
   expect(calls).toEqual([
     'home shown',
-    ...['news load', 'home hidden', 'news shown'],
-    ...['home load', 'news hidden', 'home shown'],
-    ...['home hidden', 'news shown'],
+    'news load', 'home hidden', 'news shown',
+    'home load', 'news hidden', 'home shown',
+    'home hidden', 'news shown',
   ])
 })
 

@@ -17,8 +17,8 @@ import { clearBus, cloneDetail, initBus } from './specBus'
 type Draft = Omit<GoodsForm, 'subimages'> & { isRecommend: boolean }
 
 const blank: Draft = {
-  ...{ name: '', subtitle: '', categoryId: '', categoryName: '', detail: '', postage: '' },
-  ...{ price: '', stock: '', originalPrice: '', skuList: [], totalSales: '', isRecommend: false },
+  name: '', subtitle: '', categoryId: '', categoryName: '', detail: '', postage: '',
+  price: '', stock: '', originalPrice: '', skuList: [], totalSales: '', isRecommend: false,
 }
 
 const isMissing = (value: unknown) => value === undefined || value === ''

@@ -38,7 +38,7 @@ export async function drawPoster(info: PosterInit, width: number): Promise<Blob>
   const words = emoji2tag(info.content.replaceAll(emojiPlace, ' '))
   const text = words.map((word) => (word.tag === 'emoji' ? emojiPlace : word.content)).join('')
   const [avatar, picture, code, ...emoji] = await Promise.all([
-    ...[loadPicture(info.avatar), loadPicture(info.img), loadCode(info)],
+    loadPicture(info.avatar), loadPicture(info.img), loadCode(info),
     ...words.flatMap((word) => (word.tag === 'emoji' ? loadPicture(word.src) : [])),
   ])
 

@@ -95,7 +95,7 @@ export const useSystemStore = defineStore('system', () => {
   }
 
   return {
-    ...{ downLoadUrl, examine, tabbar },
-    ...{ initSystem, fetchDlUrl, fetchExamine, updateDownLoadUrl, update_examine, setTabbarCount, resetTabbar },
+    downLoadUrl, examine, tabbar,
+    initSystem, fetchDlUrl, fetchExamine, updateDownLoadUrl, update_examine, setTabbarCount, resetTabbar,
   }
 })

@@ -208,10 +208,10 @@ export const useUserStore = defineStore('user', () => {
   }
 
   return {
-    ...{ token, userInfo, userId, isLogin, shopInfo, pets, sign, unread },
-    ...{ initUser, login, logout, fetchUserInfo, fetchUnread, fetchSign, fetchPets, signIn },
-    ...{ mixUnread, mixUser, setCanNumber, updateShopInfo, updatePets },
-    ...{ loginGuard, authJump, jumpWith },
+    token, userInfo, userId, isLogin, shopInfo, pets, sign, unread,
+    initUser, login, logout, fetchUserInfo, fetchUnread, fetchSign, fetchPets, signIn,
+    mixUnread, mixUser, setCanNumber, updateShopInfo, updatePets,
+    loginGuard, authJump, jumpWith,
   }
 })
 

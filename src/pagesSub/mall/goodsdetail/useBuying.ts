@@ -34,7 +34,7 @@ export function useBuying(product: () => Product | undefined, { skuGroups, sku, 
     const { id, name, shopId, mainimage, postage, noPostage, customs } = goods
     const { price, originalPrice } = sku.value ?? goods
     return {
-      ...{ name, shopId, postage, noPostage, customs, price, originalPrice, quantity },
+      name, shopId, postage, noPostage, customs, price, originalPrice, quantity,
       key: sku.value?.id ?? id,
       img: sku.value?.mainimage || mainimage,
       sku: sku.value ? pickStr.value : '',

@@ -292,7 +292,7 @@ test('a picture that was never sent survives the end of the app, and goes out wi
   const never = new Promise<string>(() => {})
   let hasNetwork = false
   vi.doMock('@/media', () => ({
-    ...{ compressVideo: undefined, getVideoInfo: undefined, getVideoThumb: undefined, plainSound: undefined },
+    compressVideo: undefined, getVideoInfo: undefined, getVideoThumb: undefined, plainSound: undefined,
     uploadFile: async ({ file }: { file: string }) => {
       if (!hasNetwork) return never
       const { readFile } = await import('@/platform/localFiles')

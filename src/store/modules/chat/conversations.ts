@@ -166,8 +166,8 @@ export function createConversations({ owner, isOpen, onSave }: Surroundings) {
   }
 
   return {
-    ...{ conversationMap, conversations, unread, restore, clear, save, saveNow, hold, count, showLast },
-    ...{ setConversation, removeConversation, setDraft, fetchConversationList, fetchConversation },
+    conversationMap, conversations, unread, restore, clear, save, saveNow, hold, count, showLast,
+    setConversation, removeConversation, setDraft, fetchConversationList, fetchConversation,
   }
 }
 

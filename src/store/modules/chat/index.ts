@@ -279,12 +279,12 @@ export const useChatStore = defineStore('chat', () => {
   onNetworkChange((type) => type !== 'none' && IM.oneHeart())
 
   return {
-    ...{ conversationMap, conversations, unread: list.unread, online, channel: calls.channel, faces: faces.faces },
-    ...{ loginChat, logoutChat },
-    ...{ setConversation, removeConversation: (id: string) => appEvents.emit('chat_removed', id), setDraft: list.setDraft, fetchConversationList, fetchConversation },
-    ...{ sendMessage, writeMessage, prepare, deliver, giveUp, removeHistory, openRoom, closeRoom },
-    ...{ receiveMessage, receiveRead, receivePenetrate },
-    ...{ setChannel: calls.setChannel, closeChannel: calls.closeChannel, decideOnCall: calls.decide, setFaces: faces.setFaces, moreFaces: faces.moreFaces },
+    conversationMap, conversations, unread: list.unread, online, channel: calls.channel, faces: faces.faces,
+    loginChat, logoutChat,
+    setConversation, removeConversation: (id: string) => appEvents.emit('chat_removed', id), setDraft: list.setDraft, fetchConversationList, fetchConversation,
+    sendMessage, writeMessage, prepare, deliver, giveUp, removeHistory, openRoom, closeRoom,
+    receiveMessage, receiveRead, receivePenetrate,
+    setChannel: calls.setChannel, closeChannel: calls.closeChannel, decideOnCall: calls.decide, setFaces: faces.setFaces, moreFaces: faces.moreFaces,
   }
 })
 
