@@ -51,13 +51,25 @@ const ways: Record<(typeof gifts)[GiftName]['way'], (random: Random) => (moment:
   },
   rises(random) {
     const [x, start, size, sway, pace] = [between(random, 40, width - 40), between(random, 0, 1), between(random, 0.22, 0.46), between(random, 10, 40), between(random, 1.3, 1.8)]
-    return (moment) => ({ x: x + sway * Math.sin(moment * 4 + x), y: height + 90 - ((moment - start) / pace) * (height + 180), size, turn: sway / 4, alpha: moment < start || moment > start + pace ? 0 : 1 })
+    return (moment) => ({
+      x: x + sway * Math.sin(moment * 4 + x),
+      y: height + 90 - ((moment - start) / pace) * (height + 180),
+      size,
+      turn: sway / 4,
+      alpha: moment < start || moment > start + pace ? 0 : 1,
+    })
   },
   bursts(random) {
     const [angle, reach, size, spin] = [between(random, 0, 2 * Math.PI), between(random, 260, 620), between(random, 0.2, 0.4), between(random, -200, 200)]
     return (moment) => {
       const way = Math.sqrt(eased(moment, 0.25, 1.5))
-      return { x: width / 2 + Math.cos(angle) * reach * way, y: height * 0.44 + Math.sin(angle) * reach * way + 180 * eased(moment, 1, 2.6), size, turn: spin * way, alpha: moment < 0.25 ? 0 : 1 - eased(moment, 1.5, 2.4) }
+      return {
+        x: width / 2 + Math.cos(angle) * reach * way,
+        y: height * 0.44 + Math.sin(angle) * reach * way + 180 * eased(moment, 1, 2.6),
+        size,
+        turn: spin * way,
+        alpha: moment < 0.25 ? 0 : 1 - eased(moment, 1.5, 2.4),
+      }
     }
   },
 }

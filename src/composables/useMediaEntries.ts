@@ -153,5 +153,8 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     previewImage({ current: shown.indexOf(entry), urls: shown.map(({ localUrl }) => localUrl) })
   }
 
-  return reactive({ entries, takesVideo: videoSeconds > 0, isSingle: pictures === 1, hasVideo, isUploading, freePlaces, pickPictures, pickVideo, untilStored, restore, remove, clear, swap, move, stored, preview })
+  return reactive({
+    entries, takesVideo: videoSeconds > 0, isSingle: pictures === 1, hasVideo, isUploading, freePlaces,
+    pickPictures, pickVideo, untilStored, restore, remove, clear, swap, move, stored, preview,
+  })
 }
