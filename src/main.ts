@@ -31,7 +31,12 @@ app.config.errorHandler = (error, _component, place) => {
   reportError(error)
   if (/event handler$|#runtime-[56]$/.test(place)) complain(error)
 }
+/** The splash's footer stands in `index.html`, before any script runs. The one that takes its place goes on unfolding. */
+const unfolding = () => document.querySelector('.splash footer')?.getAnimations()[0]
+const begun = unfolding()?.startTime
 app.mount('#app')
+const going = unfolding()
+if (begun && going) going.startTime = begun
 if (!savesData()) void fetchAhead().then(fetchDoors).then(keepOffline)
 
 /** Comes last, when what it keeps is in the browser's own cache. Phones have no such worker over plain HTTP. */
