@@ -31,7 +31,7 @@ export function launch(onOpened: () => void): void {
   watchTextSize()
 
   const sessionIsBack = get(storageKey.token) ? user.initUser().catch(logged('The kept session')) : Promise.resolve()
-  useSystemStore().initSystem().catch(logged('The server settings'))
+  whenIdle().then(useSystemStore().initSystem).catch(logged('The server settings'))
   const { initCart } = useCartStore()
   initCart()
   onChange(storageKey.cart, initCart)

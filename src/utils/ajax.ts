@@ -6,6 +6,7 @@ import * as http from '@/platform/http'
 import { reachesOwnServer } from '@/platform/network'
 import { get } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
+import { whenIdle } from './delay'
 import { findReply, keepReply } from './keptReplies'
 import { noSession, openLogin, withoutSession } from './openLogin'
 
@@ -66,7 +67,10 @@ export async function ajax<Result = unknown>(options: RequestOptions): Promise<R
     return kept
   })
   const result = defaultAfter<Result>(response, signed)
-  void keepReply(call, response)
+  // What it brings is drawn first, and by then the session may have ended.
+  void whenIdle().then(() => {
+    if (isOfThisSession(signed)) void keepReply(call, response)
+  })
   return result
 }
 
@@ -93,9 +97,11 @@ export function defaultBefore({ getUserInfo, ...options }: RequestOptions): Requ
   return { ...options, url: withQuery(options.url, { ...query, sign }), data: undefined, header }
 }
 
-export function defaultAfter<Result>({ data: reply }: http.HttpResponse, { url, header, requestType }: RequestOptions): Result {
-  const isOfThisSession = (header?.token ?? '') === currentToken()
-  if (header?.token && !isOfThisSession) throw withoutSession('登录状态已变化')
+const isOfThisSession = ({ header }: RequestOptions) => (header?.token ?? '') === currentToken()
+
+export function defaultAfter<Result>({ data: reply }: http.HttpResponse, options: RequestOptions): Result {
+  const { url, header, requestType } = options
+  if (header?.token && !isOfThisSession(options)) throw withoutSession('登录状态已变化')
   if (requestType === 'tencent') return reply as Result
   if (!isEnvelope(reply)) throw new TypeError(`${pathOf(url)} gave no reply that can be read`)
   if (reply.retCode === '000000') return tidied(reply.data) as Result
@@ -103,7 +109,7 @@ export function defaultAfter<Result>({ data: reply }: http.HttpResponse, { url, 
   const failure = Object.assign(new Error(reply.retDesc || JSON.stringify(reply)), reply)
   if (reply.retCode !== noSession) console.error(pathOf(url), reply)
   // What a guest asked for ends nothing when they have logged in meanwhile.
-  else if (isOfThisSession && !pathOf(url).endsWith('/login/quit')) {
+  else if (isOfThisSession(options) && !pathOf(url).endsWith('/login/quit')) {
     endSession()
     openLogin()
   }
