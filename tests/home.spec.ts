@@ -90,13 +90,18 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
 test.describe('with a splash', () => {
   test.use({ hasSplash: true })
 
-  test('the first page loads beneath it, however long the picture takes', async ({ page }) => {
-    let sendPicture = () => {}
+  test('it is there before any script, and the first page loads beneath it, however long the picture takes', async ({ page }) => {
+    let [sendScript, sendPicture] = [() => {}, () => {}]
+    const isSeen = new Promise<void>((resolve) => (sendScript = resolve))
+    await page.route('**/assets/start-*.js', (route) => isSeen.then(() => route.continue()))
     await page.route('**/advertInfo/getStartImg', async (route) => {
       await new Promise<void>((resolve) => (sendPicture = resolve))
       await route.continue()
     })
-    await page.goto('/')
+    await page.goto('/', { waitUntil: 'commit' })
+    await expect(page.locator('.splash')).toHaveText('Lumeko')
+    await expect(page.locator('.splash footer')).toBeInViewport()
+    sendScript()
     await expect(page.locator('.feed-card').first()).toBeAttached()
     sendPicture()
     const skip = page.getByRole('button', { name: '跳过' })
