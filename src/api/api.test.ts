@@ -89,10 +89,10 @@ test('a list that the server leaves out is empty', async () => {
 
 test('rows are told apart, named or not', async () => {
   answer([{ petId: 'p' }, { petId: 'p' }, { petId: 'p', id: 7 }])
-  expect((await getFeedLog({ type: 1, pageNo: 2 })).map(({ id }) => id)).toEqual(['10', '11', '7'])
+  expect((await getFeedLog({ type: 1, pageNo: 2 })).map(({ id }) => id)).toEqual(['2-0', '2-1', '7'])
   answer([{ name: '小满' }, { userName: '阿晨' }])
-  expect((await getByProductIdList('g')).map(({ id, userName }) => id + userName)).toEqual(['0小满', '1阿晨'])
-  expect((await fetchMyCoupons()).map(({ id }) => id)).toEqual(['0', '1'])
+  expect((await getByProductIdList('g')).map(({ id, userName }) => id + userName)).toEqual(['1-0小满', '1-1阿晨'])
+  expect((await fetchMyCoupons()).map(({ id }) => id)).toEqual(['1-0', '1-1'])
 })
 
 test('a notice of the first kind carries its item and milliseconds', async () => {

@@ -25,4 +25,4 @@ interface CouponQuery extends Paging {
   status?: string | number
 }
 export const fetchMyCoupons = async ({ type = -1, used = -1, businessType = -1, status = -1, pageNo = 1, pageSize = 10 }: CouponQuery = {}) =>
-  withIds(await rows<CouponReceive>('/couponReceive/myList', { type, used, businessType, status, pageNo, pageSize }), { pageNo, pageSize })
+  withIds(await rows<CouponReceive>('/couponReceive/myList', { type, used, businessType, status, pageNo, pageSize }), pageNo)

@@ -17,4 +17,4 @@ export interface PetFeedLog {
 
 /** 1: what the user has given, 2: what the user's pets have received. */
 export const getFeedLog = async ({ type, pageNo = 1, pageSize = 10 }: Paging & { type: 1 | 2 }) =>
-  withIds(await rows<PetFeedLog>('/petFeedLog/getFeedLog', { type, pageSize, pageNo }), { pageNo, pageSize })
+  withIds(await rows<PetFeedLog>('/petFeedLog/getFeedLog', { type, pageSize, pageNo }), pageNo)

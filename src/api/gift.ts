@@ -53,7 +53,7 @@ export const sendToPet = locked(({ petId, giftId }: { petId: string; giftId: str
 )
 
 const logAt = (path: string) => async ({ id, pageNo = 1, pageSize = 10 }: OfUser) =>
-  withIds(await rows<GiftSendLog>(path, { id, pageNo, pageSize }), { pageNo, pageSize })
+  withIds(await rows<GiftSendLog>(path, { id, pageNo, pageSize }), pageNo)
 export const sendLogs = logAt('/giftSendLog/getByUserIdSendList')
 export const receiveLogs = logAt('/giftSendLog/getByUserIdReceiveList')
 export const receiveCount = ({ id, pageNo = 1, pageSize = 10 }: OfUser) =>

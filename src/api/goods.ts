@@ -108,7 +108,7 @@ export const productSkus = (productId: string, groupKeyId: string) => rows<Produ
 /** Some servers call the writer by another word. */
 export async function getByProductIdList(id: string, pageSize = 10, pageNo = 1): Promise<ProductComment[]> {
   const comments = await rows<ProductComment & { name?: string }>('/productComment/byProductIdList', { id, pageSize, pageNo })
-  return withIds(comments, { pageNo, pageSize }).map(({ name = '', ...comment }) => ({ ...comment, userName: comment.userName || name }))
+  return withIds(comments, pageNo).map(({ name = '', ...comment }) => ({ ...comment, userName: comment.userName || name }))
 }
 
 interface NewComment {

@@ -17,4 +17,4 @@ interface Invited {
 
 export const selfCount = ({ level, status = 3 }: Invited) => post('/userSpreadLog/selfCount', { level, status }).then(toCount)
 export const selfList = async ({ level, status = 3, pageNo = 1, pageSize = 10 }: Invited & Paging) =>
-  withIds(await rows<UserSpreadLog>('/userSpreadLog/selfList', { level, status, pageNo, pageSize }), { pageNo, pageSize })
+  withIds(await rows<UserSpreadLog>('/userSpreadLog/selfList', { level, status, pageNo, pageSize }), pageNo)

@@ -22,9 +22,9 @@ export interface Paging {
   pageSize?: number
 }
 
-/** Servers may leave the rows of a log unnamed; their places name them then. */
-export function withIds<Row extends { id?: string }>(rows: readonly Row[], { pageNo = 1, pageSize = 10 }: Paging): (Row & { id: string })[] {
-  return rows.map((row, place) => ({ ...row, id: row.id ?? String((pageNo - 1) * pageSize + place) }))
+/** Servers may leave the rows of a log unnamed; their places name them then, however many come with a page. */
+export function withIds<Row extends { id?: string }>(rows: readonly Row[], pageNo: number): (Row & { id: string })[] {
+  return rows.map((row, place) => ({ ...row, id: row.id ?? `${pageNo}-${place}` }))
 }
 
 /** An uploaded picture or video; `smallUrl` is its reduced copy or its cover. */

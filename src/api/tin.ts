@@ -19,8 +19,6 @@ export interface CanUpdateLog {
 }
 
 export const getCannedSummary = () => post<CannedSummary>('/canUpdateLog/getCannedSummary', {}, { totalCount: 0, expendCount: 0, yesterdayCount: 0, lastMonthCount: 0 })
-/** The server decides how many come at once. */
-const pageSize = 1000
 /** What was earned (type 1) or spent (2). */
 export const updateLogList = async ({ pageNo = 1, type = 1, userId }: { pageNo?: number; type?: 1 | 2; userId: string }) =>
-  withIds(await rows<CanUpdateLog>('/canUpdateLog/updateLogList', { pageNo, type, userId }), { pageNo, pageSize })
+  withIds(await rows<CanUpdateLog>('/canUpdateLog/updateLogList', { pageNo, type, userId }), pageNo)

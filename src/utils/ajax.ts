@@ -172,10 +172,10 @@ export function tidied(value: unknown): unknown {
   return Object.fromEntries(fields.map(([name, field]) => [name, isNumber(name, field) ? Number(field) : isText(name, field) ? String(field) : tidied(field)]))
 }
 
-const counts = /^(count|canNumber|bounty|createTime|lastMsgDate|delMsgTime)$|Count$/
+const counts = /^(count|freeNum|canNumber|bounty|duration|createTime|lastMsgDate|delMsgTime)$|Count$/
 const numberCodes = /^(cmd|chatType|msgType|toObjType|status|orderStatus|shopStatus|applyType|payplatForm|hrefType|updateType|petType|sex|sort|level|isAuth|rule|myRule)$/
 const textCodes = /^(isCheck|isRead|noteRule|busType|mediaType|adcode|dictValue|configValue)$/
-const texts = /^(id|from|to|title|content|href)$|(Id|Name|Url|Content|Region)$/
+const texts = /^(id|from|to|at|title|content|href)$|(Id|Name|Url|Content|Region)$/
 
 const isNumber = (name: string, field: unknown) => typeof field === 'string' && /^-?\d+$/.test(field) && (counts.test(name) || numberCodes.test(name))
 const isText = (name: string, field: unknown) => typeof field === 'number' && (texts.test(name) || textCodes.test(name))

@@ -1,0 +1,42 @@
+import { createHash } from 'node:crypto'
+import type { Page } from '@playwright/test'
+import { sign as salt } from '../src/config'
+
+/** Rows that no page opens: nothing promises that they are named. */
+const nameless = /\/(canUpdateLog|couponReceive|giftSendLog|petFeedLog|productComment|userSpreadLog)\//
+/** So many rows come at once where the app leaves that to the server. */
+const pageSize = 15
+
+/**
+ * Has a page meet a server that keeps to what was agreed and to no more. What the local backend writes as a number comes as its
+ * text and the other way round, in replies and in the chat; what is empty or nobody's business is missing.
+ */
+export async function meetOtherServer(page: Page): Promise<void> {
+  await page.route('**/api/{main,mall,im}/**', async (route) => {
+    const request = route.request()
+    const headers = request.headers()
+    const fields = request.method() === 'POST' ? (request.postDataJSON() as object) : undefined
+    const isOpen = fields && 'pageNo' in fields && !('pageSize' in fields)
+    const postData = isOpen ? JSON.stringify({ ...fields, pageSize }) : (request.postData() ?? undefined)
+    if (isOpen) headers.sign = createHash('md5').update(postData + salt + headers['req-time']).digest('hex')
+    const response = await route.fetch({ headers, postData })
+    const { data, ...envelope } = (await response.json()) as { data: unknown }
+    await route.fulfill({ response, json: { ...envelope, data: rewritten(data, nameless.test(request.url())) } })
+  })
+  await page.routeWebSocket(/\?token=/, (phone) => {
+    phone.connectToServer().onMessage((text) => phone.send(JSON.stringify(rewritten(JSON.parse(String(text))))))
+  })
+}
+
+function rewritten(value: unknown, isNameless = false): unknown {
+  if (Array.isArray(value)) return value.map((row) => rewritten(row, isNameless))
+  if (typeof value === 'number') return String(value)
+  if (typeof value === 'string') {
+    // Some records carry others as JSON text.
+    if (/^(\{"|\[\{)/.test(value)) return JSON.stringify(rewritten(JSON.parse(value)))
+    return String(Number.parseInt(value)) === value && Number.isSafeInteger(Number(value)) ? Number(value) : value
+  }
+  if (typeof value !== 'object' || !value) return value
+  const fields = Object.entries(value).filter(([name, field]) => field !== '' && field !== null && !(isNameless && name === 'id'))
+  return Object.fromEntries(fields.map(([name, field]) => [name, rewritten(field, isNameless)]))
+}

@@ -1,0 +1,41 @@
+import { idOf } from '../server/seed/ids'
+import { logIn } from '../server/testing'
+import { expect, shown, test } from './app'
+import { meetOtherServer } from './otherServer'
+import { startLoggedIn } from './session'
+
+// So tall that whole lists are in sight.
+test.use({ viewport: { width: 375, height: 12_000 }, deviceScaleFactor: 1 })
+
+/** Pages of somebody who has been here for a while, each with what shows that it has come down to its end. */
+const pages = {
+  'pages/news/news': '有家流浪动物救助',
+  [`chatSub/room/multi?id=${idOf('userGroup', '早上七点公园见')}`]: '早上七点公园见',
+  'chatSub/room/single?id=10003': '加入群聊',
+  [`pages/circle/detail?id=${idOf('circle', '橘猫后援会')}`]: '没有更多了',
+  [`pagesSub/topic/detail/index?id=${idOf('topic', '兔兔生活')}`]: '没有更多了',
+  [`pagesSub/mall/goodsdetail/goodsdetail?goodId=${idOf('goods', '三文鱼无谷全价猫粮 1.8kg')}`]: '没有更多了',
+  'pagesSub/mall/order/list': '没有更多了',
+  'couponSub/my/list': '没有更多了',
+  'pagesSub/canned/index': '签到',
+}
+
+test('a server that writes its records in another way, and sends no more than it must, shows the same', async ({ page, browser, world }) => {
+  test.slow()
+  await startLoggedIn(page, world)
+  const other = await (await browser.newContext()).newPage()
+  await meetOtherServer(other)
+  await startLoggedIn(other, world)
+
+  for (const [address, end] of Object.entries(pages)) {
+    for (const each of [page, other]) await each.goto(`${world.address}/#/${address}`)
+    await expect(shown(page)).toContainText(end)
+    await expect.poll(async () => (await shown(other).innerText()) === (await shown(page).innerText()), address).toBe(true)
+  }
+
+  await other.goto(`${world.address}/#/chatSub/room/single?id=10002`)
+  await expect(shown(other)).toContainText('周末去公园吗？')
+  const { tell } = await logIn(world, '13800000002')
+  await tell('im/im/message/send', { id: 'now', to: '10001', cmd: 11, chatType: 2, msgType: 0, content: '到哪儿了？', extras: {} })
+  await expect(shown(other), 'what is pushed stands in the open room').toContainText('到哪儿了？')
+})
