@@ -1,4 +1,4 @@
-import { computed, reactive, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, reactive, shallowReactive, shallowRef } from 'vue'
 import { pick, type MediaItem, type Mention } from '@/api/records'
 import type { CommentDraft, SentComment } from '@/components/CommentForm.vue'
 import { toast } from '@/platform/notices'
@@ -6,6 +6,7 @@ import { useUserStore } from '@/store/modules/user'
 import { mostMentions } from '@/utils/contents'
 import { vibrateShort } from '@/utils/device'
 import { openLogin } from '@/utils/openLogin'
+import { onNextPerson } from './onNextPerson'
 import { useAction } from './useAction'
 
 export interface Said {
@@ -37,14 +38,10 @@ export function useCommentForm<Row extends object>({ form, keyOf, say }: Wishes<
   const at = shallowRef<Row>()
   const drafts = shallowReactive(new Map<string, CommentDraft>())
   const sending = useAction()
-  // What one person began isn't there for the next to send.
-  watch(
-    () => user.userId,
-    () => {
-      drafts.clear()
-      form()?.clearInput()
-    },
-  )
+  onNextPerson(() => {
+    drafts.clear()
+    form()?.clearInput()
+  })
 
   async function write(answered?: Row) {
     if (!user.isLogin) return openLogin()

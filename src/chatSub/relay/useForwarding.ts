@@ -1,7 +1,7 @@
-import { onScopeDispose, watch } from 'vue'
+import { onScopeDispose } from 'vue'
+import { onNextPerson } from '@/composables/onNextPerson'
 import { useOpener, usePage } from '@/platform/page'
 import { pages } from '@/platform/pageStack'
-import { useUserStore } from '@/store/modules/user'
 import { goback } from '@/utils/navigation'
 import { begin, event } from './state'
 
@@ -11,10 +11,7 @@ export function useForwarding(): void {
   const opener = useOpener<'chatSub/relay/index'>()
   opener.on('init_msg', begin)
 
-  // Who comes back from the login goes on; somebody else finds nothing of it.
-  const user = useUserStore()
-  const { userId: writer } = user
-  watch(() => user.userId, (userId) => userId && userId !== writer && begin(), { flush: 'sync' })
+  onNextPerson(begin)
 
   /** With whatever lies above. */
   function end(tell: () => void) {

@@ -1,0 +1,15 @@
+import { expect, it, vi } from 'vitest'
+import { effectScope, reactive } from 'vue'
+import { onNextPerson } from './onNextPerson'
+
+const user = reactive({ userId: '' })
+vi.mock('@/store/modules/user', () => ({ useUserStore: () => user }))
+
+it('keeps what was begun for who comes back from the login, and for nobody else', () => {
+  const forget = vi.fn()
+  effectScope().run(() => onNextPerson(forget))
+  for (const userId of ['amy', '', 'amy', '']) user.userId = userId
+  expect(forget).not.toHaveBeenCalled()
+  user.userId = 'ben'
+  expect(forget).toHaveBeenCalledOnce()
+})
