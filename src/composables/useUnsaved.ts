@@ -7,9 +7,10 @@ const question = { content: '内容还没有保存，确定离开吗?', confirmT
 
 /**
  * Who goes back from a form is asked before what they have changed in it is lost. `read` gives what would be saved, and nothing
- * for as long as the form isn't there. `useDraft` keeps what is new, and asks by itself.
+ * for as long as the form isn't there. `useDraft` keeps what is new, and asks by itself. Gives what to call when the page stays after
+ * saving.
  */
-export function useUnsaved(read: () => unknown, action = { isBusy: false }): void {
+export function useUnsaved(read: () => unknown, action = { isBusy: false }): () => void {
   const page = usePage()
   const text = () => JSON.stringify(read())
   /** Nothing changes untouched: as the form stands at the first touch it was loaded. */
@@ -25,4 +26,5 @@ export function useUnsaved(read: () => unknown, action = { isBusy: false }): voi
     void showModal(question).then((isLost) => isLost && leavePage(page))
     return true
   })
+  return () => void (loaded = text())
 }

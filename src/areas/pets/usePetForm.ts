@@ -6,6 +6,7 @@ import { typeWeight } from '@/composables/typeWeight'
 import { useAction } from '@/composables/useAction'
 import { useCroppedPicture } from '@/composables/useCroppedPicture'
 import { ownOnly, useRecord } from '@/composables/useRecord'
+import { useUnsaved } from '@/composables/useUnsaved'
 import { toast } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
@@ -36,6 +37,8 @@ export function usePetForm() {
   const typed = ref<string>()
   const weight = computed(() => typed.value ?? String((pet.value?.weight ?? 0) / 1000))
   const grams = () => (typed.value === undefined ? (pet.value?.weight ?? 0) : Math.round(Number(typed.value) * 1000))
+
+  useUnsaved(() => pet.value && [pet.value, weight.value, picture.address], action)
 
   function changeName() {
     openPage('petSub/edit/name', { name: pet.value?.petName ?? '' })?.on('confirm_petName', (petName) => change({ petName }))
