@@ -61,11 +61,11 @@ test('each session ends by itself, and the next belongs to somebody else', async
   await expect(shown(page)).toContainText('已发送验证码')
   await page.keyboard.type(world.smsCode)
   await isOn(page, 'pages/home/home')
-  const name = await page.locator('.my-name strong').innerText()
+  const name = page.locator('.my-name strong')
+  await expect(name).toHaveText('阿晨不加班')
   release()
   await page.waitForLoadState('networkidle')
-  await expect(page.locator('.my-name strong')).toHaveText(name)
-  expect(name).not.toMatch(/林夏|登录/)
+  await expect(name).toHaveText('阿晨不加班')
 
   await post(world, '/login/quit', {}, tokens.get('/user/getUserInfo'))
   await button(page, '首页').click()
@@ -74,7 +74,7 @@ test('each session ends by itself, and the next belongs to somebody else', async
   await page.waitForLoadState('networkidle')
   await page.goBack()
   await isOn(page, 'pages/home/home')
-  await expect(page.locator('.my-name strong')).toHaveText('立即登录')
+  await expect(name).toHaveText('立即登录')
 })
 
 test('a forgotten password gives way to a new one', async ({ page, world }) => {
