@@ -1,3 +1,4 @@
+import stylistic from '@stylistic/eslint-plugin'
 import { defineConfig } from 'eslint/config'
 import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
@@ -23,8 +24,29 @@ const downOnly = floors.map((floor, level) => {
   }
 })
 
+// How code is laid out; `npm run format` does it. Where a line breaks is up to its author, so that tables stay tables.
+const widest = 200
+const layout = {
+  ...stylistic.configs.customize({ arrowParens: true, braceStyle: '1tbs', jsx: false }).rules,
+  '@stylistic/array-bracket-newline': ['error', 'consistent'],
+  '@stylistic/indent-binary-ops': 'off',
+  '@stylistic/max-len': ['error', { code: widest, ignoreComments: true, ignoreStrings: true, ignoreTemplateLiterals: true, ignoreRegExpLiterals: true }],
+  '@stylistic/member-delimiter-style': ['error', { multiline: { delimiter: 'none' }, singleline: { delimiter: 'semi' } }],
+  '@stylistic/no-mixed-operators': 'off',
+  '@stylistic/object-curly-newline': ['error', { consistent: true }],
+  '@stylistic/operator-linebreak': ['error', 'after', { overrides: { '?': 'before', ':': 'before', '|': 'before' } }],
+  '@stylistic/quote-props': 'off',
+  '@stylistic/quotes': ['error', 'single', { avoidEscape: true, allowTemplateLiterals: 'avoidEscape' }],
+  '@stylistic/space-in-parens': 'off',
+}
+const alsoInTemplates = [
+  'array-bracket-spacing', 'arrow-spacing', 'comma-dangle', 'comma-spacing', 'key-spacing', 'keyword-spacing',
+  'object-curly-spacing', 'operator-linebreak', 'space-infix-ops', 'template-curly-spacing',
+]
+
 export default defineConfig(
   { ignores: ['dist/', 'data/', 'node_modules/', 'test-results/', 'playwright-report/'] },
+  { plugins: { '@stylistic': stylistic } },
   typescript.configs.recommendedTypeChecked,
   vue.configs['flat/recommended'],
   {
@@ -42,15 +64,23 @@ export default defineConfig(
       '@typescript-eslint/no-unsafe-member-access': 'off',
       '@typescript-eslint/no-unsafe-return': 'off',
       '@typescript-eslint/no-misused-promises': ['error', { checksVoidReturn: false }],
+      ...layout,
       'vue/multi-word-component-names': 'off',
       'vue/one-component-per-file': 'off',
       'vue/max-attributes-per-line': 'off',
       'vue/singleline-html-element-content-newline': 'off',
-      'vue/html-self-closing': 'off',
-      'vue/html-indent': 'off',
-      'vue/html-closing-bracket-newline': 'off',
+      'vue/html-self-closing': ['error', { html: { void: 'always' } }],
       'vue/require-default-prop': 'off',
       'vue/attributes-order': 'off',
+    },
+  },
+  {
+    files: ['**/*.vue'],
+    rules: {
+      ...Object.fromEntries(alsoInTemplates.map((rule) => [`vue/${rule}`, layout[`@stylistic/${rule}`]])),
+      '@stylistic/max-len': 'off',
+      // The lines of a drawing can't be broken.
+      'vue/max-len': ['error', { code: widest, template: widest, ignoreComments: true, ignorePattern: ' d="M' }],
     },
   },
   // What a call gives is named, with the app's own type, so that the two sides of it can't drift apart.

@@ -44,10 +44,12 @@ export interface UserInfo {
   weixinPayId: string
 }
 
+type ShownFields =
+  | 'userId' | 'userName' | 'userNum' | 'avatarUrl' | 'pendent' | 'approve' | 'sex' | 'profiles' | 'mobile'
+  | 'province' | 'city' | 'charm' | 'canNumber' | 'attentionCount' | 'fansCount' | 'dynamicCount' | 'praiseCount'
+
 /** Another user, as the viewer sees them. */
-export interface UserProfile
-  extends Pick<UserInfo, 'userId' | 'userName' | 'userNum' | 'avatarUrl' | 'pendent' | 'approve' | 'sex' | 'profiles' | 'mobile'>,
-    Pick<UserInfo, 'province' | 'city' | 'charm' | 'canNumber' | 'attentionCount' | 'fansCount' | 'dynamicCount' | 'praiseCount'> {
+export interface UserProfile extends Pick<UserInfo, ShownFields> {
   /** Background of the user's page. */
   bgImg: string
   petList: PetInfo[]
