@@ -74,7 +74,7 @@ export const banners = {
   forum: () =>
     fading(['#f9cdb0', '#fdf1dc'], (fill) => box(0, 0, 1035, 414, fill)) +
     words(70, 190, '有问必答', '问题交给大家，悬赏用罐头', '#8f4a33') +
-    at(600, 130, `<text font-family="Noto Sans CJK SC" font-size="170" font-weight="700" text-anchor="middle" fill="#fff">？</text>`, { turn: -12 }) +
+    at(600, 130, '<text font-family="Noto Sans CJK SC" font-size="170" font-weight="700" text-anchor="middle" fill="#fff">？</text>', { turn: -12 }) +
     bubble(800, 40, 150, '#fbc02d', true) +
     at(680, 398, animal(looks.xuegao, 'sit', 'wide'), { size: 0.84 }) +
     at(890, 400, animal(looks.jimao, 'sit', 'happy'), { size: 0.9, isMirrored: true }),
@@ -138,7 +138,7 @@ export function startPicture(random: Random): string {
     tree(70, 1110, 2, '#a9c46f', random) +
     tree(860, 1070, 1.6, '#94b765', random) +
     hill(w, h, 1090, '#b7cf7c', random, 50) +
-    `<g font-family="Noto Sans CJK SC" fill="#8a5a1c" text-anchor="middle"><text x="450" y="640" font-size="78" font-weight="700">分享主子的</text><text x="450" y="746" font-size="78" font-weight="700">美好世界</text></g>` +
+    '<g font-family="Noto Sans CJK SC" fill="#8a5a1c" text-anchor="middle"><text x="450" y="640" font-size="78" font-weight="700">分享主子的</text><text x="450" y="746" font-size="78" font-weight="700">美好世界</text></g>' +
     at(236, 1290, animal(looks.jimao, 'sit', 'happy'), { size: 1.5 }) +
     at(650, 1300, animal(looks.chaiqi, 'sit', 'wink'), { size: 1.34, isMirrored: true }) +
     at(450, 1390, animal(looks.buding, 'sit', 'open'), { size: 1.22 }) +

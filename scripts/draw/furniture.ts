@@ -133,10 +133,10 @@ export function pane(x: number, y: number, width: number, height: number, view: 
     box(x - 30, y + height + 10, width + 60, 22, lighter('#e8d2b8', 0.3), 5) +
     (curtain
       ? path(
-          `M${x - 50} ${y - 40}H${x + width * 0.26}C${x + width * 0.2} ${y + height * 0.5} ${x - 10} ${y + height * 0.7} ${x - 20} ${y + height + 30}H${x - 60}Z`,
-          curtain,
-          'opacity=".94"',
-        ) +
+        `M${x - 50} ${y - 40}H${x + width * 0.26}C${x + width * 0.2} ${y + height * 0.5} ${x - 10} ${y + height * 0.7} ${x - 20} ${y + height + 30}H${x - 60}Z`,
+        curtain,
+        'opacity=".94"',
+      ) +
         path(
           `M${x + width + 50} ${y - 40}H${x + width * 0.74}C${x + width * 0.8} ${y + height * 0.5} ${x + width + 10} ${y + height * 0.7} ${x + width + 20} ${y + height + 30}H${x + width + 60}Z`,
           darker(curtain, 0.06),

@@ -9,8 +9,8 @@ export type Blank<Value> = Value extends readonly (infer Row)[]
   ? Blank<Row>[]
   : Value extends object
     ? { [Name in keyof Value as Value[Name] extends readonly unknown[] ? Name : never]: Blank<Value[Name]> } & {
-        [Name in keyof Value]?: Blank<NonNullable<Value[Name]>>
-      }
+      [Name in keyof Value]?: Blank<NonNullable<Value[Name]>>
+    }
     : Value extends string
       ? Value | StringConstructor
       : Value extends number

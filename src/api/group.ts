@@ -121,8 +121,8 @@ interface Switched {
 }
 const switchCall =
   (path: string, usual: boolean) =>
-  ({ id, state = usual }: Switched) =>
-    change<boolean | undefined>(path, { id, state: state ? '1' : '0' })
+    ({ id, state = usual }: Switched) =>
+      change<boolean | undefined>(path, { id, state: state ? '1' : '0' })
 
 /** The group chats that the user belongs to. */
 export const fetchGroups = ({ keyword, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string } = {}) =>

@@ -163,4 +163,3 @@ export type SendBody = ReturnType<typeof msgFilter> | Dictate
 export const sendMsg = (body: SendBody) => post('/im/message/send', body)
 /** Each chat gets the message of its own. */
 export const relayMsg = ({ msgType, content, extras, relayList }: Relay) => post('/im/relay', { msgType, content, extras, relayList })
-

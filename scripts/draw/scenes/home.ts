@@ -129,7 +129,7 @@ const carpet: Scene = ({ w, h, tone, random, cast }) =>
     h / 2,
     ellipse(10, 16, w * 0.46, h * 0.42, '#3b2440', 'opacity=".12"') +
       ellipse(0, 0, w * 0.46, h * 0.42, lighter(tone.cloth, 0.2)) +
-      ellipse(0, 0, w * 0.4, h * 0.365, 'none', `stroke="#fffaf2" stroke-width="9" stroke-dasharray="4 22" stroke-linecap="round"`) +
+      ellipse(0, 0, w * 0.4, h * 0.365, 'none', 'stroke="#fffaf2" stroke-width="9" stroke-dasharray="4 22" stroke-linecap="round"') +
       ellipse(0, 0, w * 0.34, h * 0.3, lighter(tone.cloth, 0.42)),
   ) +
   cast(w * 0.5, h * 0.43, h / 650, 'belly', pickFrom(random, ['happy', 'asleep', 'wink'])) +

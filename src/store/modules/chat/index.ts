@@ -287,4 +287,3 @@ export const useChatStore = defineStore('chat', () => {
     setChannel: calls.setChannel, closeChannel: calls.closeChannel, decideOnCall: calls.decide, setFaces: faces.setFaces, moreFaces: faces.moreFaces,
   }
 })
-
