@@ -40,12 +40,12 @@ export function skipVersion(): void {
 export async function installUpdate(): Promise<void> {
   const { verInfo } = update
   if (!verInfo || update.upgrading) return
-  if (appPlatform() === 'iOS' && Number(verInfo.updateType) === 1) return jumpTo(verInfo.apkUrl, 1)
+  if (appPlatform() === 'iOS' && verInfo.updateType === 1) return jumpTo(verInfo.apkUrl, 1)
   Object.assign(update, { upgrading: true, progress: 0 })
   stopper = new AbortController()
   try {
     await install(await fetchPackage(verInfo.apkUrl, stopper.signal))
-    if (Number(verInfo.updateType) === 2) appRestart()
+    if (verInfo.updateType === 2) appRestart()
   } catch (error) {
     console.error('更新失败', error)
   } finally {

@@ -29,7 +29,7 @@ const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (()
   [msgTypes.NOTICE]: ({ extras: { id } }) => to('chatSub/group/notice/detail', { id }),
   [msgTypes.CARD]: ({ extras: { type, id }, from, nick }, { openGroup }) =>
     Number(type) === ConversationType.Single ? to(userPage, { id }) : () => openGroup(id, { userId: from, userName: nick }),
-  [msgTypes.NOTE]: ({ extras: { id, mediaType } }) => (id ? to(...postPage(id, String(mediaType) === '3')) : undefined),
+  [msgTypes.NOTE]: ({ extras: { id, mediaType } }) => (id ? to(...postPage(id, mediaType === '3')) : undefined),
 }
 
 export function doorOf(msg: ImMessage, around: Around): (() => unknown) | undefined {

@@ -62,7 +62,7 @@ export const useSystemStore = defineStore('system', () => {
     const channel = valueOf('sys.cat.upload.type')
     if (channel !== uploadChannel && ['1', '2', '4'].includes(channel)) (await import('@/media/upload')).uploadFile.canal = uploadChannel = channel
     updateDownLoadUrl(valueOf('sys.cat.downLoadUrl'))
-    update_examine(String(valueOf('sys.cat.auth')) === '1' || isReviewedOnIos(valueOf('sys.cat.ios.auth')))
+    update_examine(valueOf('sys.cat.auth') === '1' || isReviewedOnIos(valueOf('sys.cat.ios.auth')))
     return settings
   }
 
