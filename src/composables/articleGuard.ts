@@ -1,5 +1,5 @@
 import { t } from '@/i18n'
-import { openLayer } from '@/platform/layers'
+import { openFetched } from '@/platform/layers'
 import { useUserStore } from '@/store/modules/user'
 import { toLeve } from '@/utils/counts'
 
@@ -22,7 +22,6 @@ function requirements(): Requirement[] {
 export async function mayWriteArticle(): Promise<boolean> {
   const list = requirements()
   if (list.every(({ check }) => check)) return true
-  const { default: ArticleRequirements } = await import('@/components/ArticleRequirements.vue')
-  await openLayer(ArticleRequirements, { list })
+  await openFetched(import('@/components/ArticleRequirements.vue'), { list })
   return false
 }

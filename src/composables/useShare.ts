@@ -1,7 +1,7 @@
 import { toValue, type Component, type MaybeRefOrGetter } from 'vue'
 import type { MsgType } from '@/api/imMessage'
 import { H5_BASE } from '@/config'
-import { openLayer } from '@/platform/layers'
+import { openFetched } from '@/platform/layers'
 import { readFile } from '@/platform/localFiles'
 import { hideLoading, showLoading, toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
@@ -68,9 +68,8 @@ export function useShare(shared: MaybeRefOrGetter<Shared>) {
   async function open(ability: ShareAbility[] = []) {
     let choice: ShareChoice | undefined
     await choosing.run(async () => {
-      const { default: ShareSheet } = await import('@/components/ShareSheet.vue')
       const openInner = Boolean(toValue(shared).message)
-      choice = await openLayer<ShareChoice>(ShareSheet, { openInner, openLink: true, ability })
+      choice = await openFetched<ShareChoice>(import('@/components/ShareSheet.vue'), { openInner, openLink: true, ability })
     })
     if (typeof choice === 'object') choice.run()
     else if (choice) await { inner: toFriends, link: copyLink, system: toSystem }[choice]()

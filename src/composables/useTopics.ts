@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import type { TopicInfo } from '@/api/topic'
 import { t } from '@/i18n'
-import { openLayer } from '@/platform/layers'
+import { openFetched } from '@/platform/layers'
 import { toast } from '@/platform/notices'
 
 const maxTopics = 3
@@ -12,8 +12,7 @@ export function useTopics() {
 
   async function choose() {
     if (list.value.length >= maxTopics) return toast(t('release.maxTopic', { max: maxTopics }))
-    const { default: TopicPicker } = await import('@/components/TopicPicker.vue')
-    const picked = await openLayer<TopicInfo>(TopicPicker)
+    const picked = await openFetched<TopicInfo>(import('@/components/TopicPicker.vue'))
     if (picked) list.value = [...list.value.filter(({ topicId }) => topicId !== picked.topicId), picked]
   }
 

@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import ActionSheet from './ActionSheet.vue'
 import DeedMenu from './DeedMenu.vue'
-import { openLayer } from './layers'
+import { openFetched, openLayer } from './layers'
 import ModalDialog from './ModalDialog.vue'
 import { hideNotice } from './notices'
 
@@ -70,7 +70,6 @@ interface DateWishes {
 }
 
 /** The chosen day, or the moment, or nothing. */
-export async function chooseDate({ title = '选择时间', value = new Date(), min = new Date(1990, 0, 1), max = new Date(), hasTime }: DateWishes = {}): Promise<Date | undefined> {
-  const { default: DateSheet } = await import('./DateSheet.vue')
-  return openLayer<Date>(DateSheet, { title, value, min, max, hasTime })
+export function chooseDate({ title = '选择时间', value = new Date(), min = new Date(1990, 0, 1), max = new Date(), hasTime }: DateWishes = {}): Promise<Date | undefined> {
+  return openFetched<Date>(import('./DateSheet.vue'), { title, value, min, max, hasTime })
 }

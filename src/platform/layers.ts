@@ -15,6 +15,7 @@ interface Layer {
 }
 
 export const layers: Layer[] = shallowReactive([])
+export const topLayer = () => layers.findLast(({ page }) => page === topPage())
 let lastId = 0
 
 export function openLayer<Answer>(component: Component, props: object = {}): Promise<Answer | undefined> {
@@ -42,4 +43,10 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
     })
     layers.push(layer)
   })
+}
+
+/** For what is fetched when it is first needed: `openFetched(import('./X.vue'))`. Whoever taps again meanwhile gets it once. */
+export async function openFetched<Answer>(fetched: Promise<{ default: Component }>, props: object = {}): Promise<Answer | undefined> {
+  const { default: component } = await fetched
+  return topLayer()?.component === component ? undefined : openLayer<Answer>(component, props)
 }

@@ -1,5 +1,5 @@
 import { toChineseMap } from './chineseMap'
-import { openLayer } from './layers'
+import { openFetched } from './layers'
 
 /**
  * Where the phone is, and places on a map. No map service is needed: the map is drawn from a small table of cities and
@@ -30,8 +30,7 @@ export function readPosition(): Promise<MapPoint> {
 
 /** Lets the user pick a place, beginning around the given point; leaving rejects with Error "已取消". */
 export async function pickPlace(wishes: PlaceWishes): Promise<Place> {
-  const { default: PlacePicker } = await import('./PlacePicker.vue')
-  const place = await openLayer<Place>(PlacePicker, wishes)
+  const place = await openFetched<Place>(import('./PlacePicker.vue'), wishes)
   if (!place) throw new Error('已取消')
   return place
 }
@@ -43,6 +42,5 @@ export interface ShownPlace extends MapPoint {
 }
 
 export async function showPlace(place: ShownPlace): Promise<void> {
-  const { default: PlaceViewer } = await import('./PlaceViewer.vue')
-  await openLayer(PlaceViewer, place)
+  await openFetched(import('./PlaceViewer.vue'), place)
 }

@@ -1,7 +1,6 @@
-import { openLayer } from './layers'
+import { openFetched } from './layers'
 
 /** Shows pictures on the whole screen, beginning with one of them, until the user closes them. */
 export async function previewPictures(pictures: string[], start: number): Promise<void> {
-  const { default: PicturePreview } = await import('./PicturePreview.vue')
-  await openLayer(PicturePreview, { pictures, start })
+  await openFetched(import('./PicturePreview.vue'), { pictures, start })
 }

@@ -1,7 +1,4 @@
-import { openLayer } from './layers'
+import { openFetched } from './layers'
 
 /** Opens the scanner and gives the text of the first QR code it sees, or nothing when the user leaves it. */
-export async function scanQrCode(): Promise<string | undefined> {
-  const { default: QrScanner } = await import('./QrScanner.vue')
-  return openLayer<string>(QrScanner)
-}
+export const scanQrCode = () => openFetched<string>(import('./QrScanner.vue'))
