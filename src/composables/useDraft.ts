@@ -90,10 +90,10 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   onUnload(end)
 
   async function save() {
-    // It would take the place of an earlier one.
-    if (!isWorthKeeping()) return toast('还没有可以保存的内容')
     const warning = media?.isUploading && '还没传完的图片或视频未存入草稿'
-    if (!(await set(draftKey, read()))) toast('草稿保存失败,请稍后尝试')
+    // An empty form takes no earlier draft's place.
+    const isKept = !isWorthKeeping() && get(draftKey)
+    if (!isKept && !(await set(draftKey, read()))) toast('草稿保存失败,请稍后尝试')
     else await leavePage(page, warning ? { message: warning } : { message: '草稿已保存', wait: 0 })
   }
 

@@ -92,6 +92,12 @@ test('nobody leaves a begun post unasked, nor with a draft that was not written'
   expect([pages.length, isKept()]).toEqual([1, true])
 })
 
+test('an empty form that is saved takes no earlier draft away', async () => {
+  await keep({ text: '草稿' })
+  await openComposer().draft.save()
+  expect(storage.get(key)).toMatchObject({ content: '草稿' })
+})
+
 test('what the phone ended in the background is offered until the writer goes on with it, and gone once its page has closed', async () => {
   await keep({ text: '草稿' })
   const { form, draft, kill } = openComposer()
