@@ -83,6 +83,68 @@ test('a short talk also goes on in a second page of the same room', async ({ pag
   }
 })
 
+/** What 阿晨 says to 林夏 through his own phone, after twenty lines that fill more than a screen. */
+async function hearMuch(world: World) {
+  const { tell } = await logIn(world, mobiles[achen] ?? '')
+  const hear = (content: string) => tell('im/im/message/send', { id: content, to: linxia, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} })
+  for (let line = 0; line < 20; line++) await hear(`第${line}句`)
+  return hear
+}
+
+test('a talk also shows when its older messages come before its first frame', async ({ page, world }) => {
+  await hearMuch(world)
+  await page.addInitScript(() => {
+    const draw = window.requestAnimationFrame.bind(window)
+    window.requestAnimationFrame = (step) => window.setTimeout(draw, 150, step)
+  })
+  await startLoggedIn(page, world)
+  await page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
+  await page.getByRole('button', { name: '第19句' }).tap()
+  await page.waitForTimeout(2000)
+  await expect(last(page)).toContainText('第19句')
+})
+
+test('a talk opens at its latest message, and only the finger moves it', async ({ page, world }) => {
+  const hear = await hearMuch(world)
+  await startLoggedIn(page, world)
+  await page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
+  await page.evaluate(() => {
+    const seen: string[] = []
+    const sight = new IntersectionObserver((entries) => entries.forEach(({ isIntersecting, target }) => isIntersecting && seen.push(target.textContent.trim())))
+    new MutationObserver(() => document.querySelectorAll('.bubble').forEach((each) => sight.observe(each))).observe(document.body, { childList: true, subtree: true })
+    Object.assign(window, { seen })
+  })
+  await page.getByRole('button', { name: '第19句' }).tap()
+  await expect(last(page)).toBeInViewport()
+  await page.waitForTimeout(500)
+  const seen = await page.evaluate(() => (window as unknown as { seen: string[] }).seen)
+  expect(seen).toContain('第19句')
+  expect(seen).not.toContain('第5句')
+
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...y: number[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y.map((height) => ({ x: 180, y: height })) })
+  const place = async () => (await shown(page).getByText('第18句').boundingBox())?.y ?? 0
+  /** And rests, or the list would run on. */
+  async function pull() {
+    const before = await place()
+    await touch('touchStart', 300)
+    for (const y of [310, 320, 330, 340]) await touch('touchMove', y)
+    await page.waitForTimeout(200)
+    expect(await place()).toBeGreaterThan(before + 20)
+  }
+  await pull()
+  await touch('touchEnd')
+  await page.waitForTimeout(300)
+  await hear('往下看')
+  await expect(shown(page).getByText('往下看')).toBeInViewport({ ratio: 1 })
+  await pull()
+  const held = await place()
+  await hear('先别动')
+  await page.waitForTimeout(500)
+  expect(await place()).toBe(held)
+})
+
 test('without a network messages and pictures wait in their room, and what was begun is still there after a restart', async ({ page, context, world }) => {
   await openRoom(page, world, linxia, `single?id=${achen}`)
   await context.setOffline(true)

@@ -1,13 +1,15 @@
-import { onMounted, onScopeDispose, type Ref } from 'vue'
+import { watch, type Ref } from 'vue'
 
 /**
- * Keeps a scrolling box at its end while the reader is there, however its one child grows. That is measured once a frame and
+ * Keeps a scrolling box at its end while the reader is there, however its last child grows. That is measured once a frame and
  * before it is drawn, so nothing jumps. `onMove` runs after every scrolling and every change of height.
  */
 export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () => {}) {
   let isHeld = true
-  let heights = ''
-  const measure = () => `${box.value?.clientHeight} ${box.value?.scrollHeight}`
+  /** Where the end was when the box was last settled. */
+  let end = 0
+  let last = 0
+  const endOf = ({ scrollHeight, clientHeight }: HTMLElement) => scrollHeight - clientHeight
 
   function scrollBottom() {
     isHeld = true
@@ -15,28 +17,37 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
   }
 
   function settle() {
-    heights = measure()
+    if (box.value) end = endOf(box.value)
     if (isHeld) scrollBottom()
     onMove()
   }
 
-  function onScroll() {
+  function onScroll({ type }: Event) {
     if (!box.value) return
-    const { scrollTop, clientHeight, scrollHeight } = box.value
-    // A change of height scrolls too, but the reader has gone nowhere.
-    if (heights === measure()) isHeld = scrollHeight - clientHeight - scrollTop < 40
+    const { scrollTop } = box.value
+    const newEnd = endOf(box.value)
+    const way = Math.min(end, newEnd) - scrollTop
+    // The end may have moved since the box was settled, which takes the reader nowhere.
+    if (newEnd !== end) isHeld &&= way < 40
+    // Who is just leaving isn't held back.
+    else isHeld = way < (type === 'scroll' && scrollTop < last ? 2 : 40)
+    last = scrollTop
     onMove()
   }
 
   const sizes = new ResizeObserver(settle)
-  onMounted(() => {
-    if (!box.value?.firstElementChild) return
-    sizes.observe(box.value)
-    sizes.observe(box.value.firstElementChild)
-    box.value.addEventListener('scroll', onScroll, { passive: true })
-    scrollBottom()
-  })
-  onScopeDispose(() => sizes.disconnect())
+  watch(
+    box,
+    (element, _former, onCleanup) => {
+      if (!element?.lastElementChild) return
+      sizes.observe(element)
+      sizes.observe(element.lastElementChild)
+      onCleanup(() => sizes.disconnect())
+      for (const type of ['scroll', 'scrollend']) element.addEventListener(type, onScroll, { passive: true })
+      scrollBottom()
+    },
+    { flush: 'post' },
+  )
 
   /** The reader is being led elsewhere. */
   const letGo = () => void (isHeld = false)

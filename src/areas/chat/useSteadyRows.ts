@@ -9,19 +9,23 @@ export function useSteadyRows<Row extends { id: string }>(source: ComputedRef<Ro
   const rows = shallowRef(source.value)
   const shift = shallowRef(false)
 
-  watch(source, async () => {
-    if (shift.value) return
+  /** Also to be called when the list has changed its size. */
+  async function follow() {
+    if (shift.value || rows.value === source.value) return
     const places = new Map(source.value.map(({ id }, place) => [id, place]))
     const first = list.value?.findItemIndex(list.value.scrollOffset) ?? 0
     const was = rows.value.findIndex(({ id }, place) => place >= first && places.has(id))
     const is = places.get(rows.value[was]?.id ?? '') ?? was
     if (is !== was) {
+      // A list that moves its rows before it was first drawn never shows them.
+      if (!list.value?.viewportSize) return
       shift.value = true
       rows.value = [...source.value.slice(0, is), ...rows.value.slice(was)]
       await nextTick()
       shift.value = false
     }
     rows.value = source.value
-  })
-  return { rows, shift }
+  }
+  watch(source, follow)
+  return { rows, shift, follow }
 }
