@@ -24,9 +24,12 @@ export function optionsOf(route: string): Route {
   return routes[route] ?? { about: '' }
 }
 
-/** Fetches the other tabs and the packages that most taps lead to, one page after the other, once the entry page stands. */
+/** The other tabs and what the tabs lead to, then the packages that most taps lead to from there. */
+const ahead = [/^(pages\/(login|com|news|my|dynamicInfo|home|ai|mw|mall)|\w+Sub\/(room|feed|swiperVideo))\//, /^(pages|chat)Sub\//]
+
+/** Fetches them, one page after the other, once the entry page stands. */
 export async function fetchAhead(): Promise<void> {
-  for (const route of Object.keys(routes).filter((each) => /^(pagesSub|chatSub|pages\/(login|com|news|my|dynamicInfo|home|ai|mw))\//.test(each))) {
+  for (const route of ahead.flatMap((some) => Object.keys(routes).filter((each) => some.test(each)))) {
     await whenIdle()
     await load(route)
   }
