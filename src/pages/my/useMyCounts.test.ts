@@ -21,7 +21,7 @@ it('shows each user their own figures, and a guest none', async () => {
   const logIn = (userId: string) => user.login({ token: userId, userInfo: { userId } as UserInfo })
 
   await logIn('amy')
-  await vi.waitFor(() => expect(counts).toEqual({ myListCount: 3, circleCount: 0, draftCount: 1 }))
+  await vi.waitFor(() => expect(counts).toEqual({ myListCount: 3, circleCount: undefined, draftCount: 1 }))
   await logIn('robert')
   await vi.waitFor(() => expect(counts).toEqual({ myListCount: 6, circleCount: 7, draftCount: 0 }))
   await user.logout()

@@ -4,13 +4,22 @@ import { hasDraft } from '@/composables/draftKeys'
 import { storageKey } from '@/config'
 import { useUserStore } from '@/store/modules/user'
 
-const none = { myListCount: 0, circleCount: 0, draftCount: 0 }
-export type MyCounts = typeof none
+export interface MyCounts {
+  myListCount?: number
+  circleCount?: number
+  draftCount: number
+}
 
-/** What the user has collected, joined and begun to write. The next user starts at 0. */
+/** What isn't known yet is no number; a guest has nothing. */
+function begin(userId: string): MyCounts {
+  const count = userId ? undefined : 0
+  return { myListCount: count, circleCount: count, draftCount: 0 }
+}
+
+/** What the user has collected, joined and begun to write. */
 export function useMyCounts() {
   const user = useUserStore()
-  const counts = reactive({ ...none })
+  const counts = reactive(begin(user.userId))
 
   async function getCount() {
     const { userId } = user
@@ -24,8 +33,8 @@ export function useMyCounts() {
 
   watch(
     () => user.userId,
-    () => {
-      Object.assign(counts, none)
+    (userId) => {
+      Object.assign(counts, begin(userId))
       void getCount()
     },
   )
