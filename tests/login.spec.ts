@@ -96,7 +96,7 @@ test('a forgotten password gives way to a new one', async ({ page, world }) => {
   ] as const) {
     await password.fill(text)
     await again.fill(repeated)
-    await expect(page.getByRole('alert')).toHaveText(fault)
+    await expect(shown(page).getByRole('alert')).toHaveText(fault)
   }
   await again.fill('miao 喵喵 1')
   await button(page, '提交').click()
