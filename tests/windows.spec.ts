@@ -1,5 +1,5 @@
 import { publish } from '../server/testing'
-import { answer, button, expect, isOn, open, shown, test } from './app'
+import { answer, button, dialog, expect, isOn, open, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
@@ -17,7 +17,7 @@ test('what is changed on one page shows on those below it and in the other windo
   await open(page, `pages/dynamicInfo/index?busId=${id}`)
   await shown(page).locator('.item-foot').getByRole('button', { name: '收藏' }).tap()
   await shown(page).locator('.item-foot .write-button').tap()
-  await page.getByRole('textbox').fill('猫先签收了')
+  await dialog(page).getByRole('textbox').fill('猫先签收了')
   await page.getByRole('button', { name: '发送' }).tap()
   await expect(shown(page).locator('.comment-row')).toContainText('猫先签收了')
   await open(page, 'pagesSub/user-edit/nickname')
