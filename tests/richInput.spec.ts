@@ -96,7 +96,7 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   await page.mouse.click(180, 100)
   await expect(page.getByRole('dialog', { name: '评论' })).toBeHidden()
   await write.tap()
-  await expect(page.getByRole('textbox')).toContainText('好@')
+  await expect(page.getByRole('dialog', { name: '评论' }).getByRole('textbox')).toContainText('好@')
   await expect(people).toBeHidden()
 
   await page.getByRole('button', { name: '发送' }).tap()
