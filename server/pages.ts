@@ -6,6 +6,7 @@ import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
 import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
+import { fillFirstCart } from './firstCart.ts'
 
 /** The built app and the pictures of the demonstration world. */
 export async function servePages(app: FastifyInstance, dist: string): Promise<void> {
@@ -21,7 +22,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
     return reply
       .type('text/html')
       .header('cache-control', 'no-cache')
-      .send(page.replace('<!--settings-->', `<script>appSettings = ${JSON.stringify(settings)}</script>`))
+      .send(page.replace('<!--settings-->', () => `<script>appSettings = ${JSON.stringify(settings)}</script>\n    ${fillFirstCart()}`))
   })
 
   // Built files carry a digest in their names: each is compressed once and kept by the browser for good.

@@ -73,6 +73,22 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
   expect(await orders()).toHaveLength(2)
 })
 
+test('the first person of the world has left goods in the cart, which are bought as any others and come once', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await page.goto('/#/pagesSub/mall/cart/cart')
+  const lines = shown(page).locator('.cart-line')
+  await expect(lines).toHaveCount(3)
+  await lines.first().getByRole('button', { name: '删除' }).tap()
+  await answer(page, '确定')
+  await shown(page).getByRole('checkbox', { name: '已选(0)' }).tap()
+  await button(page, '结算').tap()
+  await isOn(page, 'pagesSub/mall/order/create')
+  await expect(shown(page)).toContainText('原木/大号')
+  await page.reload()
+  await page.goto('/#/pagesSub/mall/cart/cart')
+  await expect(lines).toHaveCount(2)
+})
+
 test('who has no address yet writes one on the way, and the order has it', async ({ page, world }) => {
   const mobile = '13944450005'
   const { goods, tell } = await start(page, world, mobile, false)

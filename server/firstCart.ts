@@ -1,0 +1,49 @@
+import type { CartLine } from '../src/store/modules/cart.ts'
+import { goods, isOnSale, productOf, skuInfoOf, skusOf } from './records/goods.ts'
+import { idOf, userIdOf } from './seed/ids.ts'
+
+/** What the world's first person wants to buy. */
+const wishes = [
+  { name: '三文鱼无谷全价猫粮 1.8kg', specs: '', quantity: 1 },
+  { name: '波浪猫抓板，抓完还能躺', specs: '颜色:原木;尺寸:大号', quantity: 1 },
+  { name: '毛线球三个装', specs: '', quantity: 2 },
+]
+
+/**
+ * A script for the page. Carts live on phones, where no server reaches them: so each new phone gets these lines as
+ * something that this person left there, and they are in the cart once the person logs in.
+ */
+export function fillFirstCart(): string {
+  const lines = JSON.stringify(wishes.flatMap(lineOf))
+  return `<script>{
+  const opening = indexedDB.open('lumeko', 1)
+  opening.onupgradeneeded = () => opening.result.createObjectStore('values')
+  opening.onsuccess = () => {
+    const change = opening.result.transaction('values', 'readwrite')
+    // Once only: it stays where it is, and empty when the person has taken them.
+    change.objectStore('values').add(${asScript(lines)}, 'waitingCart').onerror = (event) => event.preventDefault()
+    opening.result.close()
+  }
+}</script>`
+}
+
+function lineOf({ name, specs, quantity }: (typeof wishes)[number]): CartLine[] {
+  const one = goods.get(idOf('goods', name))
+  const sku = skusOf(one?.id ?? '').find(({ groupSpace }) => groupSpace === specs)
+  if (!one || !isOnSale(one) || (specs && !sku)) return []
+  const { shopId, mainimage, postage, noPostage, customs, ...offer } = productOf(one)
+  const { price, originalPrice } = sku ? skuInfoOf(sku) : offer
+  return [{
+    shopId, postage, noPostage, customs, price, originalPrice, quantity,
+    name: one.name,
+    userId: userIdOf('linxia'),
+    key: sku?.id ?? one.id,
+    img: sku?.mainimage || mainimage,
+    sku: specs.replaceAll(/[^:;]+:/g, '').replaceAll(';', '/'),
+    productId: one.id,
+    productSkuId: sku?.id ?? '',
+  }]
+}
+
+/** A text as it stands in a script, which no name may end. */
+const asScript = (text: string) => JSON.stringify(text).replaceAll('<', '\\u003c')
