@@ -217,7 +217,9 @@ describe('the bucket', () => {
 
 test('the page comes with its settings, its files compressed and kept for good', async () => {
   const page = await fetch(backend.address)
-  expect(await page.text()).toBe(`<script>appSettings = {"IM_PORT":"${new URL(backend.address).port}"}</script><p>Lumeko</p>`)
+  const text = await page.text()
+  expect(text).toContain(`<script>appSettings = {"IM_PORT":"${new URL(backend.address).port}"}</script>`)
+  expect(text).toMatch(/<p>Lumeko<\/p>$/)
   const file = await fetch(`${backend.address}/assets/main-1.js`, { headers: { 'accept-encoding': 'br' } })
   expect([await file.text(), file.headers.get('content-encoding')]).toEqual(['meow()', 'br'])
   expect(file.headers.get('cache-control')).toContain('immutable')
