@@ -1,5 +1,5 @@
 import { execFile, spawn } from 'node:child_process'
-import { mkdirSync, readFileSync, rmSync } from 'node:fs'
+import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { installChromium, installPackages } from './install.mjs'
 
 /** Everything that says whether the app is sound: types, rules, the small tests, then the roads through the app. */
@@ -58,7 +58,11 @@ countTests('Units', units, ({ numPassedTests, numTotalTests, testResults }) => {
 
 const isBuilt = await run('vite/bin/vite.js', 'build', '--logLevel', 'warn', '--outDir', environment.DIST)
 const roads = await run('@playwright/test/cli.js', 'test', ...(isBuilt ? ['--reporter=list,json'] : ['--list', '--reporter=json']))
-countTests('Roads', isBuilt && roads, ({ stats: { expected, flaky, unexpected, skipped } }) => [expected + flaky, expected + flaky + unexpected + skipped])
+countTests('Roads', isBuilt && roads, ({ stats: { expected, flaky, unexpected, skipped } }) => {
+  // One file that can't be read keeps all of them from running, and from being counted.
+  const files = readdirSync('tests').filter((file) => file.endsWith('.spec.ts'))
+  return [expected + flaky, expected + flaky + unexpected + skipped || files.length]
+})
 
 for (const tell of checks) await tell()
 console.log(`\n${total.passed} passed, ${total.failed} failed`)
