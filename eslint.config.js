@@ -17,10 +17,16 @@ const floors = [
 ]
 const downOnly = floors.map((floor, level) => {
   const closed = floors.slice(0, level < 2 ? level + 1 : level).flat()
+  // A dot stands for each slash, which a selector can't hold.
+  const regex = `^(@|[.]{2}(.[.]{2})*).(${closed.join('|')}).`
+  const message = 'Imports go down only.'
   return {
     files: floor.map((folder) => `src/${folder}/**`),
     ignores: ['**/*.test.ts'],
-    rules: { 'no-restricted-imports': ['error', { patterns: [{ group: closed.map((folder) => `@/${folder}/**`), message: 'Imports go down only.' }] }] },
+    rules: {
+      'no-restricted-imports': ['error', { patterns: [{ regex, message }] }],
+      'no-restricted-syntax': ['error', { selector: `ImportExpression[source.value=/${regex}/]`, message }],
+    },
   }
 })
 
