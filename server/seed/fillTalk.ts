@@ -52,7 +52,7 @@ function allItems(): Item[] {
 /** What is of today everybody sees at once. The rest is found for a month, and whoever would find it tomorrow hasn't liked it yet. */
 function like(item: Item, name: Name): Notice[] {
   const age = present - item.createDate
-  const createDate = Math.floor(item.createDate + chance() ** 2 * (age < day ? age : 30 * day))
+  const createDate = Math.floor(item.createDate + chance() * (age < day ? age : 30 * day))
   const isKept = item.type !== activityType && chance() > 0.85
   if (createDate > present) return []
   const mark = { userId: userIdOf(name), businessType: item.type, businessId: item.id, createDate }
