@@ -1,11 +1,11 @@
 import type { CartLine } from '../src/store/modules/cart.ts'
-import { goods, isOnSale, productOf, skuInfoOf, skusOf } from './records/goods.ts'
+import { choiceOf, goods, isOnSale, productOf, skuInfoOf, skusOf } from './records/goods.ts'
 import { idOf, userIdOf } from './seed/ids.ts'
 
 /** What the world's first person wants to buy. */
 const wishes = [
   { name: '三文鱼无谷全价猫粮 1.8kg', specs: '', quantity: 1 },
-  { name: '波浪猫抓板，抓完还能躺', specs: '颜色:原木;尺寸:大号', quantity: 1 },
+  { name: '波浪猫抓板，抓完还能躺', specs: '原木/大号', quantity: 1 },
   { name: '毛线球三个装', specs: '', quantity: 2 },
 ]
 
@@ -29,7 +29,7 @@ export function fillFirstCart(): string {
 
 function lineOf({ name, specs, quantity }: (typeof wishes)[number]): CartLine[] {
   const one = goods.get(idOf('goods', name))
-  const sku = skusOf(one?.id ?? '').find(({ groupSpace }) => groupSpace === specs)
+  const sku = skusOf(one?.id ?? '').find((each) => choiceOf(each) === specs)
   if (!one || !isOnSale(one) || (specs && !sku)) return []
   const { shopId, mainimage, postage, noPostage, customs, ...offer } = productOf(one)
   const { price, originalPrice } = sku ? skuInfoOf(sku) : offer
@@ -39,7 +39,7 @@ function lineOf({ name, specs, quantity }: (typeof wishes)[number]): CartLine[] 
     userId: userIdOf('linxia'),
     key: sku?.id ?? one.id,
     img: sku?.mainimage || mainimage,
-    sku: specs.replaceAll(/[^:;]+:/g, '').replaceAll(';', '/'),
+    sku: specs,
     productId: one.id,
     productSkuId: sku?.id ?? '',
   }]

@@ -3,7 +3,7 @@ import { madeBefore } from '../repeats.ts'
 import { newId } from '../tables.ts'
 import { now, timeText } from '../times.ts'
 import { shoppingOf, type Address } from './addresses.ts'
-import { countSales, goodsOnSale, skusOf, takeStock, type Goods } from './goods.ts'
+import { choiceOf, countSales, goodsOnSale, skusOf, takeStock, type Goods } from './goods.ts'
 import { linesOf, orderLines, orders, ordersMadeWith, type Order, type OrderLine } from './orders.ts'
 
 /** What a buyer asks for; prices are the shop's. */
@@ -69,7 +69,7 @@ function take({ productId, productSkuId, quantity, remark }: Wish): { line: Omit
     productId, productSkuId, quantity, remark,
     productName: goods.name,
     productImage: sku?.mainimage || goods.mainimage,
-    productSkuName: sku?.groupSpace.split(';').map((pair) => pair.split(':')[1]).join('/') ?? '',
+    productSkuName: sku ? choiceOf(sku) : '',
     price: (sku ?? goods).price,
   }
   return { line, goods }

@@ -87,6 +87,9 @@ export function productOf(one: Readonly<Goods>): SentProduct {
   }
 }
 
+/** "原木/大号": what buyers call a combination by. */
+export const choiceOf = ({ groupSpace }: Readonly<Sku>) => groupSpace.split(';').map((pair) => pair.split(':')[1]).join('/')
+
 export function skuInfoOf(sku: Readonly<Sku>): ProductSku {
   const { id, groupKeyId, groupValId, groupSpace, stock, mainimage } = sku
   return { id, groupKeyId, groupValId, groupSpace, stock, mainimage, ...inYuan(sku) }

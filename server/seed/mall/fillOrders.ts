@@ -1,6 +1,6 @@
 import { addresses } from '../../records/addresses.ts'
 import { numberAt, placeOrders, type Wish } from '../../records/checkout.ts'
-import { goods, skusOf, takeStock } from '../../records/goods.ts'
+import { choiceOf, goods, skusOf, takeStock } from '../../records/goods.ts'
 import { linesOf, orderLines, orders, type Order } from '../../records/orders.ts'
 import { keepRefund, refunds, type Refund } from '../../records/refunds.ts'
 import { newId } from '../../tables.ts'
@@ -26,7 +26,7 @@ export function seedOrders(): void {
 
 function wishFor([name, specs, quantity, remark = '']: Purchase['lines'][number]): Wish {
   const productId = idOf('goods', name)
-  const sku = skusOf(productId).find(({ groupSpace }) => groupSpace.replaceAll(/[^:;]+:/g, '').replaceAll(';', '/') === specs)
+  const sku = skusOf(productId).find((each) => choiceOf(each) === specs)
   if (!goods.get(productId) || (specs && !sku)) throw new Error(`The mall has no "${name}" in "${specs}"`)
   return { productId, productSkuId: sku?.id ?? '', quantity, remark }
 }
