@@ -115,6 +115,23 @@ test('an author puts a picture in the place of a video, and is led to the page o
   await isOn(page, 'pages/home/home')
 })
 
+test('whoever changes a video that they have swiped to comes back to it, also when there is a newer one by then', async ({ page, world }) => {
+  const author = await startLoggedIn(page, world, '13800000018')
+  const videos = [{ mediaUrl: '/world/clips/run.mp4', smallUrl: '/world/clips/run.webp', width: 1280, height: 720 }]
+  await publish(author, { content: '慢跑', videos })
+  await page.goto(`${swiper(await publish(author, { content: '散步', videos }))}&userId=${author.userInfo.userId}`)
+  const slide = (text: string) => shown(page).locator('.video-slide').filter({ hasText: text })
+  await expect(slide('慢跑')).toBeAttached()
+  await swipeUp(await page.context().newCDPSession(page))
+  await expect(slide('慢跑')).toBeInViewport({ ratio: 1 })
+  await publish(author, { content: '新来的', videos })
+  await slide('慢跑').getByRole('button', { name: '分享' }).tap()
+  await answer(page, '编辑')
+  await shown(page).getByRole('textbox').first().fill('快跑')
+  await button(page, '发布').last().tap()
+  await expect(slide('快跑')).toBeInViewport({ ratio: 1 })
+})
+
 test('a video under review plays for nobody but its author', async ({ page, world }) => {
   const author = await logIn(world, '13800000017')
   const videos = await author.tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, type: '3' })

@@ -14,8 +14,9 @@ import { kindOf, noteCall } from './kinds'
 export function bindApi(base: string) {
   const addressed = (options: layer.RequestOptions) => ({ ...options, url: options.url.startsWith('http') ? options.url : base + options.url })
   function ajax<Result = unknown>(options: layer.RequestOptions): Promise<Result> {
-    noteCall(options.url)
-    return layer.ajax<Result>(addressed(options))
+    // What is on a page gives way to the server's answer alone: the reply that the phone has kept may be older.
+    const isAgain = noteCall(options.url)
+    return layer.ajax<Result>(addressed({ ...options, mustBeNew: isAgain || options.mustBeNew }))
   }
   const post = async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) => filled(await ajax<Result>({ url, data }), blank)
 

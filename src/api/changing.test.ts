@@ -16,7 +16,7 @@ function showCircle() {
   const app = createApp({})
   const page = topPage()
   if (page) app.provide(pageKey, page)
-  app.runWithContext(() => effectScope().run(() => useRereading(readAgain)(() => noteCall('/circleInfo/detail'))))
+  app.runWithContext(() => effectScope().run(() => useRereading(readAgain, () => false)(() => Promise.resolve(noteCall('/circleInfo/detail')))))
   return readAgain
 }
 

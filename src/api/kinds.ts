@@ -30,18 +30,20 @@ export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
   return changed === 'user' || [changed, ...(alsoIn[changed] ?? [])].some((kind) => asked.has(kind))
 }
 
-let noted: Set<string> | undefined
+let reading: { kinds: Set<string>; isAgain: boolean } | undefined
 
-/** Runs a loader and notes what it asks about before it first waits for an answer. */
-export function notingKinds<Result>(kinds: Set<string>, load: () => Result): Result {
-  noted = kinds
+/** Runs a loader and notes what it asks about before it first waits for an answer; `isAgain` where that is on the page already. */
+export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: () => Result): Result {
+  reading = { kinds, isAgain }
   try {
     return load()
   } finally {
-    noted = undefined
+    reading = undefined
   }
 }
 
-export function noteCall(path: string): void {
-  noted?.add(kindOf(path))
+/** Gives whether what is asked for is on the page already. */
+export function noteCall(path: string): boolean {
+  reading?.kinds.add(kindOf(path))
+  return reading?.isAgain ?? false
 }

@@ -35,7 +35,8 @@ export function useCircleJoin(record: Loading, circleOf: () => Pick<CircleInfo, 
         return void showModal({ title: '提示', content: '您已提交申请，待管理员审核', confirmText: '确认', hasCancel: false })
       }
       await record.load()
-      const isIn = record.hasFailed ? !isJoinAuth : circleOf()?.isJoin
+      const now = circleOf()
+      const isIn = now && (now.isJoin || !now.isJoinAuth)
       toast(isIn ? t('topic.joinSuccess') : '申请成功,等待审核', { icon: isIn ? 'success' : 'none' })
     })
   }

@@ -7,6 +7,7 @@ import { useUserStore } from '@/store/modules/user'
 import { vibrateShort } from '@/utils/device'
 import { useAppEvent } from './useAppEvent'
 import { useLikes, type Likeable } from './useLikes'
+import { useRereading } from './useRereading'
 import { useSwitch } from './useSwitch'
 
 /**
@@ -17,11 +18,12 @@ export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Li
   const target = { id, genre: genres[kind] }
   const user = useUserStore()
   const isStar = ref(false)
+  const reading = useRereading(() => {}, () => false)
   watch(
     () => user.userId,
     async (userId) => {
       isStar.value = false
-      if (userId) isStar.value = await isLike(target)
+      if (userId) isStar.value = await reading(() => isLike(target))
     },
     { immediate: true },
   )

@@ -51,31 +51,22 @@ function start(count: number, endsOn: 'short' | 'empty' = 'short', isPersonal = 
 }
 
 describe('pages of a list', () => {
-  it('keeps a like that was given while the rows were read again', async () => {
+  it('never undoes a like by an answer that was asked for before it, and whoever holds the row sees what comes later', async () => {
     const { server, paged } = start(2)
     paged.refresh()
     await server.answer()
+    const [tapped] = paged.list as [Row & { note?: string }]
+    tapped.note = 'gone by now'
     paged.refresh()
     for (const row of server.rows) row.likes = 1
-    appEvents.emit('global_like_event', { id: '1', genre: 1, type: 1 })
+    appEvents.emit('changed', { kind: 'praise', by: 'this page' })
+    tapped.likes = 1
     await server.answer()
-    await server.answer()
-    expect(paged.list[0]?.likes).toBe(1)
-  })
-
-  it('keeps what the server has agreed to while the rows were read again', async () => {
-    const { server, paged } = start(2)
-    paged.refresh()
-    await server.answer()
-    const [tapped] = paged.list as [Row]
-    paged.refresh()
-    paged.change(tapped, { likes: 1 })
-    expect(paged.list[0]?.likes).toBe(1)
-    await server.answer()
-    expect(paged.list.map(({ likes }) => likes)).toEqual([1, 0])
-    paged.refresh()
-    await server.answer()
-    expect(paged.list[0]?.likes).toBe(0)
+    expect([tapped.likes, paged.loading]).toEqual([1, true])
+    for (const row of server.rows) row.likes = 2
+    await server.answer(true)
+    expect([tapped, paged.loading]).toEqual([{ id: 1, likes: 2 }, false])
+    expect(paged.list[0]).toBe(tapped)
   })
 
   it.each([
@@ -216,6 +207,24 @@ test('where the server decides how many rows come at once, none is skipped after
   expect(paged.list).toEqual(rows)
 })
 
+test('until a list is read again, and when that fails, it stays as it was', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const answers: (() => Promise<{ id: number }[]>)[] = [() => Promise.resolve([]), () => Promise.reject(new TypeError('Failed to fetch')), () => Promise.resolve([{ id: 1 }])]
+  const load = () => {
+    noteCall('/commentInfo/list')
+    return answers.shift()?.() ?? Promise.resolve([])
+  }
+  const paged = effectScope().run(() => usePagedList(load, { key: 'id' }))
+  await paged?.refresh()
+  appEvents.emit('changed', { kind: 'comment' })
+  expect(paged).toMatchObject({ loading: true, nomore: true })
+  await new Promise(setImmediate)
+  expect(paged).toMatchObject({ list: [], loading: false, nomore: true })
+  appEvents.emit('answered')
+  await new Promise(setImmediate)
+  expect(paged?.list).toEqual([{ id: 1 }])
+})
+
 describe('when somebody else logs in', () => {
   const logIn = async (userId: string) => {
     await useUserStore().login({ token: userId, userInfo: { userId } as UserInfo })
@@ -304,6 +313,7 @@ async function useWildly(seed: number) {
     if (act < 3 && chosen) {
       server.rows.splice(server.rows.indexOf(chosen), 1)
       gone.add(chosen.id)
+      if (act) appEvents.emit('changed', { kind: 'dynamic', by: 'this page' })
       paged.remove(chosen.id)
     } else if (act === 3) server.rows.unshift({ id: 1000 + step, likes: 0 })
     else if (act === 4) {

@@ -1,7 +1,6 @@
 import { shallowReactive, watch } from 'vue'
 import { useUserStore } from '@/store/modules/user'
 import { reasonOf } from '@/utils/reasonOf'
-import { useAppEvent } from './useAppEvent'
 import { useRecovery } from './useRecovery'
 import { useRereading } from './useRereading'
 
@@ -34,8 +33,6 @@ export interface Paged<Row> {
   /** Puts a row first that the user has just made. */
   add(row: Row): void
   remove(key: unknown): void
-  /** Shows what the server has agreed to, also when the rows are being read again and the answer doesn't know of it yet. */
-  change(row: Row, values: Partial<Row>): void
 }
 
 interface Options<Row> {
@@ -58,6 +55,9 @@ const mostRows = 500
  *
  * When something of its kind was changed elsewhere, the list is read again as far as it was there. So it is when somebody else
  * logs in, whose likes and follows are others. Then, and after a comment, each row stays in its place: the reader comes back to it.
+ * A row that comes again is the same object as before, for all who hold it. Until the answer is there, and when none comes, the list
+ * stays as it was.
+ *
  * Its kind is known by the calls that `load` makes before its first `await`; later ones don't count.
  */
 export function usePagedList<Row extends object>(
@@ -77,13 +77,10 @@ export function usePagedList<Row extends object>(
     more,
     add,
     remove,
-    change,
   })
 
   /** What the user did since the last refresh: a row of their own, or nothing in place of a removed one. */
   const changes = new Map<unknown, Row | undefined>()
-  /** What has changed in rows since the last question was asked. */
-  const news = new Map<unknown, Partial<Row>>()
   /** So many rows come with a page: some servers decide that by themselves. */
   let size = pageSize
   /** By so many rows the server's later ones have moved up since the last page. */
@@ -92,17 +89,13 @@ export function usePagedList<Row extends object>(
   let repeated = 0
   let lastTurn = 0
 
-  /** While the rows are read again, the answer may lack what is liked, collected or followed meanwhile. */
-  let isRefreshing = false
-  for (const change of ['global_like_event', 'collect_dynamic', 'follow'] as const) useAppEvent(change, () => state.loading && isRefreshing && void ask(true))
-
   /** The rows are as they were before a change, or carry the marks of who was logged in before. */
   let isOutdated = false
   const user = useUserStore()
   let keepsPlaces = false
   watch(() => user.userId, () => readAgain(true, isPersonal))
-  const reading = useRereading((kind) => isSteady || readAgain(kind === 'comment'))
-  const recovering = useRecovery(() => more())
+  const reading = useRereading((kind) => isSteady || readAgain(kind === 'comment'), () => state.pageNo > 0)
+  const recovering = useRecovery(() => (state.hasFailed ? more() : isSteady || readAgain(true)))
 
   /** Nobody scrolls there once more to ask for the rest. */
   let wasAtEnd = false
@@ -111,7 +104,6 @@ export function usePagedList<Row extends object>(
     keepsPlaces = isInPlace
     isOutdated = true
     wasAtEnd ||= state.nomore || state.loading
-    state.nomore = false
     void (isFromScratch ? restart() : ask(false))
   }
 
@@ -122,7 +114,7 @@ export function usePagedList<Row extends object>(
 
   async function more(isByUser = true) {
     const isStarted = state.pageNo > 0 || state.hasFailed
-    if (isStarted && !state.loading && !state.nomore && (isByUser || !state.hasFailed)) await ask(false)
+    if (isStarted && !state.loading && (isOutdated || !state.nomore) && (isByUser || !state.hasFailed)) await ask(false)
   }
 
   /** Asks for the next page, or for page 1 again; where the rows are outdated, for all that are there. */
@@ -137,11 +129,9 @@ export function usePagedList<Row extends object>(
     const pageNo = Math.floor(offset / size) + 1
     const last = isAfresh ? undefined : state.list.at(-1)
     if (isAfresh) changes.clear()
-    news.clear()
-    isRefreshing = isRefresh
     Object.assign(state, { loading: true, hasFailed: false })
     try {
-      const rows = await recovering(() => loadPages(pages, { pageNo, pageSize: wanted, offset, last }))
+      const rows = await recovering(() => reading(() => loadPages(pages, { pageNo, pageSize: wanted, offset, last })))
       if (turn !== lastTurn) return
       const kept = isAfresh ? ownRows() : state.list
       const fresh = unknownAmong(rows, kept)
@@ -168,7 +158,7 @@ export function usePagedList<Row extends object>(
 
   /** Of many rows at once a server may give fewer; the others come in parts of that size. */
   async function loadPages(count: number, first: PageRequest<Row>): Promise<Row[]> {
-    const rows = await reading(() => load(first))
+    const rows = await load(first)
     const most = rows.length
     let isMore = count > 1 && most > 0
     while (isMore && rows.length < first.pageSize) {
@@ -194,7 +184,8 @@ export function usePagedList<Row extends object>(
     // A row that nothing names can be neither opened nor told from others.
     const known = new Set<unknown>([undefined, ...changes.keys(), ...kept.map(keyOf)])
     const fresh = rows.filter((row) => !known.has(keyOf(row)) && known.add(keyOf(row)))
-    return fresh.map((row) => shallowReactive(Object.assign(row, news.get(keyOf(row)))))
+    const shown = new Map(state.list.map((row) => [keyOf(row), row]))
+    return fresh.map((row) => renewed(row, shown.get(keyOf(row))))
   }
 
   function add(row: Row) {
@@ -210,11 +201,12 @@ export function usePagedList<Row extends object>(
     state.list = state.list.filter((row) => keyOf(row) !== gone)
   }
 
-  function change(row: Row, values: Partial<Row>) {
-    const key = keyOf(row)
-    news.set(key, { ...news.get(key), ...values })
-    for (const shown of state.list) if (keyOf(shown) === key) Object.assign(shown, values)
-  }
-
   return state
+}
+
+/** The row that is shown, with all that the server says now and nothing else. */
+function renewed<Row extends object>(row: Row, shown?: Row): Row {
+  if (!shown) return shallowReactive(row)
+  for (const field of Object.keys(shown)) if (!(field in row)) Reflect.deleteProperty(shown, field)
+  return Object.assign(shown, row)
 }

@@ -1,5 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
+import { bindApi } from '@/api/bindApi'
+import { appEvents } from '@/appEvents'
 import { useRecord } from './useRecord'
 
 const user = reactive({ userId: 'amy' })
@@ -29,8 +31,8 @@ it('keeps the record that is there, takes the latest answer alone, and knows fai
   expect(record).toMatchObject({ value: { id: 2 }, hasFailed: false })
 
   for (const [error, expected] of [
-    [new TypeError('Failed to fetch'), { value: { id: 2 }, hasFailed: true, isGone: false }],
-    [Object.assign(new Error('当前人数过多'), { retCode: '100002' }), { value: { id: 2 }, hasFailed: true, isGone: false, reason: '当前人数过多' }],
+    [new TypeError('Failed to fetch'), { value: { id: 2 }, hasFailed: false, isGone: false }],
+    [Object.assign(new Error('当前人数过多'), { retCode: '100002' }), { value: { id: 2 }, hasFailed: false, isGone: false }],
     [Object.assign(new Error('登录已失效'), { retCode: '12580' }), { value: undefined, hasFailed: true, isGone: false }],
     [{ retCode: '100001', retDesc: '已被删除' }, { value: undefined, hasFailed: false, isGone: true }],
   ] as const) {
@@ -56,6 +58,23 @@ it('comes once more when another part of the page is answered again', async () =
   head.answers[1]?.resolve({})
   await settled()
   expect([head, list, refused].map(({ answers }) => answers.length)).toEqual([2, 2, 1])
+})
+
+it('takes what this phone has kept only where nothing is, and asks anew as soon as the server answers', async () => {
+  const reply = (data: string) => new Response(JSON.stringify({ retCode: '000000', retDesc: '', data }))
+  const server = vi.fn<() => Promise<Response>>().mockRejectedValue(new TypeError('Failed to fetch'))
+  vi.stubGlobal('fetch', server)
+  vi.stubGlobal('caches', { match: () => Promise.resolve(reply('kept')), open: () => Promise.resolve({ put: () => {}, keys: () => [] }) })
+  const record = effectScope().run(() => useRecord(() => bindApi('http://here').post<string>('/petInfo/list')))
+  await vi.waitFor(() => expect(record?.value).toBe('kept'))
+  server.mockResolvedValueOnce(reply('new'))
+  appEvents.emit('answered')
+  await vi.waitFor(() => expect(record?.value).toBe('new'))
+  server.mockClear()
+  appEvents.emit('changed', { kind: 'pet' })
+  await vi.waitFor(() => expect(server).toHaveBeenCalled())
+  await settled()
+  expect(record).toMatchObject({ value: 'new', hasFailed: false })
 })
 
 it('is read again for another user, unless it fills a form', async () => {

@@ -21,9 +21,9 @@ export interface Loaded<Value> extends Loading {
 }
 
 /**
- * Loads what a page is about. A record that is there stays until the next answer; of two requests only the latest counts.
- * It is read again when something of its kind was changed elsewhere, and when somebody else logs in, since likes and rights
- * belong to them. A form isn't: `forForm` keeps what was typed since. `isSteady` means the same as for lists.
+ * Loads what a page is about. A record that is there stays until the next answer, and a failure then changes nothing; of two requests
+ * only the latest counts. It is read again when something of its kind was changed elsewhere, and when somebody else logs in, since
+ * likes and rights belong to them. A form isn't: `forForm` keeps what was typed since. `isSteady` means the same as for lists.
  *
  * Its kind is known by the calls that `request` makes before its first `await`; later ones don't count.
  */
@@ -32,7 +32,7 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
   let lastTurn = 0
   /** An answer that is still on its way may not know of the change. */
   const isAsked = () => state.value !== undefined || !(state.hasFailed || state.isGone)
-  const reading = useRereading(() => !forForm && !isSteady && isAsked() && void load())
+  const reading = useRereading(() => !forForm && !isSteady && isAsked() && void load(), () => state.value !== undefined)
   const recovering = useRecovery(load)
 
   async function load() {
@@ -47,7 +47,7 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
       // What only its owner may read goes with their session.
       if (isGone(error) || isRefusal(error, noSession)) state.value = undefined
       if (isGone(error)) Object.assign(state, { isGone: true, reason: isRefusal(error, notYours) ? error.message : '' })
-      else Object.assign(state, { hasFailed: true, reason: reasonOf(error) })
+      else if (state.value === undefined) Object.assign(state, { hasFailed: true, reason: reasonOf(error) })
     }
   }
 

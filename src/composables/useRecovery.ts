@@ -1,10 +1,11 @@
 import { appEvents } from '@/appEvents'
+import { isCutOff } from '@/utils/ajax'
 import { isRefusal } from '@/utils/reasonOf'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Without a network all that a page shows fails at once. As soon as one part is answered again, because somebody has tapped it or
- * the network is back, those that got no answer try once more. Gives what a loader runs in.
+ * Without a network all that a page shows fails at once, or is what this phone has kept. As soon as one part is answered again,
+ * because somebody has tapped it or the network is back, those that got no answer try once more. Gives what a loader runs in.
  */
 export function useRecovery(tryAgain: () => unknown) {
   let isLost = false
@@ -14,7 +15,8 @@ export function useRecovery(tryAgain: () => unknown) {
     isLost = false
     try {
       const result = await load()
-      if (wasLost) appEvents.emit('answered')
+      isLost = isCutOff()
+      if (wasLost && !isLost) appEvents.emit('answered')
       return result
     } catch (error) {
       isLost = !isRefusal(error)

@@ -6,13 +6,24 @@ import { useAppEvent } from './useAppEvent'
 /**
  * Reads again what was changed on another page or in another window: by a call made with `change` that concerns what the loader
  * asks about. Gives what the loader runs in.
+ *
+ * Nothing on the page gives way to anything older. An answer that was asked for before a change, also one of this page, is asked for
+ * once more. A reply that the phone has kept only counts where nothing `isThere`.
  */
-export function useRereading(readAgain: (changed: string) => void) {
+export function useRereading(readAgain: (changed: string) => void, isThere: () => boolean) {
   const kinds = new Set<string>()
   const page = hasInjectionContext() ? inject(pageKey, undefined) : undefined
+  let changes = 0
+  let readings = 0
   useAppEvent('changed', ({ kind, by }) => {
+    changes += 1
     const isOwn = by && (!page || (page.isSeen && page.id === by))
     if (!isOwn && concerns(kind, kinds)) readAgain(kind)
   })
-  return <Result>(load: () => Result) => notingKinds(kinds, load)
+  return async function read<Result>(load: () => Promise<Result>): Promise<Result> {
+    const [change, reading] = [changes, (readings += 1)]
+    const result = await notingKinds(kinds, isThere(), load)
+    // Where it is being read again already, nobody waits for this answer.
+    return change === changes || reading !== readings ? result : read(load)
+  }
 }

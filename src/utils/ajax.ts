@@ -49,6 +49,10 @@ const device = {
   'user-version': appVersion.version,
 }
 
+/** Whether the latest answer was one that this phone had kept. */
+let isKept = false
+export const isCutOff = () => isKept
+
 let endSession = () => {}
 
 /** Connects what ends the session on this phone when the server says that it has expired. */
@@ -66,6 +70,7 @@ export async function ajax<Result = unknown>(options: RequestOptions): Promise<R
     if (!kept) throw new Error('网络连接断开，请检查网络设置')
     return kept
   })
+  isKept = !response.statusCode
   const result = defaultAfter<Result>(response, signed)
   // What it brings is drawn first, and by then the session may have ended.
   void whenIdle().then(() => {

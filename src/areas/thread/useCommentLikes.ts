@@ -1,18 +1,30 @@
+import { shallowReactive } from 'vue'
 import type { CommentRow } from '@/api/comment'
 import { genres, praise } from '@/api/praise'
-import { useSwitch } from '@/composables/useSwitch'
+import { onNextPerson } from '@/composables/onNextPerson'
+import { useSwitch, type Switch } from '@/composables/useSwitch'
 import { toast } from '@/platform/notices'
 import { vibrateShort } from '@/utils/device'
 import type { OnScreen } from './useTalk'
 
-/** The hearts of comments. */
-export function useCommentLikes<Row extends OnScreen<CommentRow>>(likedText = '') {
-  return useSwitch<Row>(async (row) => {
-    await praise({ id: row.commentId, genre: genres.comment, type: row.like ? 2 : 1 })
-    row.like = !row.like
-    row.praiseCount += row.like ? 1 : -1
-    if (!row.like) return
+export interface CommentLikes<Row> extends Switch<Row> {
+  isLiked: (row: Row) => boolean
+}
+
+/** The hearts of comments. What the reader has liked here only this phone knows, also when the comments are read again. */
+export function useCommentLikes<Row extends OnScreen<CommentRow>>(likedText = ''): CommentLikes<Row> {
+  const liked = shallowReactive(new Map<string, boolean>())
+  onNextPerson(() => liked.clear())
+  const isLiked = ({ commentId, like }: Row) => liked.get(commentId) ?? like
+
+  const hearts = useSwitch<Row>(async (row) => {
+    const isOn = !isLiked(row)
+    await praise({ id: row.commentId, genre: genres.comment, type: isOn ? 1 : 2 })
+    liked.set(row.commentId, isOn)
+    row.praiseCount += isOn ? 1 : -1
+    if (!isOn) return
     vibrateShort()
     if (likedText) toast(likedText, { icon: 'success', duration: 2000 })
   })
+  return { ...hearts, isLiked }
 }

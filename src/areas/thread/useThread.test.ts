@@ -140,6 +140,25 @@ it('counts nothing twice that was read again before its lost answer came', async
   expect([idsOf(thread.comments.list), thread.latest.value, count]).toEqual([['new', 'a'], 'new', 20])
 })
 
+it('keeps what the reader has liked, opened and said when the comments are read again', async () => {
+  const [long] = await start(comment('a', 8), comment('b'))
+  vi.mocked(getReplies).mockResolvedValueOnce(['a-6', 'a-7', 'a-8'].map(reply))
+  await thread.unfold(long)
+  vi.mocked(addReply).mockResolvedValueOnce(reply('own'))
+  await thread.talk.write(long)
+  await thread.talk.send(said('我也是'))
+  const liked = [long, long.commentReplyRespList[6] ?? long]
+  for (const row of liked) await thread.talk.likes.toggle(row)
+
+  // Meanwhile somebody has deleted the second reply, and somebody else has answered.
+  const [first, , ...others] = comment('a', 9).commentReplyRespList
+  vi.mocked(getList).mockResolvedValueOnce([{ ...comment('a', 9), commentReplyRespList: [first ?? reply(''), ...others, reply('a-6')] }, comment('b')])
+  await thread.comments.refresh()
+  expect(idsOf(long.commentReplyRespList)).toEqual(['a-1', 'a-3', 'a-4', 'a-5', 'a-6', 'a-7', 'a-8', 'own'])
+  expect([...liked, long.commentReplyRespList[0] ?? long].map(thread.talk.likes.isLiked)).toEqual([true, true, false])
+  expect(long).toMatchObject({ received: 7, nomore: false, open: true })
+})
+
 it('takes a comment away with its replies, and nothing when the server does not', async () => {
   const [mine, other] = await start({ ...comment('a', 3), userId: 'me' }, comment('b'))
   vi.mocked(remove).mockRejectedValueOnce(new TypeError('Failed to fetch'))
@@ -153,14 +172,15 @@ it('takes a comment away with its replies, and nothing when the server does not'
 
 it('likes a row and takes the like back; guests come to the login page', async () => {
   const [row] = await start(comment('a'))
-  await thread.talk.likes.toggle(row)
-  expect(row).toMatchObject({ like: true, praiseCount: 1 })
-  await thread.talk.likes.toggle(row)
-  expect(row).toMatchObject({ like: false, praiseCount: 0 })
+  const { toggle, isLiked } = thread.talk.likes
+  await toggle(row)
+  expect([isLiked(row), row.praiseCount]).toEqual([true, 1])
+  await toggle(row)
+  expect([isLiked(row), row.praiseCount]).toEqual([false, 0])
   expect(praise).toHaveBeenLastCalledWith({ id: 'a', genre: 3, type: 2 })
 
   user.isLogin = false
   vi.mocked(openLogin).mockReturnValue()
   await Promise.all([thread.talk.likes.toggle(row), thread.talk.write(), thread.talk.showMenu(row)])
-  expect([vi.mocked(openLogin).mock.calls.length, form.show, row.like]).toEqual([3, false, false])
+  expect([vi.mocked(openLogin).mock.calls.length, form.show, isLiked(row)]).toEqual([3, false, false])
 })

@@ -43,7 +43,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   /** The viewer finds their likes again below answers; elsewhere all hearts are empty at first. */
   const keepsLikes = genre === genres.solution
   const comments = usePagedList<ThreadComment>(
-    async (page) => (await getList({ id, genre, ...page })).map((comment) => shownComment(comment, keepsLikes)),
+    async (page) => (await getList({ id, genre, ...page })).map((comment) => shownComment(comment, keepsLikes, commentOf(comment))),
     { key: 'commentId', pageSize },
   )
   const talk = useTalk<OnScreen<CommentRow>>({ id, ...place, say, drop })
@@ -129,16 +129,20 @@ function addReplies(comment: ThreadComment, batch: ThreadReply[]) {
   comment.nomore = batch.length < repliesAtOnce
 }
 
-function shownComment(comment: CommentInfo, keepsLike = false): ThreadComment {
-  const replies = comment.commentReplyRespList.map((reply) => shownReply(reply, keepsLike))
+/** The server sends a comment with its first replies. When it comes again, those below them stay that the reader has opened or written. */
+function shownComment(comment: CommentInfo, keepsLike = false, known?: ThreadComment): ThreadComment {
+  const { commentReplyRespList: shown = [], received = 0, loading = false, first = true, open = true } = known ?? {}
+  const sent = comment.commentReplyRespList.map((reply) => shownReply(reply, keepsLike))
+  const place = shown.findLastIndex((reply) => sent.some(({ commentId }) => commentId === reply.commentId)) + 1
+  const later = sent.length < comment.replyCount ? shown.slice(place) : []
   return {
     ...comment,
-    commentReplyRespList: replies,
-    received: replies.length,
-    loading: false,
-    nomore: replies.length >= comment.replyCount,
-    first: true,
-    open: true,
+    commentReplyRespList: [...sent, ...later],
+    received: sent.length + Math.min(Math.max(received - place, 0), later.length),
+    loading,
+    nomore: sent.length + later.length >= comment.replyCount,
+    first,
+    open,
     like: keepsLike && isSet(comment.like),
   }
 }

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, reactive, ref, shallowReactive, watch } from 'vue'
 import { getById, relatedVideos, userVideos, type DynamicInfo, type VideoRow } from '@/api/dynamic'
 import { reviewOf } from '@/areas/video/reviewOf'
 import { leavePage } from '@/composables/leavePage'
@@ -16,24 +16,25 @@ const preload = 2
 export function useVideos() {
   const page = usePage()
   const user = useUserStore()
-  const opened = shallowRef<VideoRow>()
+  /** The opened one first. Each keeps its place whatever the server says later: one swipes back to it. */
+  const videos = shallowReactive<VideoRow[]>([])
   let topicList: string[] = []
 
   const others = usePagedList<VideoRow>(
     async ({ pageNo, pageSize }) => {
       const { userId } = page.query
-      const paging = { pageNo, pageSize, dynamicId: opened.value?.dynamicId }
+      const paging = { pageNo, pageSize, dynamicId: videos[0]?.dynamicId }
       const rows = await (userId ? userVideos({ ...paging, userId }) : relatedVideos({ ...paging, topicList }))
       return rows.map(playable)
     },
     { key: 'dynamicId' },
   )
-  const videos = computed(() => (opened.value ? [opened.value, ...others.list] : []))
+  watch(() => others.list, (rows) => videos.push(...rows.filter(({ dynamicId }) => !videos.some((video) => video.dynamicId === dynamicId))))
   const current = ref(0)
-  const shown = computed(() => videos.value[current.value])
+  const shown = computed(() => videos[current.value])
 
   /** The other videos are a list, which sees to that by itself. */
-  const reading = useRereading(() => opened.value && void readAgain(opened.value))
+  const reading = useRereading(() => videos[0] && void readAgain(videos[0]), () => videos.length > 0)
 
   async function open(id: string) {
     const info = await reading(() => getById(id))
@@ -42,13 +43,13 @@ export function useVideos() {
     if (message && info.userId !== user.userId) return leavePage(page, { message })
     if (message) toast(message)
     topicList = info.topicList.map(({ topicId }) => topicId)
-    opened.value = shallowReactive(playable(rowOf(info)))
+    videos.push(shallowReactive(playable(rowOf(info))))
     void others.restart()
   }
 
   /** A first request that failed is asked again as well. */
   function lookAhead() {
-    if (videos.value.length - current.value <= preload) void others.more()
+    if (videos.length - current.value <= preload) void others.more()
   }
 
   /** What a guest has read lacks the marks of whoever logs in later, so it is read again when it is shown. */
@@ -58,7 +59,7 @@ export function useVideos() {
   })
 
   async function readAgain(video: VideoRow) {
-    const info = await getById(video.dynamicId)
+    const info = await reading(() => getById(video.dynamicId))
     // Its author has put pictures in the video's place.
     if (!info.videoList.length) return leavePage(page, { next: postPage(info.dynamicId, false) })
     Object.assign(video, playable(rowOf(info)))
