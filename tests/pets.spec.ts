@@ -1,6 +1,6 @@
-import type { Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import type { PetInfo } from '../src/api/pet'
-import { answer, button, expect, isOn, notice, open, pickFile, shown, test } from './app'
+import { answer, button, dialog, expect, isOn, notice, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tap = (page: Page, name: string) => button(page, name).tap()
@@ -14,15 +14,20 @@ async function nameIt(page: Page, name: string) {
   await tap(page, '下一步')
 }
 
-/** A finger rests on the ruler of weights, then draws it on. */
-async function draw(page: Page, distance: number) {
-  const { x, y, width } = (await shown(page).locator('.weight-ruler').boundingBox()) ?? { x: 0, y: 0, width: 0 }
+/** A finger rests on something, then draws it to the left or down. */
+async function pull(page: Page, what: Locator, { left = 0, down = 0 }) {
+  const { x, y, width, height } = (await what.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
   const finger = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) => finger.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const middle = { x: x + width / 2, y: y + 40 }
+  const middle = { x: x + width / 2, y: y + height / 2 }
   await touch('touchStart', middle)
-  for (let moved = 10; moved <= distance; moved += 10) await touch('touchMove', { ...middle, x: middle.x - moved })
+  for (let moved = 10; moved <= left + down; moved += 10) await touch('touchMove', { x: middle.x - (left && moved), y: middle.y + (down && moved) })
   await touch('touchEnd')
+}
+
+/** Weighs with the ruler. */
+async function draw(page: Page, distance: number) {
+  await pull(page, shown(page).locator('.weight-ruler'), { left: distance })
   await page.waitForTimeout(300)
 }
 
@@ -40,6 +45,8 @@ async function introduce(page: Page, name: string) {
   await tap(page, '下一步')
   for (const day of ['出生', '到家']) {
     await tap(page, `请选择宠物的${day}日期`)
+    // Nobody waits until a wheel has come to rest.
+    if (day === '出生') await pull(page, dialog(page).locator('.van-picker-column').first(), { down: 120 })
     await answer(page, '确定')
     await tap(page, '下一步')
   }
@@ -91,6 +98,7 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
   await expect(shown(page)).toContainText('跳跳未绝育4.03kg')
   expect(sent.map(({ weight }) => weight)).toEqual([2220, 4030])
   expect(sent[1]).toMatchObject({ petName: '跳跳', petType: 2, varietyType: '边境牧羊犬', sex: 2, isSterilization: 0, isMarried: '0' })
+  expect(Number(sent[1]?.birthDate?.slice(0, 4))).toBeLessThan(new Date().getFullYear())
 
   await page.goForward()
   await isOn(page, 'petSub/create/avatar')
