@@ -12,7 +12,7 @@ let lastPhone = 13100000000
 async function comeIn() {
   const { token, userInfo, ask } = await logIn(backend, String(++lastPhone))
   const chatsOf = async () => (await ask<ImSession[]>('im/imSession/myList')).data
-  return { id: userInfo.userId, token, ask, chatsOf, follow: (toUserId: string) => ask('/attentionInfo/add', { toUserId }) }
+  return { id: userInfo.userId, name: userInfo.userName, token, ask, chatsOf, follow: (toUserId: string) => ask('/attentionInfo/add', { toUserId }) }
 }
 type Person = Awaited<ReturnType<typeof comeIn>>
 
@@ -105,6 +105,19 @@ test('what is forwarded goes where it is addressed, and its id hides nothing of 
   await one.ask('im/im/relay', { chatType: 1, groupId: group.id, msgType: 0, content: 'for one alone', relayList })
   expect([(await other.chatsOf()).map(({ toBizType }) => toBizType), await textsOf(third, one)]).toEqual([['群'], ['for one alone']])
   expect((await write(one, other, { id: `relayed ${third.id}` })).told).toBe('100001')
+})
+
+test('one of several who can\'t get it keeps a message from all, and the sender reads who that is', async () => {
+  const [one, other, third] = [await comeIn(), await comeIn(), await comeIn()]
+  const group = await createGroup(other, third)
+  const to = (toBizType: string, toBizId: string) => ({ msgId: `relayed-${++count}`, toBizId, toBizType })
+  const relay = async (...relayList: object[]) => (await one.ask('im/im/relay', { msgType: 1, content: '[图片]', relayList })).retDesc
+  await third.follow(one.id)
+  const refusal = '对方未关注或回复你之前，最多只能发送3条文字消息'
+  expect(await relay(to('用户', third.id), to('用户', other.id))).toBe(`${other.name}：${refusal}`)
+  expect(await relay(to('用户', third.id), to('群', group.id))).toBe('晒太阳：您已不在该聊天群中')
+  expect(await relay(to('用户', other.id))).toBe(refusal)
+  expect(await textsOf(third, one)).toEqual([])
 })
 
 test('faces stand in the order that their user gives them', async () => {

@@ -24,13 +24,20 @@ export default {
     send(message)
   },
 
-  /** One message for several chats. */
+  /** One message for several chats, or for none of them. */
   relay({ input, userId }): void {
-    for (const item of input.records('relayList')) {
+    const items = input.records('relayList')
+    for (const item of items) {
       const target = item.text('toBizType') satisfies string as RelayItem['toBizType']
       const id = item.text('toBizId')
       const address = target === '群' ? { chatType: 1, groupId: id, to: undefined } as const : { chatType: 2, groupId: undefined, to: id } as const
-      send({ ...readMessage(input, userId), ...address, id: item.text('msgId'), readBody: { readCount: 0, unreadCount: 1 } })
+      try {
+        send({ ...readMessage(input, userId), ...address, id: item.text('msgId'), readBody: { readCount: 0, unreadCount: 1 } })
+      } catch (cause) {
+        // Of several, the sender has to know who can't get it.
+        const name = items.length > 1 && (address.groupId ? groups.get(id)?.name : users.get(id)?.userName)
+        throw cause instanceof Refusal && name ? new Refusal(`${name}：${cause.message}`, cause.code) : cause
+      }
     }
   },
 } satisfies Family
