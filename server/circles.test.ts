@@ -106,6 +106,13 @@ test('the feed holds what was posted in a circle or carries it, pinned things fi
   expect(await order(), 'a theme is no way in for whoever may not post there').not.toContain(themed)
 })
 
+test('whoever posts in a circle finds it there at once, above what others have liked for hours', async () => {
+  const circles = (await ask<CircleRow[]>('stranger', '/circleInfo/list', { pageSize: 100 })).data
+  const id = circles.find(({ circleName }) => circleName === '小小宠物家')?.id ?? ''
+  const latest = await newPost({ circleId: id })
+  expect((await feed(id))[0]?.dynamicId).toBe(latest)
+})
+
 test('a request to join is answered once, also by opening the door, and can be made again', async () => {
   const [id, open] = [await newCircle(), await newCircle()]
   const states = async (fields: object) => (await ask<JoinUserApply[]>('admin', '/circleAdmin/joinUserApplyList', fields)).data.map(({ status }) => status)

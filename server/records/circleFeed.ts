@@ -38,9 +38,9 @@ function isShown(entry: Entry, circleId: string, visitorId?: string): boolean {
   return isVisible(entry, visitorId) && !circleVerdicts.get(`${circleId} ${idOf(entry)}`)?.isHidden
 }
 
-/** Likes and comments weigh less with every hour, so that what is new gets its chance. */
+/** Likes and comments weigh less with every hour. What has just come stands near the top, where its author looks for it. */
 function heatOf(entry: Entry): number {
   const item = ['dynamicId' in entry ? postType : articleType, idOf(entry)] as const
-  const hours = (now() - entry.createDate) / 3600
-  return (likes.of(...item).length + commentsOf(...item).length + 1) / (hours + 2) ** 1.5
+  const hours = Math.max(now() - entry.createDate, 0) / 3600
+  return (likes.of(...item).length + commentsOf(...item).length + 1) / (hours + 0.1) ** 1.5
 }
