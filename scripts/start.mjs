@@ -19,7 +19,8 @@ async function invitePhones({ address, authority }) {
   console.log(renderUnicodeCompact(address, { border: 2 }).replace(/^.*$/gm, '  \x1b[97;40m$&\x1b[0m'))
   console.log('\n  Scan this with a phone in the same network. Anybody there can log in as anyone: the code above opens every account.\n')
   if (!authority) return
-  console.log('  The phone warns of the certificate once. An iPhone chats and calls only when it trusts it:')
+  console.log('  The phone warns of the certificate once. Only where it is trusted can the app be used without a network,')
+  console.log('  and only there does an iPhone chat and call:')
   console.log(`  open ${authority} there, install the profile in Settings,\n  and switch it on under General, About, Certificate Trust Settings.\n`)
 }
 
