@@ -33,6 +33,30 @@ test('what is changed on one page shows on those below it and in the other windo
   }
 })
 
+test('what one reads stays in its place when something new has come above it', async ({ page, world }) => {
+  const me = await startLoggedIn(page, world, '13877770004')
+  for (let day = 1; day <= 9; day += 1) await publish(me, { content: `第${day}天` })
+  await page.goto(person(me.userInfo.userId))
+  const post = (text: string) => shown(page).locator('.home-post').filter({ hasText: text })
+  await expect(post('第9天')).toBeVisible()
+  const box = shown(page).locator('.scroll-area').first()
+  await box.evaluate((element) => element.scrollBy(0, 900))
+  await expect(post('第4天')).toBeInViewport()
+  const heightOf = async () => (await post('第4天').boundingBox())?.y
+  const before = await heightOf()
+
+  await publish(me, { content: '第10天' })
+  await open(page, 'pagesSub/user-edit/nickname')
+  await isOn(page, 'pagesSub/user-edit/nickname')
+  await shown(page).getByRole('textbox').fill('写日记的人')
+  await button(page, '保存').tap()
+  await isOn(page, 'pages/my/my-info')
+  await expect(post('第4天')).toContainText('写日记的人')
+  expect(await heightOf()).toBeCloseTo(before ?? 0, 0)
+  await box.evaluate((element) => element.scrollTo(0, 0))
+  await expect(post('第10天')).toBeVisible()
+})
+
 test('whoever logs in next finds nothing that the one before has written, in no window', async ({ page, context, world }) => {
   await startLoggedIn(page, world, '13877770002')
   const other = await context.newPage()

@@ -1,4 +1,4 @@
-import { reactive, ref, watch } from 'vue'
+import { computed, reactive } from 'vue'
 import { appEvents } from '@/appEvents'
 import { genres } from '@/api/praise'
 import { add, isLike } from '@/api/star'
@@ -7,7 +7,7 @@ import { useUserStore } from '@/store/modules/user'
 import { vibrateShort } from '@/utils/device'
 import { useAppEvent } from './useAppEvent'
 import { useLikes, type Likeable } from './useLikes'
-import { useRereading } from './useRereading'
+import { useRecord } from './useRecord'
 import { useSwitch } from './useSwitch'
 
 /**
@@ -17,16 +17,8 @@ import { useSwitch } from './useSwitch'
 export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Likeable | undefined) {
   const target = { id, genre: genres[kind] }
   const user = useUserStore()
-  const isStar = ref(false)
-  const reading = useRereading(() => {}, () => false)
-  watch(
-    () => user.userId,
-    async (userId) => {
-      isStar.value = false
-      if (userId) isStar.value = await reading(() => isLike(target))
-    },
-    { immediate: true },
-  )
+  const star = useRecord(async () => Boolean(user.userId) && isLike(target))
+  const isStar = computed(() => Boolean(user.userId && star.value))
 
   const likes = useLikes(
     () => [item()].filter((liked) => liked !== undefined),
@@ -40,7 +32,7 @@ export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Li
     if (!isCollected) vibrateShort()
     appEvents.emit(`collect_${kind}`, { id, isStar: !isCollected })
   })
-  useAppEvent(`collect_${kind}`, (item) => item.id === id && (isStar.value = item.isStar))
+  useAppEvent(`collect_${kind}`, (item) => item.id === id && (star.value = item.isStar))
 
   async function like() {
     const liked = item()

@@ -225,6 +225,21 @@ test('until a list is read again, and when that fails, it stays as it was', asyn
   expect(paged?.list).toEqual([{ id: 1 }])
 })
 
+test('a reading in the background fails in silence, until the reader waits for more', async () => {
+  vi.spyOn(console, 'error').mockReturnValue()
+  const { server, paged } = start(9)
+  paged.refresh()
+  await server.answer()
+  appEvents.emit('changed', { kind: 'user' })
+  await server.fail()
+  expect(paged).toMatchObject({ loading: false, hasFailed: false, nomore: false })
+  await paged.more(false)
+  expect([paged.hasFailed, server.isAsked()]).toEqual([true, false])
+  void paged.more()
+  await server.answer()
+  expect(paged).toMatchObject({ hasFailed: false, pageNo: 1 })
+})
+
 describe('when somebody else logs in', () => {
   const logIn = async (userId: string) => {
     await useUserStore().login({ token: userId, userInfo: { userId } as UserInfo })

@@ -20,7 +20,7 @@ export interface Paged<Row> {
   pageSize: number
   loading: boolean
   nomore: boolean
-  /** The last request failed. From then on only the user asks again. */
+  /** What the reader has asked for or waits for didn't come. From then on only they ask again. */
   hasFailed: boolean
   /** What the server has said about the failure, empty where it gave no answer. */
   reason?: string
@@ -97,6 +97,8 @@ export function usePagedList<Row extends object>(
   const reading = useRereading((kind) => isSteady || readAgain(kind === 'comment'), () => state.pageNo > 0)
   const recovering = useRecovery(() => (state.hasFailed ? more() : isSteady || readAgain(true)))
 
+  /** The latest request failed, perhaps one that nobody has asked for. */
+  let isStuck = false
   /** Nobody scrolls there once more to ask for the rest. */
   let wasAtEnd = false
   function readAgain(isInPlace: boolean, isFromScratch = false) {
@@ -104,7 +106,7 @@ export function usePagedList<Row extends object>(
     keepsPlaces = isInPlace
     isOutdated = true
     wasAtEnd ||= state.nomore || state.loading
-    void (isFromScratch ? restart() : ask(false))
+    void (isFromScratch ? restart() : ask(false, true))
   }
 
   function restart() {
@@ -114,11 +116,13 @@ export function usePagedList<Row extends object>(
 
   async function more(isByUser = true) {
     const isStarted = state.pageNo > 0 || state.hasFailed
-    if (isStarted && !state.loading && (isOutdated || !state.nomore) && (isByUser || !state.hasFailed)) await ask(false)
+    if (!isStarted || state.loading || (state.nomore && !isOutdated)) return
+    if (isByUser || !isStuck) await ask(false)
+    else state.hasFailed = true
   }
 
-  /** Asks for the next page, or for page 1 again; where the rows are outdated, for all that are there. */
-  async function ask(isRefresh: boolean) {
+  /** Asks for the next page, or for page 1 again; where the rows are outdated, for all that are there. Nobody waits for what is asked in the background. */
+  async function ask(isRefresh: boolean, isInBackground = false) {
     const turn = (lastTurn += 1)
     const isReread = isOutdated && !isRefresh
     const isAfresh = isOutdated || isRefresh
@@ -128,7 +132,9 @@ export function usePagedList<Row extends object>(
     const offset = isAfresh ? 0 : Math.max(0, state.pageNo * size - removed)
     const pageNo = Math.floor(offset / size) + 1
     const last = isAfresh ? undefined : state.list.at(-1)
+    const wasWaitedFor = !isInBackground || state.hasFailed || !state.pageNo
     if (isAfresh) changes.clear()
+    isStuck = false
     Object.assign(state, { loading: true, hasFailed: false })
     try {
       const rows = await recovering(() => reading(() => loadPages(pages, { pageNo, pageSize: wanted, offset, last })))
@@ -152,7 +158,8 @@ export function usePagedList<Row extends object>(
     } catch (error) {
       if (turn !== lastTurn) return
       console.error('A page of a list did not load', error)
-      Object.assign(state, { loading: false, hasFailed: true, reason: reasonOf(error) })
+      isStuck = true
+      Object.assign(state, { loading: false, hasFailed: wasWaitedFor, reason: reasonOf(error) })
     }
   }
 

@@ -33,8 +33,10 @@ it('keeps the record that is there, takes the latest answer alone, and knows fai
   for (const [error, expected] of [
     [new TypeError('Failed to fetch'), { value: { id: 2 }, hasFailed: false, isGone: false }],
     [Object.assign(new Error('当前人数过多'), { retCode: '100002' }), { value: { id: 2 }, hasFailed: false, isGone: false }],
+    [Object.assign(new Error('系统繁忙'), { retCode: '900500' }), { value: { id: 2 }, hasFailed: false, isGone: false }],
+    [Object.assign(new Error('已被删除'), { retCode: '100001' }), { value: undefined, hasFailed: false, isGone: true }],
+    [Object.assign(new Error('没有权限'), { retCode: '900403' }), { value: undefined, hasFailed: false, isGone: true }],
     [Object.assign(new Error('登录已失效'), { retCode: '12580' }), { value: undefined, hasFailed: true, isGone: false }],
-    [{ retCode: '100001', retDesc: '已被删除' }, { value: undefined, hasFailed: false, isGone: true }],
   ] as const) {
     record.load()
     answers.at(-1)?.reject(error)
@@ -77,9 +79,14 @@ it('takes what this phone has kept only where nothing is, and asks anew as soon 
   expect(record).toMatchObject({ value: 'new', hasFailed: false })
 })
 
-it('is read again for another user, unless it fills a form', async () => {
-  const asked = [start(), start({ forForm: true })].map(({ answers }) => answers)
+it('is read again for another user, who never sees the former one, unless it fills a form', async () => {
+  const started = [start(), start({ forForm: true })]
+  for (const { answers } of started) answers[0]?.resolve({ owner: 'amy' })
+  await settled()
   user.userId = 'ben'
   await nextTick()
-  expect(asked.map(({ length }) => length)).toEqual([2, 1])
+  started[0]?.answers[1]?.reject(new TypeError('Failed to fetch'))
+  await settled()
+  expect(started.map(({ answers }) => answers.length)).toEqual([2, 1])
+  expect(started.map(({ record }) => record.value)).toEqual([undefined, { owner: 'amy' }])
 })

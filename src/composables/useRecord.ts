@@ -3,6 +3,7 @@ import { useUserStore } from '@/store/modules/user'
 import { isGone } from '@/utils/ajax'
 import { noSession } from '@/utils/openLogin'
 import { isRefusal, reasonOf } from '@/utils/reasonOf'
+import { onNextPerson } from './onNextPerson'
 import { useRecovery } from './useRecovery'
 import { useRereading } from './useRereading'
 
@@ -22,8 +23,9 @@ export interface Loaded<Value> extends Loading {
 
 /**
  * Loads what a page is about. A record that is there stays until the next answer, and a failure then changes nothing; of two requests
- * only the latest counts. It is read again when something of its kind was changed elsewhere, and when somebody else logs in, since
- * likes and rights belong to them. A form isn't: `forForm` keeps what was typed since. `isSteady` means the same as for lists.
+ * only the latest counts. It is read again when something of its kind was changed elsewhere, and when somebody logs in or out, since
+ * likes and rights belong to them; another person doesn't see it before. A form isn't: `forForm` keeps what was typed since.
+ * `isSteady` means the same as for lists.
  *
  * Its kind is known by the calls that `request` makes before its first `await`; later ones don't count.
  */
@@ -45,18 +47,23 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
     } catch (error) {
       if (turn !== lastTurn) return
       // What only its owner may read goes with their session.
-      if (isGone(error) || isRefusal(error, noSession)) state.value = undefined
-      if (isGone(error)) Object.assign(state, { isGone: true, reason: isRefusal(error, notYours) ? error.message : '' })
-      else if (state.value === undefined) Object.assign(state, { hasFailed: true, reason: reasonOf(error) })
+      if (isRefusal(error, noSession)) state.value = undefined
+      // Servers have codes of their own for what will pass: what is there gives way only to one that is known.
+      const hasGone = isGone(error) && (state.value === undefined || saysGone.some((code) => isRefusal(error, code)))
+      if (hasGone) Object.assign(state, { value: undefined, isGone: true, reason: isRefusal(error, notYours) ? error.message : '' })
+      else if (state.value === undefined) Object.assign(state, { isGone: false, hasFailed: true, reason: reasonOf(error) })
     }
   }
 
   const user = useUserStore()
+  if (!forForm) onNextPerson(() => (state.value = undefined))
   watch(() => (forForm ? '' : user.userId), load, { immediate: true })
   return state
 }
 
 const notYours = 'not yours'
+/** There is no such record, or the user is no longer in the group that it belongs to. */
+const saysGone = ['100001', '10022', notYours]
 
 /** For forms: what everybody may read is changed by its owner alone, and a link leads anybody there. */
 export function ownOnly<Item extends { userId: string } | undefined>(item: Item): Item {

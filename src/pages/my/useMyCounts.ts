@@ -1,6 +1,7 @@
-import { reactive, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { circleCount, myListCount } from '@/api/star'
 import { hasDraft } from '@/composables/draftKeys'
+import { useRecord } from '@/composables/useRecord'
 import { storageKey } from '@/config'
 import { useUserStore } from '@/store/modules/user'
 
@@ -10,33 +11,25 @@ export interface MyCounts {
   draftCount: number
 }
 
-/** What isn't known yet is no number; a guest has nothing. */
-function begin(userId: string): MyCounts {
-  const count = userId ? undefined : 0
-  return { myListCount: count, circleCount: count, draftCount: 0 }
-}
-
 /** What the user has collected, joined and begun to write. */
 export function useMyCounts() {
   const user = useUserStore()
-  const counts = reactive(begin(user.userId))
+  /** What isn't known yet is no number; a guest has nothing. */
+  function useCount(ask: typeof myListCount) {
+    const record = useRecord(async () => (user.userId ? ask(user) : 0))
+    return { record, count: computed(() => (user.userId ? record.value : 0)) }
+  }
+  const [collected, joined] = [useCount(myListCount), useCount(circleCount)]
+
+  const draftCount = ref(0)
+  const countDrafts = () => (draftCount.value = Number(Boolean(user.userId) && hasDraft(storageKey.postDraft + user.userId)))
+  watch(() => user.userId, countDrafts)
 
   async function getCount() {
-    const { userId } = user
-    if (!userId) return
-    counts.draftCount = Number(hasDraft(storageKey.postDraft + userId))
-    await Promise.allSettled([
-      myListCount({ userId }).then((count) => (counts.myListCount = count)),
-      circleCount({ userId }).then((count) => (counts.circleCount = count)),
-    ])
+    countDrafts()
+    const answered = [collected, joined].filter(({ record }) => record.value !== undefined || record.hasFailed)
+    await Promise.all(answered.map(({ record }) => record.load()))
   }
 
-  watch(
-    () => user.userId,
-    (userId) => {
-      Object.assign(counts, begin(userId))
-      void getCount()
-    },
-  )
-  return { counts, getCount }
+  return { counts: reactive({ myListCount: collected.count, circleCount: joined.count, draftCount }), getCount }
 }
