@@ -59,7 +59,8 @@ export function useVideos() {
   })
 
   async function readAgain(video: VideoRow) {
-    const info = await reading(() => getById(video.dynamicId))
+    const info = await reading(() => getById(video.dynamicId)).catch(() => undefined)
+    if (!info) return
     // Its author has put pictures in the video's place.
     if (!info.videoList.length) return leavePage(page, { next: postPage(info.dynamicId, false) })
     Object.assign(video, playable(rowOf(info)))
