@@ -16,13 +16,12 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
 
   await app.register(fastifyStatic, { root: dist, decorateReply: false, index: false })
 
-  app.get('/', (request, reply) => {
-    const settings = { IM_PORT: String(request.port ?? '') }
+  app.get('/', (_request, reply) => {
     const page = readFileSync(join(dist, 'index.html'), 'utf8')
     return reply
       .type('text/html')
       .header('cache-control', 'no-cache')
-      .send(page.replace('<!--settings-->', () => `<script>appSettings = ${JSON.stringify(settings)}</script>\n    ${fillFirstCart()}`))
+      .send(page.replace('</head>', () => `${fillFirstCart()}</head>`))
   })
 
   // Built files carry a digest in their names: each is compressed once and kept by the browser for good.

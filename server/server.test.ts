@@ -13,7 +13,7 @@ let backend: Backend
 
 beforeAll(async () => {
   mkdirSync(join(dist, 'assets'))
-  writeFileSync(join(dist, 'index.html'), '<!--settings--><p>Lumeko</p>')
+  writeFileSync(join(dist, 'index.html'), '<head></head><p>Lumeko</p>')
   writeFileSync(join(dist, 'assets', 'main-1.js'), 'meow()')
   backend = await startBackend(data, '--dist', dist)
 })
@@ -215,11 +215,9 @@ describe('the bucket', () => {
   })
 })
 
-test('the page comes with its settings, its files compressed and kept for good', async () => {
+test('the page comes with a filled cart, its files compressed and kept for good', async () => {
   const page = await fetch(backend.address)
-  const text = await page.text()
-  expect(text).toContain(`<script>appSettings = {"IM_PORT":"${new URL(backend.address).port}"}</script>`)
-  expect(text).toMatch(/<p>Lumeko<\/p>$/)
+  expect(await page.text()).toMatch(/^<head><script>.+三文鱼无谷全价猫粮.+<\/script><\/head><p>Lumeko<\/p>$/s)
   const file = await fetch(`${backend.address}/assets/main-1.js`, { headers: { 'accept-encoding': 'br' } })
   expect([await file.text(), file.headers.get('content-encoding')]).toEqual(['meow()', 'br'])
   expect(file.headers.get('cache-control')).toContain('immutable')

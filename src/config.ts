@@ -1,37 +1,18 @@
 /**
- * Every fixed setting of the app. What differs between deployments comes from the build's environment or, where a
- * backend serves the page, from the settings that it writes into it. The local backend reads this file too.
+ * Every fixed setting of the app. What differs between deployments comes from the build's environment, by the names that
+ * `env.d.ts` declares; without any the app talks to the server that it came from. The local backend reads this file too.
  */
-interface Settings {
-  BASE_URL: string
-  MALL_BASE_URL: string
-  IM_BASE_URL: string
-  BUCKET_URL: string
-  IM_IP: string
-  IM_PORT: string
-  IM_HTTP_BASE: string
-  AI_BASE_URL: string
-  CALL_URL: string
-}
 
-declare global {
-  var appSettings: Partial<Settings> | undefined
-}
+/** The backend has no build environment, and no page. */
+const environment = (import.meta.env ?? {}) as Partial<ImportMetaEnv>
+const { protocol, hostname, port, origin } = globalThis.location ?? new URL('http://127.0.0.1:8080')
 
-/** The server has no build environment, a test has no page: both then work with the development values. */
-const environment = (import.meta.env ?? {}) as Record<string, string | undefined>
-const origin = globalThis.location?.origin ?? 'http://127.0.0.1:8080'
-
-function setting(name: keyof Settings, development: string): string {
-  return globalThis.appSettings?.[name] ?? environment['VITE_' + name] ?? development
-}
-
-export const BASE_URL = setting('BASE_URL', origin + '/api/main')
-export const MALL_BASE_URL = setting('MALL_BASE_URL', origin + '/api/mall')
-export const IM_BASE_URL = setting('IM_BASE_URL', origin + '/api/im')
+export const BASE_URL = environment.VITE_BASE_URL ?? origin + '/api/main'
+export const MALL_BASE_URL = environment.VITE_MALL_BASE_URL ?? origin + '/api/mall'
+export const IM_BASE_URL = environment.VITE_IM_BASE_URL ?? origin + '/api/im'
 
 /** The assistant is a service of its own. The key opens it and goes nowhere else: no log, no address, no text on the screen. */
-export const AI_BASE_URL = setting('AI_BASE_URL', origin + '/api/ai')
+export const AI_BASE_URL = environment.VITE_AI_BASE_URL ?? origin + '/api/ai'
 export const AI_API_KEY = environment.VITE_AI_API_KEY ?? '0'.repeat(48)
 
 /** Salt of the request signature, shared with the servers. */
@@ -47,7 +28,7 @@ export const PRODUCT_ID = environment.VITE_PRODUCT_ID ?? ''
 /** Where uploads go, and where everybody sees them: a bucket of the object store, or any address that takes the same forms. */
 export const Bucket = environment.VITE_BUCKET ?? ''
 export const Region = environment.VITE_BUCKET_REGION ?? 'ap-guangzhou'
-export const BUCKET_URL = setting('BUCKET_URL', Bucket ? `https://${Bucket}.cos.${Region}.myqcloud.com` : origin + '/bucket')
+export const BUCKET_URL = environment.VITE_BUCKET_URL ?? (Bucket ? `https://${Bucket}.cos.${Region}.myqcloud.com` : origin + '/bucket')
 export const cloudSpaceConfig = { provider: '', spaceId: '', clientSecret: '' }
 
 export const storageKey = {
@@ -73,11 +54,11 @@ export const homePath = '/pages/home/home'
 
 export const IMConfig = {
   /** Encrypted where the page is: a browser refuses anything else, and the address carries the token. */
-  protocol: globalThis.location?.protocol === 'https:' ? 'wss://' : 'ws://',
-  IP: setting('IM_IP', globalThis.location?.hostname ?? '127.0.0.1'),
-  port: setting('IM_PORT', '8084'),
+  protocol: protocol === 'https:' ? 'wss://' : 'ws://',
+  IP: environment.VITE_IM_IP ?? hostname,
+  port: environment.VITE_IM_PORT ?? port,
   method: 'GET',
-  httpBase: setting('IM_HTTP_BASE', origin),
+  httpBase: environment.VITE_IM_HTTP_BASE ?? origin,
 }
 
 /** Lets the app, whoever uses it, into the chat server's socket. */
@@ -96,7 +77,7 @@ export const templates = { follow: '', praise: '', comment: '', petBirthday: '',
  */
 export const agora = {
   appId: environment.VITE_AGORA_APP_ID ?? '',
-  address: setting('CALL_URL', origin.replace('http', 'ws') + '/calls'),
+  address: environment.VITE_CALL_URL ?? origin.replace('http', 'ws') + '/calls',
   iceServers: JSON.parse(environment.VITE_ICE_SERVERS ?? '[]') as RTCIceServer[],
 }
 /** The web service that knows the places around a point. A key of 32 zeros is none: then the local backend plays the service. */

@@ -1,2 +1,36 @@
 /// <reference types="vite/client" />
 /// <reference types="unplugin-icons/types/vue" />
+
+/** No other names than those below. */
+interface ViteTypeOptions {
+  strictImportMetaEnv: unknown
+}
+
+/** What an operator sets for a build. `config.ts` says what stands in for each; the README, what it is for. */
+interface ImportMetaEnv {
+  VITE_BASE_URL?: string
+  VITE_MALL_BASE_URL?: string
+  VITE_IM_BASE_URL?: string
+  VITE_SIGN?: string
+  VITE_IM_IP?: string
+  VITE_IM_PORT?: string
+  VITE_IM_HTTP_BASE?: string
+  VITE_IM_USER?: string
+  VITE_IM_PASSWORD?: string
+  VITE_BUCKET?: string
+  VITE_BUCKET_REGION?: string
+  VITE_BUCKET_URL?: string
+  VITE_H5_BASE?: string
+  VITE_SCHEME?: string
+  VITE_AI_BASE_URL?: string
+  VITE_AI_API_KEY?: string
+  VITE_CALL_URL?: string
+  VITE_ICE_SERVERS?: string
+  VITE_AGORA_APP_ID?: string
+  VITE_AMAP_KEY?: string
+  VITE_AMAP_URL?: string
+  VITE_FEEDBACK_URL?: string
+  VITE_PRODUCT_ID?: string
+  VITE_IMAGE_CODE?: string
+  VITE_FILING?: string
+}

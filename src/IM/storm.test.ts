@@ -142,12 +142,10 @@ test('whatever breaks, each message arrives once and in order', { timeout: 10 * 
   vi.stubGlobal('fetch', shakyFetch)
   vi.spyOn(console, 'error').mockReturnValue()
   await startBackend()
-  vi.stubGlobal('appSettings', {
-    BASE_URL: `${backend.address}/api/main`,
-    IM_BASE_URL: `${backend.address}/api/im`,
-    IM_IP: '127.0.0.1',
-    IM_PORT: port,
-  })
+  vi.stubEnv('VITE_BASE_URL', `${backend.address}/api/main`)
+  vi.stubEnv('VITE_IM_BASE_URL', `${backend.address}/api/im`)
+  vi.stubEnv('VITE_IM_IP', '127.0.0.1')
+  vi.stubEnv('VITE_IM_PORT', port)
   const [one, other] = [await logIn(backend, '13000000001'), await logIn(backend, '13000000002')]
   await post(backend, '/attentionInfo/add', { toUserId: other.userInfo.userId }, one.token)
   await post(backend, '/attentionInfo/add', { toUserId: one.userInfo.userId }, other.token)
