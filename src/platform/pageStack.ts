@@ -1,7 +1,8 @@
 import { shallowReactive, type Component, type Ref } from 'vue'
+import { v4 as guid } from 'uuid'
 import { createChannel, type ChannelEnd } from './emitter'
 import { followPages, type HistoryEntry, type HistoryFollower } from './pageHistory'
-import { newId, systemInfo } from './system'
+import { systemInfo } from './system'
 
 /**
  * The open pages, lowest first; the last one is what the user sees. Pages change at once in memory, the browser's
@@ -165,7 +166,7 @@ function change<Route extends string>(route: Route, query: PageQuery = {}, makeR
   return end
 }
 
-function createPage(route: string, query: PageQuery = {}, id = newId()): [OpenPage, OpenPage['opener']] {
+function createPage(route: string, query: PageQuery = {}, id = guid()): [OpenPage, OpenPage['opener']] {
   const [end, opener] = createChannel<Record<string, unknown>>()
   const hooks = { show: new Set<() => void>(), hide: new Set<() => void>(), unload: new Set<() => void>() }
   const page: OpenPage = shallowReactive({

@@ -1,6 +1,6 @@
+import { v4 as guid } from 'uuid'
 import { createEmitter } from './emitter'
 import { get, set } from './storage'
-import { newId } from './system'
 
 /**
  * The push service: messages that reach this phone from outside, addressed to an alias that was bound to it.
@@ -35,7 +35,7 @@ export function watchPush(): void {
 export async function readPushClient(): Promise<string> {
   const kept = get<string>('phone.pushClient')
   if (kept) return kept
-  const id = newId()
+  const id = guid()
   await set('phone.pushClient', id)
   return id
 }

@@ -1,3 +1,4 @@
+import { v4 as guid } from 'uuid'
 import { get, set } from './storage'
 
 /** What the phone says about itself. `deviceId` can be read once the stored values are loaded, and never changes. */
@@ -36,7 +37,7 @@ export const systemInfo: SystemInfo = {
   get deviceId() {
     const kept = get<string>('phone.id')
     if (kept) return kept
-    const id = newId()
+    const id = guid()
     void set('phone.id', id)
     return id
   },
@@ -55,9 +56,4 @@ export function readScreen() {
     screenWidth: document.querySelector('.phone')?.clientWidth ?? window.innerWidth,
     screenHeight: window.innerHeight,
   }
-}
-
-/** 32 hexadecimal digits; unlike `randomUUID` this also works where the page comes over plain HTTP. */
-export function newId(): string {
-  return [...crypto.getRandomValues(new Uint8Array(16))].map((byte) => byte.toString(16).padStart(2, '0')).join('')
 }

@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
-import { v4 as newId } from 'uuid'
 import { ConversationType } from '@/api/conversationType'
 import { extrasIn, type Dictate, type DictateExtras, type DictateType, type ImMessage, type MessageExtras, type MsgType, type ReadReceipt } from '@/api/imMessage'
 import { isRecord } from '@/api/records'
 import { tidied } from '@/utils/ajax'
+import { guid } from '@/utils/guid'
 
 /** The frames of the chat server's socket. */
 export const reqCmdTypes = { heart: 13, logout: 14, records: 19, read: 24 } as const
@@ -61,7 +61,7 @@ export function penetrate(from: string, draft: DictateDraft): Dictate {
 }
 
 function stamped(from: string, { to, groupId, msgType, content, extras = {}, chatType = ConversationType.Single }: MessageDraft | DictateDraft) {
-  return { id: newId(), from, to, groupId, createTime: Date.now(), chatType, msgType, content, extras }
+  return { id: guid(), from, to, groupId, createTime: Date.now(), chatType, msgType, content, extras }
 }
 
 const recordIn = (data: unknown) => (isRecord(data) ? tidied(data) : undefined)
@@ -87,5 +87,5 @@ export const history = (userId: string, { count = 10, ...wish }: HistoryWish) =>
 
 export function read(userId: string, { id, chatType, groupId, from, createTime }: ImMessage) {
   const toObjId = chatType === ConversationType.Group ? groupId : from
-  return { id: newId(), cmd: reqCmdTypes.read, userId, toObjId, toObjType: chatType, msgId: id, msgTime: createTime }
+  return { id: guid(), cmd: reqCmdTypes.read, userId, toObjId, toObjType: chatType, msgId: id, msgTime: createTime }
 }

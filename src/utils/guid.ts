@@ -1,9 +1,7 @@
-import { newId } from '@/platform/system'
-
 const alphabet = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz_-'
 
-/** A text that no other call returns. */
-export const guid = newId
+/** A new UUID, by which servers know messages and calls. */
+export { v4 as guid } from 'uuid'
 
 /** Writes an id of 32 hexadecimal digits in 22 characters, for the small codes on posters. */
 export function short(id: string): string {

@@ -1,9 +1,9 @@
-import { v4 as newId } from 'uuid'
 import { ConversationType } from '@/api/conversationType'
 import { msgTypes } from '@/IM'
 import { openPage } from '@/platform/pageStack'
 import { systemInfo } from '@/platform/system'
 import { useChatStore } from '@/store/modules/chat'
+import { guid } from '@/utils/guid'
 import { obtainPermission, type Permission } from '@/utils/permission'
 
 /** What a call asks the user for. An iPhone asks by itself. */
@@ -25,6 +25,6 @@ export async function startCall(peerId: string, isAudio: boolean): Promise<void>
 
   const [content, type] = isAudio ? (['[语音通话]', 'voice'] as const) : (['[视频通话]', 'video'] as const)
   const msg = chat.writeMessage({ id: peerId, type: ConversationType.Single }, { msgType: msgTypes.CALL, content, extras: { type, duration: 0 } })
-  chat.setChannel({ channelId: newId(), isAudio, msg, userId: peerId })
+  chat.setChannel({ channelId: guid(), isAudio, msg, userId: peerId })
   openPage('chatSub/room/call', { to: peerId })
 }
