@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { kinds, pageOf } from './areas/diary/kinds'
 import { pageFiles } from './pageFiles'
 import { routes } from './routes'
 
@@ -10,6 +11,8 @@ test('every route that the code names exists: an entry that leads to a mistyped 
   const named = Object.entries(sources).flatMap(([file, code]) => [...code.matchAll(address)].map(([, route = '']) => ({ file, route })))
   expect(named.length).toBeGreaterThan(50)
   expect(named.filter(({ route }) => !(route in routes))).toEqual([])
+  // These are put together.
+  expect(kinds.map(pageOf).filter((route) => !(route in routes))).toEqual([])
 })
 
 test('every route has its page, and every page its route', () => {
