@@ -1,12 +1,14 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
-import { clock, dateDiff, dateFormat, Format, formatRelativeTime } from './dates'
+import { clock, dateDiff, dateFormat, dayOf, Format, formatRelativeTime, minuteOf } from './dates'
 
 const march = new Date(2024, 2, 5, 9, 7, 3)
 
-it('reads server texts, and writes nothing for what is no date', () => {
+it('reads server texts, and leaves those that are no date as they came', () => {
   expect(dateFormat('yyyy-mm-dd hh:MM:ss', '2024-03-05 09:07:03')).toBe('2024-03-05 09:07:03')
   expect(dateFormat('yyyy', '2024-03-05T09:07:03Z')).toBe('2024')
-  expect([dateFormat('yyyy', 'soon'), dateDiff('soon'), Format(new Date(NaN), 'yyyy')]).toEqual(['', '', ''])
+  const writers = [dateDiff, minuteOf, dayOf, formatRelativeTime, (text: string) => dateFormat('yyyy', text)]
+  expect(writers.map((write) => write('3天前'))).toEqual(writers.map(() => '3天前'))
+  expect(Format(new Date(NaN), 'yyyy')).toBe('')
 })
 
 it.each([

@@ -7,6 +7,13 @@ export function readDate(value: DateLike): Date {
   return isNaN(date.getTime()) ? new Date(value) : date
 }
 
+/** Has a time written as people read it. One that is no date stands as the server has sent it: "3天前". */
+export function written(value: DateLike, write: (date: Date) => string): string {
+  const date = readDate(value)
+  if (!isNaN(date.getTime())) return write(date)
+  return typeof value === 'string' ? value : ''
+}
+
 const twoDigits = (part: number) => String(part).padStart(2, '0')
 
 /** Writes a date by "yyyy", "MM", "dd", "HH", "mm", "ss"; empty for a date that is none. */
@@ -24,9 +31,9 @@ export function Format(date: Date, pattern: string): string {
 }
 
 /** Another scheme: y year, m month, d day, h hour, M minute, s second, as wide as the first run of the letter. */
-export function dateFormat(pattern: string, value: DateLike): string {
-  const date = readDate(value)
-  if (isNaN(date.getTime())) return ''
+export const dateFormat = (pattern: string, value: DateLike) => written(value, (date) => fill(pattern, date))
+
+function fill(pattern: string, date: Date): string {
   const parts = {
     y: date.getFullYear(),
     m: date.getMonth() + 1,
@@ -35,22 +42,22 @@ export function dateFormat(pattern: string, value: DateLike): string {
     M: date.getMinutes(),
     s: date.getSeconds(),
   }
-  const written = new Set<string>()
+  const done = new Set<string>()
   return pattern.replace(/([ymdhMs])\1*/g, (run, letter: keyof typeof parts) => {
-    if (written.has(letter)) return run
-    written.add(letter)
+    if (done.has(letter)) return run
+    done.add(letter)
     return String(parts[letter]).padStart(run.length, '0')
   })
 }
 
 /** A server's time as people read it. */
-export const minuteOf = (value?: DateLike | null) => (value ? Format(readDate(value), 'yyyy-MM-dd HH:mm') : '')
-export const dayOf = (value?: DateLike | null) => minuteOf(value).slice(0, 10)
+export const minuteOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd HH:mm')) : '')
+export const dayOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd')) : '')
 
 /** How long ago, as people say it: 刚刚, 不久前, the time of today, the day of this year, else the date. */
-export function dateDiff(value?: DateLike | null, now = new Date()) {
-  if (!value) return value
-  const date = readDate(value)
+export const dateDiff = (value?: DateLike | null, now = new Date()) => (value ? written(value, (date) => shortAge(date, now)) : value)
+
+function shortAge(date: Date, now: Date): string {
   if (date.getFullYear() !== now.getFullYear()) return Format(date, 'yyyy-MM-dd')
   if (date.getMonth() !== now.getMonth() || date.getDate() !== now.getDate()) return Format(date, 'MM-dd')
   const age = now.getTime() - date.getTime()
@@ -71,11 +78,11 @@ const ages = [
   { seconds: 60, name: '分钟前' },
 ]
 
-/** How long ago, in the largest whole unit; a number counts seconds since 1970. Empty without a readable date. */
+/** How long ago, in the largest whole unit; a number counts seconds since 1970. */
 export function formatRelativeTime(value: string | number, now = new Date(), units = ages): string {
-  const date = readDate(typeof value === 'number' ? value * 1000 : value)
-  const age = (now.getTime() - date.getTime()) / 1000
-  if (isNaN(age)) return ''
-  const unit = units.find(({ seconds }) => age >= seconds)
-  return unit ? Math.floor(age / unit.seconds) + unit.name : '刚刚'
+  return written(typeof value === 'number' ? value * 1000 : value, (date) => {
+    const age = (now.getTime() - date.getTime()) / 1000
+    const unit = units.find(({ seconds }) => age >= seconds)
+    return unit ? Math.floor(age / unit.seconds) + unit.name : '刚刚'
+  })
 }

@@ -1,10 +1,11 @@
-import { Format, readDate } from '@/utils/dates'
+import { Format, written } from '@/utils/dates'
 
 const day = 86_400_000
 
 /** The time alone for the last day, the day with it for a year, then only the date. */
 export function announcedAt(createTime: string, now: Date): string {
-  const date = readDate(createTime)
-  const age = now.getTime() - date.getTime()
-  return Format(date, age < day ? 'HH:mm' : age < 365 * day ? 'MM-dd HH:mm' : 'yyyy-MM-dd')
+  return written(createTime, (date) => {
+    const age = now.getTime() - date.getTime()
+    return Format(date, age < day ? 'HH:mm' : age < 365 * day ? 'MM-dd HH:mm' : 'yyyy-MM-dd')
+  })
 }
