@@ -40,5 +40,11 @@ it('reads a text as people type it', () => {
 it('writes plain words for summaries', () => {
   expect(plainText('<u>Ann</u>看<e>强</e>')).toBe('@Ann 看[强]')
   expect(plainText('hi <u>Amy</u> <e>微笑</e>!', () => '')).toBe('hi @Amy  !')
+  expect(plainText('<u>A<b</u>')).toBe('@A<b ')
   expect(emojiName).toHaveLength(116)
+})
+
+it('a text full of tags that never end is read at once', { timeout: 3000 }, () => {
+  const text = '<u><e>'.repeat(50_000)
+  expect(plainText(text)).toBe(text)
 })

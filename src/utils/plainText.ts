@@ -1,4 +1,4 @@
 /** A stored text as plain words, for cards, summaries and previews: names stay, emoji are written as the caller says. */
 export function plainText(content = '', writeEmoji = (name: string) => `[${name}]`): string {
-  return content.replace(/<u>(.*?)<\/u>/g, '@$1 ').replace(/<e>(.*?)<\/e>/g, (_, name: string) => writeEmoji(name))
+  return content.replace(/<u>((?:(?!<u>).)*?)<\/u>/g, '@$1 ').replace(/<e>([^<]*)<\/e>/g, (_, name: string) => writeEmoji(name))
 }

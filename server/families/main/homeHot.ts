@@ -18,7 +18,7 @@ export default {
       return isAsked ? page(rows.filter(isFound).toReversed(), input) : []
     }
 
-    const writtenText = (content: string): string => content.replace(/<e>.*?<\/e>|<\/?u>/g, '')
+    const writtenText = (content: string): string => content.replace(/<e>[^<]*<\/e>|<\/?u>/g, '')
     const dynamicList = found('6', posts.all(), (post) => {
       const { title, content, topicIds, userId } = post
       return isVisible(post, visitorId) && holds(title, writtenText(content), topicNames(topicIds), authorOf(userId).userName)
