@@ -48,7 +48,7 @@ export function meant<Row>(row: Row | undefined, isMeant: (row: Row) => boolean,
 }
 
 /** The longest texts that are taken, in characters; markup counts. All but the named ones are short. */
-const longest = { short: 1000, post: 20_000, article: 200_000 }
+const longest = { short: 1000, post: 20_000, extras: 50_000, article: 200_000 }
 /** So many things one request may name at once. */
 const mostRows = 500
 
@@ -112,7 +112,8 @@ export class Input {
   passedOn(name: string): object | undefined {
     const value = this.fields[name]
     if (typeof value !== 'object' || !value || Array.isArray(value)) return
-    refuseUnless(JSON.stringify(value).length <= longest.article, '内容过长')
+    refuseUnless(!isTooDeep(value), '请求格式有误')
+    refuseUnless(JSON.stringify(value).length <= longest.extras, '内容过长')
     return value
   }
 
@@ -129,6 +130,11 @@ export class Input {
     const parts: unknown[] = Array.isArray(value) ? value : typeof value === 'string' ? value.split(',') : [value]
     return listOf(parts).flatMap((part) => textOf(part) || [])
   }
+}
+
+/** Whether a record is nested so deep that writing it as JSON may fail, which depends on who does it. */
+export function isTooDeep(value: unknown, levels = 20): boolean {
+  return typeof value === 'object' && value !== null && (!levels || Object.values(value).some((part) => isTooDeep(part, levels - 1)))
 }
 
 export function inputOf(value: unknown): Input {

@@ -41,11 +41,12 @@ test('a stranger gets three texts and no more until they answer, and none from w
   expect((await write(one, other)).told).toBe('10022')
 })
 
-test('a message that comes again is there once; nobody can write under the id of another', async () => {
+test('a message that comes again is there once; nobody can write under the id of another, or what is nested without end', async () => {
   const [one, other] = [await comeIn(), await comeIn()]
   const { id } = await write(one, other, { content: 'first' })
   expect((await write(one, other, { id, content: 'again' })).told).toBe('000000')
   expect((await write(other, one, { id, content: 'forged' })).told).toBe('100001')
+  expect((await write(one, other, { extras: JSON.parse(`{"a":${'['.repeat(100)}${']'.repeat(100)}}`) as object })).told).toBe('100001')
   expect(await textsOf(other, one)).toEqual(['first'])
 })
 

@@ -1,5 +1,6 @@
 import type { BizType } from '../../src/api/conversationType.ts'
 import type { msgTypes, ReadReceipt, SentMessage } from '../../src/api/imMessage.ts'
+import { isTooDeep } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { groups } from './groups.ts'
@@ -69,9 +70,11 @@ export function removeMessage(id: string, userId?: string): void {
 /** A message as it is sent, with how many have read it by now. */
 export function sentOf(message: Readonly<SentMessage>): SentMessage {
   const { readBody, id } = message
-  if (!readBody) return message
+  // Such ones were taken once.
+  const extras = isTooDeep(message.extras) ? {} : message.extras
+  if (!readBody) return { ...message, extras }
   const readCount = readsOf(id).length
-  return { ...message, readBody: { readCount, unreadCount: Math.max(readBody.unreadCount - readCount, 0) } }
+  return { ...message, extras, readBody: { readCount, unreadCount: Math.max(readBody.unreadCount - readCount, 0) } }
 }
 
 /** Notes that somebody has read a message. Gives what its writer is told, the first time. */

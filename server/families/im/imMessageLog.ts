@@ -1,7 +1,7 @@
 import type { SentLog } from '../../../src/api/session.ts'
 import { page, refuseUnless, type Family } from '../../family.ts'
 import { historyOf } from '../../records/chats.ts'
-import { messageOf, receiversOf, removeMessage } from '../../records/messages.ts'
+import { messageOf, receiversOf, removeMessage, sentOf } from '../../records/messages.ts'
 import { authorOf } from '../../records/users.ts'
 import { chatOf } from './imSession.ts'
 
@@ -12,7 +12,7 @@ export default {
     const found = [...historyOf(chatOf(call, 'toBizId', 'toBizType'), input.number('startTime'), input.number('endTime') || Infinity)].filter(
       (message) => message.content.includes(keyword) && ['', String(message.msgType)].includes(msgType),
     )
-    return page(input.text('order') === 'asc' ? found.reverse() : found, input).map(({ id, from, msgType: type, content, extras, createTime }) => {
+    return page(input.text('order') === 'asc' ? found.reverse() : found, input).map(sentOf).map(({ id, from, msgType: type, content, extras, createTime }) => {
       const { userId, userName, avatarUrl } = authorOf(from)
       return { id, userId, userName, avatarUrl, msgType: type, content, extras: JSON.stringify(extras), createTime }
     })
