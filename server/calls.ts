@@ -2,7 +2,8 @@ import type { WebSocket } from 'ws'
 import type { dictateTypes } from '../src/api/imMessage.ts'
 import { callOff, channelOf, endChannel } from './records/channels.ts'
 import { commands, push } from './socket.ts'
-import { change, newGuid } from './tables.ts'
+import { afterSave, change, newGuid } from './tables.ts'
+import { say } from './upgrade.ts'
 
 /** Tells a phone that its token opens nothing, or no longer. */
 const refused = 4001
@@ -33,16 +34,17 @@ export function enterCall(phone: WebSocket, query: URLSearchParams): void {
   if (other()) tell(phone, { type: 'peer', offers: isCaller })
   tell(other(), { type: 'peer', offers: !isCaller })
 
-  phone.on('message', (data: Buffer) => other()?.send(data.toString()))
+  phone.on('message', (data: Buffer) => say(other(), data.toString()))
   phone.on('close', (code) => {
     if (seats.get(token) !== phone) return
     const hasLeft = farewells.includes(code)
     if (hasLeft) {
-      change(() => endChannel(id))
+      // A failure on a full disk is told there; here it would end the server.
+      afterSave(() => change(() => endChannel(id)))
       tell(other(), { type: 'offline' })
     }
     if ([...seats.values()].every(({ readyState }) => readyState === phone.CLOSED)) channels.delete(id)
-    setTimeout(() => channels.has(id) || stopRinging(id), hasLeft ? limits.farewell : limits.silence).unref()
+    setTimeout(() => channels.has(id) || afterSave(() => stopRinging(id)), hasLeft ? limits.farewell : limits.silence).unref()
   })
 }
 
@@ -54,5 +56,5 @@ function stopRinging(id: string): void {
 }
 
 function tell(phone: WebSocket | undefined, message: object): void {
-  phone?.send(JSON.stringify(message))
+  say(phone, JSON.stringify(message))
 }

@@ -4,11 +4,12 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { enterCall, limits } from './calls.ts'
 import { noteOffer, takeSeat } from './records/channels.ts'
+import { keepMessage } from './records/messages.ts'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
 import { commands, enterChat, push } from './socket.ts'
-import { change } from './tables.ts'
+import { change, closeTables } from './tables.ts'
 import { testTables } from './testBackend.ts'
-import { serveSockets } from './upgrade.ts'
+import { limits as room, serveSockets } from './upgrade.ts'
 
 testTables()
 const app = Fastify()
@@ -29,7 +30,7 @@ function connect(token: string, password = 'lumeko') {
     await vi.waitFor(() => expect(heard).not.toEqual([]))
     return heard.shift()
   }
-  return { next, send: (frame: object) => socket.send(JSON.stringify(frame)) }
+  return { next, socket, send: (frame: object) => socket.send(JSON.stringify(frame)) }
 }
 
 async function comeIn(userId: string) {
@@ -45,8 +46,9 @@ test('only who has a session and the access comes in; the heartbeat is answered'
   const { token, send, next } = await comeIn('1')
   send({ cmd: 13, hbbyte: -127 })
   expect(await next()).toMatchObject({ command: 13 })
-  expect(await connect(token, 'guess').next()).toMatchObject({ command: 6, code: 10008 })
-  expect(await connect('guess').next()).toMatchObject({ command: 6, code: 10008 })
+  for (const refused of [connect(token, 'guess'), connect('guess')]) {
+    expect([await refused.next(), await refused.next()]).toMatchObject([{ command: 6, code: 10008 }, 'closed'])
+  }
 })
 
 test('a frame reaches every phone of its user and nobody else, once what it tells is saved', async () => {
@@ -80,6 +82,30 @@ test('a frame that nobody can read changes nothing for the others', async () => 
   expect(await phone.next()).toMatchObject({ command: 13 })
 })
 
+test('a message that is nested too deep to be sent, kept by an earlier server, keeps nobody from reading the others', async () => {
+  const phone = await comeIn('7')
+  const extras = JSON.parse(`{"a":${'['.repeat(2500)}${']'.repeat(2500)}}`) as object
+  const message = { id: 'deep', from: '7', to: '7', cmd: commands.message, chatType: 2, msgType: 0, content: 'deep' } as const
+  change(() => [keepMessage({ ...message, extras }), keepMessage({ ...message, id: 'next', extras: {} })])
+  phone.send({ cmd: commands.askRecords, fromUserId: '7' })
+  expect(await phone.next()).toMatchObject({ data: { friends: { 7: [{ id: 'next' }, { id: 'deep', content: 'deep', extras: {} }] } } })
+})
+
+test('who never reads is hung up on before it fills the memory, and nobody else', async () => {
+  Object.assign(room, { unread: 1_000_000 })
+  const [deaf, phone] = [await comeIn('8'), await comeIn('8')]
+  deaf.socket.pause()
+  const text = 'x'.repeat(3_000_000)
+  for (let count = 0; count < 8; count++) {
+    push('8', commands.message, { text })
+    expect(await phone.next()).toEqual(frame({ text }))
+  }
+  deaf.socket.resume()
+  let heard = 0
+  while ((await deaf.next()) !== 'closed') heard++
+  expect(heard).toBeLessThan(8)
+})
+
 test('a phone that says goodbye gets nothing more', async () => {
   const phone = await comeIn('4')
   phone.send({ cmd: 14 })
@@ -101,4 +127,20 @@ test.each<[string, (phone: WebSocket) => void]>([
   change(() => noteOffer(channel, offer))
   end(caller)
   expect(await callee.next()).toMatchObject({ command: commands.signal, data: { from: '1', to: '6', msgType: 103, extras: { roomId: channel } } })
+})
+
+test('who hangs up while the disk is full ends the call, not the server', async () => {
+  const told = vi.spyOn(console, 'error').mockReturnValue()
+  const join = async () => {
+    const phone = new WebSocket(`${address.replace('http', 'ws')}/calls?token=${change(() => takeSeat('full'))}`)
+    await new Promise((resolve) => phone.once('message', resolve))
+    return phone
+  }
+  const [caller, callee] = [await join(), await join()]
+  const last = new Promise((resolve) => caller.on('message', (text: Buffer) => text.includes('offline') && resolve('offline')))
+  // Nothing can be written any more.
+  closeTables()
+  callee.close(1000)
+  expect(await last).toBe('offline')
+  expect(told).toHaveBeenCalled()
 })

@@ -9,6 +9,7 @@ import { historyOf } from './records/chats.ts'
 import { markRead, sentOf } from './records/messages.ts'
 import { userOfToken } from './records/sessions.ts'
 import { afterSave, change } from './tables.ts'
+import { say } from './upgrade.ts'
 
 /** What the chat server sends. */
 interface Frame {
@@ -45,7 +46,10 @@ export function enterChat(socket: WebSocket, query: URLSearchParams, { headers }
   const token = query.get('token') ?? ''
   const userId = userOfToken(token)
   const hasAccess = query.get('username') === imAccess.userName && query.get('password') === imAccess.password
-  if (!userId || !hasAccess) return send(socket, { command: commands.login, code: codes.refused, msg: '登录失败' })
+  if (!userId || !hasAccess) {
+    send(socket, { command: commands.login, code: codes.refused, msg: '登录失败' })
+    return socket.close()
+  }
 
   const connection = { userId, token, host: headers.origin ?? '' }
   connections.set(socket, connection)
@@ -76,7 +80,7 @@ function isStillIn(socket: WebSocket, { token }: Connection): boolean {
 }
 
 function send(socket: WebSocket, frame: Frame, host = ''): void {
-  socket.send(withHost(JSON.stringify(frame), host))
+  say(socket, withHost(JSON.stringify(frame), host))
 }
 
 const largestAnswer = 100

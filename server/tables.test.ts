@@ -93,7 +93,7 @@ test('a save that fails at its end changes neither memory nor file', () => {
   const before = inMemory()
   const execute = Database.prototype.exec
   vi.spyOn(Database.prototype, 'exec').mockImplementation(function (this: Database.Database, sql) {
-    if (sql === 'COMMIT') throw new Error('The disk is full')
+    if (sql === 'commit') throw new Error('The disk is full')
     return execute.call(this, sql)
   })
   const heard = vi.fn()

@@ -161,12 +161,18 @@ function save(changes: readonly Change[]): void {
   if (!database) throw new Error('The tables are not open')
   const put = database.prepare('insert into record values (?, ?) on conflict do update set text = excluded.text')
   const remove = database.prepare('delete from record where key = ?')
-  database.transaction(() => {
+  database.exec('begin')
+  try {
     for (const { key, text } of changes) {
       if (text === undefined) remove.run(key)
       else put.run(key, text)
     }
-  })()
+    database.exec('commit')
+  } catch (error) {
+    // A full disk has ended the transaction already.
+    if (database.inTransaction) database.exec('rollback')
+    throw error
+  }
 }
 
 function load(from: Database.Database): void {

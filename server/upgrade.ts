@@ -4,9 +4,25 @@ import { WebSocketServer, type WebSocket } from 'ws'
 
 type Enter = (socket: WebSocket, query: URLSearchParams, request: IncomingMessage) => void
 
+/** One frame at a time, so that whoever sends a thousand at once doesn't keep the others waiting. */
+const server = new WebSocketServer({ noServer: true, maxPayload: 256 * 1024, allowSynchronousEvents: false })
+/** So many bytes may wait at all sockets together. Phones read at once, so nobody comes near it who does. */
+export const limits = { unread: 256 * 1024 * 1024 }
+
+/** Sends a text. Before what nobody reads fills the memory, whoever has left most of it is hung up on. */
+export function say(socket: WebSocket | undefined, text: string): void {
+  if (!socket) return
+  socket.send(text)
+  let [unread, slowest] = [0, socket]
+  for (const each of server.clients) {
+    unread += each.bufferedAmount
+    if (each.bufferedAmount > slowest.bufferedAmount) slowest = each
+  }
+  if (unread > limits.unread) slowest.terminate()
+}
+
 /** Opens sockets on the page's own port: a phone that was asked about the certificate there isn't asked about another one's. */
 export function serveSockets(app: FastifyInstance, doors: Record<string, Enter>): void {
-  const server = new WebSocketServer({ noServer: true, maxPayload: 256 * 1024 })
   app.server.on('upgrade', (request, connection, head) => {
     const [path = '', query] = (request.url ?? '').split('?')
     const enter = doors[path]
