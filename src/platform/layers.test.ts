@@ -1,6 +1,6 @@
 import { beforeAll, expect, it } from 'vitest'
 import { layers, openFetched } from './layers'
-import { relaunch, startPages } from './pageStack'
+import { back, openPage, relaunch, startPages } from './pageStack'
 
 beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
 
@@ -12,4 +12,16 @@ it('opens what is still being fetched once, however often one taps', async () =>
   expect(layers).toHaveLength(1)
   layers[0]?.answer('chosen')
   expect(await first).toBe('chosen')
+})
+
+it('brings nothing to whoever has gone on meanwhile', async () => {
+  relaunch('home')
+  const fetch = () => new Promise<{ default: object }>((resolve) => setTimeout(() => resolve({ default: {} })))
+  const sheet = openFetched(fetch())
+  openPage('other')
+  expect(await sheet).toBeUndefined()
+  const other = openFetched(fetch())
+  back()
+  expect(await other).toBeUndefined()
+  expect(layers).toHaveLength(0)
 })

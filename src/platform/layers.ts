@@ -45,8 +45,12 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
   })
 }
 
-/** For what is fetched when it is first needed: `openFetched(import('./X.vue'))`. Whoever taps again meanwhile gets it once. */
+/**
+ * For what is fetched when it is first needed: `openFetched(import('./X.vue'))`. It comes to whoever still waits for it: not
+ * over another page, nor over what was opened meanwhile, so that a second tap opens nothing.
+ */
 export async function openFetched<Answer>(fetched: Promise<{ default: Component }>, props: object = {}): Promise<Answer | undefined> {
+  const [page, latest] = [topPage(), lastId]
   const { default: component } = await fetched
-  return topLayer()?.component === component ? undefined : openLayer<Answer>(component, props)
+  return topPage() === page && lastId === latest ? openLayer<Answer>(component, props) : undefined
 }
