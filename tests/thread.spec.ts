@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { expect, loseReply, shown, test } from './app'
+import { expect, isOn, loseReply, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('people talk under a post: nothing that they write is lost, and what they said is there for everybody', async ({ page, world }) => {
@@ -29,6 +29,11 @@ test('people talk under a post: nothing that they write is lost, and what they s
   await page.route('**/commentInfo/add', (route) => new Promise<void>((resolve) => (answer = resolve)).then(() => route.continue()), { times: 1 })
   await send.click()
   await expect(input, 'it takes no words that would go with what is sent').not.toBeFocused()
+  // Its writer goes back, twice: it may still fail.
+  await page.goBack()
+  await expect(input).toBeHidden()
+  await page.goBack()
+  await isOn(page, 'pages/dynamicInfo/index')
   answer()
   await expect(thread.locator('.comment-row')).toContainText('它叫什么？')
   await expect(input).toBeHidden()
