@@ -1,5 +1,5 @@
 import { post } from '../server/testing'
-import { expect, loseReply, notice, shown, test } from './app'
+import { answer, button, expect, isOn, loseReply, notice, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const composer = '/#/pages/release/release-essay/index'
@@ -48,6 +48,25 @@ test('an article is kept as a draft, published once, and changed by its author',
   await expect(shown(page).getByRole('heading', { name: '第二次露营' }).first()).toBeVisible()
   await expect(page).toHaveURL(/article\/index/)
   await expect(shown(page).getByRole('button', { name: '关注' }), 'nobody follows themselves').toHaveCount(0)
+})
+
+test('a draft that lacks a picture says so, and nobody hears of that picture later', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await open(page, 'pages/release/release-essay/index')
+  await shown(page).getByPlaceholder('请输入标题').fill('风停了')
+  let store = () => {}
+  await page.route('**/bucket/', (route) => new Promise<void>((resolve) => (store = resolve)).then(() => route.continue()))
+  await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
+  await expect(notice(page)).toContainText('上传中')
+  await page.goBack()
+  await answer(page, '保存草稿')
+  await expect(notice(page)).toHaveText('还没传完的图片或视频未存入草稿')
+  await isOn(page, 'pages/home/home')
+  store()
+  await expect(notice(page)).toBeHidden()
+  await open(page, 'pages/release/release-essay/index')
+  await answer(page, '使用')
+  await expect(shown(page).getByPlaceholder('请输入标题')).toHaveValue('风停了')
 })
 
 test('comments that did not load wait for the reader', async ({ page, world }) => {

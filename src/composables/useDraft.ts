@@ -1,8 +1,8 @@
-import { watch } from 'vue'
+import { onBeforeUnmount, onScopeDispose, watch } from 'vue'
 import { askModal, type ModalQuestion } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { onBackPress, onUnload, usePage } from '@/platform/page'
-import { get, remove, set } from '@/platform/storage'
+import { get, onChange, remove, set } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 import { openKeyOf } from './draftKeys'
 import { leavePage, untilShown } from './leavePage'
@@ -25,8 +25,8 @@ interface Work<Draft> {
   restore: (draft: Draft) => boolean | void
   /** Anything that changes with the work. */
   changes: () => unknown
-  /** Its pictures or video. What still uploads has no address yet and is left out, which the writer is told. */
-  media?: { isUploading: boolean }
+  /** Whether a picture or a video is on its way. It has no address yet and is left out, which the writer is told. */
+  isUploading?: () => boolean
 }
 
 const questions = {
@@ -39,9 +39,9 @@ const pause = 1000
 
 /**
  * Keeps what isn't published yet: as the one draft of its writer when they wish, and by itself for as long as they write,
- * since a phone may end the app in the background. What was lost so is offered like a draft.
+ * since a phone may end the app in the background. What was lost so is offered like a draft. Nothing is kept before `offer()`.
  */
-export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave, action, isWorthKeeping, read, restore, changes, media }: Work<Draft>) {
+export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave, action, isWorthKeeping, read, restore, changes, isUploading }: Work<Draft>) {
   const page = usePage()
   // The session may end while the user writes.
   const draftKey = key + useUserStore().userId
@@ -50,47 +50,80 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   if (old) void Promise.all([set(draftKey, old), remove(oldKey)])
 
   let hasOffered = false
-  let isPublished = false
+  let isOver = false
+  /** Whether what lies there as open is from this form. */
+  let isOurs = false
   let timer = 0
 
-  /** Asks whether the writer goes on with what lies here. Until they have answered, nothing takes its place. */
-  async function offer() {
-    const lost = get<Draft>(openKey)
-    const draft = lost ?? get<Draft>(draftKey)
+  /** Asks whether the writer goes on with what lies here, and gives whether there is something. Until they have answered, nothing takes its place. */
+  async function offer(): Promise<boolean> {
+    const place = [openKey, draftKey].find((each) => get(each))
+    const draft = place && get<Draft>(place)
     if (draft) {
-      if (!(await untilShown(page))) return
+      if (!(await untilShown(page))) return true
       const isWanted = await askModal(offerQuestion)
       // What an older version of the app has left out stays as it is in the form.
-      const isTakenOver = isWanted && restore({ ...read(), ...draft }) !== false
-      const isRefused = isWanted === false && isOfferedOnce
-      if (isTakenOver) void set(openKey, draft)
-      // What was lost becomes the draft, and is offered again.
-      if (!isTakenOver && !isRefused) void set(draftKey, draft)
-      else if (!lost) void remove(draftKey)
+      if (isWanted && restore({ ...read(), ...draft }) !== false) {
+        hold(draft)
+        if (place === draftKey) void remove(draftKey)
+      } else if (isWanted === false && isOfferedOnce) void remove(place)
+      else if (!get(draftKey)) {
+        // What was lost is the draft from now on. One that was saved by hand never gives way to it.
+        void set(draftKey, draft)
+        void remove(openKey)
+      }
     }
     hasOffered = true
+    return Boolean(draft)
+  }
+
+  function hold(draft: Draft) {
+    isOurs = true
+    void set(openKey, draft)
+  }
+
+  function letGo() {
+    if (isOurs) void remove(openKey)
+    isOurs = false
   }
 
   function keepOpen() {
     clearTimeout(timer)
-    if (hasOffered && !isPublished) void (isWorthKeeping() ? set(openKey, read()) : remove(openKey))
+    if (!hasOffered || isOver) return
+    if (isWorthKeeping()) hold(read())
+    else letGo()
   }
   watch(changes, () => {
     clearTimeout(timer)
     timer = window.setTimeout(keepOpen, pause)
   })
   useAppEvent('appHide', keepOpen)
+  // For another person the page is made anew.
+  onBeforeUnmount(keepOpen)
+  // Another window has published what it had open, or thrown it away.
+  onScopeDispose(onChange(openKey, () => get(openKey) ?? keepOpen()))
 
   /** From now on there is nothing left to keep; what was never offered waits for the next time. */
   function end() {
-    isPublished = true
+    isOver = true
     clearTimeout(timer)
-    if (hasOffered) void remove(openKey)
+    letGo()
   }
-  onUnload(end)
+  onUnload(() => {
+    // Who was led away has decided nothing.
+    if (!page.isLeaving) keepOpen()
+    else letGo()
+    isOver = true
+  })
+
+  /** What was written here has become a draft elsewhere, which takes the place of the one on this phone. */
+  function handOver() {
+    end()
+    void remove(draftKey)
+  }
 
   async function save() {
-    const warning = media?.isUploading && '还没传完的图片或视频未存入草稿'
+    const warning = isUploading?.() && '还没传完的图片或视频未存入草稿'
     // An empty form takes no earlier draft's place.
     const isKept = !isWorthKeeping() && get(draftKey)
     if (!isKept && !(await set(draftKey, read()))) toast('草稿保存失败,请稍后尝试')
@@ -98,7 +131,7 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   }
 
   onBackPress(() => {
-    if (isPublished || page.isLeaving || action.isBusy || !isWorthKeeping()) return false
+    if (isOver || page.isLeaving || action.isBusy || !isWorthKeeping()) return false
     void askToKeep()
     return true
   })
@@ -109,5 +142,5 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
     else if (isKept === false) await leavePage(page)
   }
 
-  return { offer, save, end }
+  return { offer, save, end, handOver }
 }

@@ -4,6 +4,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
 import type { MediaItem } from '@/api/records'
 import { appEvents } from '@/appEvents'
+import { openKeyOf } from '@/composables/draftKeys'
 import { storageKey } from '@/config'
 import { layers } from '@/platform/layers'
 import { back, pages, relaunch, startPages } from '@/platform/pageStack'
@@ -25,7 +26,7 @@ beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) })
 beforeEach(async () => {
   setActivePinia(createPinia())
   relaunch('home')
-  await storage.remove(key)
+  await Promise.all([storage.remove(key), storage.remove(openKeyOf(key))])
 })
 
 function openComposer() {
@@ -128,4 +129,35 @@ test('what the phone ended in the background is offered until the writer goes on
   const last = openComposer()
   await last.draft.offer()
   expect([layers.length, last.form.contents]).toEqual([0, []])
+})
+
+test('a text that the phone ended never takes the place of a draft that was saved by hand', async () => {
+  await keep({ text: '存好的' })
+  await storage.set(openKeyOf(key), { ...storage.get<object>(key), content: '没写完的' })
+  const texts: unknown[] = []
+  for (const isWanted of [false, true, true]) {
+    const { form, draft } = openComposer()
+    void draft.offer()
+    await settled()
+    await answer(isWanted)
+    texts.push(form.contents[0])
+    back()
+    await answer(false)
+  }
+  expect(texts).toEqual([undefined, '没写完的', '存好的'])
+  expect(pages).toHaveLength(1)
+})
+
+test('what was open is offered again to whoever was led away, and outlives what another window does', async () => {
+  await storage.load()
+  const { form, draft } = openComposer()
+  await draft.offer()
+  form.write(['写到一半'])
+  appEvents.emit('appHide')
+  new BroadcastChannel('lumeko-storage').postMessage([[openKeyOf(key), undefined]])
+  await settled()
+  expect(storage.get(openKeyOf(key))).toMatchObject({ content: '写到一半' })
+  form.write(['快写完了'])
+  relaunch('home')
+  expect(storage.get(openKeyOf(key))).toMatchObject({ content: '快写完了' })
 })

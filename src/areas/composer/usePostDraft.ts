@@ -79,6 +79,6 @@ export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
     read,
     restore,
     changes: read,
-    media: form.media,
+    isUploading: () => form.media.isUploading,
   })
 }

@@ -68,7 +68,7 @@ export function useRecordForm(kind: Kind) {
         read,
         restore: (kept) => restore({ ...kept, recordDate: new Date(kept.recordDate) }),
         changes: read,
-        media,
+        isUploading: () => media.isUploading,
       })
   if (draft) onLoad(draft.offer)
   else useUnsaved(() => record.value && read(), action)

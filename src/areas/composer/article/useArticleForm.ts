@@ -19,6 +19,8 @@ interface Body {
   readonly isEmpty: boolean
   /** Grows with every change. */
   readonly edits: number
+  /** Pictures are on their way into it. */
+  readonly isUploading: boolean
   getContent: () => { html: string }
   setContent: (content: { html: string }) => void
 }
@@ -67,6 +69,7 @@ export function useArticleForm() {
     if (cover.isUploading) toast('封面上传中请稍等...')
     else if (!mediaUrl) toast('请选择封面')
     else if (!title.value.trim()) toast('请输入标题')
+    else if (isUploading()) toast(t('release.uploading'))
     else {
       const { topics: chosen, ...words } = read()
       return { ...words, coverImage: { ...words.coverImage, mediaUrl }, topic: chosen.map(({ topicId }) => topicId) }
@@ -75,6 +78,7 @@ export function useArticleForm() {
 
   const hasContent = () => Boolean(title.value || cover.entries.length || topics.list.length || !body.value?.isEmpty)
   const changes = () => [title.value, topics.list, cover.entries[0]?.finished, body.value?.edits]
+  const isUploading = () => Boolean(body.value?.isUploading)
   const attach = (input: Body) => (body.value = input)
-  return reactive({ title, topics, cover, action, attach, hasContent, changes, load, read, send })
+  return reactive({ title, topics, cover, action, attach, hasContent, isUploading, changes, load, read, send })
 }
