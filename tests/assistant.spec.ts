@@ -97,12 +97,15 @@ test('a sound is recorded, listened to and read; after a failure it is still the
   await expect(button(page, '开始录音')).toBeVisible()
   await ask(page, '它饿了吗')
   await expect(last(page)).toContainText('可还是答不了“它饿了吗”')
+  await page.route('**/aiVoice/**', (route) => route.fulfill({ status: 200, body: 'data: {"type":"status","content":"complete"}\n' }), { times: 1 })
+  await ask(page, '它困了吗')
+  await expect(last(page)).toHaveText('抱歉，回复失败了，请重试。')
 
   // Two pets at once only have a photo; the talk waits under its own tab until that is tapped again.
   await shown(page).getByRole('radio', { name: '猫咪和狗狗' }).tap()
   await expect(shown(page).getByRole('tab')).toHaveCount(0)
   await shown(page).getByRole('radio', { name: '狗狗', exact: true }).tap()
-  await expect(last(page)).toContainText('它饿了吗')
+  await expect(shown(page).getByRole('log')).toContainText('它饿了吗')
   await shown(page).getByRole('tab', { name: '毛言毛语' }).tap()
   await expect(last(page)).toContainText('请上传狗狗的叫声')
 })
