@@ -160,6 +160,16 @@ test('whoever asks to be forgotten sees how far that is', async ({ page, world }
   }
 })
 
+test('whoever goes back before their request to be forgotten is answered hears that it was filed', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13800000007')
+  await open(page, 'pagesSub/destroy/step2')
+  await page.route('**/userLogoutLog/apply', (route) => setTimeout(() => void route.continue(), 500), { times: 1 })
+  await button(page, '确认注销').click()
+  await page.goBack()
+  await expect(notice(page)).toHaveText('注销申请已提交')
+  await isOn(page, 'pages/home/home')
+})
+
 test('a mini-program asks a busy server three times', async ({ page }) => {
   await page.addInitScript(() => (globalThis.phoneSettings = { isMiniProgram: true }))
   let left = 5
