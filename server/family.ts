@@ -143,9 +143,23 @@ export function inputOf(value: unknown): Input {
 
 const largestPage = 100
 
-/** The part of a list that `pageNo` (from 1) and `pageSize` ask for. */
-export function page<Row>(rows: readonly Row[], input: Input, usualSize = 10): Row[] {
+/** The part of a list that `pageNo` (from 1) and `pageSize` ask for. What comes after it isn't looked at. */
+export function page<Row>(rows: Iterable<Row>, input: Input, usualSize = 10): Row[] {
   const size = Math.min(Math.max(input.number('pageSize', usualSize), 1), largestPage)
   const start = (Math.max(input.number('pageNo', 1), 1) - 1) * size
-  return rows.slice(start, start + size)
+  const found: Row[] = []
+  let place = 0
+  for (const row of rows) {
+    if (place >= start + size) break
+    if (place++ >= start) found.push(row)
+  }
+  return found
+}
+
+/** Those of a long list that somebody wants, the latest first. `page` has it look no further than it must. */
+export function* latest<Row extends object>(rows: readonly Row[], isWanted: (row: Row) => boolean): Generator<Row> {
+  for (let place = rows.length - 1; place >= 0; place--) {
+    const row = rows[place]
+    if (row && isWanted(row)) yield row
+  }
 }

@@ -1,22 +1,55 @@
+import { isDeepStrictEqual } from 'node:util'
 import type { Table } from './tables.ts'
 
-/** The rows of a table by what they belong to, in their order. New rows join their group; any other change gathers all anew. */
-export function gathered<Row extends object>(table: Table<Row>, keyOf: (row: Readonly<Row>) => string): (key: string) => readonly Readonly<Row>[] {
-  let seen: readonly Readonly<Row>[] = []
-  let count = 0
+const gatherings: (() => void)[] = []
+
+/** Gathers everything at the start. In a large world it takes seconds, for which the first to ask would hold everybody up. */
+export function gatherAll(): void {
+  for (const gather of gatherings) gather()
+}
+
+/**
+ * The rows of a table by what they belong to, which may be several things, in their order. A new row joins the groups that were
+ * given before; any other change begins others.
+ */
+export function gathered<Row extends object>(table: Table<Row>, keysOf: (row: Readonly<Row>) => string | readonly string[]): (key: string) => readonly Readonly<Row>[] {
   const groups = new Map<string, Readonly<Row>[]>()
-  return (key) => {
-    const rows = table.all()
-    if (rows !== seen) {
-      seen = rows
-      count = 0
-      groups.clear()
-    }
-    for (let row = rows[count]; row; row = rows[++count]) {
-      const group = groups.get(keyOf(row))
+  let isGathered = false
+
+  function gather() {
+    if (isGathered) return
+    groups.clear()
+    for (const row of table.all()) join(row)
+    isGathered = true
+  }
+
+  function keysIn(row: Readonly<Row>): string[] {
+    const keys = keysOf(row)
+    return typeof keys === 'string' ? [keys] : [...new Set(keys)]
+  }
+
+  function join(row: Readonly<Row>) {
+    for (const key of keysIn(row)) {
+      const group = groups.get(key)
       if (group) group.push(row)
-      else groups.set(keyOf(row), [row])
+      else groups.set(key, [row])
     }
+  }
+
+  table.watch((before, after) => {
+    if (!isGathered) return
+    if (after && !before) join(after)
+    else if (before && (!after || isDeepStrictEqual(keysOf(before), keysOf(after)))) {
+      for (const key of keysIn(before)) {
+        const group = groups.get(key) ?? []
+        groups.set(key, group.toSpliced(group.lastIndexOf(before), 1, ...(after ? [after] : [])))
+      }
+    } else isGathered = false
+  })
+
+  gatherings.push(gather)
+  return (key) => {
+    gather()
     return groups.get(key) ?? []
   }
 }

@@ -7,6 +7,7 @@ import { serveApis } from './api.ts'
 import { serveBucket } from './bucket.ts'
 import { enterCall } from './calls.ts'
 import { resetCode, smsCode } from './codes.ts'
+import { gatherAll } from './gathered.ts'
 import { serveMap } from './map.ts'
 import { serveMiniCode } from './miniCode.ts'
 import { joinNetwork, serveAuthority } from './network.ts'
@@ -53,6 +54,7 @@ try {
   if (options.reset) removeTables(data)
   openTables(data)
   if (!users.all().length) change(seed)
+  gatherAll()
 
   await serveBucket(app, data)
   await servePages(app, resolve(options.dist))

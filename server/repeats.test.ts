@@ -68,7 +68,7 @@ test('the same person says the same again, as long as the first still stands and
   const told = { userId: 'xiaoman', text: '早', options: [{ id: '2', text: '好' }] }
   const first = { id: '1', ...told, options: [{ id: '1', text: '好' }], reads: 0, createDate: now() }
   const keep = (fields: object) => change(() => notes.put({ ...first, ...fields }))
-  const isKnown = (fields: object = {}, seconds?: number) => Boolean(madeBefore(notes, { ...told, ...fields }, seconds))
+  const isKnown = (fields: object = {}, seconds?: number) => Boolean(madeBefore(notes.all(), { ...told, ...fields }, seconds))
 
   keep({ reads: 3 })
   expect([isKnown(), isKnown({ userId: 'linxia' }), isKnown({ text: '晚' })]).toEqual([true, false, false])

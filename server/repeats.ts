@@ -1,17 +1,17 @@
-import type { Table } from './tables.ts'
 import { now } from './times.ts'
 
 /** Whoever sends the same again so soon, in seconds, hasn't heard that it arrived. The app alone waits a minute for that. */
 const patience = 600
 
 /**
- * The record that somebody has made by telling the same, which they then get in place of a second one. `told` is all that they
- * decide, and who they are. What was changed or deleted since tells something else; what has no date is never wanted twice.
+ * The record among these that somebody has made by telling the same, which they then get in place of a second one. `told` is
+ * all that they decide, and who they are. What was changed or deleted since tells something else; what has no date is never
+ * wanted twice.
  */
-export function madeBefore<Row extends object>(rows: Table<Row>, told: Partial<Row>, seconds = patience): Readonly<Row> | undefined {
+export function madeBefore<Row extends object>(rows: readonly Readonly<Row>[], told: Partial<Row>, seconds = patience): Readonly<Row> | undefined {
   const isRecent = (row: object): boolean => !('createDate' in row) || Number(row.createDate) > now() - seconds
   const names = Object.keys(told) as (keyof Row)[]
-  return rows.all().findLast((row) => isRecent(row) && names.every((name) => wordsOf(row[name]) === wordsOf(told[name])))
+  return rows.findLast((row) => isRecent(row) && names.every((name) => wordsOf(row[name]) === wordsOf(told[name])))
 }
 
 /** Without the ids that the server gives to parts of a record, such as the options of a poll. */

@@ -14,7 +14,8 @@ interface Cat {
 
 const cats = table<Cat>('cat', (cat) => cat.id)
 const dogs = table<Cat>('dog', (dog) => dog.id)
-const catsAt = gathered(cats, (cat) => cat.home)
+const namesOf = (cat: Cat) => [cat.home, cat.id]
+const catsNamed = gathered(cats, namesOf)
 const folder = newFolder()
 
 const put = (id: string, home = 'here') => cats.put({ id, home })
@@ -43,7 +44,7 @@ beforeEach(() =>
 )
 
 function expectGroups() {
-  for (const home of ['here', 'there']) expect(catsAt(home)).toEqual(cats.all().filter((cat) => cat.home === home))
+  for (const name of ['here', 'there', 'a', 'e']) expect(catsNamed(name)).toEqual(cats.all().filter((cat) => namesOf(cat).includes(name)))
 }
 
 const works: [string, () => void][] = [

@@ -19,7 +19,11 @@ export interface Table<Row extends object> {
   /** Adds a row, or replaces the one of the same id, which keeps its place. */
   put(row: Row): Readonly<Row>
   remove(id: string): void
+  /** Tells of each change: the row as it was, unless it is new, and as it is, unless it is gone. Neither means that all may differ. */
+  watch(hear: Watcher<Row>): void
 }
+
+type Watcher<Row> = (before?: Readonly<Row>, after?: Readonly<Row>) => void
 
 /** A row and its number in the order of first puts. */
 interface Placed<Row> {
@@ -43,7 +47,7 @@ interface Transaction {
 const fileName = 'world.db'
 /** Raise this when rows change their shape or the seed has more to tell: older data is dropped, and the world begins anew. */
 const version = 20
-const refills = new Map<string, (lines: { id: string; text: string }[]) => void>()
+const refills = new Map<string, (lines: { id: string; row: object }[]) => void>()
 let database: Database.Database | undefined
 let transaction: Transaction | undefined
 
@@ -55,12 +59,15 @@ export function table<Row extends object>(name: string, idOf: (row: Row) => stri
   /** A removed row came back, and stands last for now. */
   let isMixed = false
   let list: Readonly<Row>[] | undefined
+  const watchers: Watcher<Row>[] = []
+  const tell: Watcher<Row> = (before, after) => watchers.forEach((hear) => hear(before, after))
 
   refills.set(name, (lines) => {
-    rows = new Map(lines.map(({ id, text }, place) => [id, { row: frozen(JSON.parse(text) as Row), place }]))
+    rows = new Map(lines.map(({ id, row }, place) => [id, { row: row as Readonly<Row>, place }]))
     lastPlace = lines.length
     isMixed = false
     list = undefined
+    tell()
   })
 
   function note(id: string, text?: string) {
@@ -71,6 +78,7 @@ export function table<Row extends object>(name: string, idOf: (row: Row) => stri
       isMixed ||= !!before && !rows.has(id)
       if (before) rows.set(id, before)
       else rows.delete(id)
+      tell()
     }
     transaction.changes.push({ key: JSON.stringify([name, id]), text, undo })
   }
@@ -91,12 +99,18 @@ export function table<Row extends object>(name: string, idOf: (row: Row) => stri
       rows.set(id, { row, place: known?.place ?? ++lastPlace })
       if (known) list = undefined
       else list?.push(row)
+      tell(known?.row, row)
       return row
     },
     remove(id) {
+      const known = rows.get(id)
       note(id)
-      if (rows.delete(id)) list = undefined
+      if (!known) return
+      rows.delete(id)
+      list = undefined
+      tell(known.row)
     },
+    watch: (hear) => void watchers.push(hear),
   }
 }
 
@@ -176,10 +190,10 @@ function save(changes: readonly Change[]): void {
 }
 
 function load(from: Database.Database): void {
-  const lines = new Map([...refills.keys()].map((name) => [name, [] as { id: string; text: string }[]]))
-  for (const { key, text } of from.prepare('select key, text from record order by rowid').all() as { key: string; text: string }[]) {
+  const lines = new Map([...refills.keys()].map((name) => [name, [] as { id: string; row: object }[]]))
+  for (const [key, text] of from.prepare('select key, text from record order by rowid').raw().iterate() as Iterable<[string, string]>) {
     const [name, id] = JSON.parse(key) as [string, string]
-    lines.get(name)?.push({ id, text })
+    lines.get(name)?.push({ id, row: frozen(JSON.parse(text) as object) })
   }
   for (const [name, refill] of refills) refill(lines.get(name) ?? [])
 }

@@ -41,6 +41,7 @@ export interface Article {
 export const articles = table<Article>('article', (article) => article.articleId)
 
 const byUser = gathered(articles, (article) => article.userId)
+export const articlesOn = gathered(articles, (article) => article.topicIds)
 
 /** Somebody's articles that the visitor may see, the latest first. */
 export function articlesOf(userId: string, visitorId?: string): Readonly<Article>[] {

@@ -35,7 +35,7 @@ export function placeOrders(address: Readonly<Address>, wishes: readonly Wish[],
   refuseUnless(wishes.length, '请先选购商品')
   const { userId } = address
   const request = JSON.stringify([address.id, wishes])
-  const former = madeBefore(orders, { userId, request }, patience)
+  const former = madeBefore(orders.all(), { userId, request }, patience)
   const made = ordersMadeWith(former?.mergedId ?? '')
   if (made.length && made.every(({ status }) => status === 10)) return made
 

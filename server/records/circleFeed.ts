@@ -1,7 +1,8 @@
 import { page, type Call } from '../family.ts'
+import { gathered } from '../gathered.ts'
 import { now } from '../times.ts'
 import { articles, articleType, type Article } from './articles.ts'
-import { circleVerdicts, mayPostIn } from './circles.ts'
+import { mayPostIn, verdictsIn } from './circles.ts'
 import { commentsOf } from './comments.ts'
 import { likes } from './marks.ts'
 import { posts, postType, type Post } from './posts.ts'
@@ -9,23 +10,28 @@ import { isVisible } from './visibility.ts'
 
 type Entry = Readonly<Post> | Readonly<Article>
 
+const postsNaming = gathered(posts, ({ circleId, circleIds }) => [circleId, ...circleIds])
+
 /** Posts that were made in a circle, or that carry it as a theme: everybody may name it, and not everybody may fill its page. */
 export function postsIn(circleId: string, visitorId?: string): Readonly<Post>[] {
-  const isIn = (post: Readonly<Post>) => post.circleId === circleId || (post.circleIds.includes(circleId) && mayPostIn(circleId, post.userId))
-  return posts.all().filter((post) => isIn(post) && isShown(post, circleId, visitorId))
+  const isIn = (post: Readonly<Post>) => post.circleId === circleId || mayPostIn(circleId, post.userId)
+  const isShown = shownIn(circleId, visitorId)
+  return postsNaming(circleId).filter((post) => isIn(post) && isShown(post))
 }
 
 export function articlesIn(circleId: string, visitorId?: string): Readonly<Article>[] {
-  return articles.all().filter((article) => article.circleId === circleId && isShown(article, circleId, visitorId))
+  const isShown = shownIn(circleId, visitorId)
+  return articles.all().filter((article) => article.circleId === circleId && isShown(article))
 }
 
 /** A page of them in the order that was asked for; what is pinned comes first, the last pinned on top. */
 export function feedOf<Row extends Entry>({ input }: Call, entries: readonly Row[]): { entry: Row; isTop: 0 | 1 }[] {
   const [circleId, moduleId] = [input.text('id'), input.text('moduleId')]
   const weigh = ['t1.create_date', '1'].includes(input.text('sort')) ? (entry: Entry) => entry.createDate : heatOf
+  const verdicts = verdictsIn(circleId)
   const weighed = entries
     .filter((entry) => !moduleId || entry.moduleId === moduleId)
-    .map((entry) => ({ entry, weight: weigh(entry), pinned: circleVerdicts.get(`${circleId} ${idOf(entry)}`)?.createDate ?? 0 }))
+    .map((entry) => ({ entry, weight: weigh(entry), pinned: verdicts.get(idOf(entry))?.createDate ?? 0 }))
     .sort((one, other) => other.pinned - one.pinned || other.weight - one.weight)
   return page(weighed, input).map(({ entry, pinned }) => ({ entry, isTop: pinned ? 1 : 0 }))
 }
@@ -34,8 +40,9 @@ export function idOf(entry: Entry): string {
   return 'dynamicId' in entry ? entry.dynamicId : entry.articleId
 }
 
-function isShown(entry: Entry, circleId: string, visitorId?: string): boolean {
-  return isVisible(entry, visitorId) && !circleVerdicts.get(`${circleId} ${idOf(entry)}`)?.isHidden
+function shownIn(circleId: string, visitorId?: string): (entry: Entry) => boolean {
+  const verdicts = verdictsIn(circleId)
+  return (entry) => isVisible(entry, visitorId) && !verdicts.get(idOf(entry))?.isHidden
 }
 
 /** Likes and comments weigh less with every hour. What has just come stands near the top, where its author looks for it. */

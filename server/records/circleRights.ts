@@ -24,7 +24,7 @@ export function foundCircle(told: Pick<Circle, 'circleName' | 'coverImage' | 'br
   const circleName = told.circleName.trim()
   refuseUnless(circleName, '请输入名称')
   refuseUnless([...circleName].length <= longestName, `名称不能超过${longestName}个字`)
-  const known = madeBefore(circles, { ...told, circleName })
+  const known = madeBefore(circles.all(), { ...told, circleName })
   if (known) return known
   if (circles.all().some((circle) => circle.circleName === circleName)) throw new Refusal('该名称已存在', '300001')
   const circle = circles.put({ ...told, id: newGuid(), circleName, bgImage: '', nickName: '', isJoinAuth: '0', noteRule: '2', createDate: now() })

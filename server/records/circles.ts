@@ -66,6 +66,12 @@ export const circleVerdicts = table<CircleVerdict>('circleVerdict', (verdict) =>
 
 export const membersOf = gathered(circleMembers, (member) => member.circleId)
 export const circlesOf = gathered(circleMembers, (member) => member.userId)
+const verdictsOf = gathered(circleVerdicts, (verdict) => verdict.circleId)
+
+/** What those who run a circle have decided there, by the post or article. */
+export function verdictsIn(circleId: string): Map<string, Readonly<CircleVerdict>> {
+  return new Map(verdictsOf(circleId).map((verdict) => [verdict.bizId, verdict]))
+}
 
 export function vestIn(circleId: string, userId = ''): Vest | undefined {
   return circleMembers.get(`${circleId} ${userId}`)?.vest

@@ -33,6 +33,7 @@ const byItem = gathered(comments, (comment) => `${comment.businessType} ${commen
 export const commentsOf = (businessType: string, id: string) => byItem(`${businessType} ${id}`)
 /** Everything that was said under a comment, the oldest first. */
 export const repliesIn = gathered(comments, (comment) => comment.threadId)
+export const commentsBy = gathered(comments, (comment) => comment.userId)
 
 /** It is shown with the picture of what it is about, and only where that can be seen. */
 addKind(commentType, (id, visitorId) => {

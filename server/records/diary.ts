@@ -9,6 +9,7 @@ export type Entry = Omit<DiaryRow, 'petName' | 'petAvatarUrl'>
 export const diary = table<Entry>('diary', (entry) => entry.id)
 
 const byPet = gathered(diary, (entry) => entry.petId)
+export const diaryBy = gathered(diary, (entry) => entry.userId)
 
 /** Private records are there for their owner alone. */
 export const isReadable = ({ scope, userId }: Readonly<Entry>, visitorId?: string): boolean => scope === 'public' || userId === visitorId

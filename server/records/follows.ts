@@ -18,7 +18,7 @@ const byUser = gathered(follows, (follow) => `${follow.userId} ${follow.toType}`
 const byTarget = gathered(follows, (follow) => `${follow.toId} ${follow.toType}`)
 
 export function followOf(userId: string | undefined, toId: string, toType = 1): Readonly<Follow> | undefined {
-  return byTarget(`${toId} ${toType}`).find((follow) => follow.userId === userId)
+  return byUser(`${userId} ${toType}`).find((follow) => follow.toId === toId)
 }
 
 /** The latest fan first. */

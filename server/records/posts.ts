@@ -55,6 +55,7 @@ export const posts = table<Post>('post', (post) => post.dynamicId)
 
 const byUser = gathered(posts, (post) => post.userId)
 const byPet = gathered(posts, (post) => post.petId)
+export const postsOn = gathered(posts, (post) => post.topicIds)
 
 /** Somebody's posts that the visitor may see, the latest first. */
 export function postsOf(userId: string, visitorId?: string): Readonly<Post>[] {

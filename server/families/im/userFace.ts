@@ -15,7 +15,7 @@ export default {
   add({ input, userId }): UserFace {
     const own = facesOf(userId)
     const told = { userId, imgUrl: input.text('imgUrl'), imgWidth: input.number('imgWidth'), imgHeight: input.number('imgHeight') }
-    const known = madeBefore(faces, told)
+    const known = madeBefore(faces.all(), told)
     if (known) return faceInfoOf(known)
     refuseUnless(own.length < most, `最多保存${most}个表情`)
     refuseUnless(told.imgUrl, '请选择图片')

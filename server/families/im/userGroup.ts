@@ -42,7 +42,7 @@ export default {
     const { avatar = userOf(userId).avatarUrl, ...profile } = profileIn(input)
     const [isPublic, isDelete] = [input.number('isPublic') ? '1' : '0', '0'] as const
     const told = { userId, userIds: [...new Set([userId, ...friends])], ...profile, avatar, ...placeIn(input), isPublic, isDelete }
-    const known = madeBefore(groups, told)
+    const known = madeBefore(groups.all(), told)
     if (known) return groupDetailOf(known, userId)
     const group = groups.put(newGroup({ ...told, id: newGuid(), userIds: [], createDate: now() }))
     bringIn(group, told.userIds)

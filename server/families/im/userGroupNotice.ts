@@ -21,7 +21,7 @@ export default {
 
   add({ input, userId }): { id: string } {
     const told = { groupId: groupFor('manager', input.text('groupId'), userId).id, ...wordsIn(input) }
-    const { id } = madeBefore(groupNotices, told) ?? groupNotices.put({ ...told, id: newId(), createDate: now() })
+    const { id } = madeBefore(groupNotices.all(), told) ?? groupNotices.put({ ...told, id: newId(), createDate: now() })
     return { id }
   },
   update: (call): void => void groupNotices.put({ ...noticeFor(call), ...wordsIn(call.input) }),

@@ -15,7 +15,7 @@ export default {
     const type = input.text('type') as SentStar['type']
     const [title, coverImg, source] = [input.text('title'), input.text('coverImg'), input.text('source')]
     const told = { userId, type, title, content: input.longText('content', 'post'), coverImg, source, ext: input.longText('ext', 'post') }
-    if (!madeBefore(chatStars, told)) chatStars.put({ ...told, id: newId() })
+    if (!madeBefore(chatStars.all(), told)) chatStars.put({ ...told, id: newId() })
   },
 
   delete({ input, userId }): void {

@@ -43,7 +43,7 @@ export default {
     const [circleId, moduleId] = [input.text('circleId'), input.text('moduleId')]
     refuseUnless(mayPostIn(circleId, userId), '加入圈子后才能发布')
     const told = { userId, ...written(input), circleId, moduleId, isDeleted: false }
-    if (madeBefore(articles, told)) return
+    if (madeBefore(articles.all(), told)) return
     articles.put({ ...told, articleId: newGuid(), author: '', sourceUrl: '', category: '', visitCount: 0, earned: reward, createDate: now(), isCheck: '1' })
     moveCans(userId, reward, '发布文章')
   },

@@ -23,7 +23,7 @@ export default {
       email: input.text('email'),
       authDesc: input.text('authDesc'),
     }
-    if (madeBefore(applications, told)) return
+    if (madeBefore(applications.all(), told)) return
     refuseUnless(applications.get(userId)?.isAuth !== underReview, '审核中')
     refuseUnless(told.truename && told.mobile, '请填写完整的认证信息')
     applications.put({ ...told, createDate: now(), isAuth: underReview, reason: '' })

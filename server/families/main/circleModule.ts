@@ -16,7 +16,7 @@ export default {
     const moduleName = input.text('name').trim()
     refuseUnless(moduleName && [...moduleName].length <= longestName, `版块名称为1到${longestName}个字`)
     const told = { circleId, moduleName }
-    return rowOf(madeBefore(circleSections, told) ?? circleSections.put({ ...told, id: newId(), sortNo: input.number('sortNo', 1) }))
+    return rowOf(madeBefore(circleSections.all(), told) ?? circleSections.put({ ...told, id: newId(), sortNo: input.number('sortNo', 1) }))
   },
   /** What was posted in it stays in the circle. */
   delete({ input, userId }): void {

@@ -95,7 +95,7 @@ function write({ input, userId }: Call, answered?: Readonly<Comment>): Readonly<
     mention,
     media: input.records('media').map(mediaOf),
   }
-  const known = madeBefore(comments, said, minute)
+  const known = madeBefore(commentsOf(businessType, businessId), said, minute)
   if (known) return known
   const comment = comments.put({ ...said, commentId: newId(), createDate: now(), createRegion: userOf(userId).province, isCheck: '1' })
 

@@ -2,7 +2,7 @@ import type { SentCirclePost } from '../../../src/api/circle.ts'
 import type { DynamicDraft, DynamicInfo, PostCard, VideoRow } from '../../../src/api/dynamic.ts'
 import type { Mention } from '../../../src/api/records.ts'
 import type { VoteInfo } from '../../../src/api/vote.ts'
-import { meant, page, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
+import { latest, meant, page, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
 import { articleCardOf } from '../../records/articles.ts'
 import { feedOf, postsIn } from '../../records/circleFeed.ts'
 import { circlesNamed, mayPostIn, runsCircle } from '../../records/circles.ts'
@@ -11,9 +11,9 @@ import { groups } from '../../records/groups.ts'
 import { likes } from '../../records/marks.ts'
 import { notify } from '../../records/notices.ts'
 import { pets } from '../../records/pets.ts'
-import { cardOf, postInfoOf, posts, postsAbout, postsOf, postType, videoOf, type Post } from '../../records/posts.ts'
+import { cardOf, postInfoOf, posts, postsAbout, postsOf, postsOn, postType, videoOf, type Post } from '../../records/posts.ts'
 import { userOf } from '../../records/users.ts'
-import { visibleOf } from '../../records/visibility.ts'
+import { isVisible, visibleOf } from '../../records/visibility.ts'
 import { madeBefore } from '../../repeats.ts'
 import { newGuid, newId, table } from '../../tables.ts'
 import { now } from '../../times.ts'
@@ -33,7 +33,7 @@ export default {
   getByIdInfo: ({ input, visitorId }): DynamicInfo => postInfoOf(keptPost(input.text('id')), visitorId),
 
   getByTopicId({ input, visitorId }): DynamicInfo[] {
-    const tagged = visibleOf(posts.all(), visitorId).filter((post) => post.topicIds.includes(input.text('topicId')))
+    const tagged = visibleOf(postsOn(input.text('topicId')), visitorId)
     return page(tagged, input).map((post) => postInfoOf(post, visitorId))
   },
   getByCircleIdList(call): SentCirclePost[] {
@@ -63,7 +63,7 @@ export default {
     const [circleIds, circleId, moduleId] = [input.texts('circles'), input.text('circleId'), input.text('moduleId')]
     refuseUnless(mayPostIn(circleId, userId), '加入圈子后才能发布')
     const told = { userId, ...written(input, userId), circleIds, circleId, moduleId, isDeleted: false }
-    const known = madeBefore(posts, told)
+    const known = madeBefore(postsOf(userId, userId), told)
     const post = known ?? posts.put({ ...told, dynamicId: newGuid(), title: '', createDate: now(), createRegion: userOf(userId).province, isCheck: '1', shareCount: 0 })
     if (!known) tellMentioned(post, [])
     return { title: '发布成功', data: { id: post.dynamicId } }
@@ -105,11 +105,12 @@ function likedBy(userId: string, visitorId?: string): Readonly<Post>[] {
 }
 
 /** Posts that share a topic come first, then the others, so that there is always something to go on with. */
-function relatedTo({ input, visitorId }: Call, type: Post['type']): Readonly<Post>[] {
+function* relatedTo({ input, visitorId }: Call, type: Post['type']): Generator<Readonly<Post>> {
   const topicIds = input.texts('topicList')
-  const others = visibleOf(posts.all(), visitorId).filter((post) => post.type === type && post.dynamicId !== input.text('dynamicId'))
-  const isRelated = (post: Post): boolean => post.topicIds.some((id) => topicIds.includes(id))
-  return [...others.filter(isRelated), ...others.filter((post) => !isRelated(post))]
+  const isOther = (post: Readonly<Post>): boolean => post.type === type && post.dynamicId !== input.text('dynamicId') && isVisible(post, visitorId)
+  const isRelated = (post: Readonly<Post>): boolean => post.topicIds.some((id) => topicIds.includes(id))
+  yield* latest(posts.all(), (post) => isOther(post) && isRelated(post))
+  yield* latest(posts.all(), (post) => isOther(post) && !isRelated(post))
 }
 
 const keptPost = (id: string): Readonly<Post> => meant(posts.get(id), ({ isDeleted }) => !isDeleted, '该动态已被删除')

@@ -1,5 +1,5 @@
 import type { SearchResult } from '../../../src/api/search.ts'
-import { page, type Family } from '../../family.ts'
+import { latest, page, type Family } from '../../family.ts'
 import { articleRowOf, articles } from '../../records/articles.ts'
 import { circles } from '../../records/circles.ts'
 import { pets } from '../../records/pets.ts'
@@ -13,9 +13,9 @@ export default {
   searchV3({ input, visitorId }): SearchResult {
     const keyword = input.text('content').trim().toLowerCase()
     const holds = (...texts: string[]): boolean => texts.some((text) => text.toLowerCase().includes(keyword))
-    const found = <Row>(type: string, rows: readonly Row[], isFound: (row: Row) => boolean): Row[] => {
+    const found = <Row extends object>(type: string, rows: readonly Row[], isFound: (row: Row) => boolean): Row[] => {
       const isAsked = keyword && ['', '1', type].includes(input.text('type'))
-      return isAsked ? page(rows.filter(isFound).toReversed(), input) : []
+      return isAsked ? page(latest(rows, isFound), input) : []
     }
 
     const writtenText = (content: string): string => content.replace(/<e>[^<]*<\/e>|<\/?u>/g, '')

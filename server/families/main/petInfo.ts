@@ -19,7 +19,7 @@ export default {
 
   add({ input, userId }): void {
     const told = { userId, ...toldOf(input), petType: input.number('petType', 1) }
-    if (madeBefore(pets, told)) return
+    if (madeBefore(pets.all(), told)) return
     const lastNumber = Number(pets.all().at(-1)?.idNumber ?? 100_000)
     pets.put({ ...told, petId: newGuid(), profiles: '', idNumber: String(lastNumber + 1) })
   },

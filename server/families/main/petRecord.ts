@@ -14,7 +14,7 @@ const mostLetters = 200
 export default {
   add({ input, userId }): void {
     const told = { userId, ...written(input, userId) }
-    if (!madeBefore(diary, told)) diary.put({ ...told, id: newId() })
+    if (!madeBefore(diaryOf(told.petId, userId), told)) diary.put({ ...told, id: newId() })
   },
   update({ input, userId }): void {
     diary.put({ ...ownEntry(input.text('id'), userId), ...written(input, userId) })

@@ -51,7 +51,7 @@ export default {
 
   add({ input, userId }): string {
     const told = { userId, ...written(input), bounty: bountyIn(input), isDeleted: false }
-    const known = madeBefore(questions, told)
+    const known = madeBefore(questions.all(), told)
     if (known) return known.id
 
     moveCans(userId, -told.bounty, '悬赏提问')

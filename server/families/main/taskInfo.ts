@@ -1,8 +1,8 @@
 import type { TaskInfo } from '../../../src/api/task.ts'
 import { refuse, refuseUnless, type Family } from '../../family.ts'
 import { moveCans } from '../../records/cans.ts'
-import { comments } from '../../records/comments.ts'
-import { diary } from '../../records/diary.ts'
+import { commentsBy } from '../../records/comments.ts'
+import { diaryBy } from '../../records/diary.ts'
 import { feedingsBy } from '../../records/feedings.ts'
 import { likes } from '../../records/marks.ts'
 import { postsOf } from '../../records/posts.ts'
@@ -23,10 +23,10 @@ const done = table<Done>('doneTask', ({ userId, taskId, since }) => `${userId} $
 /** Everything that somebody has done of a kind. */
 const deedsOf: Record<Task['deed'], (userId: string) => readonly { createDate: number | string }[]> = {
   like: likes.ofUser,
-  comment: (userId) => comments.all().filter((comment) => comment.userId === userId),
+  comment: commentsBy,
   post: (userId) => postsOf(userId, userId),
   /** A record may tell of a day to come, which isn't done yet. */
-  write: (userId) => diary.all().filter((entry) => entry.userId === userId && entry.recordDate <= timeText()).map(({ recordDate }) => ({ createDate: recordDate })),
+  write: (userId) => diaryBy(userId).filter((entry) => entry.recordDate <= timeText()).map(({ recordDate }) => ({ createDate: recordDate })),
   feed: feedingsBy,
   answer: (userId) => answers.all().filter((answer) => answer.userId === userId),
 }

@@ -1,8 +1,7 @@
 import type { TopicInfo, TopicRow } from '../../../src/api/topic.ts'
 import { page, refuse, refuseUnless, type Family, type Input } from '../../family.ts'
-import { tally } from '../../gathered.ts'
-import { articles, articlesOf } from '../../records/articles.ts'
-import { posts, postsOf } from '../../records/posts.ts'
+import { articlesOf, articlesOn } from '../../records/articles.ts'
+import { postsOf, postsOn } from '../../records/posts.ts'
 import { topicJoins, topics, topicsNamed, type Topic, type TopicJoin } from '../../records/topics.ts'
 import { isVisible, visibleOf } from '../../records/visibility.ts'
 import { newGuid, newId, table } from '../../tables.ts'
@@ -18,13 +17,11 @@ export default {
   recList: ({ input }): TopicRow[] => page(hottest(), input),
   topHotList: ({ input }): TopicRow[] => page(hottest(), input),
   /** What stands among the hot ones needs no recommendation. */
-  recommendList({ input, visitorId }): TopicRow[] {
-    const latest = visibleOf(posts.all(), visitorId)
-    return page(hottest().slice(hotCount), input).map((topic) => {
-      const tagged = latest.filter((post) => post.topicIds.includes(topic.topicId))
-      return { ...topic, imageList: tagged.flatMap(({ media }) => media[0]?.smallUrl ?? []).slice(0, shownPictures) }
-    })
-  },
+  recommendList: ({ input, visitorId }): TopicRow[] =>
+    page(hottest().slice(hotCount), input).map((topic) => {
+      const pictures = visibleOf(postsOn(topic.topicId), visitorId).flatMap(({ media }) => media[0]?.smallUrl ?? [])
+      return { ...topic, imageList: pictures.slice(0, shownPictures) }
+    }),
   alllist: (): TopicInfo[] => [...topics.all()],
   list({ input }): { list: TopicRow[] } {
     return { list: page(hottest().filter((topic) => topic.topicName.includes(input.text('topicName'))), input) }
@@ -77,9 +74,8 @@ export default {
 
 /** Those that most posts and articles carry come first. */
 function hottest(): TopicRow[] {
-  const seen = [...posts.all(), ...articles.all()].filter((item) => isVisible(item))
-  const cited = tally(seen.flatMap(({ topicIds }) => topicIds))
-  const rows = topics.all().map(({ topicId, topicName, coverImage, brief }) => ({ topicId, topicName, coverImage, brief, citeCount: cited.get(topicId) ?? 0, imageList: [] }))
+  const citeCount = (id: string): number => [...postsOn(id), ...articlesOn(id)].filter((item) => isVisible(item)).length
+  const rows = topics.all().map(({ topicId, topicName, coverImage, brief }) => ({ topicId, topicName, coverImage, brief, citeCount: citeCount(topicId), imageList: [] }))
   return rows.sort((one, other) => other.citeCount - one.citeCount)
 }
 

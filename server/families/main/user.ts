@@ -79,7 +79,7 @@ export default {
       businessType: input.text('businessType'), businessId: input.text('businessId'), phone: input.text('phone'),
       pictures: input.records('imageList').map((picture) => picture.text('mediaUrl')),
     }
-    return (madeBefore(complaints, told) ?? complaints.put({ ...told, id: newId(), createDate: now() })).id
+    return (madeBefore(complaints.all(), told) ?? complaints.put({ ...told, id: newId(), createDate: now() })).id
   },
 
   getPortalUserInfo: profile,

@@ -8,7 +8,7 @@ export default {
   bindCode({ input, userId }): void {
     const inviterId = inviterWith(input.text('code')).userId
     refuseUnless(inviterId !== userId, '不能绑定自己的邀请码')
-    if (madeBefore(invites, { userId, inviterId })) return
+    if (madeBefore(invites.all(), { userId, inviterId })) return
     refuseUnless(!invites.get(userId), '你已绑定过邀请人')
     noteInvite(userId, inviterId)
   },

@@ -18,7 +18,7 @@ export default {
     refuseUnless(order && [20, 40, 50].includes(order.status), '该订单不能申请售后')
     const former = refundOf(line)
     const told = { ...toldOf(input), userId, orderItemId: line.id, refundSts: '0' } as const
-    if (madeBefore(refunds, told)) return
+    if (madeBefore(refunds.all(), told)) return
     refuseUnless(!former || former.refundSts === '2', '该商品已申请过售后')
 
     const begun = former ?? { id: newId(), refundNo: `T${numberAt(now(), refunds.all().length)}`, createDate: now() }

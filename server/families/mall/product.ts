@@ -36,7 +36,7 @@ export default {
     const shop = shopToRun(userId)
     refuseUnless(isOpen(shop), '店铺正在审核中,不能管理商品')
     const told = { shopId: shop.id, ...goodsIn(input), status: statusIn(input) }
-    const known = madeBefore(goods, told)
+    const known = madeBefore(goods.all(), told)
     if (known && JSON.stringify(skusIn(input, known)) === JSON.stringify(skusOf(known.id))) return
 
     const blank = { specifications: '', growthStage: '', exp: '', noPostage: null, totalSales: 0 }

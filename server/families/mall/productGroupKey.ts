@@ -22,6 +22,6 @@ export default {
   /** A name that exists already gives its spec. */
   addMy({ input, userId }): string {
     const told = { shopId: shopToRun(userId).id, name: specNameIn(input) }
-    return (madeBefore(specs, told) ?? specs.put({ ...told, id: newId() })).id
+    return (madeBefore(specs.all(), told) ?? specs.put({ ...told, id: newId() })).id
   },
 } satisfies Family

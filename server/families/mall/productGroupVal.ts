@@ -13,6 +13,6 @@ export default {
   /** One that exists already stays the same. */
   addMy({ input, userId }): string {
     const told = { specId: ownSpec(input.text('groupKeyId'), userId).id, value: specNameIn(input) }
-    return (madeBefore(specValues, told) ?? specValues.put({ ...told, id: newId() })).id
+    return (madeBefore(specValues.all(), told) ?? specValues.put({ ...told, id: newId() })).id
   },
 } satisfies Family

@@ -14,7 +14,7 @@ export default {
 
   applyShop({ input, userId }): ShopInfo {
     const told = { userId, ...toldOf(input) }
-    const known = madeBefore(shops, told)
+    const known = madeBefore(shops.all(), told)
     if (known) return shopInfoOf(known)
     const former = shopBy(userId)
     refuseUnless(!former || !isOpen(former), '您已经开过店铺了')

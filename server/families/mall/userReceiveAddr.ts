@@ -15,7 +15,7 @@ export default {
 
   add({ input, userId }): void {
     const told = { userId, ...toldOf(input) }
-    if (!madeBefore(addresses, told)) keep({ ...told, id: newId() })
+    if (!madeBefore(addresses.all(), told)) keep({ ...told, id: newId() })
   },
   update: ({ input, userId }): void => keep({ ...ownAddress(input.text('id'), userId), ...toldOf(input) }),
   delete({ input, userId }): void {
