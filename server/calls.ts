@@ -1,8 +1,7 @@
 import type { WebSocket } from 'ws'
-import type { dictateTypes } from '../src/api/imMessage.ts'
 import { callOff, channelOf, endChannel } from './records/channels.ts'
 import { commands, push } from './socket.ts'
-import { afterSave, change, newGuid } from './tables.ts'
+import { afterSave, change } from './tables.ts'
 import { say } from './upgrade.ts'
 
 /** Tells a phone that its token opens nothing, or no longer. */
@@ -48,11 +47,9 @@ export function enterCall(phone: WebSocket, query: URLSearchParams): void {
   })
 }
 
-const cancelCall: typeof dictateTypes.cancelCall = 103
-
 function stopRinging(id: string): void {
-  const offer = change(() => callOff(id))
-  if (offer?.to) push(offer.to, commands.signal, { ...offer, id: newGuid(), cmd: commands.signal, msgType: cancelCall, content: '[取消通话]', createTime: Date.now() })
+  const signal = change(() => callOff(id))
+  if (signal?.to) push(signal.to, commands.signal, { ...signal, cmd: commands.signal, createTime: Date.now() })
 }
 
 function tell(phone: WebSocket | undefined, message: object): void {

@@ -3,7 +3,7 @@ import Fastify from 'fastify'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { enterCall, limits } from './calls.ts'
-import { noteOffer, takeSeat } from './records/channels.ts'
+import { noteSignal, takeSeat } from './records/channels.ts'
 import { keepMessage } from './records/messages.ts'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
 import { commands, enterChat, push } from './socket.ts'
@@ -115,18 +115,46 @@ test('a phone that says goodbye gets nothing more', async () => {
   expect(await phone.next()).toBe('closed')
 })
 
+const signal = (msgType: number, [from, to]: [string, string], extras = {}) =>
+  change(() => noteSignal({ id: `${msgType}`, from, to, cmd: commands.message, chatType: 2, msgType, content: '', extras }))
+const [offered, refused, cancelled] = [100, 101, 103]
+
 test.each<[string, (phone: WebSocket) => void]>([
   ['closes the app', (phone) => phone.close(1000)],
   ['has a dead battery', (phone) => phone.terminate()],
 ])('a phone rings no longer when who calls %s', async (channel, end) => {
   Object.assign(limits, { farewell: 10, silence: 100 })
-  const callee = await comeIn('6')
+  const called = `who is called by one who ${channel}`
+  const callee = await comeIn(called)
   const caller = new WebSocket(`${address.replace('http', 'ws')}/calls?token=${change(() => takeSeat(channel))}`)
   await new Promise((resolve) => caller.once('message', resolve))
-  const offer = { id: 'offer', from: '1', to: '6', cmd: commands.message, chatType: 2, msgType: 0, content: '[语音通话]', extras: { roomId: channel } } as const
-  change(() => noteOffer(channel, offer))
+  signal(offered, ['1', called], { roomId: channel })
   end(caller)
-  expect(await callee.next()).toMatchObject({ command: commands.signal, data: { from: '1', to: '6', msgType: 103, extras: { roomId: channel } } })
+  const cancel = { command: commands.signal, data: { from: '1', to: called, msgType: cancelled, extras: { roomId: channel } } }
+  expect(await callee.next()).toMatchObject(cancel)
+  expect(await (await comeIn(called)).next(), 'who was away hears of it, too').toMatchObject(cancel)
+})
+
+test('a phone that connects while a call waits hears how it stands, and nothing of old calls', async () => {
+  const news = async (userId: string) => {
+    const phone = await comeIn(userId)
+    phone.send({ cmd: commands.heartbeat })
+    const frames = [await phone.next()] as { command: number; data?: object }[]
+    while (frames.at(-1)?.command === commands.signal) frames.push((await phone.next()) as { command: number })
+    return frames.slice(0, -1).map(({ data }) => data)
+  }
+  for (const roomId of ['first', 'second']) {
+    change(() => takeSeat(roomId))
+    signal(offered, ['7', '8'], { roomId })
+    expect((await news('8')).at(-1)).toMatchObject({ from: '7', msgType: offered, extras: { roomId } })
+    expect(await news('9')).toEqual([])
+    signal(refused, ['8', '7'])
+    expect((await news('7')).at(-1)).toMatchObject({ from: '8', msgType: refused, extras: { roomId } })
+  }
+  signal(cancelled, ['9', '8'], { roomId: 'second' })
+  expect((await news('8')).at(-1), 'nobody else ends it').toMatchObject({ from: '7', msgType: offered })
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31_000)
+  expect([await news('7'), await news('8')]).toEqual([[], []])
 })
 
 test('who hangs up while the disk is full ends the call, not the server', async () => {

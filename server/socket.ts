@@ -5,6 +5,7 @@ import { imAccess } from '../src/config.ts'
 import type { History } from '../src/socket/commands.ts'
 import { withHost } from './addresses.ts'
 import { inputOf, type Input } from './family.ts'
+import { newsOfCalls } from './records/channels.ts'
 import { historyOf } from './records/chats.ts'
 import { markRead, sentOf } from './records/messages.ts'
 import { userOfToken } from './records/sessions.ts'
@@ -62,6 +63,7 @@ export function enterChat(socket: WebSocket, query: URLSearchParams, { headers }
     }
   })
   send(socket, { command: commands.login, code: codes.loggedIn, msg: '登录成功', data: { userId } })
+  for (const signal of newsOfCalls(userId)) send(socket, { command: commands.signal, code: codes.done, msg: '', data: { ...signal, cmd: commands.signal } }, connection.host)
 }
 
 function answer(socket: WebSocket, { userId, host }: Connection, input: Input): void {

@@ -186,3 +186,30 @@ test('a caller who reloads or closes the app is gone for the other one too, and 
   await expect(records.last()).toHaveText(/^语音通话 *00:0[1-9]$/)
   await expect(callee.locator(top)).toHaveAttribute('data-route', 'chatSub/room/single')
 })
+
+test('who was away hears how a call stands: it rings, was called off, or refused', async ({ openRoom }) => {
+  const phones = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, linxia)])
+  const [caller, callee] = phones
+  const offer = callee.locator(top).getByText('邀请你进行语音通话...')
+  await callee.goto('about:blank')
+  await call(caller, '语音通话')
+  await expect(caller.locator(top)).toContainText('正在等待对方接受邀请......')
+  await callee.goBack()
+  await expect(offer).toBeVisible()
+  await callee.reload()
+  await expect(offer).toBeVisible()
+
+  await callee.context().setOffline(true)
+  await tap(caller, '取消')
+  await expect(caller.locator('.msg-call').last()).toHaveText('取消通话')
+  await expect(offer).toBeVisible()
+  await callee.context().setOffline(false)
+  await expect(offer).toBeHidden()
+
+  await call(caller, '语音通话')
+  await expect(offer).toBeVisible()
+  await caller.context().setOffline(true)
+  await tap(callee, '挂断')
+  await caller.context().setOffline(false)
+  await expect(caller.locator('.msg-call').last()).toHaveText('已拒绝')
+})

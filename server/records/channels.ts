@@ -1,4 +1,4 @@
-import type { SentMessage } from '../../src/api/imMessage.ts'
+import type { dictateTypes, SentMessage } from '../../src/api/imMessage.ts'
 import { refuseUnless } from '../family.ts'
 import { newGuid, table } from '../tables.ts'
 import { now } from '../times.ts'
@@ -10,14 +10,19 @@ interface Channel {
   tokens: string[]
   isOver: boolean
   /** What lets the other side's phone ring. */
-  offer?: Offer
+  offer?: Signal
+  /** The latest signal to each of the two, by their id. */
+  latest?: Record<string, Signal & { createTime: number }>
   /** Seconds. */
   createDate: number
 }
-type Offer = Omit<SentMessage, 'createTime'>
+type Signal = Omit<SentMessage, 'createTime' | 'msgType' | 'extras'> & { msgType: number; extras: object }
 
 const channels = table<Channel>('callChannel', (channel) => channel.id)
 const day = 24 * 3600
+/** So many milliseconds a phone rings, or waits for an answer. */
+const patience = 30_000
+const { call, cancelCall } = { call: 100, cancelCall: 103 } satisfies Partial<typeof dictateTypes>
 
 /** Gives the token that lets one phone in. */
 export function takeSeat(id: string): string {
@@ -41,15 +46,29 @@ export function endChannel(id: string): void {
   if (channel) channels.put({ ...channel, isOver: true })
 }
 
-export function noteOffer(id: string, offer: Offer): void {
-  const channel = channels.get(id)
-  if (channel && !channel.offer) channels.put({ ...channel, offer })
+/** Keeps what one side of a call tells the other, whose phone may be away. A refusal alone doesn't name its call. */
+export function noteSignal(signal: Signal): void {
+  const { from, to = '', msgType, extras } = signal
+  const channel = 'roomId' in extras ? channels.get(String(extras.roomId)) : channels.all().findLast(({ offer }) => offer?.from === to && offer.to === from)
+  const offer = channel?.offer ?? (msgType === call ? signal : undefined)
+  const isBetweenThem = [from, to].every((id) => id === offer?.from || id === offer?.to)
+  if (!channel || !isBetweenThem) return
+  const kept = { ...signal, extras: { ...extras, roomId: channel.id }, createTime: Date.now() }
+  channels.put({ ...channel, offer, latest: { ...channel.latest, [to]: kept } })
 }
 
-/** Ends a call that nobody has answered, and gives what still rings for it. */
-export function callOff(id: string): Offer | undefined {
+/** How the calls of somebody stand whose phone connects only now: one still rings, another has ended meanwhile. */
+export function newsOfCalls(userId: string): Signal[] {
+  return channels.all().flatMap(({ latest }) => latest?.[userId] ?? []).filter(({ createTime }) => createTime > Date.now() - patience)
+}
+
+/** Ends a call that nobody has answered, and gives what tells the phone that still rings for it. */
+export function callOff(id: string): Signal | undefined {
   const channel = channels.get(id)
   if (!channel || channel.tokens.length > 1) return
   endChannel(id)
-  return channel.offer
+  if (!channel.offer) return
+  const signal = { ...channel.offer, id: newGuid(), msgType: cancelCall, content: '[取消通话]' }
+  noteSignal(signal)
+  return signal
 }

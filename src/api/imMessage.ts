@@ -121,7 +121,8 @@ export interface CallOffer {
 
 export interface DictateExtras {
   100: CallOffer
-  101: object
+  /** Only who hears of it late is told which call it was. */
+  101: { roomId?: string }
   102: CallOffer
   103: CallOffer
   104: CallOffer

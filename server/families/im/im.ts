@@ -3,7 +3,7 @@ import { Refusal, refuseUnless, type Family, type Input } from '../../family.ts'
 import { blockOf } from '../../records/blocks.ts'
 import { deliver, tellEverybody, type NewMessage } from '../../delivery.ts'
 import { informOf } from '../../inform.ts'
-import { noteOffer } from '../../records/channels.ts'
+import { noteSignal } from '../../records/channels.ts'
 import { readChat } from '../../records/chats.ts'
 import { followOf } from '../../records/follows.ts'
 import { canManage, groups, ruleOf } from '../../records/groups.ts'
@@ -11,7 +11,7 @@ import { kinds, messageOf, writtenIn } from '../../records/messages.ts'
 import { serviceId, users } from '../../records/users.ts'
 import { commands } from '../../socket.ts'
 
-const signals = { call: 100, readConv: 200 } satisfies Partial<typeof dictateTypes>
+const signals = { readConv: 200 } satisfies Partial<typeof dictateTypes>
 /** Signals of calls, which nobody gets from whom they have blocked. */
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
 /** So many texts may go to somebody who neither follows the writer nor has answered. */
@@ -74,7 +74,7 @@ function signal(message: NewMessage, createTime: number): void {
   const { extras, from, to = '', msgType } = message
   if (message.groupId) refuseInGroup(message.groupId, from)
   else if (isCall(msgType) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
-  if (Number(msgType) === signals.call && 'roomId' in extras) noteOffer(String(extras.roomId), message)
+  if (!message.groupId && isCall(msgType)) noteSignal(message)
   if (Number(msgType) === signals.readConv && from === to && 'id' in extras && 'type' in extras) {
     readChat({ userId: from, id: String(extras.id), type: extras.type === 1 ? '群' : '用户' })
   }

@@ -28,6 +28,8 @@ export const callTable: Record<CallState, Partial<Record<CallEvent, CallStep>>> 
     hungUp: { to: 'leaving', content: '[取消通话]', signal: dictateTypes.cancelCall },
     /** They have answered, but no connection came about. */
     gone: { to: 'leaving', content: '[接听超时]' },
+    /** The server has refused the offer. */
+    failed: { to: 'failed' },
   },
   /** The callee is on the way to the caller. */
   answering: {

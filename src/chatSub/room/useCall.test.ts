@@ -113,3 +113,12 @@ test('a call that can not start stays unsent, says why, and its page goes', asyn
   expect([isOpen, chat.giveUp.mock.calls, chat.deliver.mock.calls, signals]).toEqual([false, [[msg, '通话连接失败']], [], []])
   expect(operations.destroy).toHaveBeenCalled()
 })
+
+test('a call that the server refuses ends at once and says why; one whose offer is lost waits', async () => {
+  const refusal = Object.assign(new Error('对方已屏蔽你的消息'), { retCode: '10022' })
+  vi.spyOn(IM, 'dictate').mockRejectedValueOnce(refusal)
+  const { isOpen, msg } = await lead(true, 'joined 1')
+  expect([isOpen, chat.giveUp.mock.calls, chat.deliver.mock.calls]).toEqual([false, [[msg, '对方已屏蔽你的消息']], []])
+  vi.spyOn(IM, 'dictate').mockRejectedValueOnce(new TypeError('no network'))
+  expect(await lead(true, 'joined 1')).toMatchObject({ isOpen: true })
+})

@@ -14,6 +14,7 @@ import { loopPlay, stop } from '@/player/audio'
 import { useChatStore } from '@/store/modules/chat'
 import type { CallChannel } from '@/store/modules/chat/calls'
 import { useUserStore } from '@/store/modules/user'
+import { isGone } from '@/utils/ajax'
 import { reasonOf } from '@/utils/reasonOf'
 import { requestAndroidPermission } from '@/utils/permission'
 import { callTable, type CallEvent, type CallState, type CallStep } from './callTable'
@@ -74,7 +75,10 @@ export function useCall(offered: CallChannel) {
       }
       void leavePage(page)
     },
-    failed: () => void leavePage(page, { wait: limits.failure }),
+    failed() {
+      endWaiting()
+      void leavePage(page, { wait: limits.failure })
+    },
   }
 
   function happen(event: CallEvent) {
@@ -117,7 +121,16 @@ export function useCall(offered: CallChannel) {
     const { channelId: roomId, isAudio } = call
     const content = msgType === dictateTypes.cancelCall ? '[取消通话]' : isAudio ? '[语音通话]' : '[视频通话]'
     const extras = { roomId, isAudio, from: { userId, userName, avatarUrl } }
-    signals = signals.then(() => IM.dictate({ to, msgType, content, extras })).catch(() => {})
+    // What is lost on the way runs out on the other side, too. Whom the server refuses waits for nobody.
+    signals = signals.then(() => IM.dictate({ to, msgType, content, extras })).catch((error: unknown) => void (isGone(error) && fail(error)))
+  }
+
+  /** Who has hung up meanwhile needs no reason. */
+  function fail(error: unknown) {
+    if (!callTable[state.value].failed) return
+    complain(error)
+    if (msg) chat.giveUp(msg, reasonOf(error) || '通话连接失败')
+    happen('failed')
   }
 
   function change(fields: Partial<CallChannel>) {
@@ -162,11 +175,7 @@ export function useCall(offered: CallChannel) {
       }
       await engine.joinChannel(token, call.channelId)
     } catch (error) {
-      // Who has hung up meanwhile needs no reason.
-      if (!callTable[state.value].failed) return
-      complain(error)
-      if (msg) chat.giveUp(msg, reasonOf(error) || '通话连接失败')
-      happen('failed')
+      fail(error)
     }
   }
 

@@ -14,6 +14,8 @@ export interface CallChannel {
   isAudio: boolean
   /** The other side. Its name and picture are those of its record, whatever its phone says. */
   userId: string
+  /** What its phone says, for as long as the record hasn't come. */
+  userName?: string
   /** The caller's record of the call, as it stands in the room. */
   msg?: ImMessage<typeof msgTypes.CALL>
   /** Both sides have agreed to it: who is busy or refuses now speaks of another call, and no offer runs out. */
@@ -26,6 +28,8 @@ const patience = 30_000
 /** What others signal about the calls of a user, and the answers. At most one is under way on a phone. */
 export function createCalls(owner: () => string) {
   const channel = shallowRef<CallChannel>()
+  /** The server offers a call again to a phone that was away: who has turned from it isn't asked twice. */
+  let lastOffered = ''
   let stopRinging = () => {}
 
   function setChannel(call?: CallChannel) {
@@ -38,9 +42,9 @@ export function createCalls(owner: () => string) {
     switch (dictate.msgType) {
       case dictateTypes.call:
         // Nobody calls in the name of another.
-        if (dictate.extras.from.userId !== from) break
-        if (!call) offer(dictate.extras)
-        else if (call.channelId !== dictate.extras.roomId) sayBusy(dictate.extras)
+        if (dictate.extras.from.userId !== from || dictate.extras.roomId === lastOffered) break
+        if (call) sayBusy(dictate.extras)
+        else offer(dictate.extras)
         break
       case dictateTypes.busy:
         if (!isWaiting || call.channelId !== dictate.extras.roomId) break
@@ -48,7 +52,7 @@ export function createCalls(owner: () => string) {
         appEvents.emit('callBusy', dictate.extras)
         break
       case dictateTypes.rejectCall:
-        if (!isWaiting || call.userId !== from) break
+        if (!isWaiting || call.userId !== from || (dictate.extras.roomId ?? call.channelId) !== call.channelId) break
         toast('对方已拒绝')
         appEvents.emit('callReject')
         break
@@ -82,9 +86,11 @@ export function createCalls(owner: () => string) {
     silenceOthers({ roomId: channelId, isAudio, from: { userId, userName, avatarUrl } })
   }
 
-  function offer({ roomId, from: { userId }, isAudio }: CallOffer) {
-    setChannel({ channelId: roomId, isAudio, userId })
-    if (document.hidden) ring(userId, isAudio)
+  function offer({ roomId, from: { userId, userName }, isAudio }: CallOffer) {
+    lastOffered = roomId
+    const call = { channelId: roomId, isAudio, userId, userName }
+    setChannel(call)
+    if (document.hidden) ring(call)
     else answer()
   }
 
@@ -93,10 +99,10 @@ export function createCalls(owner: () => string) {
   }
 
   /** Nobody looks: the bell rings until the user comes, or the caller has waited long enough. */
-  function ring(userId: string, isAudio: boolean) {
+  function ring({ userId, userName, isAudio }: CallChannel) {
     const text = isAudio ? '[语音通话]' : '[视频通话]'
     const caller = userDB.load(userId).catch(() => userDB.get(userId))
-    const shown = caller.then(({ userName = '来电' }) => notify({ title: userName, text, payload: { busType: 'CMD' } }))
+    const shown = caller.then((record) => notify({ title: record.userName || userName || '来电', text, payload: { busType: 'CMD' } }))
     loopPlay('/static/voice/bell.mp3')
     const timer = setTimeout(end, patience)
     const ignoreReturn = appEvents.on('appShow', () => {

@@ -59,6 +59,12 @@ export class Outbox {
     this.put({ id, message })
   }
 
+  /** It won't be sent, neither now nor at the next start. */
+  giveUp(id: string, message: ImMessage, reason: string): void {
+    getPool(id).fail(message, reason)
+    this.update(message)
+  }
+
   /** Forgets what has failed in a chat. */
   clear(id: string): void {
     const isFailed = (each: Unsent) => each.id === id && each.message.status === 'error'
@@ -99,8 +105,7 @@ export class Outbox {
       // It may have come back by the socket meanwhile: then the server has it, whatever the answer said.
       if (message.isPlaced) return this.settle(pool, id, message)
       const reason = reasonOf(error) || '网络连接断开，请检查网络设置'
-      pool.fail(message, reason)
-      this.update(message)
+      this.giveUp(id, message, reason)
       // That somebody has come or gone stands, whether the group hears of it or not.
       if (message.msgType !== msgTypes.INFORM) toast(reason)
       // The user has been muted, or is no member any more: the room says so from now on.
