@@ -97,6 +97,20 @@ test('a double tap opens one page, and closes one', async ({ page }) => {
   await expect(page.locator('.page')).toHaveCount(2)
 })
 
+test('a finger that went down on one page taps nothing on the next', async ({ page }) => {
+  await page.goto('/')
+  const { x = 0, y = 0 } = (await page.getByRole('button', { name: 'list' }).boundingBox()) ?? {}
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 5, y: y + 5 }] })
+  await page.evaluate(() => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage('form'))
+  await page.waitForTimeout(350)
+  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await page.waitForTimeout(350)
+  await expect(title(page)).toContainText('form')
+  await tap(page, 'list')
+  await expect(title(page)).toContainText('list')
+})
+
 test('code that arrives late can be left, and never covers what the user did meanwhile', async ({ page }) => {
   await page.goto('/')
   await tap(page, 'late')
