@@ -9,7 +9,7 @@ export interface PushPayload {
   busType: number | string
   busId?: string | number
   /** Of a chat message: the conversation, and whether it is a group (1) or one person (2). */
-  cId?: string
+  cId?: string | number
   cType?: number
 }
 
@@ -35,12 +35,13 @@ const rooms: Record<number, string> = { 1: 'chatSub/room/multi', 2: 'chatSub/roo
 
 /** Opens what a tapped notification is about. A chat room waits until the kept session is back. */
 export async function handlePush(payload: PushPayload, sessionIsBack: Promise<unknown>): Promise<void> {
-  const { busType, busId = '', cId = '', cType = 0 } = payload
+  const { busType, busId = '', cType = 0 } = payload
   if (busType === 'IM') {
     await Promise.all([sessionIsBack, delay(500)])
     const route = rooms[cType]
-    const isOpen = topPage()?.route === route && topPage()?.query.id === cId
-    if (route && !isOpen) openPage(route, { id: cId })
+    const id = String(payload.cId ?? '')
+    const isOpen = topPage()?.route === route && topPage()?.query.id === id
+    if (route && !isOpen) openPage(route, { id })
     return
   }
   const target = targets[busType]
