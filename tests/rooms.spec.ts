@@ -51,6 +51,12 @@ test('what two people say stands on both phones at once, is marked as read and c
   await expect(last(other)).toContainText('明天八点')
   await expect(last(other).getByAltText('龇牙')).toBeVisible()
   await expect(last(page).getByLabel('已读')).toBeVisible()
+  await other.getByRole('button', { name: '聊天设置' }).tap()
+  await say(page, '八点半呢')
+  await expect(other.getByText('八点半呢'), 'the room below another page goes on').toHaveCount(1)
+  await expect(last(page)).toContainText('未读')
+  await other.goBack()
+  await expect(last(page).getByLabel('已读')).toBeVisible()
 
   await say(other, '太早了')
   await expect(last(page)).toContainText('太早了')

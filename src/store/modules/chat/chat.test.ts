@@ -155,6 +155,27 @@ test('a chat without the time of its last message stands last in the list', asyn
   expect(app.chat.conversations).toMatchObject([{ id: '13' }, { id: '14', unread: 2 }])
 })
 
+test('where a server tells no times, what was read stays read', async () => {
+  const room = app.chat.openRoom('13', Single)
+  for (const content of ['one', 'two']) push({ content })
+  app.chat.closeRoom(room)
+  push({ content: 'three' })
+  void app.chat.fetchConversationList()
+  await (await called('/imSession/myList')).reply([session({ lastMsgDate: undefined })])
+  expect(app.chat.conversations).toMatchObject([{ unread: 1, lastMessage: 'three', lastTime: time }])
+})
+
+test('a room that was never opened is full from its first moment, and only what is new is asked for ahead', async () => {
+  const asked = () => FakeSocket.last.sent.filter(({ cmd }) => cmd === 19).map(({ fromUserId }) => fromUserId)
+  push({ from: '14' })
+  const last = message({ content: 'old' })
+  await (await called('/imSession/myList')).reply([session(), session({ id: 't', toBizId: '14', lastMsgDate: time - 1 })])
+  await vi.waitFor(() => expect(asked()).toEqual(['13']))
+  FakeSocket.last.say(20, { data: { friends: { 13: [last] } } })
+  await settled()
+  expect([texts(), asked()]).toEqual([['old'], ['13']])
+})
+
 test.each([
   ['of another user with a longer id', { extras: { at: '123,5' } }, ''],
   ['of everybody by the user, on another phone', { from: '12', extras: { at: 'all' } }, ''],
@@ -325,6 +346,19 @@ test('a reader counts once, and never more than there are', () => {
   expect(own.readBody?.unreadCount).toBe(0)
 })
 
+test('a call rings once, also where the server offers it again to a phone that was away', async () => {
+  const extras: CallOffer = { roomId: 'r', from: { userId: '13', userName: 'Bob', avatarUrl: '' }, isAudio: true }
+  const { startPages } = await import('@/platform/pageStack')
+  startPages({ entry: 'home', has: () => true, load: () => ({}) })
+  const ring = () => signal({ msgType: dictateTypes.call, extras })
+  ring()
+  expect(app.chat.channel).toMatchObject({ channelId: 'r', userName: 'Bob' })
+  ring()
+  app.chat.closeChannel('r')
+  ring()
+  expect([app.chat.channel, calls.filter(({ path }) => path === '/im/message/send')]).toEqual([undefined, []])
+})
+
 test('late and foreign signals leave a call alone', () => {
   const offer = (roomId: string): CallOffer => ({ roomId, from: { userId: '13', userName: 'Bob', avatarUrl: '' }, isAudio: true })
   const heard: string[] = []
@@ -334,6 +368,7 @@ test('late and foreign signals leave a call alone', () => {
   app.chat.setChannel({ ...call, msg })
   signal({ msgType: dictateTypes.busy, extras: offer('other') })
   signal({ msgType: dictateTypes.rejectCall, from: '99' })
+  signal({ msgType: dictateTypes.rejectCall, extras: { roomId: 'the one before' } })
   signal({ msgType: dictateTypes.cancelCall, extras: offer('other') })
   expect([heard, app.chat.channel?.channelId]).toEqual([[], 'mine'])
   signal({ msgType: dictateTypes.rejectCall })

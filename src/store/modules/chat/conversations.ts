@@ -141,8 +141,11 @@ export function createConversations({ owner, isOpen, onSave }: Surroundings) {
   function fill(conversation: Conversation, session: ImSession): Conversation {
     convertFromAPI(conversation, session)
     if (isOpen(conversation.id)) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
-    const known = Math.max(session.lastMsgDate ?? 0, conversation.clearTime)
-    for (const message of getPool(conversation.id).rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
+    const { rows, newest } = getPool(conversation.id)
+    // A server that doesn't tell when the last message came has counted what this phone holds.
+    if (!session.lastMsgDate && newest) showLast(conversation, newest)
+    const known = Math.max(session.lastMsgDate ?? newest?.createTime ?? 0, conversation.clearTime)
+    for (const message of rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
     return conversation
   }
 

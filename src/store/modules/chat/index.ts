@@ -12,6 +12,7 @@ import { onNetworkChange } from '@/platform/network'
 import { clearNotifications } from '@/platform/notifications'
 import type { MessageDraft } from '@/socket/commands'
 import { unreadMessages } from '@/store'
+import { whenIdle } from '@/utils/delay'
 import { followSession, useUserStore } from '../user'
 import { announce } from './announce'
 import { createCalls } from './calls'
@@ -23,6 +24,8 @@ import { Room } from './room'
 
 /** Milliseconds between two signals that an open room was read. */
 const pause = 1000
+/** As many chats as the list shows at first. */
+const aheadCount = 10
 
 interface OpenRoom {
   room: Room
@@ -72,7 +75,7 @@ export const useChatStore = defineStore('chat', () => {
       else room.lose()
     }
     // What came meanwhile counts before anybody has opened the list.
-    if (online.value) fetchConversationList().catch(() => {})
+    if (online.value) fetchConversationList().then(fillAhead).catch(() => {})
   })
 
   /** Brings back what the phone has kept, and connects. The client goes on trying when this fails. */
@@ -143,7 +146,7 @@ export const useChatStore = defineStore('chat', () => {
 
   /** A written message won't be sent after all. */
   function giveUp(message: ImMessage, reason: string) {
-    getPool(chatOf(message)).fail(message, reason)
+    outbox?.giveUp(chatOf(message), message, reason)
   }
 
   /** Writes a message and sees to it that it arrives, now or when the network is back. Its `status` tells how it goes. */
@@ -226,7 +229,7 @@ export const useChatStore = defineStore('chat', () => {
    * counts as unread meanwhile, on the user's other phones neither.
    */
   function openRoom(id: string, type: ConversationType): Room {
-    const open = rooms.get(id) ?? { room: new Room(id, type, () => conversationMap.get(id)?.clearTime ?? 0), viewers: 0 }
+    const open = rooms.get(id) ?? { room: createRoom({ id, type }), viewers: 0 }
     open.viewers++
     rooms.set(id, open)
     void open.room.fill()
@@ -234,6 +237,21 @@ export const useChatStore = defineStore('chat', () => {
     markRead(open.room)
     if (!conversationMap.has(id)) fetchConversation({ id, type }).catch(() => {})
     return open.room
+  }
+
+  const createRoom = ({ id, type }: Chat) => new Room(id, type, () => conversationMap.get(id)?.clearTime ?? 0)
+
+  /** Brings the last messages of the first chats, one chat at a time, so that a room is full when it opens. */
+  async function fillAhead() {
+    const reader = owner
+    for (const { id, type, lastTime = 0 } of conversations.value.slice(0, aheadCount)) {
+      await whenIdle()
+      if (owner !== reader || !online.value) return
+      if (rooms.has(id) || (getPool(id).newest?.createTime ?? 0) >= lastTime) continue
+      await createRoom({ id, type }).fill()
+      if (!rooms.has(id)) getPool(id).trim(poolSize)
+      save()
+    }
   }
 
   function closeRoom(room: Room) {
