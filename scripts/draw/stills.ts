@@ -166,8 +166,8 @@ export const items = {
     path('M-82 10H82V70H-82Z', '#e4776b') +
     path('M-82 10L-66-2L-50 10L-34-2L-18 10L-2-2L14 10L30-2L46 10L62-2L82 10Z', '#dfe5e8'),
   hay: () =>
-    times(26, (index) => at(0, 30, stroke('M0 40Q6-20 0-80', index % 3 ? '#c9b45c' : '#9fb05a', 7), { turn: -56 + index * 4.4 })) +
-    box(-30, 34, 60, 20, '#c79a66', 8),
+    times(18, (index) => at(0, 20, stroke(`M0 70Q${index % 2 ? 9 : -9}-30 0-${96 + ((index * 7) % 5) * 6}`, index % 3 ? '#c9b45c' : '#9fb05a', 7), { turn: -25.5 + index * 3 })) +
+    box(-24, 12, 48, 18, '#c79a66', 8),
   scale: (tone: Tone) =>
     box(-96, -80, 192, 160, '#fffaf2', 26) +
     box(-76, -60, 152, 96, lighter(tone.cloth, 0.4), 16) +

@@ -78,7 +78,7 @@ export const goods: Record<ShopName, Row[]> = {
   ],
   兔兔草料铺: [
     { name: '当季提摩西草', category: '草料', picture: 'good-hay', specs: { 切法: '一割 二割', 重量: { '500g': 29, '1kg': 49, '3kg': 129 } }, clip: 'munch', facts: ['500g–3kg', '六个月以上', '12个月'], text: '兔子每天八成的饭应该是草。一割粗一点磨牙，二割软一点好吃。!kele-meal' },
-    { name: '苜蓿草 500g', category: '草料', picture: 'good-hay-rose', price: 32, facts: ['500g', '六个月以下', '12个月'], text: '长身体的小朋友吃这个，长大了请换提摩西。!bobo-meal' },
+    { name: '苜蓿草 500g', category: '草料', picture: 'good-greens-mint', price: 32, facts: ['500g', '六个月以下', '12个月'], text: '长身体的小朋友吃这个，长大了请换提摩西。!bobo-meal' },
     { name: '成兔低脂兔粮', category: '小宠主粮', picture: 'good-greens', price: 45, specs: { 重量: { '1kg': 45, '2.5kg': 99 } }, facts: ['1–2.5kg', '成兔', '12个月'], text: '纤维二十五以上，没有彩色的小零食混在里面。' },
     { name: '仓鼠金丝熊谷物粮', category: '小宠主粮', picture: 'good-greens-amber', price: 19.9, clip: 'wheel', facts: ['600g', '仓鼠', '12个月'], text: '十九种谷物和种子。塞进腮帮子的也算吃过。!huasheng-meal' },
     { name: '豚鼠维C粮', category: '小宠主粮', picture: 'good-greens-plum', price: 42, facts: ['1.5kg', '豚鼠', '9个月'], text: '豚鼠自己不会合成维生素C，每天都要从饭里来。' },
