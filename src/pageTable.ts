@@ -24,8 +24,8 @@ export function optionsOf(route: string): Route {
   return routes[route] ?? { about: '' }
 }
 
-/** The other tabs and what the tabs lead to, then the packages that most taps lead to from there. */
-const ahead = [/^(pages\/(login|com|news|my|dynamicInfo|home|ai|mw|mall)|\w+Sub\/(room|feed|swiperVideo))\//, /^(pages|chat)Sub\//]
+/** The posts of the first feed, the other tabs and what the tabs lead to, then the packages that most taps lead to from there. */
+const ahead = [/^(pages\/dynamicInfo|pagesSub\/swiperVideo)\//, /^(pages\/(login|com|news|my|home|ai|mw|mall)|\w+Sub\/(room|feed))\//, /^(pages|chat)Sub\//]
 
 /** Fetches them, one page after the other, once the entry page stands. */
 export async function fetchAhead(): Promise<void> {
