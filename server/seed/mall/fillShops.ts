@@ -57,7 +57,8 @@ function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was
     categoryId: categoryIdOf(category),
     name,
     mainimage: picture(main).mediaUrl,
-    subimages: [...(filmed ? [{ ...clip(filmed), type: 'video' as const }] : []), ...[...new Set([main, ...drawn, ...scenes])].map(pictured)],
+    // Whoever has tapped the goods sees them first, on the film as well.
+    subimages: [...(filmed ? [{ ...clip(filmed), smallUrl: picture(main).smallUrl, type: 'video' as const }] : []), ...[...new Set([main, ...drawn, ...scenes])].map(pictured)],
     detail: [...paragraphs, ...[...scenes, main].map((image) => `<p><img src="${picture(image).mediaUrl}"></p>`)].join(''),
     specifications, growthStage, exp,
     price: cents(price),
