@@ -51,6 +51,7 @@ declare module '@/platform/pageStack' {
     'pages/home/article/index': { card: ArticleCard }
     'pagesSub/swiperVideo/swiperVideo': { card: FeedCard }
     'pages/circle/detail': { card: Partial<CircleRow> }
+    'pages/theme/theme-detail': { card: Omit<CircleRow, 'brief'> & { brief?: string } }
     'pagesSub/mall/goodsdetail/goodsdetail': { card: ProductCard }
     'pagesSub/mall/order/detail': { card: Order }
     'pagesSub/mall/after/detail': { card: OrderRefund }

@@ -165,7 +165,7 @@ export const talks: Talk[] = [
 
 /** The customer service greets who has asked something. */
 export const questions: [who: Name, asked: string, answer: string][] = [
-  ['linxia', '你好，我想换绑手机号，在哪里改？', '您好，请打开“我的—设置—账号与安全”，就可以更换手机号了。'],
+  ['linxia', '你好，我想换绑手机号，在哪里改？', '您好，请打开“我的—设置—个人资料”，点一下手机号就可以更换了。'],
   ['achen', '视频上传到一半断了，草稿还在吗？', '您好，草稿都在这台手机上，打开发布页就能继续。'],
 ]
 
