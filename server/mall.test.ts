@@ -78,7 +78,13 @@ test('the same order sent again is one order until it is paid; goods of two shop
   expect([await notify(notifyUrl), await notify(notifyUrl)]).toEqual([200, 400])
   const [one, other] = await tell<Order[]>('mall/order/userList', { status: 20 })
   expect([one?.payment, other?.payment]).toEqual([18, 47.6])
-  expect((await order(wanted)).data.orderMergedId).not.toBe(first.orderMergedId)
+  const { data: second } = await order(wanted)
+  expect(second.orderMergedId).not.toBe(first.orderMergedId)
+
+  await tell('mall/userReceiveAddr/update', { ...home, id: homes.buyer, address: '梧桐里2号' })
+  await order(wanted)
+  const made = await tell<Order[]>('mall/order/userList', { status: 10 })
+  expect(made.map(({ shopping }) => shopping?.address).slice(0, 4), 'with its address corrected it is another order').toEqual(['梧桐里2号', '梧桐里2号', '梧桐里1号', '梧桐里1号'])
 })
 
 test('only what is still to be paid can be paid, and only by its buyer', async () => {

@@ -28,6 +28,16 @@ export async function pickFile(page: Page, ...buttons: Locator[]) {
   await (await chooser).setFiles('tests/stages/files/sideways.jpg')
 }
 
+/** Fills in a new address for parcels, up to the tap that saves it. */
+export async function writeAddress(page: Page, street: string) {
+  await shown(page).getByRole('textbox', { name: '收货人' }).fill('阿福')
+  await shown(page).getByRole('textbox', { name: '详细地址' }).fill(street)
+  await button(page, /选择地区/).tap()
+  // The only city of its kind needs no tap.
+  for (const region of ['北京市', '东城区']) await dialog(page).getByRole('radio', { name: region }).tap()
+  await answer(page, '确定')
+}
+
 /** Rests a finger on the button of a chat until two seconds are recorded. */
 export async function speak(page: Page) {
   await shown(page).getByRole('button', { name: '语音', exact: true }).tap()

@@ -2,7 +2,7 @@ import type { Locator } from '@playwright/test'
 import { logIn, publish } from '../server/testing'
 import type { ExchangeGoodsLog } from '../src/api/exchange'
 import type { PrizePool } from '../src/api/lottery'
-import { answer, button, expect, isOn, loseReply, notice, shown, test } from './app'
+import { answer, button, expect, isOn, loseReply, notice, shown, test, writeAddress } from './app'
 import { startLoggedIn } from './session'
 
 test('opening the task centre signs in; what was done brings its reward once', async ({ page, world }) => {
@@ -76,6 +76,19 @@ test('goods for cans go where the user wants them, and are paid once', async ({ 
   await begin()
   await page.goBack()
   await begin()
+  // Whoever writes an address, and doesn't wait for it, has chosen none.
+  for (const isLeft of [true, false]) {
+    await button(page, '新建地址').tap()
+    await writeAddress(page, isLeft ? '槐树街3号' : '槐树街4号')
+    const adding = '**/userReceiveAddr/add'
+    await page.route(adding, (route) => setTimeout(() => void route.continue(), 1000), { times: 1 })
+    const sent = page.waitForRequest(adding)
+    await button(page, '保存').tap()
+    await sent
+    if (isLeft) await page.goBack()
+    await expect(button(page, isLeft ? /槐树街3号/ : /槐树街4号/)).toBeVisible()
+  }
+  await isOn(page, 'pagesSub/address/address')
   await loseReply(page, '/exchangeGoods/exchangeV2')
   await button(page, /梧桐里/).tap()
   await answer(page, '查看订单')

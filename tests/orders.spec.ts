@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { get, logIn, settle } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { CreateOrderReply, Order } from '../src/api/order'
-import { answer, button, dialog, expect, isOn, loseReply, notice, shown, test, type World } from './app'
+import { answer, button, dialog, expect, isOn, loseReply, notice, open, shown, test, writeAddress, type World } from './app'
 import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
@@ -98,18 +98,50 @@ test('who has no address yet writes one on the way, and the order has it', async
   await button(page, '选择收货地址').tap()
   await button(page, '立即新建').tap()
   await shown(page).getByRole('textbox', { name: '收货人' }).fill('阿福')
-  await shown(page).getByRole('textbox', { name: '详细地址' }).fill('梧桐里12号')
+  await shown(page).getByRole('textbox', { name: '详细地址' }).fill('梧桐里')
   await button(page, '保存').tap()
   await expect(notice(page)).toContainText('请选择地区')
-  await button(page, /选择地区/).tap()
-  // The only city of its kind needs no tap.
-  for (const region of ['北京市', '东城区']) await page.getByRole('dialog').getByRole('radio', { name: region }).tap()
-  await answer(page, '确定')
+  await writeAddress(page, '梧桐里12号')
   await button(page, '保存').tap()
   await isOn(page, 'pagesSub/mall/order/create')
   await expect(shown(page)).toContainText('北京市东城区梧桐里12号')
   expect(await tell('mall/userReceiveAddr/userDefault')).toMatchObject({ userName: '阿福', mobile })
 })
+
+test('an order goes where its buyer sees, also after another login, and nobody else finds it', async ({ page, world }) => {
+  const mobile = '13944450009'
+  const { goods } = await start(page, world, mobile)
+  await buyAtOnce(page, goods[0])
+  await expect(shown(page)).toContainText(home)
+
+  // Which of them is new can't be told then.
+  await page.route('**/userReceiveAddr/list', (route) => route.abort(), { times: 1 })
+  await button(page, /梧桐里12号/).tap()
+  await expect(shown(page)).toContainText('点击重试')
+  await button(page, '新建地址').tap()
+  await writeAddress(page, '槐树街3号')
+  await button(page, '保存').tap()
+  await isOn(page, 'pagesSub/address/address')
+  await button(page, /槐树街3号/).tap()
+  await isOn(page, 'pagesSub/mall/order/create')
+  await expect(shown(page)).toContainText('北京市东城区槐树街3号')
+
+  await logInAs(page, world, mobile)
+  await isOn(page, 'pagesSub/mall/order/create')
+  await expect(shown(page)).toContainText('北京市东城区槐树街3号')
+  await logInAs(page, world, '13944450010')
+  await isOn(page, 'pagesSub/mall/goodsdetail/goodsdetail')
+})
+
+/** On top of the open page, whoever is logged in there. */
+async function logInAs(page: Page, world: World, mobile: string) {
+  await open(page, 'pages/login/login-yzm')
+  await shown(page).getByPlaceholder('请输入手机号').fill(mobile)
+  await button(page, /获取.*验证码/).tap()
+  await answer(page, '同意并继续')
+  await expect(shown(page)).toContainText('已发送验证码')
+  await page.keyboard.type(world.smsCode)
+}
 
 test('an order whose payment was put off is paid from its own page, once, and received', async ({ page, world }) => {
   const { goods, orders } = await start(page, world, '13944450002')

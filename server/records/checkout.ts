@@ -34,7 +34,7 @@ const patience = 120
 export function placeOrders(address: Readonly<Address>, wishes: readonly Wish[], time = now()): readonly Readonly<Order>[] {
   refuseUnless(wishes.length, '请先选购商品')
   const { userId } = address
-  const request = JSON.stringify([address.id, wishes])
+  const request = JSON.stringify([shoppingOf(address), wishes])
   const former = madeBefore(orders.all(), { userId, request }, patience)
   const made = ordersMadeWith(former?.mergedId ?? '')
   if (made.length && made.every(({ status }) => status === 10)) return made

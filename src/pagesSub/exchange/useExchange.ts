@@ -1,5 +1,6 @@
 import { exchange, type ExchangeGoods } from '@/api/exchange'
 import { tellElsewhere } from '@/composables/leavePage'
+import { onNextPerson } from '@/composables/onNextPerson'
 import { useAction } from '@/composables/useAction'
 import { useSpending } from '@/composables/useSpending'
 import { showModal } from '@/platform/dialogs'
@@ -14,9 +15,14 @@ export function useExchange() {
   const spend = useSpending()
   const action = useAction()
 
+  /** What the user is sure about. Nobody else was asked. */
+  let wanted: ExchangeGoods | undefined
+  onNextPerson(() => (wanted = undefined))
+
   async function start(goods: ExchangeGoods) {
     if (!(await showModal({ content: '您确认兑换该商品吗?' }))) return
-    openPage('pagesSub/address/address', { from: 'exchange' })?.on('pickAddress', ({ id }) => take(goods, id))
+    wanted = goods
+    openPage('pagesSub/address/address', { from: 'exchange' })?.on('pickAddress', ({ id }) => wanted && take(wanted, id))
   }
 
   async function take({ exchangeGoodsId: id, canNumber }: ExchangeGoods, addressId: string) {

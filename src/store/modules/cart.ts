@@ -90,5 +90,8 @@ export const useCartStore = defineStore('cart', () => {
     void saveCart()
   })
 
+  // The checkout has taken it by then, and keeps it for who comes back.
+  followSession(() => () => changeOrder([]))
+
   return { carts, tempOrder, initCart, saveCart, updateCarts, changeOrder, mixCart, addCart, increase, decrease, remove }
 })
