@@ -140,7 +140,7 @@ test('money is asked back once for a line, anew after a withdrawal, and after a 
 
 test('a comment stands under its goods, and a second one takes its place', async () => {
   const [orderItemId, [toy]] = [await newLine(), await tell<ProductCard[]>('mall/product/search', { productName: '毛线球' })]
-  for (const content of ['很好', '还是很好']) await tell('mall/productComment/add', { orderItemId, content })
+  for (const content of ['很好', '还是很好', ' ']) await tell('mall/productComment/add', { orderItemId, content })
   const comments = await tell<ProductComment[]>('mall/productComment/byProductIdList', { id: toy?.id })
   const texts = comments.map(({ content }) => content)
   expect(texts[0]).toBe('还是很好')

@@ -81,7 +81,7 @@ test('a circle is changed where its page says so, whichever was open before, and
 
 test('sections are added, sorted and deleted; a name that could not be sent stays to be sent again', async ({ page, world }) => {
   const { id, owner, ask } = await found(world, '分门别类')
-  for (const [place, name] of ['猫', '狗'].entries()) await ask('/circleModule/add', { id, name, sortNo: place + 1 })
+  for (const [place, name] of ['猫', '狗', '鱼'].entries()) await ask('/circleModule/add', { id, name, sortNo: place + 1 })
   await startLoggedIn(page, world, owner.mobile)
   await page.goto(`/#/pages/circle/detail?id=${id}`)
   await button(page, '管理').tap()
@@ -91,9 +91,15 @@ test('sections are added, sorted and deleted; a name that could not be sent stay
   await answer(page, '添加')
   await expect(notice(page)).toBeVisible()
   await answer(page, '添加')
-  await expect(shown(page)).toContainText('圈内版块 3')
+  await expect(shown(page)).toContainText('圈内版块 4')
 
   await button(page, '管理板块').tap()
+  // Another warden is faster.
+  const fish = (await ask<CircleModule[]>('/circleModule/list', { id })).find(({ moduleName }) => moduleName === '鱼')
+  await ask('/circleModule/delete', { circleId: id, moduleId: fish?.id })
+  await button(page, '删除鱼').tap()
+  await answer(page, '确认删除')
+  await expect(shown(page)).toContainText('圈内版块 3')
   await button(page, '删除猫').tap()
   await answer(page, '确认删除')
   await expect(shown(page)).toContainText('圈内版块 2')

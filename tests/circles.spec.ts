@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { logIn, post, type Person } from '../server/testing'
 import type { CircleModule, SentCirclePost } from '../src/api/circle'
-import { answer, button, expect, isOn, notice, pickFile, shown, test } from './app'
+import { answer, button, expect, isOn, notice, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tab = (page: Page, name: string) => shown(page).getByRole('tab', { name, exact: true })
@@ -86,6 +86,21 @@ test('a circle that chooses its members is asked once, and says when they are in
   await expect(card(page, '第三句')).toBeHidden()
   await page.reload()
   await expect(shown(page).getByRole('article')).toHaveText([/第一句/])
+})
+
+test('who was let into a circle meanwhile reads so on coming back to it', async ({ page, world }) => {
+  const owner = await logIn(world, '13944440011')
+  const id = await found(owner, '稍等片刻')
+  await owner.tell('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
+  const { tell, userInfo } = await startLoggedIn(page, world, '13944440014')
+  await tell('/circleInfo/join', { id })
+  await open(page, `pages/circle/detail?id=${id}`)
+  await expect(button(page, '+ 加入')).toBeVisible()
+  await open(page, 'pagesSub/mall/cart/cart')
+  await isOn(page, 'pagesSub/mall/cart/cart')
+  await owner.tell('/circleAdmin/allowUserJoin', { circleId: id, userId: userInfo.userId })
+  await page.goBack()
+  await expect(button(page, '已加入')).toBeVisible()
 })
 
 test('whoever agrees to the rules founds a circle, under a name that nobody has', async ({ page, world }) => {

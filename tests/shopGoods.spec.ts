@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { get, post } from '../server/testing'
+import { get, logIn, post, settle } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { ShopProduct, ShopProductRow } from '../src/api/shopGoods'
 import { createDetail, type SpecNode } from '../src/pagesSub/goods/specBus'
@@ -85,7 +85,7 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   ])
 })
 
-test('with a new size the others keep what they cost; goods are taken off sale and removed', async ({ page, world }) => {
+test('with a new size the others keep what they cost, and what was sold meanwhile stays sold; goods are taken off sale and removed', async ({ page, world }) => {
   const { tell } = await startLoggedIn(page, world, '13800000010')
   const own = await tell<ShopProductRow[]>('mall/product/myProductList')
   const offers = await Promise.all(own.map(async ({ id, name }) => ({ id, name, kinds: await kindsOf(world, id) })))
@@ -97,6 +97,9 @@ test('with a new size the others keep what they cost; goods are taken off sale a
   await page.goto('/#/pagesSub/goods/cabinet')
   const row = shown(page).getByRole('article').filter({ hasText: name })
   await manage(page, name, '编辑')
+  await expect(button(page, /商品规格/)).toBeVisible()
+  const buyer = await logIn(world, '13944450011')
+  await buyer.tell('mall/order/createOrder', { shoppingId: await settle(buyer), productList: [{ productId: id, productSkuId: kinds[0]?.id, quantity: 1 }] })
   await button(page, /商品规格/).tap()
   await button(page, /^规格值/).tap()
   await write(page, '规格值', '特大号')
@@ -112,7 +115,8 @@ test('with a new size the others keep what they cost; goods are taken off sale a
   await expect(button(page, /商品规格/)).toBeVisible()
   await button(page, '保存').tap()
   await expect(row).toBeVisible()
-  expect(await kindsOf(world, id)).toMatchObject([...kinds, { groupSpace: `${spec}:特大号`, price: 799, stock: 3 }])
+  const [sold, ...others] = kinds
+  expect(await kindsOf(world, id)).toMatchObject([{ ...sold, stock: Number(sold?.stock) - 1 }, ...others, { groupSpace: `${spec}:特大号`, price: 799, stock: 3 }])
 
   await manage(page, name, '下架')
   await expect(row).toContainText('下架')

@@ -7,15 +7,16 @@ import { now } from '../../times.ts'
 export default {
   byProductIdList: ({ input }): ProductComment[] => page(commentsOn(input.text('id')), input).map(commentOf),
 
-  /** Whoever writes about the same goods of an order again replaces what they said. */
+  /** Whoever writes about the same goods of an order again replaces what they said; who says nothing more leaves it. */
   add({ input, userId }): void {
     const line = ownLine(input.text('orderItemId'), userId)
     const order = orders.get(line.orderId)
     refuseUnless(order?.status === 50, '确认收货后才能评论')
+    const former = goodsComments.get(line.id)
     goodsComments.remove(line.id)
     goodsComments.put({
       orderItemId: line.id, productId: line.productId, shopId: order.shopId, userId,
-      content: input.text('content').trim(),
+      content: input.text('content').trim() || former?.content || '',
       score: scoreIn(input, 'score'), logisticsScore: scoreIn(input, 'logisticsScore'), serviceScore: scoreIn(input, 'serviceScore'),
       createDate: now(),
     })

@@ -2,7 +2,7 @@ import { computed, markRaw, reactive, shallowRef } from 'vue'
 import { fetchMyRole, getCircleInfo, postEnum, ruleEnum, vestEnum, type CircleInfo, type CircleRole, type CircleRow } from '@/api/circle'
 import { useCircleJoin } from '@/composables/useCircleJoin'
 import { useRecord, type Loaded } from '@/composables/useRecord'
-import { useOpener } from '@/platform/page'
+import { onShow, useOpener } from '@/platform/page'
 
 export type Circle = ReturnType<typeof useCircle>
 
@@ -15,6 +15,8 @@ export function useCircle(id: string) {
   })
   const info = computed(() => record.value?.info)
   const role = computed(() => record.value?.role)
+  // Those who run it may have let the viewer in meanwhile.
+  onShow(() => info.value && !info.value.isJoin && record.load())
 
   /** What the page before has shown of it already. */
   const card = shallowRef<Partial<CircleRow>>({})

@@ -1,7 +1,7 @@
 import { ref, shallowReactive } from 'vue'
 import type { ProductMedia } from '@/api/goods'
 import { isSet } from '@/api/records'
-import { addGood, getProductInfo, updateGood, type GoodsForm } from '@/api/shopGoods'
+import { addGood, getProductInfo, updateGood, type GoodsForm, type ShopProduct } from '@/api/shopGoods'
 import { leavePage } from '@/composables/leavePage'
 import { useAction } from '@/composables/useAction'
 import { useAppEvent } from '@/composables/useAppEvent'
@@ -12,6 +12,7 @@ import { toast } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
 import { getInfo, setInfo } from './goodDetailHolder'
+import { lessSold } from './soldMeanwhile'
 import { clearBus, cloneDetail, initBus } from './specBus'
 
 type Draft = Omit<GoodsForm, 'subimages'> & { isRecommend: boolean }
@@ -35,9 +36,12 @@ export function useGoodsForm() {
   const pictures = useMediaEntries({ pictures: 8, hasSmallCopy: false, isReduced: true, isFromAlbum: true, failureText: '文件上传失败,请稍后尝试' })
   const videos = useMediaEntries({ videoSeconds: 60, failureText: '文件上传失败,请稍后尝试' })
 
+  /** Stored goods, as the form was filled with them. */
+  let filled: ShopProduct | undefined
   const record = useRecord(async () => {
     if (!id) return form
-    const { subimages, ...stored } = await getProductInfo({ id })
+    filled = await getProductInfo({ id })
+    const { subimages, ...stored } = filled
     Object.assign(form, stored, { isRecommend: isSet(stored.isRecommend) })
     plural.value = stored.skuList.length > 0
     pictures.restore('picture', subimages.filter(({ type }) => type === 'img'))
@@ -89,7 +93,8 @@ export function useGoodsForm() {
     const reason = problem()
     if (reason) return toast(reason)
     const goods = { ...reduceInfo(), status }
-    const isSaved = await action.run(() => (id ? updateGood({ ...goods, id }) : addGood(goods)), { loading: 'loading...' })
+    const send = async () => (filled ? updateGood({ ...lessSold(goods, filled, await getProductInfo(filled)), id: filled.id }) : addGood(goods))
+    const isSaved = await action.run(send, { loading: 'loading...' })
     if (isSaved) void leavePage(page, { message: '保存成功', icon: 'success' })
   }
 

@@ -1,0 +1,27 @@
+import { expect, it } from 'vitest'
+import type { GoodsForm, ShopProduct, ShopSku } from '@/api/shopGoods'
+import { lessSold, stockLeft } from './soldMeanwhile'
+
+it.each([
+  ['left as it was', 10, 10, 7, 7],
+  ['left as it was, with an order cancelled', 10, 10, 11, 11],
+  ['filled up', 30, 10, 7, 27],
+  ['made smaller', 5, 10, 8, 3],
+  ['sold out', 0, 10, 9, 0],
+  ['filled up by a form whose answer got lost', 30, 10, 28, 28],
+  ['made smaller by a form whose answer got lost', 4, 10, 4, 4],
+])('a stock that was %s has all but what was sold', (_, written, then, now, left) => {
+  expect(stockLeft(written, then, now)).toBe(left)
+})
+
+it('follows each combination by itself, new ones not at all, and reads counts that come as texts', () => {
+  const row = (groupValId: string, stock: number | string) => ({ groupValId, stock, price: 5 }) as ShopSku
+  const goods = (stock: number, ...skuList: ShopSku[]) => ({ name: '小窝', status: 1, totalSales: 0, stock, skuList }) as unknown as ShopProduct
+  const now = { ...goods(10, row('s', '1'), row('m', '8')), status: 2, totalSales: 2 }
+
+  const written = { subimages: '[]', status: 1, skuList: [row('s', '3'), row('m', '9'), row('l', '4')] }
+  expect(lessSold(written, goods(11, row('s', '3'), row('m', 8)), now)).toMatchObject({ status: 2, totalSales: 2, skuList: [{ stock: 1 }, { stock: 9 }, { stock: '4' }] })
+
+  const single: GoodsForm = { subimages: '[]', stock: '11' }
+  expect(lessSold(single, goods(11), now)).toMatchObject({ stock: 10, totalSales: 2 })
+})
