@@ -97,6 +97,13 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   await expect(button(page, /提高悬赏/)).toBeHidden()
   await expect(button(page, '采纳')).toBeHidden()
 
+  const questions = '**/questionInfo/detail'
+  await page.route(questions, (route) => route.abort())
+  await page.goto(`/#/pagesSub/forum/solution/detail?id=${answerId}&qid=${id}`)
+  await expect(shown(page).locator('.answer-body')).toContainText('拿另一只拖鞋去换')
+  await page.unroute(questions)
+  await page.goBack()
+
   // Who has answered keeps the answer, whatever becomes of the question.
   await owner.tell('/questionInfo/del', { id })
   await page.goto(`/#/pagesSub/forum/solution/detail?id=${answerId}&qid=${id}`)

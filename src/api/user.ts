@@ -160,7 +160,7 @@ export interface AuthStatus {
 export interface DestroyStatus {
   /** 1 submitted, 2 rejected, 3 done. */
   status: number
-  rejectReason: string
+  rejectReason?: string
 }
 
 interface MobileCode {
@@ -242,7 +242,7 @@ export const bindMobile = locked((code: MobileCode) => post('/user/bindMobile', 
 export const bindEmail = (proof: { mail: string; verToken: string }) => post('/user/bindMail', proof)
 export const decryptMobile = (grant: MiniProgramGrant) => post<string>('/user/wxDecryptMobileBind', grant)
 export const getTempToken = () => post<string>('/user/myTempToken')
-export const isSign = () => get<SignState>('/userSignRecord/isSign')
+export const isSign = async (): Promise<Partial<SignState>> => (await get<SignState | undefined>('/userSignRecord/isSign')) ?? {}
 export const sign = locked(() => change('/userSignRecord/sign'))
 export const addAuth = locked((form: AuthRequest) => change('/authInfo/add', form))
 export const authStatus = () => post<AuthStatus>('/authInfo/isAuth')

@@ -132,6 +132,7 @@ test('a slow reply changes nothing after its session has ended', async () => {
   await answer('/sysMessage/userUnreadCount', 'A', { praiseCount: 7 })
   await answer('/userSignRecord/isSign', 'A', null, '12580')
   expect((await late).map(({ status }) => status)).toEqual(['rejected', 'rejected'])
+  await answer('/userSignRecord/isSign', 'B', null)
   expect(user).toMatchObject({ userId: 'bob', token: 'B', unread: { praiseCount: 0 } })
   expect(user.sign).toEqual({})
   expect(pages).toHaveLength(1)

@@ -1,4 +1,5 @@
 import type { QuestionInfo } from '@/api/questionSquare'
+import { toCount } from '@/api/records'
 import type { Loaded } from '@/composables/useRecord'
 import { useSpending } from '@/composables/useSpending'
 import { openLayer } from '@/platform/layers'
@@ -15,7 +16,7 @@ export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   const spend = useSpending({
     balance: () => worth === undefined ? undefined : -worth,
     setBalance: (left) => (worth = -left),
-    read: async () => (worth = (await getDetailById(id, { mustBeNew: true })).bounty),
+    read: async () => (worth = toCount((await getDetailById(id, { mustBeNew: true })).bounty)),
   })
 
   async function raise(bounty: number) {

@@ -3,19 +3,21 @@ import { isGone } from '@/utils/ajax'
 import { getDetailById as getQuestion } from '../question/api'
 import { getDetailById } from './api'
 
-/**
- * An answer with its question, both at once where the opener knows the question's id. An answer outlives its question. Who changes
- * the answer wants it as it is now: `mustBeNew`.
- */
-export async function loadAnswer(id: string, qid?: string, wishes?: { mustBeNew: boolean }): Promise<{ answer: QuestionReply; question?: QuestionInfo }> {
-  const [answer, question] = await Promise.all([getDetailById(id, wishes), qid ? findQuestion(qid) : undefined])
-  return { answer, question: qid ? question : await findQuestion(answer.questionId) }
+export interface LoadedAnswer {
+  answer: QuestionReply
+  question?: QuestionInfo
 }
 
-async function findQuestion(id: string): Promise<QuestionInfo | undefined> {
-  try {
-    return await getQuestion(id)
-  } catch (error) {
-    if (!isGone(error)) throw error
-  }
+interface Wishes {
+  /** Who changes the answer wants it as it is now. */
+  mustBeNew?: boolean
+  /** What stands there where the question can't be read. */
+  known?: () => QuestionInfo | undefined
+}
+
+/** An answer with its question, both at once where the opener knows the question's id. An answer outlives its question. */
+export async function loadAnswer(id: string, qid?: string, { mustBeNew, known }: Wishes = {}): Promise<LoadedAnswer> {
+  const findQuestion = (questionId: string) => getQuestion(questionId).catch((error: unknown) => (isGone(error) ? undefined : known?.()))
+  const [answer, question] = await Promise.all([getDetailById(id, { mustBeNew }), qid ? findQuestion(qid) : undefined])
+  return { answer, question: qid ? question : await findQuestion(answer.questionId) }
 }
