@@ -35,8 +35,6 @@ export interface AppEvents {
   chat_removed: string
   /** The user has looked at their notices. */
   notices_read: void
-  /** The user's own profile was changed, and the server knows it. */
-  alter_userInfo: void
   /** Money came into the user's wallet, or went. */
   wallet_reset_incomes: void
   /** The phone is connected to the chat server, again or for the first time. */
@@ -66,7 +64,7 @@ export const appEvents = createEmitter<AppEvents>()
 /** What pages take over in place, and so do those in the browser's other windows. */
 const shared = [
   'changed', 'global_like_event', 'follow', 'collect_dynamic', 'collect_article', 'remove_dynamic', 'remove_article',
-  'alter_userInfo', 'wallet_reset_incomes', 'notices_read', 'chat_removed',
+  'wallet_reset_incomes', 'notices_read', 'chat_removed',
 ] as const
 
 /** From now on all windows of this browser hear what has changed in one of them. */

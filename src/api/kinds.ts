@@ -19,8 +19,10 @@ const alsoIn: Record<string, string[]> = {
   task: ['can'],
   points: ['can', 'userWallet'],
   attention: ['user'],
+  praise: ['user'],
   circle: ['user'],
   topic: ['user'],
+  order: ['product'],
   shopping: ['order'],
   userGroup: ['im'],
 }

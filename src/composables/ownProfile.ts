@@ -1,6 +1,5 @@
 import { savePendant } from '@/api/pendant'
 import { saveUserInfo, setMyAvatar, setMyNickname, type UserInfo } from '@/api/user'
-import { appEvents } from '@/appEvents'
 import { createQueue } from '@/media/queue'
 import { useUserStore } from '@/store/modules/user'
 import { withoutSession } from '@/utils/openLogin'
@@ -27,7 +26,6 @@ export function saveProfile(change: Change): Promise<void> {
     // Another phone or window may have changed the rest.
     else await saveUserInfo({ ...(await user.fetchUserInfo()).userInfo, ...change })
     user.mixUser(change)
-    appEvents.emit('alter_userInfo')
   })
 }
 

@@ -5,11 +5,12 @@ import { useFollowed } from '@/composables/useFollows'
 import { useRecord } from '@/composables/useRecord'
 import { userDB } from '@/IM/dataCenter'
 import { origin2Ins } from '@/IM/User'
-import { onPullDownRefresh, onShow } from '@/platform/page'
+import { onPullDownRefresh, usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
 
 /** What both pages about a person know: who it is, and whether the viewer follows them. */
 export function usePerson(id: string) {
+  const page = usePage()
   const user = useUserStore()
   const isMine = computed(() => user.userId === id)
   // Without an id there is nobody to ask for.
@@ -21,12 +22,8 @@ export function usePerson(id: string) {
   // The chats show the same person.
   watch(info, (person) => person && userDB.set(id, origin2Ins(person)))
 
-  // Much can have happened on the pages that were opened from here: a pet was fed, a post deleted, the profile changed.
-  onShow(() => info.value && record.load())
-  // The server counts the fans anew.
-  useAppEvent('follow', ({ userId }) => (userId === id || isMine.value) && record.load())
-
-  useAppEvent('alter_userInfo', () => isMine.value && record.load())
+  // The server counts the fans anew. Of what happens on other pages the record hears by itself.
+  useAppEvent('follow', ({ userId }) => page.isSeen && (userId === id || isMine.value) && record.load())
 
   const { person: followed, follows } = useFollowed(() => (isThere.value ? id : undefined))
   return { record, info, isThere, isMine, followed, follows }
