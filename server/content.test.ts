@@ -3,6 +3,8 @@ import { beforeAll, expect, test } from 'vitest'
 import type { CommentInfo } from '../src/api/comment.ts'
 import type { DynamicInfo, FeedCard } from '../src/api/dynamic.ts'
 import type { SentMessage } from '../src/api/notice.ts'
+import type { SearchResult } from '../src/api/search.ts'
+import type { TopicInfo } from '../src/api/topic.ts'
 import type { LoginReply } from '../src/api/user.ts'
 import { testBackend } from './testBackend.ts'
 import { logIn, post } from './testing.ts'
@@ -70,6 +72,14 @@ test('a like counts once, shows to who gave it, and is told once, as is a collec
   for (const type of [0, 1, 0, 1]) await post(backend, '/userStar/add', { businessId: id, businessType: 1, type }, reader)
   expect(await told()).toEqual(['收藏了你的内容', '赞了你'])
   expect(await post(backend, '/praiseLog/add', { businessId: 'nothing', businessType: 1, operationType: 1 }, reader)).toMatchObject({ retCode: '100001' })
+})
+
+test('a search finds a post by its text, its topic and its writer, and not by what its markup says', async () => {
+  const { data: [topic] } = await post<TopicInfo[]>(backend, '/topicInfo/alllist')
+  const { data: { data: { id } } } = await post<{ data: { id: string } }>(backend, '/dynamicInfo/add', { content: '<u>小橘</u>在Balcony', topic: [topic?.topicId] }, writer)
+  const { userName } = (await infoOf(id)).data
+  const finds = async (content = '') => (await post<SearchResult>(backend, '/homeHot/searchV3', { content })).data.dynamicList?.some((found) => found.dynamicId === id)
+  expect(await Promise.all(['小橘在balcony', topic?.topicName, userName, '<u>', '从没写过'].map(finds))).toEqual([true, true, true, false, false])
 })
 
 test('only its author changes or deletes a post', async () => {

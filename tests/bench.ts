@@ -6,6 +6,7 @@ import { chromium, expect, type Browser, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
 import { startServer } from '../scripts/server.mjs'
 import { post } from '../server/testing.ts'
+import { callInCrowd } from './benchCrowd.ts'
 import { middle, once, phone, rounds, usual, watchFrames } from './benching.ts'
 import { readTalk, scrollChats } from './benchTalk.ts'
 import { startLoggedIn } from './session.ts'
@@ -42,6 +43,7 @@ const measurements: Measurement[] = [
   { what: 'one more message among 2000: longest frame', limit: 34, unit: 'ms', measure: async (on) => (await read(on, server)).arrival },
   { what: 'finger up to the next video in motion', limit: 150, unit: 'ms', measure: async (...where) => (await watched(...where)).start },
   { what: 'swiping 100 videos: players at most', limit: 11, unit: '', measure: async (...where) => (await watched(...where)).players },
+  { what: 'a call, 40 people, ten times the world', limit: 10, unit: 'ms', measure: once(callInCrowd) },
   { what: 'storms that harmed 10,000 messages', limit: 0, unit: '', measure: once(sendThroughStorm) },
   { what: 'swiping 100 videos: memory a video', limit: 10, unit: 'kB', measure: async (...where) => (await watched(...where)).memory },
 ]

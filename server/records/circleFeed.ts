@@ -24,14 +24,18 @@ export function articlesIn(circleId: string, visitorId?: string): Readonly<Artic
   return articles.all().filter((article) => article.circleId === circleId && isShown(article))
 }
 
+/** So many of the latest are weighed. What came before them would weigh next to nothing, and follows in the order of time. */
+const mostWeighed = 5000
+
 /** A page of them in the order that was asked for; what is pinned comes first, the last pinned on top. */
 export function feedOf<Row extends Entry>({ input }: Call, entries: readonly Row[]): { entry: Row; isTop: 0 | 1 }[] {
   const [circleId, moduleId] = [input.text('id'), input.text('moduleId')]
-  const weigh = ['t1.create_date', '1'].includes(input.text('sort')) ? (entry: Entry) => entry.createDate : heatOf
+  const weighedCount = ['t1.create_date', '1'].includes(input.text('sort')) ? 0 : mostWeighed
   const verdicts = verdictsIn(circleId)
   const weighed = entries
     .filter((entry) => !moduleId || entry.moduleId === moduleId)
-    .map((entry) => ({ entry, weight: weigh(entry), pinned: verdicts.get(idOf(entry))?.createDate ?? 0 }))
+    .toReversed()
+    .map((entry, place) => ({ entry, weight: place < weighedCount ? heatOf(entry) : 0, pinned: verdicts.get(idOf(entry))?.createDate ?? 0 }))
     .sort((one, other) => other.pinned - one.pinned || other.weight - one.weight)
   return page(weighed, input).map(({ entry, pinned }) => ({ entry, isTop: pinned ? 1 : 0 }))
 }

@@ -1,10 +1,10 @@
 import type { SearchResult } from '../../../src/api/search.ts'
 import { latest, page, type Family } from '../../family.ts'
-import { articleRowOf, articles } from '../../records/articles.ts'
+import { articleRowOf, articles, type Article } from '../../records/articles.ts'
 import { circles } from '../../records/circles.ts'
 import { pets } from '../../records/pets.ts'
-import { cardOf, posts } from '../../records/posts.ts'
-import { topicNames, topics } from '../../records/topics.ts'
+import { cardOf, posts, type Post } from '../../records/posts.ts'
+import { topics } from '../../records/topics.ts'
 import { authorOf, users } from '../../records/users.ts'
 import { isVisible } from '../../records/visibility.ts'
 
@@ -18,15 +18,13 @@ export default {
       return isAsked ? page(latest(rows, isFound), input) : []
     }
 
+    // Names are compared once, not again with each post.
+    const people = new Set(users.all().filter((user) => holds(user.userName)).map((user) => user.userId))
+    const tags = new Set(topics.all().filter((topic) => holds(topic.topicName)).map((topic) => topic.topicId))
+    const isNamed = ({ userId, topicIds }: Readonly<Post> | Readonly<Article>): boolean => people.has(userId) || topicIds.some((id) => tags.has(id))
     const writtenText = (content: string): string => content.replace(/<e>[^<]*<\/e>|<\/?u>/g, '')
-    const dynamicList = found('6', posts.all(), (post) => {
-      const { title, content, topicIds, userId } = post
-      return isVisible(post, visitorId) && holds(title, writtenText(content), topicNames(topicIds), authorOf(userId).userName)
-    })
-    const articleList = found('5', articles.all(), (article) => {
-      const { title, summary, topicIds, userId } = article
-      return isVisible(article, visitorId) && holds(title, summary, topicNames(topicIds), authorOf(userId).userName)
-    })
+    const dynamicList = found('6', posts.all(), (post) => isVisible(post, visitorId) && (isNamed(post) || holds(post.title, writtenText(post.content))))
+    const articleList = found('5', articles.all(), (article) => isVisible(article, visitorId) && (isNamed(article) || holds(article.title, article.summary)))
     return {
       dynamicList: dynamicList.map((post) => cardOf(post, visitorId)),
       articleList: articleList.map((article) => ({ ...articleRowOf(article, visitorId), userAvatar: authorOf(article.userId).avatarUrl })),

@@ -1,0 +1,59 @@
+import { join } from 'node:path'
+import { setTimeout as pause } from 'node:timers/promises'
+import Database from 'libsql'
+import type { FeedCard } from '../src/api/dynamic.ts'
+import { clear, logIn, newFolder, startBackend, type Backend, type Path } from '../server/testing.ts'
+import { middle } from './benching.ts'
+
+const size = 10
+const people = 40
+
+/** The typical call while the people of the demonstration world read, like and take it back, all at once, in a world ten times as large. */
+export async function callInCrowd(): Promise<number> {
+  const folder = newFolder()
+  let backend: Backend | undefined
+  try {
+    await (await startBackend(folder)).stop()
+    enlarge(join(folder, 'world.db'))
+    const world = (backend = await startBackend(folder))
+    const phones = Array.from({ length: people }, (_, place) => String(13800000001 + place))
+    return middle((await Promise.all(phones.map((phone) => read(world, phone)))).flat())
+  } finally {
+    await clear(folder, backend)
+  }
+}
+
+/** Each record comes again under other ids, right behind the first, since many lists are in the order of time. */
+function enlarge(file: string): void {
+  const world = new Database(file)
+  const records = world.prepare('select key, text from record order by rowid').raw().all() as [string, string][]
+  // The driver lets go of the file late. In this mode it keeps no server from it until then.
+  world.exec('pragma journal_mode = delete; delete from record')
+  const put = world.prepare('insert or ignore into record values (?, ?)')
+  const again = (text: string, copy: number) => (copy ? text.replace(/(?<=[" ])(\d{5}|\d{16}|[\da-f]{32})(?=[" ])/g, `$&x${copy}`) : text)
+  world.transaction(() => {
+    for (const [key, text] of records) for (let copy = 0; copy < size; copy++) put.run(again(key, copy), again(text, copy))
+  })()
+  world.close()
+}
+
+/** How long somebody waits for each answer. */
+async function read(world: Backend, phone: string): Promise<number[]> {
+  const { tell } = await logIn(world, phone)
+  const waits: number[] = []
+  async function ask<Data>(path: Path, fields: object): Promise<Data> {
+    await pause(100 + Math.random() * 100)
+    const start = performance.now()
+    const data = await tell<Data>(path, fields)
+    waits.push(performance.now() - start)
+    return data
+  }
+  for (let pageNo = 1; pageNo <= 10; pageNo++) {
+    const cards = (await ask<string[]>('/dynamicInfo/cardList', { pageNo })).map((text) => JSON.parse(text) as FeedCard)
+    const businessId = cards.flatMap((card) => (card.group === 'dynamic' ? card.dynamicId : []))[0]
+    await ask('/praiseLog/add', { businessType: 1, businessId, operationType: 1 })
+    await ask('/commentInfo/list', { businessType: 1, businessId })
+    await ask('/praiseLog/add', { businessType: 1, businessId, operationType: 0 })
+  }
+  return waits
+}
