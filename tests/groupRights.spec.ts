@@ -90,6 +90,7 @@ test('a notice stands in the list and in the room; a changed profile keeps what 
   await tap(page, '使用模板')
   await tap(page, '确认')
   await tap(page, /禁止发布广告/)
+  await expect(shown(page, '编辑')).toBeVisible()
   // Whoever taps before the notice is there, and leaves it as it is, goes back unasked.
   await page.route('**/userGroupNotice/detail', (route) => setTimeout(() => route.continue(), 1000), { times: 1 })
   await tap(page, '编辑')

@@ -49,6 +49,25 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await expect(page.getByText('发布草稿成功')).toBeVisible()
   await isOn(page, 'pages/theme/theme-detail')
 
+  // Whoever writes before the server's draft is there isn't asked about it, nor is what they keep on the phone replaced by it.
+  await page.route('**/dynamicInfo/getDraft', (route) => setTimeout(() => route.continue(), 1000), { times: 1 })
+  const isThere = page.waitForResponse('**/dynamicInfo/getDraft')
+  await button(page, '发动态').tap()
+  await shown(page).getByRole('textbox').fill('今天下雨')
+  await isThere
+  await page.goBack()
+  await answer(page, '存草稿')
+  await isOn(page, 'pages/theme/theme-detail')
+  await button(page, '发动态').tap()
+  await answer(page, '取消')
+  await expect(shown(page).getByRole('textbox')).toHaveValue('')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await shown(page).getByRole('textbox').fill('今天也要晒太阳')
+  await button(page, /添加话题/).tap()
+  await page.getByRole('dialog').getByRole('button', { name: circleName }).tap()
+  await button(page, '存草稿').tap()
+  await isOn(page, 'pages/theme/theme-detail')
+
   await button(page, '发动态').tap()
   await answer(page, '确定')
   await expect(shown(page).getByRole('textbox')).toHaveValue('今天也要晒太阳')
