@@ -1,5 +1,5 @@
 import type { CDPSession, Page } from '@playwright/test'
-import { expect, pickFile, test, top } from './app'
+import { expect, notice, pickFile, test, top } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ stage: 'richInput' })
@@ -178,10 +178,13 @@ test('an article takes links and several pictures at once, and every step back c
 
   // What was picked first stands first, though it arrives last.
   await page.route('**/bucket/', (route) => setTimeout(() => route.continue(), 800), { times: 1 })
-  const chooser = page.waitForEvent('filechooser')
-  await tool('图片').tap()
-  await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles(['server/world/banban-camp.webp', 'tests/stages/files/sideways.jpg'])
+  const pick = async () => {
+    const chooser = page.waitForEvent('filechooser')
+    await tool('图片').tap()
+    await page.getByText('从相册选择').tap()
+    await (await chooser).setFiles(['server/world/banban-camp.webp', 'tests/stages/files/sideways.jpg'])
+  }
+  await pick()
   const pictures = /^<p>看.*吧<\/p><p><img src="[^"]+\.webp"[^>]+><\/p><p><img src="[^"]+\.jpg"[^>]+><\/p><p><br><\/p>$/
   await expect.poll(written).toMatch(pictures)
 
@@ -190,4 +193,12 @@ test('an article takes links and several pictures at once, and every step back c
   await expect.poll(written).toBe('<p><br></p>')
   await tool('回退').tap()
   await expect.poll(written).toMatch(pictures)
+
+  // Of two, one fails.
+  await tool('清空').tap()
+  await tool('确认').tap()
+  await page.route('**/bucket/', (route) => route.abort(), { times: 1 })
+  await pick()
+  await expect(notice(page)).toContainText('文件上传失败')
+  await expect.poll(written).toMatch(/^<p><img src="[^"]+"[^>]+><\/p><p><br><\/p>$/)
 })
