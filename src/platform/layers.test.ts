@@ -1,6 +1,6 @@
 import { beforeAll, expect, it } from 'vitest'
 import { layers, openFetched } from './layers'
-import { back, openPage, relaunch, startPages } from './pageStack'
+import { back, noteInAddress, openPage, pages, relaunch, startPages } from './pageStack'
 
 beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
 
@@ -17,11 +17,11 @@ it('opens what is still being fetched once, however often one taps', async () =>
 it('brings nothing to whoever has gone on meanwhile', async () => {
   relaunch('home')
   const fetch = () => new Promise<{ default: object }>((resolve) => setTimeout(() => resolve({ default: {} })))
-  const sheet = openFetched(fetch())
-  openPage('other')
-  expect(await sheet).toBeUndefined()
-  const other = openFetched(fetch())
-  back()
-  expect(await other).toBeUndefined()
+  const openTab = () => pages[0] && noteInAddress(pages[0], { tab: '2' })
+  for (const goOn of [() => openPage('other'), () => back(), openTab]) {
+    const late = openFetched(fetch())
+    goOn()
+    expect(await late).toBeUndefined()
+  }
   expect(layers).toHaveLength(0)
 })

@@ -1,5 +1,5 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
-import { coverPage, topPage, type OpenPage } from './pageStack'
+import { addressOf, coverPage, topPage, type OpenPage } from './pageStack'
 
 /**
  * What lies over the pages for a moment and gives an answer: sheets, pickers, viewers, the phone's own screens. The
@@ -47,10 +47,15 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
 
 /**
  * For what is fetched when it is first needed: `openFetched(import('./X.vue'))`. It comes to whoever still waits for it: not
- * over another page, nor over what was opened meanwhile, so that a second tap opens nothing.
+ * over another page or tab, nor over what was opened meanwhile, so that a second tap opens nothing.
  */
 export async function openFetched<Answer>(fetched: Promise<{ default: Component }>, props: object = {}): Promise<Answer | undefined> {
-  const [page, latest] = [topPage(), lastId]
+  const before = whereabouts()
   const { default: component } = await fetched
-  return topPage() === page && lastId === latest ? openLayer<Answer>(component, props) : undefined
+  return whereabouts() === before ? openLayer<Answer>(component, props) : undefined
+}
+
+function whereabouts(): string {
+  const page = topPage()
+  return [page?.id, page && addressOf(page.route, page.query), lastId].join(' ')
 }
