@@ -145,3 +145,17 @@ test('many quick moves end where the last one led, in the app and in the address
   await expect(title(page)).toHaveText('home {}')
   await expect(page).toHaveURL(/#\/home$/)
 })
+
+test('what has given way to another page stays gone, however long the browser takes to follow', async ({ page }) => {
+  await page.addInitScript(() => {
+    const { go } = history
+    history.go = (steps) => void setTimeout(() => go.call(history, steps), 700)
+  })
+  await page.goto('/')
+  await tap(page, 'list')
+  await tap(page, 'form')
+  await page.evaluate(() => (window as unknown as { stack: Record<string, (...values: unknown[]) => void> }).stack.replacePage?.('call', {}, 2))
+  await expect(page).toHaveURL(/#\/call$/)
+  await page.goBack()
+  await expect(title(page)).toHaveText('home {}')
+})

@@ -26,8 +26,11 @@ interface Sides {
   onAddress(address: string): void
 }
 
-/** How long a step of our own may take; past the entries that a browser keeps, nothing ever answers. */
-const stepLimit = 500
+/**
+ * How long a step of our own may take. A busy phone needs more than a moment, and what came later would count as the user's step.
+ * Past the entries that a browser keeps, nothing ever answers.
+ */
+const stepLimit = 10_000
 
 export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollower {
   /** What the browser's entries stand for, as far as known, and which of them is the present one. */
