@@ -1,6 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { effectScope, nextTick, reactive } from 'vue'
 import { bindApi } from '@/api/bindApi'
+import { changing } from '@/api/changing'
 import { appEvents } from '@/appEvents'
 import { useRecord } from './useRecord'
 
@@ -89,4 +90,21 @@ it('is read again for another user, who never sees the former one, unless it fil
   await settled()
   expect(started.map(({ answers }) => answers.length)).toEqual([2, 1])
   expect(started.map(({ record }) => record.value)).toEqual([undefined, { owner: 'amy' }])
+})
+
+it('waits with an answer while something is being changed, and asks again: what a tap changes is what is shown', async () => {
+  const { record, answers } = start()
+  answers[0]?.resolve({ isLiked: false })
+  await settled()
+  const tapped = record.value as { isLiked: boolean }
+  record.load()
+  let agree = () => {}
+  const like = changing('dynamic', () => new Promise<void>((resolve) => (agree = resolve))).then(() => (tapped.isLiked = true))
+  answers[1]?.resolve({ isLiked: false })
+  await settled()
+  agree()
+  await like
+  await settled()
+  expect(record.value).toEqual({ isLiked: true })
+  expect(answers).toHaveLength(3)
 })

@@ -1,4 +1,5 @@
 import { reactive, shallowReactive, watch } from 'vue'
+import { untilChanged } from '@/api/changing'
 import { useUserStore } from '@/store/modules/user'
 import { isGone } from '@/utils/ajax'
 import { noSession } from '@/utils/openLogin'
@@ -41,7 +42,7 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
     const turn = (lastTurn += 1)
     Object.assign(state, { hasFailed: false, reason: undefined })
     try {
-      const value = await recovering(() => reading(request))
+      const value = await recovering(() => reading(() => (state.value === undefined ? request() : request().finally(untilChanged))))
       // Likes and counts change inside the record. A server may also say that there is none by giving nothing.
       if (turn === lastTurn) Object.assign(state, { value: typeof value === 'object' && value ? reactive(value) : value, isGone: value === undefined })
     } catch (error) {
