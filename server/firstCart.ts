@@ -1,3 +1,5 @@
+import { storageKey } from '../src/config.ts'
+import { database } from '../src/platform/database.ts'
 import type { CartLine } from '../src/store/modules/cart.ts'
 import { choiceOf, goods, isOnSale, productOf, skuInfoOf, skusOf } from './records/goods.ts'
 import { idOf, userIdOf } from './seed/ids.ts'
@@ -15,13 +17,14 @@ const wishes = [
  */
 export function fillFirstCart(): string {
   const lines = JSON.stringify(wishes.flatMap(lineOf))
+  const { name, version, store } = database
   return `<script>{
-  const opening = indexedDB.open('lumeko', 1)
-  opening.onupgradeneeded = () => opening.result.createObjectStore('values')
+  const opening = indexedDB.open('${name}', ${version})
+  opening.onupgradeneeded = () => opening.result.createObjectStore('${store}')
   opening.onsuccess = () => {
-    const change = opening.result.transaction('values', 'readwrite')
+    const change = opening.result.transaction('${store}', 'readwrite')
     // Once only: it stays where it is, and empty when the person has taken them.
-    change.objectStore('values').add(${asScript(lines)}, 'waitingCart').onerror = (event) => event.preventDefault()
+    change.objectStore('${store}').add(${asScript(lines)}, '${storageKey.waitingCart}').onerror = (event) => event.preventDefault()
     opening.result.close()
   }
 }</script>`

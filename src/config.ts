@@ -37,6 +37,8 @@ export const storageKey = {
   token: 'token',
   userId: 'userId',
   cart: 'shoppingCart',
+  /** Goods of people who have used this phone before: they go back into the cart when their owner logs in again. */
+  waitingCart: 'waitingCart',
   /** Whether this phone's user was asked to allow notifications. */
   askedForNotifications: 'askedForNotifications',
   /** Each followed by the writer's id. */

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test'
 import { logIn, post, type Person } from '../server/testing'
 import type { QuestionInfo, ReplyExcerpt } from '../src/api/questionSquare'
+import { database } from '../src/platform/database'
 import { answer, button, expect, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
@@ -134,7 +135,7 @@ test('an answer is liked and discussed; a guest may only complain', async ({ pag
   await expect(heart, 'the like of a comment is still known').toHaveAttribute('aria-pressed', 'true')
 
   // A notice knows only the answer.
-  await page.evaluate(() => indexedDB.deleteDatabase('lumeko'))
+  await page.evaluate((name) => indexedDB.deleteDatabase(name), database.name)
   await page.goto('about:blank')
   await page.goto(`/#/pagesSub/forum/solution/detail?id=${id}`)
   await expect(shown(page)).toContainText('鹦鹉学会了骂人怎么办？')

@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test'
 import { logIn, type Backend, type Person } from '../server/testing.ts'
+import { storageKey } from '../src/config.ts'
+import { database } from '../src/platform/database.ts'
 
 /** Starts the app as one of the world's people: puts a fresh session where the app keeps it. */
 export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address' | 'smsCode'>, mobile = '13800000001'): Promise<Person> {
@@ -8,21 +10,35 @@ export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address'
   await page.route(`${backend.address}/`, (route) => route.fulfill({ contentType: 'text/html', body: '' }), { times: 1 })
   await page.goto(backend.address)
   await page.evaluate(
-    ({ token, userInfo }) =>
+    ({ name, version, store, values }) =>
       new Promise((resolve) => {
-        const opening = indexedDB.open('lumeko', 1)
-        opening.onupgradeneeded = () => opening.result.createObjectStore('values')
+        const opening = indexedDB.open(name, version)
+        opening.onupgradeneeded = () => opening.result.createObjectStore(store)
         opening.onsuccess = () => {
-          const transaction = opening.result.transaction('values', 'readwrite')
-          transaction.objectStore('values').put(JSON.stringify(token), 'token')
-          transaction.objectStore('values').put(JSON.stringify(userInfo), 'sessionUserInfo')
+          const transaction = opening.result.transaction(store, 'readwrite')
+          for (const [key, value] of Object.entries(values)) transaction.objectStore(store).put(JSON.stringify(value), key)
           transaction.oncomplete = resolve
         }
       }),
-    { token: person.token, userInfo: person.userInfo },
+    { ...database, values: { [storageKey.token]: person.token, [storageKey.sessionUserInfo]: person.userInfo } },
   )
   await page.reload()
   // An address that is opened before the first page stands would take its place.
   await page.locator('.page').first().waitFor()
   return person
 }
+
+/** All that the phone has written down: what the app has only in memory goes with it. */
+export const onDisk = (page: Page) =>
+  page.evaluate(
+    ({ name, store }) =>
+      new Promise<string>((resolve) => {
+        const opening = indexedDB.open(name)
+        opening.onsuccess = () => {
+          const values = opening.result.transaction(store).objectStore(store).getAll()
+          values.onsuccess = () => resolve(values.result.join())
+          opening.result.close()
+        }
+      }),
+    database,
+  )

@@ -1,5 +1,6 @@
 import { IDBFactory } from 'fake-indexeddb'
 import { beforeEach, expect, test, vi } from 'vitest'
+import { database } from './database'
 
 /** Time runs twenty times faster, or waiting for a dead disk would take seconds. */
 const { setTimeout: plainTimeout } = globalThis
@@ -23,9 +24,9 @@ test('a value that cannot be read counts as none and is gone at the next start; 
   const storage = await start()
   await Promise.all([storage.set('token', 'A'), storage.set('cart', [1])])
   await new Promise((resolve) => {
-    indexedDB.open('lumeko').onsuccess = ({ target }) => {
-      const transaction = (target as IDBOpenDBRequest).result.transaction('values', 'readwrite')
-      transaction.objectStore('values').put('{"half', 'token')
+    indexedDB.open(database.name).onsuccess = ({ target }) => {
+      const transaction = (target as IDBOpenDBRequest).result.transaction(database.store, 'readwrite')
+      transaction.objectStore(database.store).put('{"half', 'token')
       transaction.oncomplete = resolve
     }
   })

@@ -1,3 +1,4 @@
+import { database } from './database'
 import { createEmitter } from './emitter'
 
 /**
@@ -5,8 +6,6 @@ import { createEmitter } from './emitter'
  * value is kept as JSON text, so that what a reader gets is its own copy. Writing never fails: it tells whether the
  * value is safe on disk, and what isn't lasts until the app closes.
  */
-const databaseName = 'lumeko'
-const storeName = 'values'
 /** So many milliseconds the app waits for the disk, twice. A busy phone's takes longer; one that is still silent at last never answers. */
 const patience = { first: 1500, last: 20_000 }
 
@@ -116,12 +115,12 @@ async function within(time: number, answer: Promise<void>): Promise<void> {
 }
 
 async function transact(mode: IDBTransactionMode, work: (store: IDBObjectStore) => void): Promise<void> {
-  const database = await (connection ??= open())
+  const opened = await (connection ??= open())
   await new Promise<void>((resolve, reject) => {
-    const transaction = database.transaction(storeName, mode)
+    const transaction = opened.transaction(database.store, mode)
     transaction.oncomplete = () => resolve()
     transaction.onabort = transaction.onerror = () => reject(transaction.error ?? new Error('Storage failed'))
-    work(transaction.objectStore(storeName))
+    work(transaction.objectStore(database.store))
     // Or what is written while the app is being closed would go with it.
     transaction.commit()
   })
@@ -129,8 +128,8 @@ async function transact(mode: IDBTransactionMode, work: (store: IDBObjectStore) 
 
 function open(): Promise<IDBDatabase> {
   return new Promise((resolve, reject) => {
-    const request = indexedDB.open(databaseName, 1)
-    request.onupgradeneeded = () => request.result.createObjectStore(storeName)
+    const request = indexedDB.open(database.name, database.version)
+    request.onupgradeneeded = () => request.result.createObjectStore(database.store)
     request.onsuccess = () => resolve(request.result)
     request.onerror = () => reject(request.error ?? new Error('Storage is not available'))
   })

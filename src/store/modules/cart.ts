@@ -32,9 +32,6 @@ export type NewLine = Omit<CartLine, 'check' | 'userId'>
 
 const isSame = (key: string) => (line: CartLine) => String(line.key) === String(key)
 
-/** Goods of people who have used this phone before: they go back into the cart when their owner logs in again. */
-const waitingKey = 'waitingCart'
-
 /** The cart lives on the phone; no server knows of it. */
 export const useCartStore = defineStore('cart', () => {
   const user = useUserStore()
@@ -80,11 +77,11 @@ export const useCartStore = defineStore('cart', () => {
   followSession((userId) => {
     initCart()
     const isOwn = (line: CartLine) => (line.userId ?? userId) === userId
-    const waiting = get<CartLine[]>(waitingKey) ?? []
+    const waiting = get<CartLine[]>(storageKey.waitingCart) ?? []
     const others = carts.value.filter((line) => !isOwn(line))
     const back = waiting.filter(isOwn)
     if (!others.length && !back.length) return
-    void set(waitingKey, [...waiting.filter((line) => !isOwn(line)), ...others])
+    void set(storageKey.waitingCart, [...waiting.filter((line) => !isOwn(line)), ...others])
     carts.value = carts.value.filter(isOwn)
     for (const line of back.reverse()) void addCart(line)
     void saveCart()
