@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { ProductCard, ProductComment } from '../src/api/goods'
-import { answer, button, expect, isOn, notice, shown, test } from './app'
+import { answer, button, expect, hasUploaded, isOn, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const card = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
@@ -33,8 +33,7 @@ test('money is asked back with pictures that prove why, and the request is withd
   await page.getByText('从相册选择').tap()
   await (await chooser).setFiles(['tests/stages/files/sideways.jpg', 'server/world/still-toys.webp'])
   await explain(page, '商品破损', '羽毛只剩一根了')
-  await expect(shown(page).locator('.media-tile')).toHaveCount(2)
-  await expect(shown(page).locator('.media-ring')).toHaveCount(0)
+  await hasUploaded(page, 2)
   const sent = page.waitForRequest('**/orderRefund/add')
   await button(page, '提交').tap()
   const { photoFiles } = (await sent).postDataJSON() as { photoFiles: string }

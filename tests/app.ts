@@ -38,6 +38,16 @@ export async function writeAddress(page: Page, street: string) {
   await answer(page, '确定')
 }
 
+/** So many pictures or videos lie in the form, and all of them have arrived. */
+export const hasUploaded = (page: Page, count = 1) => expect(shown(page).locator('.media-tile:not(:has(.media-ring))')).toHaveCount(count)
+
+/** Does what scrolls a box, and waits until that has come to rest. */
+export async function scroll(box: Locator, move: () => Promise<unknown>) {
+  const scrolling = await box.evaluateHandle((area) => ({ end: new Promise((resolve) => area.addEventListener('scrollend', resolve, { once: true })) }))
+  await move()
+  await scrolling.evaluate(({ end }) => end)
+}
+
 /** Rests a finger on the button of a chat until two seconds are recorded. */
 export async function speak(page: Page) {
   await shown(page).getByRole('button', { name: '语音', exact: true }).tap()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { logIn, post, type Person } from '../server/testing'
 import type { CircleModule, SentCirclePost } from '../src/api/circle'
-import { answer, button, expect, isOn, notice, open, pickFile, shown, test } from './app'
+import { answer, button, expect, hasUploaded, isOn, notice, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tab = (page: Page, name: string) => shown(page).getByRole('tab', { name, exact: true })
@@ -35,7 +35,7 @@ test('from the circles one comes into one of them, joins it, and posts into a se
   await owner.tell('/circleModule/upSort', { circleId: id, moduleList: [first] })
   await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
   await shown(page).getByRole('textbox').fill('今天的被子有太阳味')
-  await expect(shown(page).locator('.media-ring')).toHaveCount(0)
+  await hasUploaded(page)
   await shown(page).locator('.bar').getByRole('button', { name: '发布' }).tap()
   await isOn(page, 'pages/dynamicInfo/index')
   await page.goBack()

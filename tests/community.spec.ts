@@ -1,4 +1,4 @@
-import { button, expect, isOn, shown, test } from './app'
+import { button, expect, isOn, scroll, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('a user meets circles and friends in the community, opens a post and comes back to the same place', async ({ page, world }) => {
@@ -15,11 +15,12 @@ test('a user meets circles and friends in the community, opens a post and comes 
   }
 
   await community.locator('.feed-card').first().hover()
-  await page.mouse.wheel(0, 1200)
+  const list = community.locator('.feed-screen > .scroll-area')
+  await scroll(list, () => page.mouse.wheel(0, 1200))
   await expect(community.locator('.hot-circle').first()).not.toBeInViewport()
   const card = await community.locator('.feed-text').evaluateAll((texts) => texts.findIndex((text) => text.getBoundingClientRect().top > 150))
   const { x = 0, y = 0 } = (await community.locator('.feed-text').nth(card).boundingBox()) ?? {}
-  const place = () => community.locator('.feed-screen > .scroll-area').evaluate((box) => box.scrollTop)
+  const place = () => list.evaluate((box) => box.scrollTop)
   const before = await place()
   await page.mouse.click(x + 20, y + 10)
   await expect(shown(page)).not.toHaveAttribute('data-route', 'pages/home/home')

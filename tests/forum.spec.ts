@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { QuestionInfo } from '../src/api/questionSquare'
-import { answer, button, expect, isOn, loseReply, notice, open, pickFile, shown, test, type World } from './app'
+import { answer, button, expect, hasUploaded, isOn, loseReply, notice, open, pickFile, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 const field = (page: Page, name: RegExp) => shown(page).getByRole('textbox', { name })
@@ -46,7 +46,7 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   await field(page, /请输入问题/).fill('猫躲在沙发底下不出来')
   await addPicture(page, '添加图片')
   await expect(field(page, /问题补充说明/)).toBeFocused()
-  await expect(shown(page).locator('.media-ring')).toHaveCount(0)
+  await hasUploaded(page)
 
   // Who swipes back by mistake finds it all again.
   await page.goBack()
@@ -55,7 +55,7 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   await open(page, 'pagesSub/forum/question/publish')
   await answer(page, '确定')
   await expect(field(page, /请输入问题/)).toHaveValue('猫躲在沙发底下不出来')
-  await expect(shown(page).locator('.media-tile')).toHaveCount(1)
+  await hasUploaded(page)
   await button(page, '悬赏').tap()
   await shown(page).getByRole('radio', { name: '50', exact: true }).tap()
 
@@ -100,10 +100,10 @@ test('its asker changes a question, and the page below shows it', async ({ page,
   await button(page, '更多').tap()
   await page.getByRole('button', { name: '编辑' }).tap()
 
-  await expect(shown(page).locator('.media-tile')).toHaveCount(3)
+  await hasUploaded(page, 3)
   await shown(page).getByRole('button', { name: '删除' }).first().tap()
   await addPicture(page, '图片')
-  await expect(shown(page).locator('.media-ring')).toHaveCount(0)
+  await hasUploaded(page, 3)
   await field(page, /请输入问题/).fill('乌龟冬眠的时候要不要喂')
   await button(page, '发布问题').tap()
   await page.getByRole('button', { name: '继续提交' }).tap()

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import type { GiftSendLog } from '../src/api/gift'
 import type { UserSpreadLog } from '../src/api/invite'
 import { logIn } from '../server/testing'
-import { dialog, expect, isOn, shown, test } from './app'
+import { dialog, expect, isOn, scroll, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name })
@@ -57,9 +57,7 @@ test('somebody looks at themselves in a pendant, wears it, and takes it off agai
   await button(page, '头像').tap()
   const save = button(page, '保存')
   const pendant = shown(page).locator('.pendant-self .user-pendant')
-  const isAtRest = shown(page).locator('.pendant-page .scroll-area').evaluate((area) => new Promise((resolve) => void area.addEventListener('scrollend', resolve, { once: true })))
-  await shown(page).getByRole('tab', { name: '荣誉' }).tap()
-  await isAtRest
+  await scroll(shown(page).locator('.pendant-page .scroll-area'), () => shown(page).getByRole('tab', { name: '荣誉' }).tap())
   await button(page, '小王冠').tap()
   await expect(pendant).toHaveAttribute('src', /crown/)
   await expect(shown(page).getByRole('tab', { name: '荣誉' })).toHaveAttribute('aria-selected', 'true')

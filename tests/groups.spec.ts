@@ -29,7 +29,7 @@ test('a shared link leads a guest to the login and then into the group, which he
   await answer(page, '我知道了')
   await button(page, '立即聊天').tap()
   await expect(shown(page)).toContainText(`${owner.userInfo.userName}邀请你加入了群聊`)
-  expect(await linesOf(owner, roof)).toEqual([`${owner.userInfo.userName}邀请${me.userInfo.userName}加入了群聊`])
+  await expect.poll(() => linesOf(owner, roof)).toEqual([`${owner.userInfo.userName}邀请${me.userInfo.userName}加入了群聊`])
 })
 
 test('a group is found by its name; what ends late belongs to the group in which it began', async ({ page, world }) => {
@@ -59,7 +59,7 @@ test('a group is found by its name; what ends late belongs to the group in which
   await expect(dialog(page)).toContainText('申请已成功发送')
   await answer(page, '我知道了')
   await expect(page.getByRole('dialog')).toHaveCount(0)
-  expect([await linesOf(owner, open), await linesOf(owner, asking)]).toEqual([[`${me.userInfo.userName}加入了群聊`], []])
+  await expect.poll(async () => [await linesOf(owner, open), await linesOf(owner, asking)]).toEqual([[`${me.userInfo.userName}加入了群聊`], []])
 
   await card('研究会一')
   await expect(dialog(page).getByRole('button', { name: '立即聊天' })).toBeVisible()

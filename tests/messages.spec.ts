@@ -3,7 +3,7 @@ import type { GroupDetail } from '../src/api/group'
 import type { ImSession, SentLog } from '../src/api/session'
 import { logIn, publish, type Person } from '../server/testing'
 import { expect, isOn, pickFile, shown, test } from './app'
-import { startLoggedIn } from './session'
+import { onDisk, startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true })
 const chats = (page: Page) => page.locator('.home-tab.is-shown .chat-item')
@@ -64,8 +64,7 @@ test('the list of chats follows what is written, is there without a network, and
   await page.getByRole('button', { name: '确认', exact: true }).tap()
   await expect(chats(page)).toHaveText([/我是后来的/])
 
-  // The phone writes at most once a second.
-  await page.waitForTimeout(1200)
+  await expect.poll(() => onDisk(page)).not.toContain('第三句')
   await page.route('**/api/**', (route) => route.abort())
   await page.reload()
   await openMessages(page)

@@ -99,6 +99,7 @@ test('follows are searched, and suggestions go on where the last visit stopped',
   const people = shown(page).locator('.person-row')
   await expect(people).not.toHaveCount(0)
   const cards = page.locator('.suggestions strong')
+  await expect(cards).not.toHaveCount(0)
   const first = await cards.allTextContents()
   await shown(page).getByRole('searchbox').fill('许医生')
   await expect(people).toHaveCount(1)
@@ -106,8 +107,8 @@ test('follows are searched, and suggestions go on where the last visit stopped',
   await expect(shown(page)).toContainText('没有找到你要的人')
 
   await page.reload()
-  await expect(cards).not.toHaveText(first)
   await expect(cards).not.toHaveCount(0)
+  expect((await cards.allTextContents()).filter((name) => first.includes(name))).toEqual([])
   const card = page.locator('.suggestions article').first()
   await card.getByRole('button', { name: '+关注' }).tap()
   await expect(card.getByRole('button', { name: '已关注' })).toBeVisible()

@@ -1,8 +1,8 @@
 import type { Locator, Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { DynamicInfo } from '../src/api/dynamic'
-import { answer, button, dialog, expect, isOn, loseReply, notice, open, shown, test, top } from './app'
-import { startLoggedIn } from './session'
+import { answer, button, dialog, expect, hasUploaded, isOn, loseReply, notice, open, shown, test, top } from './app'
+import { onDisk, startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
 
@@ -59,7 +59,7 @@ test('a post is published once, with its pictures in order, and is found', async
   await pressUntil(page, tiles.nth(1), page.getByText('3 / 3'))
   await page.goBack()
   await pressUntil(page, button(page, '删除').nth(1), page.locator('.picture-grid:not(:has(> :nth-child(4)))'))
-  await expect(page.locator('.media-ring')).toHaveCount(0)
+  await hasUploaded(page, 2)
 
   const sent: { images: { width: number }[] }[] = []
   await page.route('**/dynamicInfo/add', (route) => {
@@ -89,7 +89,7 @@ test('a post whose answer got lost is published again, and is there once', async
   await open(page, composer)
   await pick(page, 'sideways.jpg')
   await shown(page).getByRole('textbox').fill('电梯里没有信号')
-  await expect(page.locator('.media-ring')).toHaveCount(0)
+  await hasUploaded(page)
   await loseReply(page, '/dynamicInfo/add')
   await publish(page).tap()
   await expect(notice(page)).toContainText(/失败|网络/)
@@ -108,7 +108,7 @@ test('what was begun is offered again, and survives a server that fails', async 
   await open(page, composer)
   await pick(page, 'sideways.jpg')
   await shown(page).getByRole('textbox').fill('还没想好标题')
-  await expect(page.locator('.media-ring')).toHaveCount(0)
+  await hasUploaded(page)
   await page.goBack()
   await expect(dialog(page)).toBeVisible()
   await page.goBack()
@@ -198,7 +198,7 @@ test('an article that was begun is offered to its writer alone, until they have 
   await expect(title).toHaveValue('第一次带猫坐高铁')
   // The phone ends the app while one writes on.
   await title.fill('第二次带猫坐高铁')
-  await page.waitForTimeout(1500)
+  await expect.poll(() => onDisk(page)).toContain('第二次带猫坐高铁')
   await page.reload()
   await answer(page, '使用')
   await expect(title).toHaveValue('第二次带猫坐高铁')

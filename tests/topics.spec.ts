@@ -1,5 +1,5 @@
 import type { DynamicDraft, DynamicInfo } from '../src/api/dynamic'
-import { answer, button, expect, isOn, pickFile, shown, test } from './app'
+import { answer, button, expect, hasUploaded, isOn, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('from the square one comes into a topic, and what one writes there carries it', async ({ page, world }) => {
@@ -10,10 +10,9 @@ test('from the square one comes into a topic, and what one writes there carries 
   await button(page, '立即发布').tap()
   await shown(page).getByRole('textbox').first().fill('四脚朝天，谁也不见')
   await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
-  await expect(async () => {
-    await button(page, '发布').last().tap()
-    await expect(shown(page)).toHaveAttribute('data-route', 'pages/dynamicInfo/index', { timeout: 2000 })
-  }).toPass()
+  await hasUploaded(page)
+  await button(page, '发布').last().tap()
+  await isOn(page, 'pages/dynamicInfo/index')
   await expect(button(page, '睡姿大赏')).toBeVisible()
   await page.goBack()
   await expect(shown(page).getByRole('article').filter({ hasText: '四脚朝天' })).toBeVisible()

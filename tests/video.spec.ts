@@ -1,7 +1,7 @@
 import type { CDPSession, Locator, Page } from '@playwright/test'
 import type { DynamicInfo, VideoRow } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { answer, button, expect, isOn, pickFile, shown, test } from './app'
+import { answer, button, expect, hasUploaded, isOn, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
@@ -107,7 +107,7 @@ test('an author puts a picture in the place of a video, and is led to the page o
   await answer(page, '编辑')
   await button(page, '删除').tap()
   await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
-  await expect(page.locator('.media-ring')).toHaveCount(0)
+  await hasUploaded(page)
   await button(page, '发布').last().tap()
   await isOn(page, 'pages/dynamicInfo/index')
   await expect(shown(page)).toContainText('跑')
