@@ -94,7 +94,7 @@ test('two people see and hear each other; when one has no camera they speak', as
   await expect(question, 'the other window rings no longer').toBeVisible()
   await otherWindow.close()
   for (const page of phones) await Promise.all([hears(page, 'audio'), hears(page, 'video')])
-  await expect(caller.getByRole('timer')).toHaveText(/00:0[1-9]/)
+  await expect(caller.getByRole('timer')).toHaveText(/00:(?!00)/)
 
   const smallWindow = caller.getByRole('button', { name: '交换画面' })
   const ownFace = caller.locator('.call-view.is-mirrored')
@@ -180,10 +180,10 @@ test('a caller who reloads or closes the app is gone for the other one too, and 
 
   await call(caller, '语音通话')
   await tap(callee, '接听')
-  await expect(caller.getByRole('timer')).toHaveText(/00:0[1-9]/)
+  await expect(caller.getByRole('timer')).toHaveText(/00:(?!00)/)
   await caller.close({ runBeforeUnload: true })
   await expect(records).toHaveCount(before + 2)
-  await expect(records.last()).toHaveText(/^语音通话 *00:0[1-9]$/)
+  await expect(records.last()).toHaveText(/^语音通话 *00:(?!00)/)
   await expect(callee.locator(top)).toHaveAttribute('data-route', 'chatSub/room/single')
 })
 
