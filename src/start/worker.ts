@@ -9,6 +9,8 @@ declare const self: ServiceWorkerGlobalScope
 declare const BUILD: { name: string; files: string[] }
 
 const { name, files } = BUILD
+/** What belongs to the app. All else that the server has, such as the pictures of a chat, is somebody's own. */
+const own = /^\/(assets\/|static\/|icon\.svg$)/
 /** So many milliseconds the server has to answer before the kept page starts. */
 const patience = 50
 
@@ -20,7 +22,7 @@ self.addEventListener('fetch', (event) => {
   // A player asks for parts of a file, which can't be kept.
   if (method !== 'GET' || origin !== location.origin || headers.has('range')) return
   if (mode === 'navigate' && pathname === '/') event.respondWith(startPage(event))
-  else if (/^\/assets\/|\.svg$/.test(pathname)) event.respondWith(builtFile(event))
+  else if (own.test(pathname)) event.respondWith(builtFile(event))
 })
 
 async function keepBuild(): Promise<void> {
