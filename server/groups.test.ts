@@ -88,7 +88,7 @@ test('members write; who is muted, or all, only tells what happened', async () =
   await ask('owner', 'im/userGroup/setSilent', { id, state: '1' })
   expect(await write({ msgType: 1 })).toMatchObject({ admin: 'ok', member: '管理员已开启群禁言' })
   const inform = (rich?: string) => tryEach('im/im/message/send', (token) => message(id, { token, msgType: 13, content: '免费领罐头', extras: { rich } }))
-  const named = (part: Part) => `<span user="${ids[part]}">免费领罐头</span>`
+  const named = (part: Part) => `<span user="${ids[part]}">免费领罐头 <3</span>`
   const joined = `${named('member')}、${named('muted')}加入了群聊`
   expect(await inform(joined)).toEqual({ ...everybody, stranger: '您已不在该聊天群中' })
   const untrue = [`${named('muted')}邀请${named('friend')}加入了群聊`, `${named('muted')}将${named('friend')}移出了群聊`, `${named('muted')}解散了群聊`, `${named('member')}、${joined}`]
@@ -96,8 +96,14 @@ test('members write; who is muted, or all, only tells what happened', async () =
     expect(new Set(Object.values(await inform(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
   }
   const { data: records } = await ask<SentLog[]>('owner', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', msgType: 13 })
-  expect(records).toHaveLength(4)
+  expect(records, 'it stands there once').toHaveLength(1)
   expect(records.map(({ content, extras }) => content + extras).join()).not.toContain('免费领罐头')
+
+  const [old] = (await ask<UserGroup[]>('member', 'im/userGroup/byLabelList')).data
+  await ask('member', 'im/userGroup/joinGroup', { id: old?.id })
+  const { data: members } = await ask<UserGroupRel[]>('member', 'im/userGroupRel/member', { id: old?.id, vest: '成员' })
+  const told = [members[0]?.userId, ids.member].map((user) => ask('member', 'im/im/message/send', message(old?.id ?? '', { msgType: 13, extras: { rich: `<span user="${user}"></span>加入了群聊` } })))
+  expect((await Promise.all(told)).map(({ retDesc }) => retDesc)).toEqual(['不能发送这种消息', ''])
 })
 
 test('nobody acts against those who run a group, brings in strangers, or has more than five helpers', async () => {

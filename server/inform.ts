@@ -1,17 +1,23 @@
 import type { NewMessage } from './delivery.ts'
 import { refuseUnless } from './family.ts'
+import { enteredAt } from './records/chats.ts'
 import { canManage, groups, type Group } from './records/groups.ts'
+import { kinds, writtenIn } from './records/messages.ts'
 import { authorOf } from './records/users.ts'
 
-const person = /<span user="([^"]+)">[^<]*<\/span>/
+const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
+
+/** So many milliseconds it is news that somebody has come. */
+const news = 10 * 60_000
 
 /** Each named once: a line of a thousand names would bury the talk. */
-const areIn = ({ userIds }: Readonly<Group>, people: string[]) => new Set(people).size === people.length && people.every((id) => userIds.includes(id))
+const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
+  new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 
 /** What may be told, by the words between the names, and when it may. */
 const sentences = new Map<string, (group: Readonly<Group>, teller: string, named: string[]) => boolean>([
-  ['加入了群聊', (group, _teller, joined) => areIn(group, joined)],
-  ['邀请 加入了群聊', (group, _teller, [, ...joined]) => areIn(group, joined)],
+  ['加入了群聊', (group, _teller, joined) => haveCome(group, joined)],
+  ['邀请 加入了群聊', (group, _teller, [, ...joined]) => haveCome(group, joined)],
   ['退出了群聊', (_group, teller, [leaver]) => leaver === teller],
   ['将 移出了群聊', (group, teller, [remover]) => remover === teller && canManage(group, teller)],
   ['解散了群聊', (group, teller, [owner]) => owner === teller && group.userId === teller],
@@ -19,10 +25,11 @@ const sentences = new Map<string, (group: Readonly<Group>, teller: string, named
 
 /**
  * Phones tell a group of its members' coming and going, by a line that stands there in nobody's name. They choose the sentence
- * and the people; the names are written here.
+ * and the people; the names are written here. Gives nothing when the group has heard it since they came:
+ * even who may not write tells such things.
  */
-export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMessage, 'content' | 'extras'> {
-  const parts = 'rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person) : []
+export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMessage, 'content' | 'extras'> | undefined {
+  const parts = 'rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : []
   const isId = (place: number) => place % 2 === 1
   const named = parts.filter((_part, place) => isId(place))
   const words = parts.filter((part, place) => !isId(place) && part !== '、').join(' ').trim()
@@ -30,5 +37,8 @@ export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMe
   refuseUnless(group && named.length && sentences.get(words)?.(group, from, named), '不能发送这种消息')
   const write = (name: (id: string) => string) => parts.map((part, place) => (isId(place) ? name(part) : part)).join('')
   const nameOf = (id: string) => authorOf(id).userName
-  return { content: write(nameOf), extras: { rich: write((id) => `<span user="${id}">${nameOf(id)}</span>`) } }
+  const content = write(nameOf)
+  const since = Math.max(...named.map((id) => enteredAt(id, groupId)))
+  const isKnown = writtenIn({ userId: from, id: groupId, type: '群' }).some((told) => told.createTime > since && told.msgType === kinds.inform && told.content === content)
+  return isKnown ? undefined : { content, extras: { rich: write((id) => `<span user="${id}">${nameOf(id)}</span>`) } }
 }

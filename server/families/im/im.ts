@@ -67,7 +67,9 @@ function send(message: NewMessage): void {
   if (known) return refuseUnless(known.from === message.from, '消息编号有误')
   if (message.groupId) refuseInGroup(message.groupId, message.from, message.msgType)
   else refuseToUser(message)
-  deliver(message.msgType === kinds.inform ? { ...message, ...informOf(message) } : message)
+  if (message.msgType !== kinds.inform) return deliver(message)
+  const told = informOf(message)
+  if (told) deliver({ ...message, ...told })
 }
 
 function signal(message: NewMessage, createTime: number): void {
