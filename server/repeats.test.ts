@@ -6,6 +6,10 @@ import type { GroupDetail } from '../src/api/group.ts'
 import type { PetInfo } from '../src/api/pet.ts'
 import type { QuestionInfo } from '../src/api/questionSquare.ts'
 import type { TopicGroup } from '../src/api/topic.ts'
+import petRecord from './families/main/petRecord.ts'
+import { inputOf } from './family.ts'
+import { diary } from './records/diary.ts'
+import { pets, type Pet } from './records/pets.ts'
 import { madeBefore } from './repeats.ts'
 import { change, table } from './tables.ts'
 import { onDisk, testBackend, testTables } from './testBackend.ts'
@@ -82,4 +86,17 @@ test('the same person says the same again, as long as the first still stands and
   keep({ createDate: now() })
   change(() => notes.remove('1'))
   expect(isKnown()).toBe(false)
+})
+
+test('a pet does the same again after a minute: only before that an equal record is the one whose answer got lost', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const { petId } = change(() => pets.put({ petId: '1', userId: 'xiaoman' } as Pet))
+  const input = inputOf({ petId, type: '养育', tag: '吃饭', recordDate: '2024-03-05 08:30:00' })
+  const add = () => change(() => petRecord.add({ input, userId: 'xiaoman', token: '', host: '' }))
+  const keptAfter = (seconds: number) => {
+    vi.setSystemTime(Date.now() + seconds * 1000)
+    add()
+    return diary.all().length
+  }
+  expect([keptAfter(0), keptAfter(30), keptAfter(31), keptAfter(1)]).toEqual([1, 1, 2, 2])
 })
