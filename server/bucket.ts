@@ -17,7 +17,7 @@ const longestKey = 200
 
 export async function serveBucket(app: FastifyInstance, dataFolder: string): Promise<void> {
   folder = join(dataFolder, 'bucket')
-  mkdirSync(folder, { recursive: true })
+  mkdirSync(folder, { recursive: true, mode: 0o700 })
 
   await app.register(fastifyStatic, {
     // What the operator keeps there stands beside the uploads.

@@ -59,6 +59,8 @@ test('in a group write its members, unless they are muted', async () => {
   await write(owner, group, { content: '@all', extras: { at: 'all' } })
   await write(owner, group, { content: 'broken', extras: { at: 5 } })
   expect(await member.chatsOf()).toMatchObject([{ toBizType: '群', userName: '晒太阳', unreadCount: 2, atMsgAll: 'true', lastMsgContent: 'broken' }])
+  await write(member, group, { content: 'to all', extras: { at: `all,${owner.id}` } })
+  expect(await owner.chatsOf(), 'only who runs the group calls all').toMatchObject([{ atMsgAll: 'false', atMsgId: `message-${count}`, lastMsgContent: 'to all' }])
 })
 
 test('what somebody reads, clears or takes off the list concerns them alone', async () => {

@@ -13,7 +13,7 @@ import { pets, type Pet } from './records/pets.ts'
 import { madeBefore } from './repeats.ts'
 import { change, table } from './tables.ts'
 import { onDisk, testBackend, testTables } from './testBackend.ts'
-import { logIn, type Path } from './testing.ts'
+import { logIn, post, type Path } from './testing.ts'
 import { now } from './times.ts'
 
 const backend = testBackend()
@@ -24,14 +24,14 @@ test('what is sent again after a lost answer changes nothing more, and is answer
   const { tell, userInfo } = await logIn(backend, '13800000003')
   const friend = await logIn(backend, '13800000001')
   const [pet] = (await tell<{ list: PetInfo[] }>('/petInfo/list')).list
-  const [post] = await tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: friend.userInfo.userId })
+  const [published] = await tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: friend.userInfo.userId })
   const [question] = (await tell<QuestionInfo[]>('/questionInfo/squareList')).filter(({ userId, myReplyId }) => userId !== userInfo.userId && !myReplyId)
   const [category] = await tell<TopicGroup[]>('/topicGroup/selctList')
   const circleId = await tell<string>('/circleAdmin/add', { name: '阳台种草', groupId: category?.id })
   const group = await tell<GroupDetail>('im/userGroup/create', { name: '阳台' })
 
   const [picture, mentionList] = [{ mediaUrl: '/a.webp', width: 4, height: 3 }, [friend.userInfo]]
-  const about = { businessId: post?.dynamicId, businessType: 1, mentionList }
+  const about = { businessId: published?.dynamicId, businessType: 1, mentionList }
   const told: [Path, object][] = [
     ['/dynamicInfo/add', { content: '草发芽了', images: [picture], mentionList, voteInfo: { title: '谁吃？', options: [{ content: '猫' }, { content: '兔子' }] } }],
     ['/articleInfo/add', { title: '猫草', content: '<p>七天发芽</p>', coverImage: picture }],
@@ -43,7 +43,7 @@ test('what is sent again after a lost answer changes nothing more, and is answer
     ['/circleAdmin/add', { name: '屋顶种菜', coverImage: '/a.webp', groupId: category?.id }],
     ['/questionInfo/add', { title: '猫草多久浇一次水？', bounty: 10, mediaData: [picture] }],
     ['/questionReply/add', { questionId: question?.id, content: '<p>先观察一天</p>' }],
-    ['/user/complain', { businessType: 1, businessId: post?.dynamicId, type: '其他', describe: '图不对文' }],
+    ['/user/complain', { businessType: 1, businessId: published?.dynamicId, type: '其他', describe: '图不对文' }],
     ['/authInfo/add', { truename: '小满', mobile: '13800000003', authDesc: '种草' }],
     ['/userLogoutLog/apply', {}],
     ['im/userGroup/create', { name: '晒太阳', userList: [] }],
@@ -59,6 +59,9 @@ test('what is sent again after a lost answer changes nothing more, and is answer
   const kept = onDisk(backend.folder)
   expect(await sendAll()).toEqual(answers)
   expect(onDisk(backend.folder)).toEqual(kept)
+
+  const complain = () => post<string>(backend, '/user/complain', { businessType: 1, businessId: published?.dynamicId, type: '其他', describe: '广告' })
+  expect((await complain()).data, 'two guests may say the same').not.toBe((await complain()).data)
 
   // A section is named by whoever sees the others; those may have been read again meanwhile.
   const section = (sortNo: number) => tell<CircleModule>('/circleModule/add', { id: circleId, name: '发芽', sortNo })

@@ -1,5 +1,6 @@
 // @vitest-environment node
-import { rmSync } from 'node:fs'
+import { existsSync, readdirSync, rmSync, statSync } from 'node:fs'
+import { join } from 'node:path'
 import Database from 'libsql'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { gathered } from './gathered.ts'
@@ -135,4 +136,9 @@ test('rows are read-only and change only inside a transaction, one at a time', (
   expect(() => put('e')).toThrow('outside a transaction')
   expect(() => change(() => change(() => put('e')))).toThrow('inside another')
   expect(cats.get('e')).toBeUndefined()
+})
+
+test('no other account of the machine reads its files', () => {
+  const open = readdirSync(folder).filter((name) => statSync(join(folder, name)).mode & 0o077)
+  expect([existsSync(join(folder, 'world.db-wal')), open]).toEqual([true, []])
 })

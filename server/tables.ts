@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { existsSync, mkdirSync, readdirSync, rmSync } from 'node:fs'
+import { chmodSync, existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import Database from 'libsql'
 
@@ -145,8 +145,12 @@ function start(work: () => unknown): void {
 /** Opens the data in a folder, after every table was declared. Throws when another server works on it. */
 export function openTables(folder: string): void {
   mkdirSync(folder, { recursive: true })
+  const file = join(folder, fileName)
   try {
-    database = new Database(join(folder, fileName))
+    // For this account alone, whose rights the files beside it take over.
+    writeFileSync(file, '', { flag: 'a', mode: 0o600 })
+    chmodSync(file, 0o600)
+    database = new Database(file)
     database.exec('pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal')
     const [kept] = database.prepare('pragma user_version').raw().get() as [number]
     if (kept !== version) database.exec(`drop table if exists record; pragma user_version = ${version}`)

@@ -67,9 +67,16 @@ function send(message: NewMessage): void {
   if (known) return refuseUnless(known.from === message.from, '消息编号有误')
   if (message.groupId) refuseInGroup(message.groupId, message.from, message.msgType)
   else refuseToUser(message)
-  if (message.msgType !== kinds.inform) return deliver(message)
+  if (message.msgType !== kinds.inform) return deliver({ ...message, extras: withoutAll(message) })
   const told = informOf(message)
   if (told) deliver({ ...message, ...told })
+}
+
+/** Only who runs a group calls everybody in it. */
+function withoutAll({ groupId = '', from, extras }: NewMessage): object {
+  const group = groups.get(groupId)
+  if (!('at' in extras) || typeof extras.at !== 'string' || (group && canManage(group, from))) return extras
+  return { ...extras, at: extras.at.split(',').filter((id) => id !== 'all').join(',') }
 }
 
 function signal(message: NewMessage, createTime: number): void {

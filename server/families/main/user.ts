@@ -79,7 +79,9 @@ export default {
       businessType: input.text('businessType'), businessId: input.text('businessId'), phone: input.text('phone'),
       pictures: input.records('imageList').map((picture) => picture.text('mediaUrl')),
     }
-    return (madeBefore(complaints.all(), told) ?? complaints.put({ ...told, id: newId(), createDate: now() })).id
+    // Two guests may say the same.
+    const known = visitorId && madeBefore(complaints.all(), told)
+    return (known || complaints.put({ ...told, id: newId(), createDate: now() })).id
   },
 
   getPortalUserInfo: profile,
