@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import { Readable } from 'node:stream'
+import { finished } from 'node:stream/promises'
 import { setTimeout as sleep } from 'node:timers/promises'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { AI_API_KEY } from '../src/config.ts'
@@ -37,7 +38,7 @@ function answerTo(question: string, so: string): object[] {
 }
 
 function analyse(input: Input, name: string, text: string): object[] {
-  refuseUnless(input.file('file')?.bytes.length, '没有文件')
+  refuseUnless(input.file('file'), '没有文件')
   const step = { type: 'pipeline_step', name }
   return [
     { type: 'status', content: 'processing_started' },
@@ -50,12 +51,16 @@ function analyse(input: Input, name: string, text: string): object[] {
 
 export function serveAi(app: FastifyInstance): void {
   for (const [path, answer] of Object.entries(answers)) {
-    app.post(`/api/ai${path}`, ({ headers, body }: FastifyRequest, reply) => {
+    app.post(`/api/ai${path}`, async ({ headers, body }: FastifyRequest, reply) => {
       if (headers['x-api-key'] !== AI_API_KEY) return reply.code(401).send()
       const input = inputOf(typeof body === 'string' ? readJson(body) : body)
       const mood = questionOf(input)
       if (mood === '拒绝') return reply.code(503).send()
-      return reply.type('text/event-stream').send(Readable.from(speak(answer(input), mood)))
+      const events = answer(input)
+      // Nobody looks at a picture or a sound, but it has to be whole.
+      const file = input.file('file')?.content.resume()
+      if (file) await finished(file)
+      return reply.type('text/event-stream').send(Readable.from(speak(events, mood)))
     })
   }
 }

@@ -11,26 +11,19 @@ import { change } from './tables.ts'
 const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload', 'mall/payInfo/notify', 'main/userWallet/notify'])
 /** Between this server and the payment provider: without the envelope, and a refusal has a status of its own. */
 const bare = new Set(['mall/payInfo/pay', 'mall/payInfo/notify', 'main/userWallet/recharge', 'main/userWallet/notify'])
-/** Whoever announces or sends more is refused before the rest is read. */
-const largestRecord = 16 * 1024 * 1024
-const largestUpload = 500 * 1024 * 1024
 
 /** The three APIs: a request is checked, answered by its family in one transaction, and the reply wrapped. */
 export async function serveApis(app: FastifyInstance): Promise<void> {
   const answers = await loadFamilies()
 
-  // The signature covers the text as it was sent.
-  app.addContentTypeParser('application/json', { parseAs: 'string', bodyLimit: largestRecord }, (_request, body, done) => done(null, body))
-  app.addContentTypeParser('multipart/form-data', { parseAs: 'buffer', bodyLimit: largestUpload }, readForm)
-
   app.route<{ Params: { '*': string } }>({
     method: ['GET', 'POST'],
     url: '/api/*',
-    handler(request, reply) {
+    async handler(request, reply) {
       const path = request.params['*']
       const answer = answers.get(path) ?? refuse('该功能暂未开放')
       const call = readCall(request, path)
-      const data = change(() => answer(call))
+      const data = await change(() => answer(call))
       const sent = bare.has(path) ? data : { retCode: '000000', retDesc: '', data }
       return reply.type('application/json').send(withHost(JSON.stringify(sent), hostOf(request)))
     },
@@ -38,7 +31,6 @@ export async function serveApis(app: FastifyInstance): Promise<void> {
       if (error instanceof Refusal) return reply.code(bare.has(request.params['*']) ? error.statusCode : 200).send({ retCode: error.code, retDesc: error.message })
       const { statusCode = 500 } = error
       if (statusCode < 500) return reply.send({ retCode: '100001', retDesc: statusCode === 413 ? '内容过大，无法提交' : '请求格式有误' })
-      console.error(request.url.replace(/\?.*/, ''), error)
       return reply.code(500).send({ retCode: '100500', retDesc: '服务器开小差了，请稍后再试' })
     },
   })
@@ -83,19 +75,4 @@ function readCall(request: FastifyRequest, path: string): Call {
 
 function hostOf(request: FastifyRequest): string {
   return `${request.protocol}://${request.host}`
-}
-
-/** A form becomes a record of texts and files; a broken one is the sender's fault. */
-async function readForm(request: FastifyRequest, body: Buffer<ArrayBuffer>): Promise<Record<string, unknown>> {
-  const headers = { 'content-type': request.headers['content-type'] ?? '' }
-  try {
-    const form = await new Response(body, { headers }).formData()
-    const fields = [...form].map(async ([name, value]) => {
-      const content = typeof value === 'string' ? value : { name: value.name, bytes: Buffer.from(await value.arrayBuffer()) }
-      return [name, content] as const
-    })
-    return Object.fromEntries(await Promise.all(fields))
-  } catch {
-    throw Object.assign(new Error('The form is broken'), { statusCode: 400 })
-  }
 }

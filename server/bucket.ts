@@ -1,23 +1,28 @@
 import { createHash, createHmac, randomBytes, randomUUID } from 'node:crypto'
-import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
+import { copyFileSync, createWriteStream, existsSync, mkdirSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { dirname, join } from 'node:path'
+import { pipeline } from 'node:stream/promises'
 import { fileURLToPath } from 'node:url'
 import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
 import type { Credentials } from '../src/media/postPolicy.ts'
-import { inputOf, type Input } from './family.ts'
+import { inputOf, refuseUnless, type ComingFile, type Input } from './family.ts'
 import { writePng } from './png.ts'
 import { mayStore, noteUpload, ownsFile } from './records/uploads.ts'
 import { change } from './tables.ts'
 
 /** The object store: a bucket of uploaded files with signed form uploads, as the provider documents them. */
 let folder = ''
+/** Where files wait that aren't whole, or have no name yet. */
+let unfinished = ''
 const secret = randomBytes(32)
 const longestKey = 200
 
 export async function serveBucket(app: FastifyInstance, dataFolder: string): Promise<void> {
   folder = join(dataFolder, 'bucket')
-  mkdirSync(folder, { recursive: true, mode: 0o700 })
+  unfinished = join(dataFolder, 'unfinished')
+  rmSync(unfinished, { recursive: true, force: true })
+  for (const each of [folder, unfinished]) mkdirSync(each, { recursive: true, mode: 0o700 })
 
   await app.register(fastifyStatic, {
     // What the operator keeps there stands beside the uploads.
@@ -33,13 +38,13 @@ export async function serveBucket(app: FastifyInstance, dataFolder: string): Pro
   const openToAll = { 'access-control-allow-origin': '*', 'access-control-allow-methods': 'GET, POST', 'access-control-allow-headers': '*' }
   for (const url of ['/bucket', '/bucket/']) {
     app.options(url, (_request, reply) => reply.code(204).headers(openToAll).send())
-    app.post(url, (request, reply) => {
+    app.post(url, async (request, reply) => {
       const form = inputOf(request.body)
       const [file, key, userId] = [form.file('file'), form.text('key'), signerOf(form)]
       reply.headers(openToAll)
       if (!file || !isKey(key)) return reply.code(400).send()
       if (!userId || !mayStore(userId, key)) return reply.code(403).send()
-      change(() => store(userId, key, file.bytes))
+      await receive(file, (path) => change(() => store(userId, key, path)))
       return reply.code(204).send()
     })
   }
@@ -51,14 +56,25 @@ export function newCredentials(userId: string): Credentials {
   return { tmpSecretId, tmpSecretKey: keyOf(tmpSecretId), sessionToken: keyOf(tmpSecretId + ' session') }
 }
 
-/** Keeps a user's file, which stands under its name only once it is whole. Gives its path on this server. */
-export function store(userId: string, key: string, bytes: Uint8Array): string {
+/** Takes a file in. Once it is whole it can be stored; otherwise nothing is left of it. */
+export async function receive<Result>({ content }: ComingFile, use: (path: string) => Result): Promise<Result> {
+  const path = join(unfinished, randomUUID())
+  try {
+    await pipeline(content, createWriteStream(path))
+    return use(path)
+  } finally {
+    rmSync(path, { force: true })
+  }
+}
+
+/** Gives a user's file its name, and its path on this server. */
+export function store(userId: string, key: string, received: string): string {
+  // Another one may have come meanwhile.
+  refuseUnless(mayStore(userId, key), '文件名已被使用')
   noteUpload(userId, key)
   const path = join(folder, key)
   mkdirSync(dirname(path), { recursive: true })
-  const unfinished = `${path}.${randomUUID()}`
-  writeFileSync(unfinished, bytes)
-  renameSync(unfinished, path)
+  renameSync(received, path)
   return `/bucket/${key}`
 }
 
@@ -71,7 +87,10 @@ export function storeSmallCopy(userId: string, path: string, isVideo: boolean): 
   const copy = `small/${isVideo ? key.replace(/\w+$/, 'jpg') : key}`
   const isStored = (name: string) => existsSync(join(folder, name))
   if (!isKey(key) || !ownsFile(userId, key) || !isStored(key) || isStored(copy)) return
-  store(userId, copy, isVideo ? writePng(16, 9, [[60, 60, 66]], new Uint8Array(16 * 9)) : readFileSync(join(folder, key)))
+  const made = join(unfinished, randomUUID())
+  if (isVideo) writeFileSync(made, writePng(16, 9, [[60, 60, 66]], new Uint8Array(16 * 9)))
+  else copyFileSync(join(folder, key), made)
+  store(userId, copy, made)
 }
 
 function isKey(key: string): boolean {

@@ -1,8 +1,11 @@
+import { Readable } from 'node:stream'
+
 /**
  * How a path family answers: `families/main/sysNotice.ts` exports, as its default, the answers to "/sysNotice/..." of the
  * main API; `families/mall/` and `families/im/` are for the other two. An answer reads what came in, checks it, and returns
  * the reply's `data`, whose type is the app's own or, where `src/api/` has none, stands in the family. It runs as one
- * transaction, so it can't wait for anything; what others should hear at once leaves by `push`, after the save. What makes
+ * transaction, so it can't wait for anything; what others should hear at once leaves by `push`, after the save. Only an
+ * answer that takes long is async, such as one that keeps a file: it then makes its changes in a `change` of its own. What makes
  * something looks first whether the same was sent before and only its answer got lost: `madeBefore`.
  *
  *     export default {
@@ -64,6 +67,12 @@ function listOf(rows: unknown[], most = mostRows): unknown[] {
   return rows
 }
 
+/** A file that is still on its way. */
+export interface ComingFile {
+  name: string
+  content: Readable
+}
+
 export function readJson(text: string): unknown {
   try {
     return JSON.parse(text)
@@ -97,10 +106,10 @@ export class Input {
     return Math.round(Number(yuan) * 100)
   }
 
-  /** A file of an upload form. */
-  file(name: string): { name: string; bytes: Buffer } | undefined {
-    const value = this.fields[name] as { name?: unknown; bytes?: unknown } | undefined
-    return value?.bytes instanceof Buffer ? { name: String(value.name), bytes: value.bytes } : undefined
+  /** The file of an upload form. */
+  file(name: string): ComingFile | undefined {
+    const value = this.fields[name] as ComingFile | undefined
+    return value?.content instanceof Readable ? value : undefined
   }
 
   /** A record inside the request. */

@@ -4,6 +4,7 @@ import { parseArgs } from 'node:util'
 import Fastify from 'fastify'
 import { serveAi } from './ai.ts'
 import { serveApis } from './api.ts'
+import { readBodies } from './bodies.ts'
 import { serveBucket } from './bucket.ts'
 import { enterCall } from './calls.ts'
 import { resetCode, smsCode } from './codes.ts'
@@ -18,6 +19,9 @@ import { seed } from './seed/index.ts'
 import { enterChat } from './socket.ts'
 import { change, closeTables, openTables, removeTables } from './tables.ts'
 import { serveSockets } from './upgrade.ts'
+
+/** Milliseconds after which a connection on which nothing moves is closed. The app itself waits for one minute. */
+const longestSilence = 120_000
 
 /**
  * The local backend: it answers as the operator's servers would. When it is ready it prints one line of JSON with its
@@ -42,7 +46,12 @@ try {
 
   if (!options.cert !== !options.key || (options.cert && !options.host)) throw new Error('--cert and --key need each other, and --host')
   const network = options.host ? await joinNetwork(data, options) : undefined
-  const app = Fastify({ forceCloseConnections: true, https: network ?? null })
+  const app = Fastify({ forceCloseConnections: true, connectionTimeout: longestSilence, https: network ?? null })
+  app.addHook('onError', ({ url }, _reply, error, done) => {
+    if ((error.statusCode ?? 500) >= 500) console.error(url.replace(/\?.*/, ''), error)
+    done()
+  })
+  readBodies(app)
   await serveApis(app)
   serveMiniCode(app)
   serveRecall(app)

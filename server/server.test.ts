@@ -3,7 +3,7 @@ import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
 import { request } from 'node:http'
 import { text } from 'node:stream/consumers'
 import { join } from 'node:path'
-import { afterAll, beforeAll, describe, expect, test } from 'vitest'
+import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
 import type { LoginReply, UserInfo } from '../src/api/user.ts'
 import { getPostPolicy, type Credentials } from '../src/media/postPolicy.ts'
 import { clear, get, logIn as logInTo, newFolder, post, startBackend, type Backend, type Path, type Reply } from './testing.ts'
@@ -119,6 +119,15 @@ describe('an account', () => {
     expect(await enter('Miaomiao1')).toMatchObject({ retDesc: '错误次数过多，请稍后再试或使用验证码登录' })
   })
 
+  test('with a password keeps nobody waiting but who makes it', async () => {
+    let made = 0
+    const newcomers = Array.from({ length: 40 }, () => post(backend, '/login/passLoginOrRegister', { mobile: newPhone(), password: 'Miaomiao1' }).then(() => made++))
+    await Promise.race(newcomers)
+    await get(backend, '/ruleInfo/getById', { id: 'shiyong' })
+    expect(made).toBeLessThan(20)
+    await Promise.all(newcomers)
+  })
+
   test('binds a number that no other account has', async () => {
     const mobile = newPhone()
     const bind = async ({ token }: LoginReply) => {
@@ -147,13 +156,17 @@ describe('an account', () => {
 })
 
 describe('the bucket', () => {
-  async function upload(key: string, token: string, change: (form: FormData) => void = () => {}) {
+  async function formFor(key: string, token: string) {
     const reply = await post<{ credentials: Credentials }>(backend, '/qcloud/sessionCredentialsV2', {}, token)
     const { ak, signAlgorithm, keyTime, signature, policy, sessionToken } = getPostPolicy(reply.data.credentials)
     const form = new FormData()
     const fields = { key, 'q-sign-algorithm': signAlgorithm, 'q-ak': ak, 'q-key-time': keyTime, 'q-signature': signature, policy }
     for (const [name, value] of Object.entries({ ...fields, 'x-cos-security-token': sessionToken })) form.append(name, value)
     form.append('file', new Blob([`${key} of ${token}`]), 'cat.png')
+    return form
+  }
+  async function upload(key: string, token: string, change: (form: FormData) => void = () => {}) {
+    const form = await formFor(key, token)
     change(form)
     return (await fetch(`${backend.address}/bucket/`, { method: 'POST', body: form })).status
   }
@@ -195,16 +208,36 @@ describe('the bucket', () => {
     expect(await upload('bird.png', (await logIn()).token, change)).toBe(status)
   })
 
+  const part = '--x\r\nContent-Disposition: form-data; name='
+  const begunForm = `${part}"key"\r\n\r\ncat.png\r\n${part}"file"; filename="cat.png"\r\n\r\nmeow`
   test.each([
-    ['file', '/bucket/', 'multipart/form-data; boundary=x', 501, '413'],
-    ['record', '/api/articleInfo/add', 'application/json', 17, '内容过大，无法提交'],
-  ])('refuses a %s that is too large before it has come', async (_kind, path, type, megabytes, said) => {
+    ['a file that is too large', '/bucket/', 'multipart/form-data; boundary=x', 501, '413'],
+    ['a record that is too large', '/api/articleInfo/add', 'application/json', 17, '内容过大，无法提交'],
+    ['a file that nobody has signed', '/bucket/', 'multipart/form-data; boundary=x', 400, '403'],
+    ['the file of a guest', '/api/main/sysFileUpload/upload', 'multipart/form-data; boundary=x', 400, '登录已失效'],
+  ])('refuses %s before it has come', async (_kind, path, type, megabytes, said) => {
     const headers = { 'content-type': type, 'content-length': megabytes * 1024 * 1024 }
     const answer = await new Promise((resolve, reject) => {
       const sending = request(backend.address + path, { method: 'POST', headers }, async (response) => resolve(`${response.statusCode} ${await text(response)}`))
-      sending.on('error', reject).write('--x\r\n')
+      sending.on('error', reject).write(begunForm)
     })
     expect(answer).toContain(said)
+  })
+
+  test('takes a file that needs longer than its signature lasts, cut anywhere', async () => {
+    const { token } = await logIn()
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 59_000)
+    const form = new Response(await formFor('slow.png', token))
+    clock.mockRestore()
+    const [type, body] = [form.headers.get('content-type') ?? '', Buffer.from(await form.arrayBuffer())]
+    const sending = request(`${backend.address}/bucket/`, { method: 'POST', headers: { 'content-type': type, 'content-length': body.length } })
+    const answer = new Promise((resolve) => sending.on('response', ({ statusCode }) => resolve(statusCode)))
+    for (const [start, end] of [[0, -70], [-70, -20], [-20, body.length]]) {
+      sending.write(body.subarray(start, end))
+      await new Promise((resolve) => setTimeout(resolve, 700))
+    }
+    sending.end()
+    expect([await answer, await (await read('slow.png')).text()]).toEqual([204, `slow.png of ${token}`])
   })
 
   test('answers a broken form and the question before an upload', async () => {

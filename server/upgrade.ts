@@ -1,6 +1,7 @@
 import type { IncomingMessage } from 'node:http'
 import type { FastifyInstance } from 'fastify'
 import { WebSocketServer, type WebSocket } from 'ws'
+import { greediest } from './greediest.ts'
 
 type Enter = (socket: WebSocket, query: URLSearchParams, request: IncomingMessage) => void
 
@@ -13,12 +14,7 @@ export const limits = { unread: 256 * 1024 * 1024 }
 export function say(socket: WebSocket | undefined, text: string): void {
   if (!socket) return
   socket.send(text)
-  let [unread, slowest] = [0, socket]
-  for (const each of server.clients) {
-    unread += each.bufferedAmount
-    if (each.bufferedAmount > slowest.bufferedAmount) slowest = each
-  }
-  if (unread > limits.unread) slowest.terminate()
+  greediest(server.clients, ({ bufferedAmount }) => bufferedAmount, limits.unread)?.terminate()
 }
 
 /** Opens sockets on the page's own port: a phone that was asked about the certificate there isn't asked about another one's. */

@@ -1,11 +1,16 @@
-import { randomBytes, scryptSync, timingSafeEqual } from 'node:crypto'
+import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
+import { promisify } from 'node:util'
+import { createQueue } from '../../src/media/queue.ts'
 import { refuse, refuseUnless } from '../family.ts'
 import { table } from '../tables.ts'
 
-interface Password {
-  userId: string
+interface Digest {
   salt: string
   hash: string
+}
+
+interface Password extends Digest {
+  userId: string
   /** Set by somebody who hasn't shown that the account's phone number is theirs. */
   isUnproven: boolean
 }
@@ -17,9 +22,19 @@ const misses = new Map<string, number[]>()
 const mostMisses = 5
 const memory = 10 * 60 * 1000
 
-export function setPassword(userId: string, text: string, { isUnproven = false } = {}): void {
-  const salt = randomBytes(16).toString('hex')
-  passwords.put({ userId, salt, hash: scryptSync(text, salt, 32).toString('hex'), isUnproven })
+const slowDigest = promisify<string, string, number, Buffer>(scrypt)
+/** Files are read on the same few threads. */
+const inTurn = createQueue(2)
+
+/** What is kept of a password: a new one, or one that is compared with that of a user. It takes long, so nobody waits for it but who asks. */
+export async function digestOf(text: string, userId = ''): Promise<Digest> {
+  const salt = passwords.get(userId)?.salt ?? randomBytes(16).toString('hex')
+  const hash = await inTurn(() => slowDigest(text, salt, 32))
+  return { salt, hash: hash.toString('hex') }
+}
+
+export function setPassword(userId: string, digest: Digest, { isUnproven = false } = {}): void {
+  passwords.put({ userId, ...digest, isUnproven })
   misses.delete(userId)
 }
 
@@ -31,11 +46,11 @@ export function dropUnprovenPassword(userId: string): boolean {
 }
 
 /** After five wrong ones within ten minutes even the right one has to wait. */
-export function checkPassword(userId: string, text: string): void {
+export function checkPassword(userId: string, { hash }: Digest): void {
   const kept = passwords.get(userId) ?? refuse('该账号还没有密码，请使用验证码登录')
   const recent = (misses.get(userId) ?? []).filter((time) => time + memory > Date.now())
   refuseUnless(recent.length < mostMisses, '错误次数过多，请稍后再试或使用验证码登录')
-  if (!timingSafeEqual(scryptSync(text, kept.salt, 32), Buffer.from(kept.hash, 'hex'))) {
+  if (!timingSafeEqual(Buffer.from(hash, 'hex'), Buffer.from(kept.hash, 'hex'))) {
     misses.set(userId, [...recent, Date.now()])
     refuse('手机号或密码错误')
   }

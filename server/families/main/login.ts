@@ -4,9 +4,10 @@ import { phoneOf, sendCode, takeProof, useCode } from '../../codes.ts'
 import { refuse, refuseUnless, type Call, type Family } from '../../family.ts'
 import { logIn, logInOwner, phoneBehind, takeIn, userOfLink, userOfPhone } from '../../records/accounts.ts'
 import { invites, inviterWith, noteInvite } from '../../records/invites.ts'
-import { checkPassword, passwordFault, setPassword } from '../../records/passwords.ts'
+import { checkPassword, digestOf, passwordFault, setPassword } from '../../records/passwords.ts'
 import { closeSession, closeSessionsOf } from '../../records/sessions.ts'
 import { users } from '../../records/users.ts'
+import { change } from '../../tables.ts'
 
 export default {
   '': logInByCode,
@@ -27,18 +28,21 @@ export default {
     return logIn(users.all().find((user) => user.mail === mail) ?? takeIn({ mail }))
   },
 
-  passLoginOrRegister({ input }): LoginReply {
+  async passLoginOrRegister({ input }): Promise<LoginReply> {
     const mobile = phoneOf(input)
     const password = input.text('password')
-    const user = userOfPhone(mobile)
-    if (user) {
-      checkPassword(user.userId, password)
-      return logIn(user)
-    }
-    refuseUnless(!passwordFault(password), '密码过于简单')
-    const newcomer = takeIn({ mobile })
-    setPassword(newcomer.userId, password, { isUnproven: true })
-    return logIn(newcomer)
+    const digest = await digestOf(password, userOfPhone(mobile)?.userId)
+    return change(() => {
+      const user = userOfPhone(mobile)
+      if (user) {
+        checkPassword(user.userId, digest)
+        return logIn(user)
+      }
+      refuseUnless(!passwordFault(password), '密码过于简单')
+      const newcomer = takeIn({ mobile })
+      setPassword(newcomer.userId, digest, { isUnproven: true })
+      return logIn(newcomer)
+    })
   },
 
   phoneFast({ input }): LoginReply {
@@ -53,15 +57,18 @@ export default {
   getImageCode: newCaptcha,
   sendMobileCode: ({ input }): CodeReply => sendCode('login', phoneOf(input)),
 
-  resetPassword({ input }): CodeReply {
+  async resetPassword({ input }): Promise<CodeReply> {
     const password = input.text('password')
     const fault = passwordFault(password) ?? (password === input.text('passwordValidate') ? undefined : '两次输入的密码不一致')
     if (fault) return { status: false, message: fault }
     const user = userOfPhone(takeProof(`resetPwd ${phoneOf(input)}`) ?? '-')
     if (!user) return { status: false, message: '请先验证手机号' }
-    setPassword(user.userId, password)
-    closeSessionsOf(user.userId)
-    return { status: true, message: '' }
+    const digest = await digestOf(password)
+    return change(() => {
+      setPassword(user.userId, digest)
+      closeSessionsOf(user.userId)
+      return { status: true, message: '' }
+    })
   },
 } satisfies Family
 
