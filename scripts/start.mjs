@@ -6,6 +6,9 @@ installPackages()
 runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
 
 const isForNetwork = process.argv.includes('--host')
+// Times travel as texts of the server's own zone. A container has none, and the phones around it are in China.
+const hasZone = process.env.TZ || !Intl.DateTimeFormat().resolvedOptions().timeZone.endsWith('UTC')
+if (isForNetwork && !hasZone) process.env.TZ = 'Asia/Shanghai'
 const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))
 console.log(`\n  Lumeko      ${server.addresses.join('\n              ')}\n  短信验证码  ${server.smsCode}  （重置密码 ${server.resetCode}）\n`)
 if (isForNetwork) await invitePhones(server)
