@@ -33,6 +33,14 @@ test('opening the task centre signs in; what was done brings its reward once', a
   await expect(button(page, '社区')).toHaveAttribute('aria-current', 'page')
 })
 
+test('whoever has had the app open since yesterday is signed in for today, and the day is ticked', async ({ page, world }) => {
+  await page.route('**/userSignRecord/isSign*', (route) => route.fulfill({ json: { retCode: '000000', data: { sign: true } } }))
+  await startLoggedIn(page, world, '13988880002')
+  await page.goto('/#/pagesSub/task/task')
+  await expect(notice(page)).toContainText('签到成功')
+  await expect(shown(page)).toContainText('已连续签到1天')
+})
+
 test('the wheel stops on the prize that was won, and knows what is left when a draw fails', async ({ page, world }) => {
   const { tell } = await startLoggedIn(page, world, '13800000002')
   await page.goto('/#/pagesSub/lottery/lottery')
