@@ -194,11 +194,11 @@ test('an article takes links and several pictures at once, and every step back c
   await tool('回退').tap()
   await expect.poll(written).toMatch(pictures)
 
-  // Of two, one fails.
+  // Of two, one fails: none comes without the other.
   await tool('清空').tap()
   await tool('确认').tap()
   await page.route('**/bucket/', (route) => route.abort(), { times: 1 })
   await pick()
   await expect(notice(page)).toContainText('文件上传失败')
-  await expect.poll(written).toMatch(/^<p><img src="[^"]+"[^>]+><\/p><p><br><\/p>$/)
+  expect(await written()).toBe('<p><br></p>')
 })
