@@ -11,7 +11,8 @@ export function drawEvening(width: number, height: number, moment = 0): Picture 
   startPicture()
   const random = randomFrom('moonlight')
   const swing = (rounds: number, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
-  const ground = Math.round((height - 780) * 0.91)
+  // On a whole screen the hills fill its lower half: what one taps lies there.
+  const ground = Math.round((height - 780) * 0.27)
   const scene =
     moon(905, 210, 52) +
     glow(860, 640 + ground, 420, '#ffe3a6', 0.35) +
@@ -25,6 +26,6 @@ export function drawEvening(width: number, height: number, moment = 0): Picture 
     const [x, y, size, start] = [random() * width, random() * height * 0.5, between(random, 1.6, 4), random()]
     return circle(x, y, size, '#fff8dc', `opacity="${(0.65 + 0.35 * swing(2, start)).toFixed(2)}"`)
   })
-  const sky = fading(['#36457a', '#6f6a9e', '#e79f8c', '#f9cf94'], (fill) => box(0, 0, width, height, fill))
+  const sky = fading(['#36457a', '#6f6a9e', '#e79f8c', '#f9cf94'], (fill) => box(0, 0, width, 780 + ground, fill))
   return pictureOf(width, height, sky + stars + scene)
 }
