@@ -6,6 +6,8 @@ import { savesData } from '@/platform/network'
 import { toast } from '@/platform/notices'
 import { startPages } from '@/platform/pageStack'
 import * as storage from '@/platform/storage'
+import { noSession } from '@/utils/openLogin'
+import { isRefusal } from '@/utils/reasonOf'
 import App from './App.vue'
 import { doorOf, fetchDoors } from './doors'
 import { fetchAhead, startWith } from './pageTable'
@@ -28,6 +30,8 @@ startPages({ ...startWith(Home), doorOf })
 const app = createApp(App).use(createPinia())
 /** Whoever has tapped waits for what comes of it, so a failure that nobody has caught is told. In a build the place is a number. */
 app.config.errorHandler = (error, _component, place) => {
+  // The login page is open, which is all that there is to tell.
+  if (isRefusal(error, noSession)) return
   reportError(error)
   if (/event handler$|#runtime-[56]$/.test(place)) complain(error)
 }
