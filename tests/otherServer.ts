@@ -9,7 +9,7 @@ const pageSize = 15
 
 /**
  * Has a page meet a server that keeps to what was agreed and to no more. What the local backend writes as a number comes as its
- * text and the other way round, in replies and in the chat; what is empty or nobody's business is missing.
+ * text and the other way round, in replies and in the chat; what is empty, a count of none or nobody's business is missing.
  */
 export async function meetOtherServer(page: Page): Promise<void> {
   await page.route('**/api/{main,mall,im}/**', async (route) => {
@@ -37,6 +37,7 @@ function rewritten(value: unknown, isNameless = false): unknown {
     return String(Number.parseInt(value)) === value && Number.isSafeInteger(Number(value)) ? Number(value) : value
   }
   if (typeof value !== 'object' || !value) return value
-  const fields = Object.entries(value).filter(([name, field]) => field !== '' && field !== null && !(isNameless && name === 'id'))
+  const isMissing = (name: string, field: unknown) => field === '' || field === null || (field === 0 && name.endsWith('Count')) || (isNameless && name === 'id')
+  const fields = Object.entries(value).filter(([name, field]) => !isMissing(name, field))
   return Object.fromEntries(fields.map(([name, field]) => [name, rewritten(field, isNameless)]))
 }

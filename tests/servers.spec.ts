@@ -17,6 +17,9 @@ const pages = {
   [`pagesSub/mall/goodsdetail/goodsdetail?goodId=${idOf('goods', '三文鱼无谷全价猫粮 1.8kg')}`]: '没有更多了',
   'pagesSub/mall/order/list': '没有更多了',
   'couponSub/my/list': '没有更多了',
+  'pagesSub/notice/comment': '没有更多了',
+  'pagesSub/mall/after/list': '没有更多了',
+  'pagesSub/exchange/logList': '没有更多了',
   'pagesSub/canned/index': '签到',
 }
 

@@ -58,7 +58,7 @@ export function origin2Ins(detail: GroupDetail): Group {
     isPublic: isSet(detail.isPublic),
     userCount: Math.max(0, detail.userCount || 0),
     vest: detail.myVest,
-    rule: Number(detail.myRule),
+    rule: detail.myRule,
     joinDate: detail.myJoinDate,
   }
 }

@@ -41,7 +41,7 @@ test('a broken text in one record spoils neither it nor its list', async () => {
 
 test('who is named in a comment is known in its replies too, however they come', async () => {
   const reply = { commentId: 'r', at: '[{"userId":"1","userName":"Amy"}]' }
-  const read = { ...reply, mention: [{ userId: '1', userName: 'Amy' }], media: [] }
+  const read = { ...reply, mention: [{ userId: '1', userName: 'Amy' }], media: [], praiseCount: 0 }
   answer({ records: [{ commentId: 'c', commentReplyRespList: [reply] }, { commentId: 'd', at: '[]' }] })
   expect(await comment.getList({ id: '1', genre: 1 })).toMatchObject([
     { mention: [], media: [], commentReplyRespList: [read] },
@@ -51,35 +51,33 @@ test('who is named in a comment is known in its replies too, however they come',
   expect(await comment.getReplies({ id: '1', genre: 1, cId: 'c' })).toEqual([read])
 })
 
-test('what a server leaves empty is absent, and lists are there whatever it sends', async () => {
+test('what a server leaves empty is absent, and lists and counts are there whatever it sends', async () => {
   answer({ dynamicId: '1', title: null, topicList: null, voteInfo: { title: '猫还是狗', options: null } })
   const post = await dynamic.getById('1')
-  expect(post).toMatchObject({ content: '', topicList: [], videoList: [], voteInfo: { title: '猫还是狗', options: [] } })
+  expect(post).toMatchObject({ content: '', praiseCount: 0, topicList: [], videoList: [], voteInfo: { title: '猫还是狗', options: [] } })
   expect(post).not.toHaveProperty('title')
   answer({ topicList: [null, { topicId: 't' }], voteInfo: null })
   expect(await dynamic.getById('1')).toMatchObject({ topicList: [{ topicId: 't' }] })
   expect(await dynamic.getById('1')).not.toHaveProperty('voteInfo')
   answer({ id: 'g', name: '阳台', brief: null })
-  expect(await fetchGroupInfo('g')).toEqual({ id: 'g', name: '阳台', brief: '' })
+  expect(await fetchGroupInfo('g')).toMatchObject({ id: 'g', name: '阳台', brief: '', userCount: 0 })
   answer([{ dynamicId: '1' }, null, 'oops'])
   expect(await dynamic.getBrowseHistory()).toHaveLength(1)
   answer(null)
   expect(await dynamic.getById('1')).toBeUndefined()
 })
 
-test('a code may come as a number: a video stays one, and everybody posts where everybody may', async () => {
+test('a code may come as a number or as its text: a video stays one, and everybody posts where everybody may', async () => {
   answer({ dynamicId: '1', type: 3, voteInfo: { type: 2 } })
   expect(await dynamic.getById('1')).toMatchObject({ type: '3', voteInfo: { type: '2' } })
-  answer([{ dynamicId: '1', type: 3 }])
-  expect(await circle.getDynamics({ id: 'c' })).toMatchObject([{ type: '3' }])
-  answer({ dynamicMedia: [{ mediaUrl: 'a.mp4', type: 2 }] })
-  expect(await dynamic.getDraft()).toMatchObject({ dynamicMedia: [{ type: '2' }] })
+  answer([{ dynamicId: '1', type: '3' }])
+  expect(await dynamic.relatedList({ topicList: [] })).toMatchObject([{ type: 3 }])
   answer({ id: 'c', noteRule: 2 })
   expect(await circle.getCircleInfo('c')).toMatchObject({ noteRule: '2' })
   answer(2)
   expect(await circle.fetchPostType('c')).toBe('2')
-  answer([{ id: 'n', isRead: 0, ext: '{"dynInfo":{"type":3}}' }])
-  expect(await notice.getUserNoticeV2({ type: 2 })).toMatchObject([{ isRead: '0', ext: { dynInfo: { type: '3' } } }])
+  answer([{ id: 'n', type: '回答', businessType: '1', isRead: 0, createDate: '1700000000', ext: '{"dynInfo":{"type":3}}' }])
+  expect(await notice.getUserNoticeV2({ type: 2 })).toMatchObject([{ type: '回答', businessType: 1, isRead: '0', createDate: 1700000000, ext: { dynInfo: { type: '3' } } }])
 })
 
 test('a list that the server leaves out is empty', async () => {

@@ -1,4 +1,5 @@
 import { locked } from '@/utils/locked'
+import type { Blank } from './filled'
 import { change, get, post, rows } from './mainAjax'
 import type { Flag, Paging } from './records'
 import type { TopicInfo } from './topic'
@@ -45,15 +46,17 @@ export interface EditedArticle {
   topicInfoList: TopicInfo[]
 }
 
-export const getById = (id: string) => get<ArticleInfo>('/articleInfo/getById', { id })
+export const blankArticle: Blank<ArticleInfo> = { praiseCount: 0, commentCount: 0, visitCount: 0 }
+
+export const getById = (id: string) => get<ArticleInfo>('/articleInfo/getById', { id }, blankArticle)
 /** Counts one view. */
 export const viewAdd = (id: string) => post('/articleInfo/viewAddV2', { id })
 export const list = ({ order = 'DESC', sort = 'weight', pageNo = 1, pageSize = 10 }: Paging & { order?: string; sort?: string } = {}) =>
-  rows<ArticleInfo>('/articleInfo/list', { order, sort, pageNo, pageSize })
+  rows<ArticleInfo>('/articleInfo/list', { order, sort, pageNo, pageSize }, blankArticle)
 export const topicList = ({ topicId, pageNo = 1 }: { topicId: string; pageNo?: number }) =>
-  rows<ArticleInfo>('/articleInfo/topicList', { pageNo, topicId })
+  rows<ArticleInfo>('/articleInfo/topicList', { pageNo, topicId }, blankArticle)
 export const getListByUserId = ({ userId, pageNo = 1, pageSize = 10 }: Paging & { userId: string }) =>
-  rows<ArticleInfo>('/articleInfo/userList', { userId, pageNo, pageSize })
+  rows<ArticleInfo>('/articleInfo/userList', { userId, pageNo, pageSize }, blankArticle)
 export const add = locked((article: WrittenArticle & { circleId: string; moduleId: string }) => change('/articleInfo/add', article))
 export const getByIdInfo = (id: string) => get<EditedArticle>('/articleInfo/getByIdInfo', { id }, { topicInfoList: [] })
 export const update = (article: WrittenArticle & { articleId: string }) => change('/articleInfo/update', article)

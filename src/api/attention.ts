@@ -66,9 +66,9 @@ export const fetchUserFans = async ({ userId, userName, pageNo = 1, pageSize = 1
   (await rows<Fan>('/attentionInfo/getPortalFansListV2', { toUserId: userId, userName, pageNo, pageSize }, { fansCount: 0, createDate: '' })).map(withFollow)
 /** Whom the viewer may name in a text. */
 export const fetchAtUsers = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
-  rows<Acquaintance>('/attentionInfo/atUserList', { pageNo, pageSize })
+  rows<Acquaintance>('/attentionInfo/atUserList', { pageNo, pageSize }, { fansCount: 0 })
 export const fetchMyCronies = ({ gid, keyword, pageNo = 1, pageSize = 10 }: Paging & { gid?: string; keyword?: string }) =>
-  rows<Crony>('/attentionInfo/friendList', { groupId: gid, keyword, pageNo, pageSize })
+  rows<Crony>('/attentionInfo/friendList', { groupId: gid, keyword, pageNo, pageSize }, { fansCount: 0 })
 export const recUserDyanList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => post('/attentionInfo/recUserDyanList', { pageNo, pageSize })
 
 const blocking = createLock()

@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
-import type { ArticleInfo } from './article'
+import { blankArticle, type ArticleInfo } from './article'
 import { blankPost, withMentions, type DynamicInfo, type PostRow } from './dynamic'
 import { change, post, rows } from './mainAjax'
 import { isSet, toCount, type Flag, type Paging } from './records'
@@ -114,7 +114,7 @@ export const getList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<Circ
 /** The circles that a user joined. */
 export const getJoinList = ({ id, pageNo = 1, pageSize = 10 }: OfCircle) =>
   rows<JoinedCircle>('/circleInfo/userJoinList', { id, pageNo, pageSize }, blankRow)
-export const listAll = () => rows<CircleName>('/circleInfo/listAll')
+export const listAll = () => rows<CircleName>('/circleInfo/listAll', {}, { citeCount: 0 })
 export const topHotList = () => rows<CircleRow>('/circleInfo/topHotList', {}, blankRow)
 
 export async function getCircleInfo(id: string): Promise<CircleInfo | undefined> {
@@ -136,7 +136,7 @@ export const quit = locked((id: string) => change('/circleInfo/cancelJoin', { id
 export const getDynamics = ({ id, moduleId, pageNo = 1, pageSize = 10, sort, order }: FeedQuery): Promise<CirclePost[]> =>
   rows<SentCirclePost>('/dynamicInfo/getByCircleIdList', { id, moduleId, pageNo, pageSize, sort, order }, blankPost).then(withMentions)
 export const getArticles = ({ id, moduleId, pageNo = 1, pageSize = 10, sort, order }: FeedQuery) =>
-  rows<ArticleInfo>('/articleInfo/getByCircleIdList', { id, moduleId, pageNo, pageSize, sort, order })
+  rows<ArticleInfo>('/articleInfo/getByCircleIdList', { id, moduleId, pageNo, pageSize, sort, order }, blankArticle)
 export const getNotice = ({ id, pageNo = 1, pageSize = 1 }: OfCircle) =>
   rows<CircleNotice>('/circleNotice/getByCircleIdList', { id, pageNo, pageSize })
 /** In the order in which they are shown. */

@@ -1,5 +1,4 @@
 import { locked } from '@/utils/locked'
-import { filled } from './filled'
 import { change, post, rows } from './mainAjax'
 import { withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
 import type { UserRow } from './user'
@@ -43,12 +42,10 @@ export interface CommentInfo extends CommentRow {
   commentReplyRespList: CommentReply[]
 }
 
-/** As servers send them: who is mentioned is a JSON text, and an empty list may be missing. */
-export type Sent<Row extends CommentRow> = Omit<Row, 'mention' | 'media' | 'commentReplyRespList'> & {
-  at?: string
-  media?: MediaItem[]
-  commentReplyRespList?: Sent<CommentReply>[]
-}
+/** As servers send them: who is mentioned is a JSON text. */
+export type Sent<Row extends CommentRow> = Omit<Row, 'mention' | 'commentReplyRespList'> & { at?: string } & (
+  Row extends CommentInfo ? { commentReplyRespList: Sent<CommentReply>[] } : unknown
+)
 
 interface Item {
   id: string
@@ -64,12 +61,11 @@ export interface NewComment extends Item {
   businessType?: number | string
 }
 
-export function readRow<Row extends Sent<CommentRow>>(row: Row) {
-  return { ...withMention(row), media: filled(row.media ?? [], []) }
-}
+export const blankReply = { media: [], praiseCount: 0 }
+export const blankComment = { ...blankReply, replyCount: 0, commentReplyRespList: [blankReply] }
 
 export function readComment(comment: Sent<CommentInfo>): CommentInfo {
-  return { ...readRow(comment), commentReplyRespList: filled(comment.commentReplyRespList ?? [], []).map(readRow) }
+  return { ...withMention(comment), commentReplyRespList: comment.commentReplyRespList.map(withMention) }
 }
 
 export const getList = ({ id, genre, pageNo = 1, pageSize = 10 }: Item & Paging) =>
@@ -78,27 +74,27 @@ export const easyList = ({ id, pageNo }: { id: string; pageNo: number }) =>
   records('/commentInfo/easyList', { businessId: id, businessType: 2, pageNo })
 /** All comments of an item at once. */
 export const getListNoLimit = async ({ id, genre }: Item) =>
-  (await rows<Sent<CommentInfo>>('/commentInfo/listNoLimit', { businessId: id, businessType: genre })).map(readComment)
+  (await rows<Sent<CommentInfo>>('/commentInfo/listNoLimit', { businessId: id, businessType: genre }, blankComment)).map(readComment)
 /** `offset` counts the comment's replies from the first. */
 export const getReplies = async ({ id, genre, cId, offset = 0, count = 10 }: Item & { cId: string; offset?: number; count?: number }) => {
   const part = { businessId: id, businessType: genre, commentId: cId, offset, count }
-  return (await rows<Sent<CommentReply>>('/commentInfo/getByCommentReplyListOffset', part)).map(readRow)
+  return (await rows<Sent<CommentReply>>('/commentInfo/getByCommentReplyListOffset', part, blankReply)).map(withMention)
 }
 
 /** What a server has taken it may leave unsaid. */
 const taken = <Row extends object>(sent?: Row): Partial<Row> => sent ?? {}
 
 export const add = locked(({ id, genre, content, mention = [], ...more }: NewComment) =>
-  change<Sent<CommentInfo> | undefined>('/commentInfo/add', { businessId: id, businessType: genre, content, mentionList: mention, ...more }).then(taken),
+  change<Sent<CommentInfo> | undefined>('/commentInfo/add', { businessId: id, businessType: genre, content, mentionList: mention, ...more }, blankComment).then(taken),
 )
 /** `pid` is the comment or reply that it answers. */
 export const addReply = locked(({ id, genre, content, pid = '', mention = [], ...more }: NewComment & { pid?: string }) => {
   const reply = { businessId: id, businessType: genre, content, parentId: pid, mentionList: mention, ...more }
-  return change<Sent<CommentReply> | undefined>('/commentInfo/addReply', reply).then(taken)
+  return change<Sent<CommentReply> | undefined>('/commentInfo/addReply', reply, blankReply).then(taken)
 })
 export const remove = locked((ids: string) => change('/commentInfo/delete', { ids }))
 
 async function records(url: string, data: object): Promise<CommentInfo[]> {
-  const reply = await post<{ records: Sent<CommentInfo>[] } | undefined>(url, data, { records: [] })
+  const reply = await post<{ records: Sent<CommentInfo>[] } | undefined>(url, data, { records: [blankComment] })
   return (reply?.records ?? []).map(readComment)
 }

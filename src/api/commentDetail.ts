@@ -1,6 +1,6 @@
-import { readComment, readRow, type CommentInfo, type CommentReply, type Sent } from './comment'
+import { blankComment, blankReply, readComment, type CommentInfo, type CommentReply, type Sent } from './comment'
 import { get, rows } from './mainAjax'
-import type { Paging } from './records'
+import { withMention, type Paging } from './records'
 
 /** One comment by itself, with its replies page by page. */
 
@@ -20,8 +20,8 @@ interface OfComment extends Paging {
 }
 
 export const getCommentById = async (commentId: string) =>
-  readComment(await get<Sent<CommentInfo>>('/commentInfo/getByCommentId', { commentId }))
+  readComment(await get<Sent<CommentInfo>>('/commentInfo/getByCommentId', { commentId }, blankComment))
 export const getReplies = async ({ bid, genre, cid, pageNo = 1, pageSize = 10 }: OfComment): Promise<QuotingReply[]> => {
   const page = { businessId: bid, businessType: genre, commentId: cid, pageNo, pageSize }
-  return (await rows<Sent<QuotingReply>>('/commentInfo/getByCommentReplyList', page)).map(readRow)
+  return (await rows<Sent<QuotingReply>>('/commentInfo/getByCommentReplyList', page, blankReply)).map(withMention)
 }

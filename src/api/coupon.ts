@@ -15,7 +15,7 @@ export interface CouponReceive {
   endDate: number
   createDate: string
   /** "0" not used yet, "1" used, "2" too old. */
-  status: string | number
+  status: string
 }
 
 interface CouponQuery extends Paging {
@@ -25,4 +25,4 @@ interface CouponQuery extends Paging {
   status?: string | number
 }
 export const fetchMyCoupons = async ({ type = -1, used = -1, businessType = -1, status = -1, pageNo = 1, pageSize = 10 }: CouponQuery = {}) =>
-  withIds(await rows<CouponReceive>('/couponReceive/myList', { type, used, businessType, status, pageNo, pageSize }), pageNo)
+  withIds(await rows<CouponReceive>('/couponReceive/myList', { type, used, businessType, status, pageNo, pageSize }, { status: String }), pageNo)

@@ -9,13 +9,9 @@ import type { VoteInfo } from './vote'
 export const trialEnum = { reject: '0', pass: '1', trial: '2', retrial: '3' } as const
 
 /** Not passed: only the author sees it as it is. */
-export function isProtect(state: number | string): boolean {
-  return isTrial(state) || String(state) === trialEnum.reject
-}
+export const isProtect = (state: string) => isTrial(state) || state === trialEnum.reject
 
-export function isTrial(state: number | string): boolean {
-  return ([trialEnum.trial, trialEnum.retrial] as string[]).includes(String(state))
-}
+export const isTrial = (state: string) => state === trialEnum.trial || state === trialEnum.retrial
 
 export interface DynamicInfo extends UserRow {
   dynamicId: string
@@ -192,18 +188,15 @@ interface Related extends Paging {
 }
 
 /** What its height is reckoned from, and what likes add to. */
-export const blankCard: Blank<CardFace> = { title: '', content: '', praiseCount: 0 }
-export const blankPost: Blank<DynamicInfo> = {
-  type: String, avatarUrl: '', content: '', voteInfo: { type: String, options: [{ content: '' }] },
-  imageList: [], videoList: [], topicList: [], circleList: [],
-}
-const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { type: String, options: [{ content: '' }] } }
+export const blankCard: Blank<PostCard> = { type: Number, title: '', content: '', praiseCount: 0 }
+const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] }, praiseCount: 0, commentCount: 0, starCount: 0 }
+export const blankPost: Blank<DynamicInfo> = { ...blankVideo, shareCount: 0, imageList: [], videoList: [], topicList: [], circleList: [] }
 
 // Lists
 
 /** A card that can't be read is left out, so only an empty page means the end. */
 export const cardList = async ({ time, userId, pageNo = 1, pageSize = 10 }: Paging & { time?: string; userId?: string } = {}) => {
-  const texts = await rows<string>('/dynamicInfo/cardList', { time, pageNo, pageSize, userId })
+  const texts = await rows<string>('/dynamicInfo/cardList', { time, pageNo, pageSize, userId }, String)
   return texts.map((text) => filled(parsed<FeedCard>(text), blankCard)).filter((card) => card !== undefined)
 }
 export const relatedList = ({ topicList, dynamicId, pageNo = 1, pageSize = 10 }: Related) =>
@@ -256,15 +249,17 @@ export const add = locked(
   publishing,
 )
 export const addDraft = locked((draft: SavedDraft) => post('/dynamicInfo/addDraft', draft), publishing)
-export const getDraft = () => post<DynamicDraft | undefined>('/dynamicInfo/getDraft', {}, { dynamicMedia: [{ type: String }], topicInfo: [] })
+export const getDraft = () => post<DynamicDraft | undefined>('/dynamicInfo/getDraft', {}, { dynamicMedia: [], topicInfo: [] })
 export const delDraft = (id: string) => post('/dynamicInfo/delDraft', { id })
 
 // Activities
 
-export const getActivitInfo = (activity: { id: string; userId: string }) => post<ActivityInfo>('/activityInfo/getById', activity, { topicInfos: [], commentCount: 0 })
-export const getActivitList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ActivityInfo>('/activityInfo/list', { pageNo, pageSize }, { coverImage: '', topicInfos: [] })
+const blankActivity = { coverImage: '', topicInfos: [], praiseCount: 0, commentCount: 0 }
+
+export const getActivitInfo = (activity: { id: string; userId: string }) => post<ActivityInfo>('/activityInfo/getById', activity, blankActivity)
+export const getActivitList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ActivityInfo>('/activityInfo/list', { pageNo, pageSize }, blankActivity)
 export const getActivitListByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) =>
-  rows<ActivityInfo>('/activityInfo/list/user', { userId, pageNo, pageSize }, { coverImage: '', topicInfos: [] })
+  rows<ActivityInfo>('/activityInfo/list/user', { userId, pageNo, pageSize }, blankActivity)
 export const joinActivity = (member: { userId: string; activityId: string }) => change('/activityInfo/joinActivity', member)
 export const quitActivity = (member: { userId: string; activityId: string }) => change('/activityInfo/quitActivity', member)
 

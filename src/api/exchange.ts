@@ -44,10 +44,10 @@ export const isOpen = ({ exchangeCount = 0, maxCount }: ExchangeGoods) => exchan
 /** Paid in cans. */
 const inCans = 2
 
-export const goods = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoods>('/exchangeGoods/listV2', { pageNo, pageSize })
-export const fetchGoodInfo = (id: string) => post<ExchangeGoods>('/exchangeGoods/byId', { id })
+export const goods = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoods>('/exchangeGoods/listV2', { pageNo, pageSize }, { maxCount: 0 })
+export const fetchGoodInfo = (id: string) => post<ExchangeGoods>('/exchangeGoods/byId', { id }, { maxCount: 0 })
 /** Gives the id of the new record. */
 export const exchange = ({ id, type = inCans, addressId }: { id: string; type?: number; addressId: string }) =>
   change<string>('/exchangeGoods/exchangeV2', { id, payType: type, userAddrId: addressId }, String)
-export const fetchMyLogs = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoodsLog>('/exchangeGoodsLog/myList', { pageNo, pageSize })
-export const fetchLogById = (id: string) => post<ExchangeGoodsLog>('/exchangeGoodsLog/byIdInfo', { id })
+export const fetchMyLogs = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoodsLog>('/exchangeGoodsLog/myList', { pageNo, pageSize }, { price: Number })
+export const fetchLogById = (id: string) => post<ExchangeGoodsLog>('/exchangeGoodsLog/byIdInfo', { id }, { price: Number })

@@ -124,20 +124,22 @@ const switchCall =
     ({ id, state = usual }: Switched) =>
       change<boolean | undefined>(path, { id, state: state ? '1' : '0' })
 
+const blank = { userCount: 0 }
+
 /** The group chats that the user belongs to. */
 export const fetchGroups = ({ keyword, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string } = {}) =>
-  rows<UserGroup>('/userGroup/myList', { keyword, pageNo, pageSize })
-export const fetchGroupInfo = (id: string) => post<GroupDetail>('/userGroup/detail', { id }, { name: '', brief: '' })
+  rows<UserGroup>('/userGroup/myList', { keyword, pageNo, pageSize }, blank)
+export const fetchGroupInfo = (id: string) => post<GroupDetail>('/userGroup/detail', { id }, { ...blank, name: '', brief: '', myRule: -1 })
 /** Public groups, of one category or of all. */
 export const fetchGroupsByCate = Object.assign(
   ({ keyword, id, sort, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string; id?: string; sort?: GroupSort }) =>
-    rows<UserGroup>('/userGroup/byLabelList', { keyword, id, sort, pageNo, pageSize }),
+    rows<UserGroup>('/userGroup/byLabelList', { keyword, id, sort, pageNo, pageSize }, blank),
   { sortEnum: { recom: 1, latest: 2 } } as const,
 )
 type GroupSort = 1 | 2
 
 export const createGroup = ({ name, brief, avatar, labelId, isPublic = true, addr, longitude, latitude, userList }: NewGroup) =>
-  change<GroupDetail>('/userGroup/create', { name, brief, avatar, labelId, isPublic: Number(isPublic), addr, longitude, latitude, userList })
+  change<GroupDetail>('/userGroup/create', { name, brief, avatar, labelId, isPublic: Number(isPublic), addr, longitude, latitude, userList }, blank)
 export const dismissGroup = (id: string) => change('/userGroup/disband', { id })
 export const quitGroup = (id: string) => change('/userGroup/quit', { id })
 

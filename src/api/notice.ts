@@ -1,4 +1,3 @@
-import { filled } from './filled'
 import { post, rows } from './mainAjax'
 import { parsed, type Paging } from './records'
 import type { UserRow } from './user'
@@ -81,17 +80,19 @@ export interface Visitor extends UserRow {
 /** `type` is one message type or several joined by ",". */
 type NoticeQuery = Paging & { type: number | string }
 
-export const getSysNotice = (pageNo = 1) => rows<SysNotice>('/sysNotice/list', { pageNo })
+export const getSysNotice = (pageNo = 1) => rows<SysNotice>('/sysNotice/list', { pageNo }, { noticeType: String, createTime: String })
+
+const blank = { type: Number, businessType: Number, createDate: Number }
 
 /** The item's own fields lie on the row, its time is in milliseconds. */
 export const getUserNotice = async ({ type, pageNo = 1, pageSize = 10 }: NoticeQuery) => {
-  const messages = await rows<SentMessage>('/sysMessage/userList', { type, pageNo, pageSize })
+  const messages = await rows<SentMessage>('/sysMessage/userList', { type, pageNo, pageSize }, blank)
   return messages.map(({ ext, ...row }) => ({ ...row, createDate: row.createDate * 1000, ...parsed<NoticeItem>(ext) }))
 }
 
 export const getUserNoticeV2 = Object.assign(
   async ({ type, pageNo = 1, pageSize = 10 }: NoticeQuery) =>
-    withItems(await rows<SentMessage>('/sysMessage/userListV2', { type, pageNo, pageSize })),
+    withItems(await rows<SentMessage>('/sysMessage/userListV2', { type, pageNo, pageSize }, blank)),
   {
     types: { system: 1, praise: 2, comment: 3, follow: 8 },
     type2name: { 1: '系统消息', 2: '点赞', 3: '评论', 8: '关注' },
@@ -99,14 +100,14 @@ export const getUserNoticeV2 = Object.assign(
 )
 
 export const getUserNoticeV2Unread = async ({ type }: { type: number | string }) =>
-  withItems(await rows<SentMessage>('/sysMessage/userListV2Unread', { type }))
+  withItems(await rows<SentMessage>('/sysMessage/userListV2Unread', { type }, blank))
 
 export const visitLogByUserId = (userId: string) => rows<Visitor>('/sysMessage/visitLogByUserId', { userId }, { lastLoginDate: '' })
 export const readStatus = (id: string) => post('/sysMessage/updateReadStatusV2', { id })
-export const getUnread = () => post<UnreadCount | undefined>('/sysMessage/userUnreadCount')
+export const getUnread = () => post<UnreadCount | undefined>('/sysMessage/userUnreadCount', {}, { praiseCount: 0, commentCount: 0, fansCount: 0 })
 /** Marks every notice of one or several types as read. */
 export const clearUnread = (id: number | string) => post('/sysMessage/batchUpRead', { id })
 
 function withItems(messages: SentMessage[]): SysMessage[] {
-  return messages.map((row) => ({ ...row, ext: filled(parsed<NoticeItem>(row.ext) ?? {}, { dynInfo: { type: String } }) }))
+  return messages.map((row) => ({ ...row, ext: parsed<NoticeItem>(row.ext) ?? {} }))
 }

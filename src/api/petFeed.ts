@@ -20,7 +20,7 @@ interface OfPet extends Paging {
 export const getFeedLogs = (petId: string) => rows<Pick<UserRow, 'userId' | 'avatarUrl'>>('/petFeedLog/getByPetIdFeedLog', { petId })
 /** Gives the pet's new total in grams. */
 export const feedPet = ({ petId, ownerId }: { petId: string; ownerId: string }) => change('/petInfo/feedV2', { petId, toUserId: ownerId }).then(toCount)
-export const getPetPhotos = ({ id, pageNo = 1, pageSize = 10 }: OfPet) => rows<PetPhoto>('/petInfo/photoListV2', { petId: id, pageNo, pageSize }, { type: String })
+export const getPetPhotos = ({ id, pageNo = 1, pageSize = 10 }: OfPet) => rows<PetPhoto>('/petInfo/photoListV2', { petId: id, pageNo, pageSize })
 /** Posts that name the pet. */
 export const getPetDynamicList = ({ id, pageNo = 1, pageSize = 10 }: OfPet) =>
   rows<DynamicInfo>('/dynamicInfo/getPetDynamicList', { petId: id, pageNo, pageSize }, blankPost).then(withMentions)

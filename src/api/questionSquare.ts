@@ -76,5 +76,7 @@ export function withMedia({ mediaData, ...row }: { mediaData?: string }) {
   return { ...row, media: filled(parsed<unknown[]>(mediaData) ?? [], []) }
 }
 
+export const blankQuestion = { replyCount: 0, viewCount: 0 }
+
 export const getSquareList = async ({ pageNo = 1, pageSize = 10, column = TYPES.square }: Paging & { column?: string } = {}) =>
-  (await rows<WithMediaText<QuestionInfo>>('/questionInfo/squareList', { pageNo, pageSize, column })).map(withMedia<QuestionInfo>)
+  (await rows<WithMediaText<QuestionInfo>>('/questionInfo/squareList', { pageNo, pageSize, column }, blankQuestion)).map(withMedia<QuestionInfo>)

@@ -1,5 +1,5 @@
-import { tidied } from '@/utils/ajax'
 import type { Mention } from '@/utils/emoji'
+import { tidied } from '@/utils/tidied'
 import { filled } from './filled'
 
 /** What records of several families share. */

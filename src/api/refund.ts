@@ -7,8 +7,8 @@ import type { Paging } from './records'
 export interface OrderRefund {
   id: string
   refundNo: string
-  /** One of `stateEnum`; servers may send it as a number. */
-  refundSts: string | number
+  /** One of `stateEnum`. */
+  refundSts: string
   /** One of `applyTypes`. */
   applyType: number
   orderId: string
@@ -44,7 +44,7 @@ export interface OrderRefundLog {
 }
 
 export const stateEnum = { all: '-1', pending: '0', refused: '2', beReturn: '5', beTake: '6', beTransfer: '7', ended: '9' } as const
-export const stateMap: Partial<Record<string | number, string>> = {
+export const stateMap: Partial<Record<string, string>> = {
   '-1': '全部',
   0: '申请维权',
   2: '卖家拒绝',

@@ -57,10 +57,10 @@ interface HistorySearch extends Paging {
 
 /** The newest first; the next page starts at the `lastMsgDate` of the last row. */
 export const fetchMyList = ({ startTime, pageSize = 10 }: { startTime?: number; pageSize?: number } = {}) =>
-  rows<ImSession>('/imSession/myList', { startTime: startTime ?? '', pageSize })
+  rows<ImSession>('/imSession/myList', { startTime: startTime ?? '', pageSize }, { unreadCount: 0 })
 /** Nothing where the user and the other side have no chat yet. */
-export const fetchOneByUser = (id: string) => post<ImSession | undefined>('/imSession/byUserIdDetail', { id })
-export const fetchOneByGroup = (id: string) => post<ImSession | undefined>('/imSession/byGroupIdDetail', { id })
+export const fetchOneByUser = (id: string) => post<ImSession | undefined>('/imSession/byUserIdDetail', { id }, { unreadCount: 0 })
+export const fetchOneByGroup = (id: string) => post<ImSession | undefined>('/imSession/byGroupIdDetail', { id }, { unreadCount: 0 })
 /** The user looks at the chat: nothing in it is unread any more. */
 export const activeByTo = (toId: string, toObj: BizType) => post('/imSession/openSession', { toId, toObj })
 export const setTop = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/top', { id, status: Number(status) })

@@ -32,12 +32,12 @@ export interface ShopInfo {
 /** What others show of it. */
 export type ShopCard = Pick<ShopInfo, 'shopName' | 'shopLogo'>
 
-const blank = { shopPhotosList: [{ type: Number }] }
+export const blankShop = { starCount: 0, shopPhotosList: [{ type: Number }] }
 
 /** A shop as everybody sees it. */
-export const fetchShopInfo = (id: string) => post<ShopInfo>('/shopInfo/getPortalShopInfo', { id }, blank)
+export const fetchShopInfo = (id: string) => post<ShopInfo>('/shopInfo/getPortalShopInfo', { id }, blankShop)
 /** The user's own, with the state of its review. */
-export const fetchEditInfo = (id: string) => post<ShopInfo>('/shopInfo/getUpdateDetail', { id }, blank)
+export const fetchEditInfo = (id: string) => post<ShopInfo>('/shopInfo/getUpdateDetail', { id }, blankShop)
 
 /** What an application for a shop tells; pictures go out by this name. */
 type ShopForm = Pick<
@@ -47,7 +47,7 @@ type ShopForm = Pick<
 
 const asked = ['shopLogo', 'shopName', 'tel', 'province', 'city', 'area', 'shopAddress', 'pcaCode', 'shopLng', 'shopLat', 'imgUrlList'] as const
 
-export const applyShop = locked((form: ShopForm) => change<ShopInfo>('/shopInfo/applyShop', pick(form, ...asked), blank))
+export const applyShop = locked((form: ShopForm) => change<ShopInfo>('/shopInfo/applyShop', pick(form, ...asked), blankShop))
 export const modifyShopInfo = locked((form: ShopForm & Pick<ShopInfo, 'id' | 'intro'>) =>
   change('/shopInfo/update', pick(form, 'id', 'intro', ...asked)),
 )

@@ -46,7 +46,7 @@ export const getProductListByUser = ({ state, pageNo = 1, pageSize = 10 }: Pagin
   rows<ShopProductRow>('/product/myProductList', { status: state, pageNo, pageSize })
 
 export async function getProductInfo({ id }: { id: string }): Promise<ShopProduct> {
-  const { subimages, ...product } = await post<Omit<ShopProduct, 'subimages'> & { subimages?: string }>('/product/getByIdDeta', { id }, { skuList: [{ spaceList: [] }] })
+  const { subimages, ...product } = await post<Omit<ShopProduct, 'subimages'> & { subimages?: string }>('/product/getByIdDeta', { id }, { commentCount: 0, skuList: [{ spaceList: [] }] })
   return { ...product, subimages: parsed<ProductMedia[]>(subimages) ?? [] }
 }
 

@@ -20,7 +20,7 @@ interface Item {
 }
 
 export const list = async ({ genre, pageNo = 1, pageSize = 10 }: Paging & { genre?: number }): Promise<UserStar[]> => {
-  const stars = await rows<StarRow>('/userStar/list', { businessType: genre, pageNo, pageSize }, blankCard)
+  const stars = await rows<StarRow>('/userStar/list', { businessType: genre, pageNo, pageSize }, { ...blankCard, businessType: Number })
   return stars.map((row) => ({ ...row, ...cardOf(row) }))
 }
 /** `type` 0 collects, 1 takes the item out again. */
@@ -39,7 +39,7 @@ export const draftCount = ({ userId }: Owner) => post('/userStar/draftCount', { 
 
 /** What makes a collected item a card of a feed. */
 function cardOf({ businessId, businessType }: StarRow) {
-  switch (Number(businessType)) {
+  switch (businessType) {
     case genres.dynamic:
       return { group: 'dynamic', dynamicId: businessId } as const
     case genres.article:

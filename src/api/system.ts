@@ -40,5 +40,5 @@ export const getDict = (type: string) => get<DictRow[]>('/sysDictData/getByType'
 /** `type` is 1 on Android and 2 on iOS, `version` the installed version's code. */
 export const latestVersion = (installed: { version: number; type: number }) =>
   post<AppUpdate | undefined>('/appUpdate/news', installed)
-export const getStartImg = () => post<string | undefined>('/advertInfo/getStartImg')
+export const getStartImg = () => post<string | undefined>('/advertInfo/getStartImg', {}, String)
 export const searchLog = (keywords: string, bizType: number) => post('/searchLog/add', { keywords, bizType })

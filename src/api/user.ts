@@ -4,7 +4,7 @@ import { withFollow } from './attention'
 import { change, get, post, rows } from './mainAjax'
 import type { PetInfo } from './pet'
 import { pick, type Flag, type Paging } from './records'
-import type { ShopInfo } from './shop'
+import { blankShop, type ShopInfo } from './shop'
 
 /** The logged-in user. */
 export interface UserInfo {
@@ -228,7 +228,7 @@ export const decodeEmailSecret = ({ verCode, ...code }: { mail: string; type: st
 
 // The user's own account
 
-export const getUserInfo = () => get<OwnRecord>('/user/getUserInfo', {}, { tagList: [], shopInfo: { shopPhotosList: [] } })
+export const getUserInfo = () => get<OwnRecord>('/user/getUserInfo', {}, { tagList: [], shopInfo: blankShop })
 export const refreshUserInfo = () => post('/user/refreshUserInfo')
 export const saveUserInfo = locked((user: Partial<UserInfo>) => change('/user/saveUserInfo', pick(user, ...editableFields)))
 export const updateInfo = locked((info: ConsumerInfo) => change('/user/updateConsumerInfo', { ...emptyConsumer, ...info }))
@@ -240,8 +240,8 @@ export const resetPassword = (form: { mobile: string; password: string; password
   post<CodeReply>('/login/resetPassword', form)
 export const bindMobile = locked((code: MobileCode) => post('/user/bindMobile', code))
 export const bindEmail = (proof: { mail: string; verToken: string }) => post('/user/bindMail', proof)
-export const decryptMobile = (grant: MiniProgramGrant) => post<string>('/user/wxDecryptMobileBind', grant)
-export const getTempToken = () => post<string>('/user/myTempToken')
+export const decryptMobile = (grant: MiniProgramGrant) => post<string>('/user/wxDecryptMobileBind', grant, String)
+export const getTempToken = () => post<string>('/user/myTempToken', {}, String)
 export const isSign = async (): Promise<Partial<SignState>> => (await get<SignState | undefined>('/userSignRecord/isSign')) ?? {}
 export const sign = locked(() => change('/userSignRecord/sign'))
 export const addAuth = locked((form: AuthRequest) => change('/authInfo/add', form))
@@ -253,12 +253,14 @@ export const getDestroyStatus = () => post<DestroyStatus | undefined>('/userLogo
 
 // Other users
 
+const blankProfile = { attentionCount: 0, fansCount: 0, dynamicCount: 0, praiseCount: 0, petList: [] }
+
 /** The profile as the logged-in user sees it; `getUserVisitor` gives it to a guest. */
-export const getPortalUserInfo = (userId: string) => get<UserProfile>('/user/getPortalUserInfo', { userId }, { petList: [] })
-export const getUserVisitor = (userId: string) => get<UserProfile>('/user/getUserVisitor', { userId }, { petList: [] })
+export const getPortalUserInfo = (userId: string) => get<UserProfile>('/user/getPortalUserInfo', { userId }, blankProfile)
+export const getUserVisitor = (userId: string) => get<UserProfile>('/user/getUserVisitor', { userId }, blankProfile)
 export const searchUsers = ({ keyword = '', pageNo = 1, pageSize = 10 }: Paging & { keyword?: string }) =>
   rows<UserRow>('/user/searchUser', { keyword, pageNo, pageSize })
-export const suggestedUserList = async (pageNo = 1): Promise<SuggestedUser[]> => (await rows<SuggestedUser>('/attentionInfo/suggestedUserList', { pageNo })).map(withFollow)
+export const suggestedUserList = async (pageNo = 1): Promise<SuggestedUser[]> => (await rows<SuggestedUser>('/attentionInfo/suggestedUserList', { pageNo }, { fansCount: 0 })).map(withFollow)
 export const nearbyUsers = Object.assign(
   ({ longitude, latitude, pageNo = 1, pageSize = 10 }: Paging & Place) =>
     rows<NearbyUser>('/user/nearUserListV2', { longitude, latitude, pageNo, pageSize }, { petList: [] }),

@@ -33,7 +33,7 @@ export function textOf(card: FeedCard, isFull = false): string {
 
 /** A cover keeps its shape, but no single card fills the screen. */
 export function coverHeight(card: FeedCard, isFull = false): number {
-  const ratio = (Number(card.height) || 720) / (Number(card.width) || 1280)
+  const ratio = (card.height || 720) / (card.width || 1280)
   return Math.max(width * Math.min(ratio, isFull ? 2.5 : 1.25), lowestCover)
 }
 

@@ -12,7 +12,7 @@ const post = (fields: object = {}): FeedCard => ({ ...face, group: 'dynamic', ty
 const article: FeedCard = { ...face, group: 'article', articleId: 'a1', praiseCount: 5, isPraise: '1' }
 
 it('knows the page of each kind of card', () => {
-  expect([post(), post({ type: '3' }), article].map(pageOf)).toEqual([
+  expect([post(), post({ type: 3 }), article].map(pageOf)).toEqual([
     ['pages/dynamicInfo/index', { busId: 'd1' }],
     ['pagesSub/swiperVideo/swiperVideo', { id: 'd1' }],
     ['pages/home/article/index', { id: 'a1' }],

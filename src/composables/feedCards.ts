@@ -13,7 +13,7 @@ export function cardId(card: FeedCard): string {
 
 /** The page that shows the card's item. */
 export function pageOf(card: FeedCard): ReturnType<typeof postPage> | [route: 'pages/home/article/index', query: PageQuery] {
-  return card.group === 'article' ? ['pages/home/article/index', { id: card.articleId }] : postPage(card.dynamicId, Number(card.type) === 3)
+  return card.group === 'article' ? ['pages/home/article/index', { id: card.articleId }] : postPage(card.dynamicId, card.type === 3)
 }
 
 /** Opens the card's item, whose page can show at once what the card already shows. */

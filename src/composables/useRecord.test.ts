@@ -68,7 +68,7 @@ it('takes what this phone has kept only where nothing is, and asks anew as soon 
   const server = vi.fn<() => Promise<Response>>().mockRejectedValue(new TypeError('Failed to fetch'))
   vi.stubGlobal('fetch', server)
   vi.stubGlobal('caches', { match: () => Promise.resolve(reply('kept')), open: () => Promise.resolve({ put: () => {}, keys: () => [] }) })
-  const record = effectScope().run(() => useRecord(() => bindApi('http://here').post<string>('/petInfo/list')))
+  const record = effectScope().run(() => useRecord(() => bindApi('http://here').post<string>('/petInfo/list', {}, String)))
   await vi.waitFor(() => expect(record?.value).toBe('kept'))
   server.mockResolvedValueOnce(reply('new'))
   appEvents.emit('answered')

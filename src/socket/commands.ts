@@ -2,8 +2,8 @@ import { shallowReactive } from 'vue'
 import { ConversationType } from '@/api/conversationType'
 import { extrasIn, type Dictate, type DictateExtras, type DictateType, type ImMessage, type MessageExtras, type MsgType, type ReadReceipt } from '@/api/imMessage'
 import { isRecord } from '@/api/records'
-import { tidied } from '@/utils/ajax'
 import { guid } from '@/utils/guid'
+import { tidied } from '@/utils/tidied'
 
 /** The frames of the chat server's socket. */
 export const reqCmdTypes = { heart: 13, logout: 14, records: 19, read: 24 } as const

@@ -50,13 +50,13 @@ test('a query carries each field once, signed in plain and sent escaped', async 
   expect(headers.sign).toBe(md5('{"id":"a&id=b#%=c","type":1}' + salt + headers['req-time']))
 })
 
-test('the result is what the reply holds, with counts as numbers, texts as texts and each code in its one form', async () => {
+test('the result is what the reply holds, with each field in its one form', async () => {
   answer({ retCode: '000000', retDesc: '', data: [{ praiseCount: '5', title: '12', user: { fansCount: '007', canNumber: '1.2w' } }] })
   expect(await ajax({ url: '/x' })).toEqual([{ praiseCount: 5, title: '12', user: { fansCount: 7, canNumber: '1.2w' } }])
   answer({ retCode: '000000', retDesc: '', data: [{ dynamicId: 5, title: 2024, width: 12 }] })
   expect(await ajax({ url: '/x' })).toEqual([{ dynamicId: '5', title: '2024', width: 12 }])
-  answer({ retCode: '000000', retDesc: '', data: { status: '10', myRule: '-1', isCheck: 1, type: '3', shop: { type: 5 } } })
-  expect(await ajax({ url: '/x' })).toEqual({ status: 10, myRule: -1, isCheck: '1', type: '3', shop: { type: 5 } })
+  answer({ retCode: '000000', retDesc: '', data: { status: '10', myRule: '-1', isCheck: 1, mobile: 13800000001, sign: 0, level: '街道', shop: { type: 5, shopLat: '23.1' } } })
+  expect(await ajax({ url: '/x' })).toEqual({ status: 10, myRule: -1, isCheck: '1', mobile: '13800000001', sign: 0, level: '街道', shop: { type: '5', shopLat: 23.1 } })
   answer({ retCode: '000000', retDesc: '' })
   expect(await ajax({ url: '/x' })).toBeUndefined()
 })

@@ -9,6 +9,7 @@ import { systemInfo } from '@/platform/system'
 import { whenIdle } from './delay'
 import { findReply, keepReply } from './keptReplies'
 import { noSession, openLogin, withoutSession } from './openLogin'
+import { tidied } from './tidied'
 
 /**
  * Every call of the app's own servers: it signs the request with the session's token and reads the reply. A failure rejects
@@ -163,24 +164,3 @@ export function sortAsc(record: object): Record<string, unknown> {
   const present = Object.entries(record).filter(([, value]) => value !== undefined)
   return Object.fromEntries(present.sort(([one], [other]) => (one < other ? -1 : 1)))
 }
-
-/**
- * A reply as the app reads it: an empty field is absent, an empty row is left out. Servers write an id, a code or a count as a
- * number or as its text; here each name has one form. Only a `type` is either: its records say which (`api/filled`).
- */
-export function tidied<Value>(value: Value): Value
-export function tidied(value: unknown): unknown {
-  if (value === null) return undefined
-  if (typeof value !== 'object') return value
-  if (Array.isArray(value)) return value.filter((row) => row !== null).map((row: unknown) => tidied(row))
-  const fields = Object.entries(value).filter(([, field]) => field !== null)
-  return Object.fromEntries(fields.map(([name, field]) => [name, isNumber(name, field) ? Number(field) : isText(name, field) ? String(field) : tidied(field)]))
-}
-
-const counts = /^(count|freeNum|canNumber|bounty|duration|createTime|lastMsgDate|delMsgTime)$|Count$/
-const numberCodes = /^(cmd|chatType|msgType|toObjType|status|orderStatus|shopStatus|applyType|payplatForm|hrefType|updateType|petType|sex|sort|level|isAuth|rule|myRule)$/
-const textCodes = /^(isCheck|isRead|noteRule|busType|mediaType|adcode|dictValue|configValue)$/
-const texts = /^(id|from|to|at|title|content|href)$|(Id|Name|Url|Content|Region)$/
-
-const isNumber = (name: string, field: unknown) => typeof field === 'string' && /^-?\d+$/.test(field) && (counts.test(name) || numberCodes.test(name))
-const isText = (name: string, field: unknown) => typeof field === 'number' && (texts.test(name) || textCodes.test(name))

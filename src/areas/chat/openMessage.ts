@@ -28,7 +28,7 @@ const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (()
   [msgTypes.SEAT]: ({ extras }) => () => openMap({ ...extras, scale: 18 }),
   [msgTypes.NOTICE]: ({ extras: { id } }) => to('chatSub/group/notice/detail', { id }),
   [msgTypes.CARD]: ({ extras: { type, id }, from, nick }, { openGroup }) =>
-    Number(type) === ConversationType.Single ? to(userPage, { id }) : () => openGroup(id, { userId: from, userName: nick }),
+    type === ConversationType.Single ? to(userPage, { id }) : () => openGroup(id, { userId: from, userName: nick }),
   [msgTypes.NOTE]: ({ extras: { id, mediaType } }) => (id ? to(...postPage(id, mediaType === '3')) : undefined),
 }
 

@@ -17,6 +17,6 @@ export async function hasPet(): Promise<boolean> {
 export async function choosePet(petId: string, title?: string): Promise<string> {
   if (!(await hasPet())) return petId
   const { pets } = useUserStore()
-  const place = await chooseOne(pets.map(({ petName }) => petName), { title, current: pets.findIndex((pet) => String(pet.petId) === String(petId)) })
+  const place = await chooseOne(pets.map(({ petName }) => petName), { title, current: pets.findIndex((pet) => pet.petId === petId) })
   return pets[place ?? -1]?.petId ?? petId
 }

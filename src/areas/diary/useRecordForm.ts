@@ -42,7 +42,7 @@ export function useRecordForm(kind: Kind) {
   const action = useAction()
   onBackPress(() => action.isBusy)
   const form: Form = reactive({ petId: page.query.petId ?? '', recordDate: new Date(), content: '', scope: 'public', weight: '' })
-  const pet = computed(() => user.pets.find(({ petId }) => String(petId) === String(form.petId)))
+  const pet = computed(() => user.pets.find(({ petId }) => petId === form.petId))
 
   /** Nothing can be saved before the whole record is in the form: it would replace what is missing. */
   const record = useRecord(async () => (id ? getDetail(id, { mustBeNew: true }).then(ownOnly) : { isNew: true }), { forForm: true })

@@ -12,7 +12,7 @@ export const piecesOf = (lines: readonly Pick<Line, 'quantity'>[]) => sum(lines.
 
 /** In cents. Only the first line of each goods counts, and nothing from the amount on that the shop sends free. */
 export function postageOf(lines: readonly Line[]): number {
-  const first = new Map([...lines].reverse().map((line) => [String(line.productId), line]))
+  const first = new Map([...lines].reverse().map((line) => [line.productId, line]))
   return sum([...first.values()].map((line) => (isSentFree(line) ? 0 : toCents(line.postage) * line.quantity)))
 }
 

@@ -12,6 +12,5 @@ const deeds: [businessType: string | number, deed: string, type?: string | numbe
 ]
 
 export function deedOf({ businessType, type }: Pick<SysMessage, 'businessType' | 'type'>): string {
-  const isSame = (one?: string | number, other?: string | number) => String(one) === String(other)
-  return deeds.find(([concerned, , only]) => isSame(concerned, businessType) && (only === undefined || isSame(only, type)))?.[1] ?? ''
+  return deeds.find(([concerned, , only]) => concerned === businessType && (only === undefined || only === type))?.[1] ?? ''
 }

@@ -8,13 +8,13 @@ vi.mock('@/platform/pageStack', { spy: true })
 
 const notice = (fields: object) => ({ userId: 'u', businessId: 'b', isRead: '0', ext: {}, ...fields }) as SysMessage
 
-it('says what happened and leads to it, by numbers and texts alike', () => {
+it('says what happened and leads to it, by its codes', () => {
   vi.mocked(openPage).mockReturnValue(undefined)
   const cases: [fields: object, deed: string, opened?: [string, object]][] = [
     [{ businessType: 1, type: 3 }, '评论了你的动态', ['pages/dynamicInfo/index', { busId: 'b' }]],
-    [{ businessType: '1', type: '4', ext: { dynInfo: { type: '3' } } }, '在动态中@了你', ['pagesSub/swiperVideo/swiperVideo', { id: 'b' }]],
+    [{ businessType: 1, type: 4, ext: { dynInfo: { type: '3' } } }, '在动态中@了你', ['pagesSub/swiperVideo/swiperVideo', { id: 'b' }]],
     [{ businessType: 1, type: 2 }, '', ['pages/dynamicInfo/index', { busId: 'b' }]],
-    [{ businessType: '2', type: 5 }, '评论了你的文章', ['pages/home/article/index', { id: 'b' }]],
+    [{ businessType: 2, type: 5 }, '评论了你的文章', ['pages/home/article/index', { id: 'b' }]],
     [{ businessType: 2, type: 4 }, '在文章中@了你', ['pages/home/article/index', { id: 'b' }]],
     [{ businessType: 3, type: 3 }, '回复了你的评论', ['pagesSub/comment/detail', { busId: 'b', commentId: 'b' }]],
     [{ businessType: 6, type: 8 }, '', ['pages/my/my-info', { id: 'u' }]],

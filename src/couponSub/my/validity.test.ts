@@ -10,6 +10,6 @@ it('a coupon says how long it can be used: in minutes, in hours, then by its las
 })
 
 it('only what was not used in time is too old', () => {
-  const cases = [['0', 5], [0, -5], ['1', -5], ['2', -5]] as const
+  const cases = [['0', 5], ['0', -5], ['1', -5], ['2', -5]] as const
   expect(cases.map(([status, minutes]) => statusOf({ status, endDate: after(minutes) }, now))).toEqual(['0', '2', '1', '2'])
 })

@@ -16,4 +16,4 @@ export function expire({ endDate }: Pick<Dated, 'endDate'>, now = Date.now()): s
 }
 
 /** A coupon that nobody has used in time is too old, whether the server has noticed that or not. */
-export const statusOf = ({ endDate, status }: Dated, now = Date.now()) => (String(status) === '0' && endDate * 1000 <= now ? '2' : String(status))
+export const statusOf = ({ endDate, status }: Dated, now = Date.now()) => (status === '0' && endDate * 1000 <= now ? '2' : status)

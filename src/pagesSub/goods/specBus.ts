@@ -57,7 +57,7 @@ export const cloneDetail = (): ShopSku[] => rows.map((row) => ({ ...row }))
 const assign = <Item extends object>(held: Item, fresh: Item): Item => ({ ...held, ...fresh })
 
 export function mixSpec(fresh: readonly SpecNode[], merge: Merge<SpecNode> = assign): void {
-  specs = mixed(specs, fresh, ({ id }) => String(id), merge)
+  specs = mixed(specs, fresh, ({ id }) => id, merge)
 }
 
 /** Rows whose combination is gone go too. What was typed for the others stays, unless `merge` says otherwise. */
@@ -73,9 +73,9 @@ function mixed<Item>(held: readonly Item[], fresh: readonly Item[], keyOf: (item
   })
 }
 
-/** A stored 0 counts as empty too. */
+/** A stored 0 counts as empty too, also a price of "0". */
 function fillEmpty(held: ShopSku, fresh: ShopSku): ShopSku {
-  return { ...fresh, ...(Object.fromEntries(Object.entries(held).filter(([, value]) => value || value === false)) as Partial<ShopSku>) }
+  return { ...fresh, ...(Object.fromEntries(Object.entries(held).filter(([, value]) => (value && Number(value) !== 0) || value === false)) as Partial<ShopSku>) }
 }
 
 const blank: Filled = { originalPrice: '', price: '', stock: '', totalSales: '' }

@@ -6,6 +6,5 @@ export const state = shallowReactive<{ shopInfo: ShopInfo | null }>({ shopInfo: 
 
 /** What buyers think of a shop on the whole. */
 export function meanScore({ score, serviceScore, logisticsScore }: ShopInfo): number {
-  const points = Number(score) + Number(serviceScore) + Number(logisticsScore)
-  return Math.round((points / 3) * 10) / 10 || 0
+  return Math.round(((score + serviceScore + logisticsScore) / 3) * 10) / 10 || 0
 }

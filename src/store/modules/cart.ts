@@ -3,6 +3,7 @@ import { shallowRef } from 'vue'
 import { storageKey } from '@/config'
 import { get, set } from '@/platform/storage'
 import type { Yuan } from '@/utils/money'
+import { tidied } from '@/utils/tidied'
 import { followSession, useUserStore } from './user'
 
 /** One kind of goods in the cart, and of what is handed on to be ordered. */
@@ -30,7 +31,7 @@ export interface CartLine {
 
 export type NewLine = Omit<CartLine, 'check' | 'userId'>
 
-const isSame = (key: string) => (line: CartLine) => String(line.key) === String(key)
+const isSame = (key: string) => (line: CartLine) => line.key === key
 
 /** The cart lives on the phone; no server knows of it. */
 export const useCartStore = defineStore('cart', () => {
@@ -41,7 +42,7 @@ export const useCartStore = defineStore('cart', () => {
 
   /** Runs before anything is changed, since each change saves all lines, and again when another window has changed them. */
   function initCart() {
-    const kept = get<CartLine[]>(storageKey.cart)
+    const kept = tidied(get<CartLine[]>(storageKey.cart))
     const isPicked = ({ key }: CartLine) => carts.value.some((line) => line.check && isSame(key)(line))
     if (Array.isArray(kept)) carts.value = kept.filter((line) => line?.key).map((line) => ({ ...line, check: isPicked(line) }))
   }
@@ -77,7 +78,7 @@ export const useCartStore = defineStore('cart', () => {
   followSession((userId) => {
     initCart()
     const isOwn = (line: CartLine) => (line.userId ?? userId) === userId
-    const waiting = get<CartLine[]>(storageKey.waitingCart) ?? []
+    const waiting = tidied(get<CartLine[]>(storageKey.waitingCart)) ?? []
     const others = carts.value.filter((line) => !isOwn(line))
     const back = waiting.filter(isOwn)
     if (!others.length && !back.length) return

@@ -14,6 +14,7 @@ import { bindAlias, getClientInfo, unbindAlias } from '@/utils/device'
 import { jumpTo } from '@/utils/navigation'
 import { currentToken } from '@/utils/ajax'
 import { openLogin, withoutSession } from '@/utils/openLogin'
+import { tidied } from '@/utils/tidied'
 
 interface Session {
   token: string
@@ -52,7 +53,7 @@ export const useUserStore = defineStore('user', () => {
   async function initUser() {
     const kept = currentToken()
     if (!kept) throw new Error('缓存中暂无登录对象')
-    hold({ token: kept, userInfo: get(storageKey.sessionUserInfo), shopInfo: get(storageKey.sessionShopInfo) })
+    holdKept(kept)
     fetchCounters()
     return { token: kept, ...(await fetchUserInfo()) }
   }
@@ -84,7 +85,7 @@ export const useUserStore = defineStore('user', () => {
   })
   for (const key of [storageKey.sessionUserInfo, storageKey.sessionShopInfo]) {
     onChange(key, () => {
-      if (token.value && currentToken() === token.value) hold({ token: token.value, userInfo: get(storageKey.sessionUserInfo), shopInfo: get(storageKey.sessionShopInfo) })
+      if (token.value && currentToken() === token.value) holdKept(token.value)
     })
   }
 
@@ -107,6 +108,11 @@ export const useUserStore = defineStore('user', () => {
     token.value = session.token ?? ''
     user.value = session.userInfo
     shopInfo.value = session.shopInfo ?? undefined
+  }
+
+  /** What older versions have stored is read as what servers send. */
+  function holdKept(token: string) {
+    hold({ token, userInfo: tidied(get(storageKey.sessionUserInfo)), shopInfo: tidied(get(storageKey.sessionShopInfo)) })
   }
 
   /** Tells the server and the push service who uses this phone. */

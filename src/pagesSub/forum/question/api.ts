@@ -1,5 +1,5 @@
 import { ajax, change, rows } from '@/api/mainAjax'
-import { withMedia, type QuestionInfo, type QuestionRow, type SimilarQuestion, type WithMediaText, type WrittenQuestion } from '@/api/questionSquare'
+import { blankQuestion, withMedia, type QuestionInfo, type QuestionRow, type SimilarQuestion, type WithMediaText, type WrittenQuestion } from '@/api/questionSquare'
 import type { Paging } from '@/api/records'
 
 export { trialEnum } from '@/api/dynamic'
@@ -10,14 +10,14 @@ export const QTypeEnum = { ordinary: '', tin: '付积分', limit: '限时' } as 
 type Bounty = Pick<QuestionInfo, 'bounty'> & { type?: string }
 
 /** Gives the new question's id. */
-export const publish = ({ media, ...question }: WrittenQuestion & Bounty) => change<string>('/questionInfo/add', { ...question, mediaData: media })
+export const publish = ({ media, ...question }: WrittenQuestion & Bounty) => change<string>('/questionInfo/add', { ...question, mediaData: media }, String)
 export const modify = ({ media, ...question }: WrittenQuestion & { id: string }) => change('/questionInfo/update', { ...question, mediaData: media })
 export const remove = (id: string) => change('/questionInfo/del', { id })
 export const addBounty = ({ id, bounty, type = QTypeEnum.tin }: Bounty & { id: string }) => change('/questionInfo/raise', { id, bounty, type })
 export const similar = ({ keyword, pageNo = 1, pageSize = 5 }: Paging & { keyword: string }) =>
-  rows<SimilarQuestion>('/questionInfo/esSimilar', { keyword, pageNo, pageSize })
+  rows<SimilarQuestion>('/questionInfo/esSimilar', { keyword, pageNo, pageSize }, blankQuestion)
 /** Who changes a question, or what it costs, wants it as it is now: `mustBeNew`. */
 export const getDetailById = async (id: string, { mustBeNew = false } = {}) =>
   withMedia<QuestionInfo>(await ajax<WithMediaText<QuestionInfo>>({ url: '/questionInfo/detail', data: { id }, mustBeNew }))
 export const getAlikeList = ({ id, content, pageNo = 1, pageSize = 6 }: Paging & { id: string; content: string }) =>
-  rows<QuestionRow>('/questionInfo/relatedList', { id, content, pageNo, pageSize })
+  rows<QuestionRow>('/questionInfo/relatedList', { id, content, pageNo, pageSize }, blankQuestion)

@@ -3,13 +3,13 @@ import { withMedia, type QuestionReply, type ReplyExcerpt, type WithMediaText } 
 import type { Paging } from '@/api/records'
 
 /** Gives the new answer's id. */
-export const publish = (answer: Pick<QuestionReply, 'questionId' | 'content'>) => change<string>('/questionReply/add', answer)
+export const publish = (answer: Pick<QuestionReply, 'questionId' | 'content'>) => change<string>('/questionReply/add', answer, String)
 export const modify = (answer: Pick<QuestionReply, 'id' | 'content'>) => change('/questionReply/update', answer)
 export const remove = (id: string) => change('/questionReply/del', { id })
 /** Who changes an answer wants it as it is now: `mustBeNew`. */
 export const getDetailById = (id: string, { mustBeNew = false } = {}) => ajax<QuestionReply>({ url: '/questionReply/detail', data: { id }, mustBeNew })
 /** The answers to a question; `sort` is "default" or "new". */
 export const getListByQid = async ({ qid, pageNo = 1, pageSize = 10, sort = 'default' }: Paging & { qid: string; sort?: string }) =>
-  (await rows<WithMediaText<ReplyExcerpt>>('/questionReply/replyList', { id: qid, pageNo, pageSize, sort })).map(withMedia<ReplyExcerpt>)
+  (await rows<WithMediaText<ReplyExcerpt>>('/questionReply/replyList', { id: qid, pageNo, pageSize, sort }, { praiseCount: 0, commentCount: 0 })).map(withMedia<ReplyExcerpt>)
 /** Accepts an answer to one's own question, whose bounty goes to who wrote it. */
 export const adopt = (id: string) => change('/questionInfo/adopt', { id })

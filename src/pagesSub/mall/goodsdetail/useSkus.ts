@@ -33,7 +33,7 @@ export function useSkus(skuState: () => readonly ProductSku[]) {
     return !pick || skuGroups.value[place]?.options.some(({ value }) => value === pick)
   }
   function preselect() {
-    const first = skuState().findIndex(({ stock }) => Number(stock))
+    const first = skuState().findIndex(({ stock }) => stock > 0)
     picks.value = rowValues.value[first] ?? skuGroups.value.map(() => '')
   }
 
@@ -49,7 +49,7 @@ export function useSkus(skuState: () => readonly ProductSku[]) {
     const rows = skuState()
     rowValues.value.forEach((values, row) => {
       const value = values[place]
-      if (value && others.every(([other, pick]) => values[other] === pick)) stocks.set(value, (stocks.get(value) ?? 0) + Number(rows[row]?.stock))
+      if (value && others.every(([other, pick]) => values[other] === pick)) stocks.set(value, (stocks.get(value) ?? 0) + (rows[row]?.stock ?? 0))
     })
     return stocks
   }
