@@ -1,3 +1,4 @@
+import type { ArticleInfo } from '../src/api/article'
 import { post } from '../server/testing'
 import { answer, button, expect, isOn, loseReply, notice, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
@@ -70,13 +71,14 @@ test('a draft that lacks a picture says so, and nobody hears of that picture lat
 })
 
 test('comments that did not load wait for the reader', async ({ page, world }) => {
-  const { data } = await post<{ articleId: string }[]>(world, '/articleInfo/getCategoryList')
+  const { data } = await post<ArticleInfo[]>(world, '/articleInfo/getCategoryList')
+  const talkedAbout = data.find(({ commentCount }) => commentCount)
   let asked = 0
   await page.route('**/commentInfo/list', (route) => {
     asked += 1
     return route.abort()
   })
-  await page.goto(`/#/pages/home/article/index?id=${data[0]?.articleId}`)
+  await page.goto(`/#/pages/home/article/index?id=${talkedAbout?.articleId}`)
   const retry = shown(page).getByRole('button', { name: '点击重试' })
   await retry.scrollIntoViewIfNeeded()
   await page.waitForTimeout(500)
