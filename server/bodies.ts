@@ -1,5 +1,6 @@
 import type { IncomingMessage } from 'node:http'
-import { Readable } from 'node:stream'
+import { pipeline } from 'node:stream/promises'
+import { Busboy } from '@fastify/busboy'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
 import { inputOf, type ComingFile } from './family.ts'
 import { greediest } from './greediest.ts'
@@ -11,10 +12,11 @@ const largest = { record: 16 * MiB, upload: 500 * MiB }
 const mostComing = 256 * MiB
 /** Milliseconds for a record to come: the app waits no longer for the answer. A file may take longer, as long as it moves. */
 const patience = 60_000
-/** Bytes before the file of a form, which are a few short texts. */
-const longestHead = 64 * 1024
+/** Bytes of a text that comes with a file. */
+const longestText = 64 * 1024
 
 const failure = (statusCode: number, text: string) => Object.assign(new Error(text), { statusCode })
+const broken = failure(400, 'The form is broken')
 
 /** A record is given as its text, which is what was signed; a form as a record of its texts and its file, which stands last. */
 export function readBodies(app: FastifyInstance): void {
@@ -49,51 +51,18 @@ async function readRecord(body: IncomingMessage): Promise<string> {
 
 /** The texts are there at once. The file comes to whoever takes it, and costs nobody memory. */
 async function readForm(body: IncomingMessage): Promise<Record<string, unknown>> {
-  const type = body.headers['content-type'] ?? ''
-  const end = `\r\n--${/boundary="?([^\s";]+)/.exec(type)?.[1]}`
-  const parts = partsOf(body, largest.upload)
-  let head = Buffer.alloc(0)
-  let start
-  while ((start = fileStart(head)) < 0) {
-    if (head.length > longestHead) throw failure(400, 'The form is too long')
-    const { value, done } = await parts.next()
-    if (done) return textsOf(type, head)
-    head = Buffer.concat([head, value])
-  }
-  const { file, ...texts } = await textsOf(type, Buffer.concat([head.subarray(0, start), Buffer.from(`${end}--\r\n`)]))
-  if (!(file instanceof File)) throw failure(400, 'The file has another name')
-  const content = Readable.from(untilText(end, head.subarray(start), parts))
-  // Who takes it hears of a failure, too; where nobody does, it would end the server.
-  content.on('error', () => {})
-  return { ...texts, file: { name: file.name, content } satisfies ComingFile }
-}
-
-/** Where the first file of a form begins, if that is here yet. */
-function fileStart(head: Buffer): number {
-  const name = head.indexOf('; filename=')
-  const end = name < 0 ? -1 : head.indexOf('\r\n\r\n', name)
-  return end < 0 ? -1 : end + 4
-}
-
-async function textsOf(type: string, form: Buffer<ArrayBuffer>): Promise<Record<string, unknown>> {
-  const fields = await new Response(form, { headers: { 'content-type': type } }).formData().catch(() => {
-    throw failure(400, 'The form is broken')
+  const { 'content-type': type = '' } = body.headers
+  if (!type.includes('boundary=')) throw broken
+  const texts: Record<string, string> = {}
+  const form = new Busboy({ headers: { 'content-type': type }, limits: { fieldSize: longestText, files: 1 } })
+  form.on('field', (name, value) => (texts[name] = value))
+  // Who takes the file hears that it breaks off; where nobody does, it would end the server.
+  const file = new Promise<ComingFile>((resolve) => form.on('file', (_name, content, name) => resolve({ name, content: content.on('error', () => {}) })))
+  const end = pipeline(partsOf(body, largest.upload), form).catch((error: Error) => {
+    throw 'statusCode' in error ? error : broken
   })
-  return Object.fromEntries(fields)
-}
-
-/** What stands before a text, which may come in two pieces. */
-async function* untilText(end: string, begun: Buffer, parts: AsyncGenerator<Buffer>): AsyncGenerator<Buffer> {
-  let rest = begun
-  while (!rest.includes(end)) {
-    const sure = Math.max(rest.length - end.length, 0)
-    yield rest.subarray(0, sure)
-    const { value, done } = await parts.next()
-    if (done) throw failure(400, 'The file is broken off')
-    rest = Buffer.concat([rest.subarray(sure), value])
-  }
-  yield rest.subarray(0, rest.indexOf(end))
-  while (!(await parts.next()).done);
+  end.catch(async (error: Error) => (await file).content.destroy(error))
+  return { ...(await Promise.race([file.then((coming) => ({ file: coming })), end])), ...texts }
 }
 
 async function* partsOf(body: IncomingMessage, most: number): AsyncGenerator<Buffer> {

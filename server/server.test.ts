@@ -242,7 +242,9 @@ describe('the bucket', () => {
 
   test('answers a broken form and the question before an upload', async () => {
     const headers = { 'content-type': 'multipart/form-data; boundary=x' }
-    expect((await fetch(`${backend.address}/bucket/`, { method: 'POST', headers, body: '--x\r\nno form' })).status).toBe(400)
+    for (const type of [headers['content-type'], 'multipart/form-data']) {
+      for (const body of ['--x\r\nno form', begunForm]) expect((await fetch(`${backend.address}/bucket/`, { method: 'POST', headers: { 'content-type': type }, body })).status).toBe(type.includes('x') && body === begunForm ? 403 : 400)
+    }
     const asked = await fetch(`${backend.address}/bucket/`, { method: 'OPTIONS', headers: { origin: 'http://elsewhere' } })
     expect([asked.status, asked.headers.get('access-control-allow-origin')]).toEqual([204, '*'])
   })
