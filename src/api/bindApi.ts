@@ -3,9 +3,11 @@ import { changing } from './changing'
 import { filled, type BlankOf } from './filled'
 import { kindOf, noteCall } from './kinds'
 
+export type Freshness = Pick<layer.RequestOptions, 'mustBeNew'>
+
 /**
- * The calls of one API: paths stand behind its base, a whole address stays as it is. The last argument of `post`, `get`,
- * `change` and `rows` says what stands in a record where the server leaves something out.
+ * The calls of one API: paths stand behind its base, a whole address stays as it is. The last argument of `post`, `load`,
+ * `get`, `change` and `rows` says what stands in a record where the server leaves something out.
  *
  * No call tells the user that it failed, so none needs to be silenced. Who waits for it does: a list (`usePagedList`) and a
  * record (`useRecord`) in their place, everything that a tap starts in a toast, through `useAction`, or by itself where
@@ -25,6 +27,9 @@ export function bindApi(base: string) {
     /** Unsigned, and the answer comes as it is. */
     request: (options: layer.RequestOptions) => layer.request(addressed(options)),
     post,
+    /** For a record that pages show and forms change: without a network a form can't do with what this phone has kept. */
+    load: async <Result>(url: string, data: object, { mustBeNew }: Freshness, ...[blank]: BlankOf<Result>) =>
+      filled(await ajax<Result>({ url, data, mustBeNew }), blank),
     /** For what other pages show too: their lists and records about the same kind of thing are read again. */
     change: <Result = unknown>(url: string, data?: object, ...blank: BlankOf<Result>) => changing(kindOf(url), () => post<Result>(url, data, ...blank)),
     get: async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) =>

@@ -1,6 +1,7 @@
 import { readDate } from '@/utils/dates'
+import type { Freshness } from './bindApi'
 import { filled } from './filled'
-import { ajax, change, rows } from './mainAjax'
+import { change, load, rows } from './mainAjax'
 import { parsed, pick, type MediaItem, type Paging } from './records'
 
 /** The four parts of a pet's care diary: cleaning, rearing, quick notes and big days. */
@@ -62,9 +63,9 @@ export const editDiary = ({ id, ...draft }: DiaryDraft & { id: string }) => chan
 export const removeDiary = (id: string) => change('/petRecord/del', { id })
 export const getDiaries = ({ petId, type, tag, pageNo = 1, pageSize = 10 }: DiaryQuery) =>
   rows<DiaryRow>('/petRecord/byPetList', { petId, type, tag, pageNo, pageSize }, blank).then((list) => list.map(read))
-/** Nothing where the record was deleted. A form wants it as it is now: `mustBeNew`. */
-export async function getDetail(id: string, { mustBeNew = false } = {}): Promise<PetRecord | undefined> {
-  const row = filled(await ajax<DiaryRow | undefined>({ url: '/petRecord/detail', data: { id }, mustBeNew }), blank)
+/** Nothing where the record was deleted. */
+export async function getDetail(id: string, freshness: Freshness = {}): Promise<PetRecord | undefined> {
+  const row = await load<DiaryRow | undefined>('/petRecord/detail', { id }, freshness, blank)
   return row && read(row)
 }
 

@@ -1,6 +1,6 @@
 import { createLock, locked } from '@/utils/locked'
 import { filled, type Blank } from './filled'
-import { ajax, change, post, rows } from './mainAjax'
+import { change, load, post, rows } from './mainAjax'
 import { isSet, parsed, toCount, withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
 import type { UserRow } from './user'
 import type { VoteInfo } from './vote'
@@ -234,8 +234,7 @@ export const getBrowseHistory = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
 // One post
 
 export const getById = (id: string) => post<DynamicInfo>('/dynamicInfo/getByIdInfo', { id }, blankPost)
-export const getToChange = async (id: string) =>
-  filled(await ajax<DynamicInfo>({ url: '/dynamicInfo/getByIdInfo', data: { id }, mustBeNew: true }), blankPost)
+export const getToChange = (id: string) => load<DynamicInfo>('/dynamicInfo/getByIdInfo', { id }, { mustBeNew: true }, blankPost)
 export const remove = locked((id: string) => change('/dynamicInfo/delete', { id }))
 export const update = locked(({ mention, groupId, ...changed }: PostDraft & { dynamicId: string }) =>
   change('/dynamicInfo/update', { ...changed, mentionList: mention, userGroupId: groupId }),

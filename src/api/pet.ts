@@ -1,5 +1,6 @@
 import { locked } from '@/utils/locked'
-import { ajax, change, post } from './mainAjax'
+import type { Freshness } from './bindApi'
+import { change, load, post } from './mainAjax'
 import { pick, type Flag } from './records'
 
 export interface PetInfo {
@@ -42,8 +43,7 @@ const told = ['avatarUrl', 'petName', 'petType', 'birthDate', 'sex', 'homeDate',
 
 /** The user's own pets. */
 export const getMyPets = () => post<{ list?: PetInfo[] } | undefined>('/petInfo/list').then((reply) => reply?.list ?? [])
-/** A form wants the pet as it is now: `mustBeNew`. */
-export const getPetById = (id: string, { mustBeNew = false } = {}) => ajax<PetInfo>({ url: '/petInfo/detail', data: { id }, mustBeNew })
+export const getPetById = (id: string, freshness: Freshness = {}) => load<PetInfo>('/petInfo/detail', { id }, freshness)
 export const add = locked((pet: PetDraft) => change('/petInfo/add', pick(pet, ...told)))
 export const update = locked((pet: PetDraft & Pick<PetInfo, 'petId' | 'profiles'>) => change('/petInfo/update', pick(pet, 'petId', ...told, 'profiles')))
 export const remove = locked(({ petId }: Pick<PetInfo, 'petId'>) => change('/petInfo/delete', { id: petId }))

@@ -1,4 +1,5 @@
-import { ajax, change, rows } from '@/api/mainAjax'
+import type { Freshness } from '@/api/bindApi'
+import { change, load, rows } from '@/api/mainAjax'
 import { blankQuestion, withMedia, type QuestionInfo, type QuestionRow, type SimilarQuestion, type WithMediaText, type WrittenQuestion } from '@/api/questionSquare'
 import type { Paging } from '@/api/records'
 
@@ -16,8 +17,7 @@ export const remove = (id: string) => change('/questionInfo/del', { id })
 export const addBounty = ({ id, bounty, type = QTypeEnum.tin }: Bounty & { id: string }) => change('/questionInfo/raise', { id, bounty, type })
 export const similar = ({ keyword, pageNo = 1, pageSize = 5 }: Paging & { keyword: string }) =>
   rows<SimilarQuestion>('/questionInfo/esSimilar', { keyword, pageNo, pageSize }, blankQuestion)
-/** Who changes a question, or what it costs, wants it as it is now: `mustBeNew`. */
-export const getDetailById = async (id: string, { mustBeNew = false } = {}) =>
-  withMedia<QuestionInfo>(await ajax<WithMediaText<QuestionInfo>>({ url: '/questionInfo/detail', data: { id }, mustBeNew }))
+export const getDetailById = async (id: string, freshness: Freshness = {}) =>
+  withMedia<QuestionInfo>(await load<WithMediaText<QuestionInfo>>('/questionInfo/detail', { id }, freshness, blankQuestion))
 export const getAlikeList = ({ id, content, pageNo = 1, pageSize = 6 }: Paging & { id: string; content: string }) =>
   rows<QuestionRow>('/questionInfo/relatedList', { id, content, pageNo, pageSize }, blankQuestion)

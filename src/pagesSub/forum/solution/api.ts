@@ -1,15 +1,17 @@
-import { ajax, change, rows } from '@/api/mainAjax'
+import type { Freshness } from '@/api/bindApi'
+import { change, load, rows } from '@/api/mainAjax'
 import { withMedia, type QuestionReply, type ReplyExcerpt, type WithMediaText } from '@/api/questionSquare'
 import type { Paging } from '@/api/records'
+
+const blank = { praiseCount: 0, commentCount: 0 }
 
 /** Gives the new answer's id. */
 export const publish = (answer: Pick<QuestionReply, 'questionId' | 'content'>) => change<string>('/questionReply/add', answer, String)
 export const modify = (answer: Pick<QuestionReply, 'id' | 'content'>) => change('/questionReply/update', answer)
 export const remove = (id: string) => change('/questionReply/del', { id })
-/** Who changes an answer wants it as it is now: `mustBeNew`. */
-export const getDetailById = (id: string, { mustBeNew = false } = {}) => ajax<QuestionReply>({ url: '/questionReply/detail', data: { id }, mustBeNew })
+export const getDetailById = (id: string, freshness: Freshness = {}) => load<QuestionReply>('/questionReply/detail', { id }, freshness, blank)
 /** The answers to a question; `sort` is "default" or "new". */
 export const getListByQid = async ({ qid, pageNo = 1, pageSize = 10, sort = 'default' }: Paging & { qid: string; sort?: string }) =>
-  (await rows<WithMediaText<ReplyExcerpt>>('/questionReply/replyList', { id: qid, pageNo, pageSize, sort }, { praiseCount: 0, commentCount: 0 })).map(withMedia<ReplyExcerpt>)
+  (await rows<WithMediaText<ReplyExcerpt>>('/questionReply/replyList', { id: qid, pageNo, pageSize, sort }, blank)).map(withMedia<ReplyExcerpt>)
 /** Accepts an answer to one's own question, whose bounty goes to who wrote it. */
 export const adopt = (id: string) => change('/questionInfo/adopt', { id })
