@@ -28,6 +28,13 @@ export async function pickFile(page: Page, ...buttons: Locator[]) {
   await (await chooser).setFiles('tests/stages/files/sideways.jpg')
 }
 
+/** Chooses a head picture, cuts it as is offered, and waits until it has arrived. */
+export async function pickAvatar(page: Page, name: string) {
+  await pickFile(page, button(page, name))
+  await button(page, '完成').tap()
+  await expect(button(page, name).filter({ has: page.locator('img'), hasNot: page.locator('.spinner') })).toBeVisible()
+}
+
 /** Fills in a new address for parcels, up to the tap that saves it. */
 export async function writeAddress(page: Page, street: string) {
   await shown(page).getByRole('textbox', { name: '收货人' }).fill('阿福')
@@ -47,6 +54,20 @@ export async function scroll(box: Locator, move: () => Promise<unknown>) {
   await move()
   await scrolling.evaluate(({ end }) => end)
 }
+
+/** Waits until nothing has changed there for a while: what must not happen had its time. */
+export const settle = (part: Locator) =>
+  part.evaluate(
+    (element) =>
+      new Promise((resolve) => {
+        let timer = setTimeout(resolve, 500)
+        const changes = new MutationObserver(() => {
+          clearTimeout(timer)
+          timer = setTimeout(resolve, 500)
+        })
+        changes.observe(element, { attributes: true, characterData: true, childList: true, subtree: true })
+      }),
+  )
 
 /** Rests a finger on the button of a chat until two seconds are recorded. */
 export async function speak(page: Page) {

@@ -1,6 +1,6 @@
 import type { ArticleInfo } from '../src/api/article'
 import { post } from '../server/testing'
-import { answer, button, expect, isOn, loseReply, notice, open, pickFile, shown, test } from './app'
+import { answer, button, expect, isOn, loseReply, notice, open, pickFile, settle, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const composer = '/#/pages/release/release-essay/index'
@@ -81,7 +81,7 @@ test('comments that did not load wait for the reader', async ({ page, world }) =
   await page.goto(`/#/pages/home/article/index?id=${talkedAbout?.articleId}`)
   const retry = shown(page).getByRole('button', { name: '点击重试' })
   await retry.scrollIntoViewIfNeeded()
-  await page.waitForTimeout(500)
+  await settle(shown(page))
   expect(asked).toBeLessThan(4)
   await page.unroute('**/commentInfo/list')
   await retry.click()

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { logIn, post, type Person } from '../server/testing'
 import type { CircleModule, SentCirclePost } from '../src/api/circle'
-import { answer, button, expect, hasUploaded, isOn, notice, open, pickFile, shown, test } from './app'
+import { answer, button, expect, hasUploaded, isOn, notice, open, pickAvatar, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tab = (page: Page, name: string) => shown(page).getByRole('tab', { name, exact: true })
@@ -114,10 +114,8 @@ test('whoever agrees to the rules founds a circle, under a name that nobody has'
   await shown(page).getByRole('radio').first().tap()
   await button(page, '下一步').tap()
 
-  await pickFile(page, button(page, '圈子头像'))
-  await button(page, '完成').tap()
+  await pickAvatar(page, '圈子头像')
   await shown(page).getByRole('textbox').fill('橘猫后援会')
-  await expect(shown(page).locator('.avatar-field .spinner')).toBeHidden()
   await button(page, '立即创建').tap()
   await expect(shown(page).getByRole('alert')).toHaveText('圈子名称已存在')
   await shown(page).getByRole('textbox').fill('纸箱鉴赏会')

@@ -89,12 +89,13 @@ test('going back closes what lies over the page first', async ({ page }) => {
 test('a double tap opens one page, and closes one', async ({ page }) => {
   await page.goto('/')
   const tapTwice = (name: string) => page.locator(top).getByRole('button', { name, exact: true }).dblclick()
+  const pages = page.locator('.page')
   await tapTwice('list')
-  await page.waitForTimeout(400)
+  await expect(pages).toHaveCount(2)
   await tap(page, 'list')
-  await page.waitForTimeout(400)
+  await expect(pages).toHaveCount(3)
   await tapTwice('back')
-  await expect(page.locator('.page')).toHaveCount(2)
+  await expect(pages).toHaveCount(2)
 })
 
 test('a finger that went down on one page taps nothing on the next', async ({ page }) => {
@@ -116,7 +117,7 @@ test('code that arrives late can be left, and never covers what the user did mea
   await tap(page, 'late')
   await tap(page, '返回')
   await tap(page, 'list')
-  await page.waitForTimeout(1500)
+  await page.evaluate(() => (window as unknown as { arrive: () => void }).arrive())
   await expect(title(page)).toContainText('list')
   expect((await log(page)).join()).not.toContain('late')
 })

@@ -1,4 +1,4 @@
-import { expect, isOn, test } from './app'
+import { expect, isOn, settle, test } from './app'
 import { startLoggedIn } from './session'
 
 test('a like counts at one tap, and is still there after a new start', async ({ page, world }) => {
@@ -76,7 +76,7 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
   await page.evaluate(() => (location.hash = '#/pages/home/index'))
   await isOn(page, 'pages/home/index')
   await reconnect()
-  await page.waitForTimeout(300)
+  await settle(page.locator('.phone'))
   await isOn(page, 'pages/home/index')
 
   await page.goBack()

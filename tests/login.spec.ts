@@ -63,15 +63,15 @@ test('each session ends by itself, and the next belongs to somebody else', async
   await isOn(page, 'pages/home/home')
   const name = page.locator('.my-name strong')
   await expect(name).toHaveText('阿晨不加班')
+  const late = page.waitForEvent('requestfinished', (request) => request.url().includes('/user/getUserInfo'))
   release()
-  await page.waitForLoadState('networkidle')
+  await late
   await expect(name).toHaveText('阿晨不加班')
 
   await post(world, '/login/quit', {}, tokens.get('/user/getUserInfo'))
   await button(page, '首页').click()
   await button(page, '我的').click()
   await isOn(page, 'pages/login/login-yzm')
-  await page.waitForLoadState('networkidle')
   await page.goBack()
   await isOn(page, 'pages/home/home')
   await expect(name).toHaveText('立即登录')

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, shown, test, top } from './app'
+import { button, expect, shown, test, top } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ serviceWorkers: 'allow' })
@@ -16,11 +16,13 @@ test('after one visit the app starts without a network and shows what it knows, 
   const first = await cards.first().innerText()
   await cards.first().locator('.feed-cover').click()
   const text = page.locator(`${top} :is(.post-text, .article-body)`)
+  // Before that the page only knows what its card has said.
+  await expect(button(page, '分享').first()).toBeVisible()
   const read = await text.innerText()
   await page.goBack()
   await page.getByRole('button', { name: '我的', exact: true }).click()
   const own = page.locator('.home-tab.is-shown')
-  await expect(own).toContainText(/[1-9]\d*收藏/)
+  for (const part of [/\d关注/, /[1-9]\d*收藏/, /\d话题/, '我是卖家']) await expect(own).toContainText(part)
   const counts = await own.innerText()
   await isKept(page)
 

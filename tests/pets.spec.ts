@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import type { PetInfo } from '../src/api/pet'
-import { answer, button, dialog, expect, isOn, notice, open, pickFile, shown, test } from './app'
+import { answer, button, dialog, expect, isOn, notice, open, pickAvatar, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tap = (page: Page, name: string) => button(page, name).tap()
@@ -8,8 +8,7 @@ const choose = (page: Page, name: string) => shown(page).getByRole('radio', { na
 
 /** Says who the new pet is, with a picture of its own. */
 async function nameIt(page: Page, name: string) {
-  await pickFile(page, button(page, '选择头像'))
-  await tap(page, '完成')
+  await pickAvatar(page, '选择头像')
   await shown(page).getByPlaceholder('请输入宠物名字').fill(name)
   await tap(page, '下一步')
 }
@@ -77,7 +76,7 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
   await expect(figure).toHaveText(/^[3-9](\.\d)?kg$/)
   // Marks are 15 px apart, ten to a kilogram.
   const offset = () => shown(page).locator('.weight-ruler > div').evaluate(({ scrollLeft }) => Math.round(scrollLeft / 1.5) / 100)
-  await expect.poll(offset).toBe(parseFloat((await figure.textContent()) ?? ''))
+  await expect.poll(async () => (await offset()) === parseFloat(await figure.innerText())).toBe(true)
 
   await figure.tap()
   for (const key of ['1', '5', '0', '7']) await tap(page, key)
@@ -109,8 +108,9 @@ test('a reload in the middle begins again with the first step', async ({ page, w
   await open(page, 'petSub/create/avatar')
   await nameIt(page, '团团')
   await tap(page, '下一步')
+  await isOn(page, 'petSub/create/pick-species')
   await page.goBack()
-  await expect(shown(page).getByRole('button', { name: '下一步' })).toBeDisabled()
+  await expect(button(page, '下一步')).toBeDisabled()
   await page.reload()
   await isOn(page, 'petSub/create/avatar')
   await page.goBack()

@@ -7,6 +7,18 @@ test.use({ stage: 'richInput' })
 const textbox = (page: Page) => page.locator(top).getByRole('textbox').first()
 const stored = async (page: Page) => JSON.parse((await page.locator('output').textContent()) ?? '') as { content: string; mention: { userId: string }[] }
 
+/** How many people, emoji and letters stand before the cursor. An input sets it a moment after a focus or a tap, and keys go where it is. */
+const cursor = (page: Page) =>
+  textbox(page).evaluate((input) => {
+    const { focusNode, focusOffset } = getSelection() ?? {}
+    if (!focusNode || !input.contains(focusNode)) return
+    const before = document.createRange()
+    before.setStart(input, 0)
+    before.setEnd(focusNode, focusOffset ?? 0)
+    const parts = before.cloneContents()
+    return parts.querySelectorAll('img:not(.ProseMirror-separator)').length + (parts.textContent?.length ?? 0)
+  })
+
 /** A word of a Chinese input method: letters first, then what they mean. */
 async function compose(keyboard: CDPSession, letters: string, word: string) {
   for (let end = 1; end <= letters.length; end++) {
@@ -22,29 +34,29 @@ test('people and emoji are units of a text', async ({ page }) => {
 
   // The cursor stands at the end. Two keys delete the letter and the whole emoji, a third joins the lines.
   await textbox(page).focus()
-  await page.waitForTimeout(300)
+  await expect.poll(() => cursor(page)).toBe(5)
   for (let key = 0; key < 3; key++) await page.keyboard.press('Backspace')
   await page.keyboard.type('!')
-  expect((await stored(page)).content).toBe('<u>Amy</u>和<u>Amy</u>!')
+  await expect.poll(async () => (await stored(page)).content).toBe('<u>Amy</u>和<u>Amy</u>!')
 
   // A phone deletes without naming the key.
   const keyboard = await page.context().newCDPSession(page)
   for (let key = 0; key < 2; key++) {
     await keyboard.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', windowsVirtualKeyCode: 229, commands: ['deleteBackward'] })
   }
-  expect(await stored(page)).toEqual({ content: '<u>Amy</u>和', mention: [{ userId: '7', userName: 'Amy' }] })
+  await expect.poll(() => stored(page)).toEqual({ content: '<u>Amy</u>和', mention: [{ userId: '7', userName: 'Amy' }] })
 
   await page.keyboard.press('ArrowLeft')
   for (let tap = 0; tap < 3; tap++) await page.getByRole('button', { name: 'smile' }).tap()
-  const line = await textbox(page).boundingBox()
-  expect(line?.height, 'what stands side by side takes one line').toBeLessThan(40)
+  await expect(page.locator('.input-emoji')).toHaveCount(3)
+  expect((await textbox(page).boundingBox())?.height, 'what stands side by side takes one line').toBeLessThan(40)
   await page.keyboard.type('x')
   // A tap puts the cursor beside an emoji; the next letter doesn't take its place.
   await page.locator('.input-emoji').first().tap({ position: { x: 2, y: 8 } })
-  await page.waitForTimeout(300)
+  await expect.poll(() => cursor(page)).toBe(1)
   await page.keyboard.type('y')
   const written = '<u>Amy</u>y<e>微笑</e><e>微笑</e><e>微笑</e>x和'
-  expect((await stored(page)).content).toBe(written)
+  await expect.poll(async () => (await stored(page)).content).toBe(written)
 
   // What is cut out and put back stays what it was.
   for (const key of ['a', 'x']) await page.keyboard.press(`ControlOrMeta+${key}`)
@@ -62,7 +74,7 @@ test('a text stays within its limit, and a composed word counts as what it becom
   await compose(keyboard, 'pengyou', '朋友们')
   await expect.poll(async () => (await stored(page)).content).toBe('你好啊')
   await page.keyboard.type('abc')
-  expect((await stored(page)).content).toBe('你好啊ab')
+  await expect.poll(async () => (await stored(page)).content).toBe('你好啊ab')
   await page.keyboard.press('ControlOrMeta+z')
   await expect.poll(async () => (await stored(page)).content).not.toContain('b')
 })

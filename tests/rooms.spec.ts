@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { UserGroup } from '../src/api/group'
 import { findChromium } from '../scripts/chromium.mjs'
-import { expect, shown, speak, test, top, type World } from './app'
+import { expect, scroll, settle, shown, speak, test, top, type World } from './app'
 import { startLoggedIn } from './session'
 
 // The browser makes up a camera and a microphone.
@@ -26,6 +26,7 @@ async function otherPhone(browser: Browser, world: World, who: string, address: 
 }
 
 const last = (page: Page) => page.locator(`${top} .msg`).last()
+const log = (page: Page) => shown(page).getByRole('log')
 const field = (page: Page) => page.locator(`${top} textarea`)
 
 async function say(page: Page, text: string) {
@@ -106,7 +107,7 @@ test('a talk also shows when its older messages come before its first frame', as
   await startLoggedIn(page, world)
   await page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
   await page.getByRole('button', { name: '第19句' }).tap()
-  await page.waitForTimeout(2000)
+  await settle(log(page))
   await expect(last(page)).toContainText('第19句')
 })
 
@@ -122,10 +123,10 @@ test('a talk opens at its latest message, and only the finger moves it', async (
   })
   await page.getByRole('button', { name: '第19句' }).tap()
   await expect(last(page)).toBeInViewport()
-  await page.waitForTimeout(500)
-  const seen = await page.evaluate(() => (window as unknown as { seen: string[] }).seen)
-  expect(seen).toContain('第19句')
-  expect(seen).not.toContain('第5句')
+  const seen = () => page.evaluate(() => (window as unknown as { seen: string[] }).seen)
+  await expect.poll(seen).toContain('第19句')
+  await settle(log(page))
+  expect(await seen()).not.toContain('第5句')
 
   const devtools = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...y: number[]) =>
@@ -137,17 +138,19 @@ test('a talk opens at its latest message, and only the finger moves it', async (
     await touch('touchStart', 300)
     for (const y of [310, 320, 330, 340]) await touch('touchMove', y)
     await page.waitForTimeout(200)
-    expect(await place()).toBeGreaterThan(before + 20)
+    await expect.poll(place).toBeGreaterThan(before + 20)
   }
   await pull()
-  await touch('touchEnd')
-  await page.waitForTimeout(300)
+  await scroll(log(page), () => touch('touchEnd'))
   await hear('往下看')
   await expect(shown(page).getByText('往下看')).toBeInViewport({ ratio: 1 })
   await pull()
   const held = await place()
+  const heightOf = () => log(page).evaluate((box) => box.scrollHeight)
+  const height = await heightOf()
   await hear('先别动')
-  await page.waitForTimeout(500)
+  await expect.poll(heightOf).toBeGreaterThan(height)
+  await settle(log(page))
   expect(await place()).toBe(held)
 })
 

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { post } from '../server/testing'
 import type { ShopInfo } from '../src/api/shop'
-import { answer, button, expect, notice, pickFile, shown, test } from './app'
+import { answer, button, expect, hasUploaded, notice, pickAvatar, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ permissions: ['notifications', 'geolocation'] })
@@ -27,8 +27,7 @@ test('somebody signs the agreement, applies for a shop, and runs it once it has 
 
   await button(page, '下一步').tap()
   await expect(faults(page)).toHaveText(['请选择店铺图标', '请输入店铺名字', '请输入手机号', '请选择所在区域', '请输入详细地址', '请上传营业执照'])
-  await pickFile(page, button(page, '店铺图标'))
-  await button(page, '完成').tap()
+  await pickAvatar(page, '店铺图标')
   await pickFile(page, button(page, '上传执照'), page.getByRole('button', { name: '从相册选择' }))
   await field(page, '店铺名字').fill('阿福，杂货')
   await field(page, '联系电话').fill('12966660001')
@@ -44,7 +43,7 @@ test('somebody signs the agreement, applies for a shop, and runs it once it has 
   await expect(faults(page)).toHaveText(['不能含有特殊字符', '请输入正确的手机号'])
   await field(page, '店铺名字').fill('阿福杂货 2 号')
   await field(page, '联系电话').fill('13966660001')
-  await expect(shown(page).locator('.spinner, .media-ring')).toHaveCount(0)
+  await hasUploaded(page)
   await button(page, '下一步').tap()
   await expect(shown(page)).toContainText('您的开店申请已提交')
   await button(page, '返回首页').tap()

@@ -84,6 +84,6 @@ test('a tap beside the sheet lowers it, however soon; the second half of a doubl
   await expect(sheet).toBeHidden()
 
   await comments.dblclick()
-  await page.waitForTimeout(400)
-  await expect(sheet).toBeVisible()
+  await sheet.getByRole('button', { name: '关闭' }).tap()
+  await expect(sheet).toBeHidden()
 })

@@ -55,15 +55,15 @@ test('the first tap after a quick swipe counts, also after one along the seek ba
   const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
   const devtools = await page.context().newCDPSession(page)
   await page.goto(swiper(videos[0]?.dynamicId))
-  await expect(shown(page).locator('.video-slide')).toHaveCount(6)
+  const slides = shown(page).locator('.video-slide')
+  await expect(slides).toHaveCount(6)
   const { x = 0, y = 0 } = (await shown(page).getByTitle('评论').first().boundingBox()) ?? {}
   const sheet = page.getByRole('dialog', { name: '全部评论' })
 
   const swipes: [from: Point, to: Point][] = [[[180, 600], [180, 320]], [[60, 800], [330, 800]]]
   for (const [from, to] of swipes) {
     await swipe(devtools, from, to)
-    // No finger is back before the next video has come to rest.
-    await page.waitForTimeout(300)
+    await expect(slides.nth(1)).toBeInViewport({ ratio: 1 })
     await page.touchscreen.tap(x + 20, y + 20)
     await sheet.getByRole('button', { name: '关闭' }).tap()
     await expect(sheet).toBeHidden()
@@ -73,13 +73,12 @@ test('the first tap after a quick swipe counts, also after one along the seek ba
 test('whoever comes back to a video that they had stopped sees it in motion', async ({ page, world }) => {
   const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
   await page.goto(swiper(videos[0]?.dynamicId))
-  await expect.poll(() => playing(page)).toBe(0)
+  const video = page.locator('video').first()
+  await expect.poll(() => video.evaluate((player: HTMLVideoElement) => player.currentTime)).toBeGreaterThan(0)
   // Where the browser has kept the sound off, the first tap turns it on.
-  await expect(async () => {
-    await page.touchscreen.tap(180, 300)
-    await page.waitForTimeout(200)
-    expect(await playing(page)).toBe(-1)
-  }).toPass()
+  if (await video.evaluate((player: HTMLVideoElement) => player.muted)) await video.tap()
+  await video.tap()
+  await expect.poll(() => playing(page)).toBe(-1)
   await page.goto('/#/pagesSub/setting/setting')
   await isOn(page, 'pagesSub/setting/setting')
   await page.goBack()

@@ -50,7 +50,7 @@ const components: Record<string, Component> = {
 startPages({
   entry: 'home',
   has: (route) => route === 'late' || route in components,
-  load: (route) => components[route] ?? new Promise((resolve) => setTimeout(() => resolve(page('late')), 1500)),
+  load: (route) => components[route] ?? new Promise((resolve) => Object.assign(window, { arrive: () => resolve(page('late')) })),
   options: (route) => ({ swipesBack: route !== 'call' }),
 })
 createApp(PhoneScreen).mount('#app')
