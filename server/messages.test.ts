@@ -1,4 +1,5 @@
 // @vitest-environment node
+import { randomUUID } from 'node:crypto'
 import { expect, test } from 'vitest'
 import type { UserFace } from '../src/api/face.ts'
 import type { GroupDetail } from '../src/api/group.ts'
@@ -31,9 +32,14 @@ async function createGroup(owner: Person, ...members: Person[]) {
 const textsOf = async (person: Person, other: Person) =>
   (await person.ask<SentLog[]>('im/imMessageLog/search', { toBizId: other.id, toBizType: '用户', order: 'asc' })).data.map(({ content }) => content)
 
-test('a stranger gets three texts and no more until they answer, and none from whom they have blocked', async () => {
+test('a stranger gets three texts and calls and no more until they answer, and none from whom they have blocked', async () => {
   const [one, other] = [await comeIn(), await comeIn()]
   expect((await write(one, other, { msgType: 1 })).told).toBe('10023')
+  for (const told of ['000000', '000000', '000000', '10029']) {
+    const roomId = randomUUID()
+    await one.ask('/agora/createChannel', { channelName: roomId })
+    expect((await write(one, other, { cmd: 22, msgType: 100, extras: { roomId } })).told).toBe(told)
+  }
   for (const told of ['000000', '000000', '000000', '10023']) expect((await write(one, other)).told).toBe(told)
   await write(other, one)
   expect((await write(one, other, { msgType: 1 })).told).toBe('000000')

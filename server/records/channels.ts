@@ -46,15 +46,21 @@ export function endChannel(id: string): void {
   if (channel) channels.put({ ...channel, isOver: true })
 }
 
-/** Keeps what one side of a call tells the other, whose phone may be away. A refusal alone doesn't name its call. */
-export function noteSignal(signal: Signal): void {
+/** Keeps what one side of a call tells the other, whose phone may be away, and gives whether there is such a call. A refusal alone doesn't name it. */
+export function noteSignal(signal: Signal): boolean {
   const { from, to = '', msgType, extras } = signal
   const channel = 'roomId' in extras ? channels.get(String(extras.roomId)) : channels.all().findLast(({ offer }) => offer?.from === to && offer.to === from)
   const offer = channel?.offer ?? (msgType === call ? signal : undefined)
   const isBetweenThem = [from, to].every((id) => id === offer?.from || id === offer?.to)
-  if (!channel || !isBetweenThem) return
+  if (!channel || !isBetweenThem || (msgType === call && channel.offer)) return false
   const kept = { ...signal, extras: { ...extras, roomId: channel.id }, createTime: Date.now() }
   channels.put({ ...channel, offer, latest: { ...channel.latest, [to]: kept } })
+  return true
+}
+
+/** How often somebody has called another within a day, who never answered. */
+export function missedCalls(from: string, to: string): number {
+  return channels.all().filter(({ offer, tokens }) => offer?.from === from && offer.to === to && tokens.length < 2).length
 }
 
 /** How the calls of somebody stand whose phone connects only now: one still rings, another has ended meanwhile. */

@@ -3,7 +3,7 @@ import { Refusal, refuseUnless, type Family, type Input } from '../../family.ts'
 import { blockOf } from '../../records/blocks.ts'
 import { deliver, tellEverybody, type NewMessage } from '../../delivery.ts'
 import { informOf } from '../../inform.ts'
-import { noteSignal } from '../../records/channels.ts'
+import { missedCalls, noteSignal } from '../../records/channels.ts'
 import { readChat } from '../../records/chats.ts'
 import { followOf } from '../../records/follows.ts'
 import { canManage, groups, ruleOf } from '../../records/groups.ts'
@@ -11,10 +11,10 @@ import { kinds, messageOf, writtenIn } from '../../records/messages.ts'
 import { serviceId, users } from '../../records/users.ts'
 import { commands } from '../../socket.ts'
 
-const signals = { readConv: 200 } satisfies Partial<typeof dictateTypes>
+const signals = { call: 100, readConv: 200 } satisfies Partial<typeof dictateTypes>
 /** Signals of calls, which nobody gets from whom they have blocked. */
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
-/** So many texts may go to somebody who neither follows the writer nor has answered. */
+/** So many texts, and calls in a day, may go to somebody who neither follows the writer nor has answered. */
 const mostUnanswered = 3
 
 export default {
@@ -83,7 +83,9 @@ function signal(message: NewMessage, createTime: number): void {
   const { extras, from, to = '', msgType } = message
   if (message.groupId) refuseInGroup(message.groupId, from)
   else if (isCall(msgType) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
-  if (!message.groupId && isCall(msgType)) noteSignal(message)
+  if (Number(msgType) === signals.call && isStranger(from, to) && missedCalls(from, to) >= mostUnanswered) refuseWith('10029', '消息发送过于频繁')
+  // What answers no call would only keep a stranger's phone busy.
+  if (!message.groupId && isCall(msgType) && !noteSignal(message)) return
   if (Number(msgType) === signals.readConv && from === to && 'id' in extras && 'type' in extras) {
     readChat({ userId: from, id: String(extras.id), type: extras.type === 1 ? '群' : '用户' })
   }
@@ -103,10 +105,14 @@ function refuseInGroup(id: string, userId: string, kind?: number): void {
 function refuseToUser({ from, to = '', msgType }: NewMessage): void {
   refuseUnless(users.get(to), '该用户不存在')
   if (blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
-  if ([from, to].includes(serviceId) || followOf(to, from) || from === to) return
-  const written = writtenIn({ userId: from, id: to, type: '用户' })
-  if (written.some((message) => message.from === to)) return
-  if (msgType !== kinds.text || written.length >= mostUnanswered) refuseWith('10023', '对方未关注或回复你之前，最多只能发送3条文字消息')
+  if (!isStranger(from, to)) return
+  if (msgType !== kinds.text || writtenIn({ userId: from, id: to, type: '用户' }).length >= mostUnanswered) refuseWith('10023', '对方未关注或回复你之前，最多只能发送3条文字消息')
+}
+
+/** Whom the other neither follows nor has answered. */
+function isStranger(userId: string, other: string): boolean {
+  if ([userId, other].includes(serviceId) || followOf(other, userId) || userId === other) return false
+  return !writtenIn({ userId, id: other, type: '用户' }).some(({ from }) => from === other)
 }
 
 function refuseWith(code: string, text: string): never {

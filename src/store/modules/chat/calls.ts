@@ -42,7 +42,7 @@ export function createCalls(owner: () => string) {
     switch (dictate.msgType) {
       case dictateTypes.call:
         // Nobody calls in the name of another.
-        if (dictate.extras.from.userId !== from || dictate.extras.roomId === lastOffered) break
+        if (dictate.extras.from?.userId !== from || dictate.extras.roomId === lastOffered) break
         if (call) sayBusy(dictate.extras)
         else offer(dictate.extras)
         break

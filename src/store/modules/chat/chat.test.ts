@@ -370,6 +370,7 @@ test('late and foreign signals leave a call alone', () => {
   signal({ msgType: dictateTypes.rejectCall, from: '99' })
   signal({ msgType: dictateTypes.rejectCall, extras: { roomId: 'the one before' } })
   signal({ msgType: dictateTypes.cancelCall, extras: offer('other') })
+  signal({ msgType: dictateTypes.call, extras: { roomId: 'of nobody' } })
   expect([heard, app.chat.channel?.channelId]).toEqual([[], 'mine'])
   signal({ msgType: dictateTypes.rejectCall })
   app.chat.setChannel({ ...call, msg, isAnswered: true })
