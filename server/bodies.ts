@@ -2,8 +2,8 @@ import type { IncomingMessage } from 'node:http'
 import { pipeline } from 'node:stream/promises'
 import { Busboy } from '@fastify/busboy'
 import type { FastifyInstance, FastifyRequest } from 'fastify'
+import { greediest } from './connections.ts'
 import { inputOf, type ComingFile } from './family.ts'
-import { greediest } from './greediest.ts'
 
 const MiB = 1024 * 1024
 /** Whoever announces or sends more is refused before the rest is read. */

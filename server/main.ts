@@ -8,6 +8,7 @@ import { readBodies } from './bodies.ts'
 import { serveBucket } from './bucket.ts'
 import { enterCall } from './calls.ts'
 import { resetCode, smsCode } from './codes.ts'
+import { limitConnections } from './connections.ts'
 import { gatherAll } from './gathered.ts'
 import { serveMap } from './map.ts'
 import { serveMiniCode } from './miniCode.ts'
@@ -51,6 +52,7 @@ try {
     if ((error.statusCode ?? 500) >= 500) console.error(url.replace(/\?.*/, ''), error)
     done()
   })
+  limitConnections(app)
   readBodies(app)
   await serveApis(app)
   serveMiniCode(app)

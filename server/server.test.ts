@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
 import { request } from 'node:http'
+import { connect } from 'node:net'
 import { text } from 'node:stream/consumers'
 import { join } from 'node:path'
 import { afterAll, beforeAll, describe, expect, test, vi } from 'vitest'
@@ -38,6 +39,14 @@ describe('a request', () => {
     expect(await unsigned.json()).toMatchObject({ retDesc: '请求签名有误' })
     const { data: user } = await logIn().then(({ userInfo }) => get<UserInfo>(backend, '/user/getPortalUserInfo', { userId: userInfo.userId }))
     expect(user.mobile).toBe('')
+  })
+
+  test('is answered after the former one of its connection, when several came at once', async () => {
+    const { hostname, port } = new URL(backend.address)
+    const connection = connect(Number(port), hostname)
+    const question = 'GET /nowhere HTTP/1.1\r\nHost: x\r\n'
+    connection.write(`${question}\r\n${question}\r\n${question}Connection: close\r\n\r\n`)
+    expect((await text(connection)).match(/HTTP\/1.1 404/g)).toHaveLength(3)
   })
 
   test('acts for the user of its token, whoever its body names', async () => {

@@ -3,19 +3,21 @@ import Fastify from 'fastify'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { enterCall, limits } from './calls.ts'
+import { limitConnections, limits as room } from './connections.ts'
 import { noteSignal, takeSeat } from './records/channels.ts'
 import { keepMessage } from './records/messages.ts'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
 import { commands, enterChat, push } from './socket.ts'
 import { change, closeTables } from './tables.ts'
 import { testTables } from './testBackend.ts'
-import { limits as room, serveSockets } from './upgrade.ts'
+import { serveSockets } from './upgrade.ts'
 
 testTables()
 const app = Fastify()
 let address = ''
 
 beforeAll(async () => {
+  limitConnections(app)
   serveSockets(app, { '/': enterChat, '/calls': enterCall })
   address = await app.listen()
 })

@@ -1,20 +1,18 @@
 import type { IncomingMessage } from 'node:http'
 import type { FastifyInstance } from 'fastify'
 import { WebSocketServer, type WebSocket } from 'ws'
-import { greediest } from './greediest.ts'
+import { hangUpOnDeafest } from './connections.ts'
 
 type Enter = (socket: WebSocket, query: URLSearchParams, request: IncomingMessage) => void
 
 /** One frame at a time, so that whoever sends a thousand at once doesn't keep the others waiting. */
 const server = new WebSocketServer({ noServer: true, maxPayload: 256 * 1024, allowSynchronousEvents: false })
-/** So many bytes may wait at all sockets together. Phones read at once, so nobody comes near it who does. */
-export const limits = { unread: 256 * 1024 * 1024 }
 
-/** Sends a text. Before what nobody reads fills the memory, whoever has left most of it is hung up on. */
+/** Sends a text, which may be the one that is too much. */
 export function say(socket: WebSocket | undefined, text: string): void {
   if (!socket) return
   socket.send(text)
-  greediest(server.clients, ({ bufferedAmount }) => bufferedAmount, limits.unread)?.terminate()
+  hangUpOnDeafest()
 }
 
 /** Opens sockets on the page's own port: a phone that was asked about the certificate there isn't asked about another one's. */
