@@ -7,7 +7,7 @@ it('reads server texts, and leaves those that are no date as they came', () => {
   expect(dateFormat('yyyy-mm-dd hh:MM:ss', '2024-03-05 09:07:03')).toBe('2024-03-05 09:07:03')
   expect(dateFormat('yyyy', '2024-03-05T09:07:03Z')).toBe('2024')
   const writers = [dateDiff, minuteOf, dayOf, formatRelativeTime, (text: string) => dateFormat('yyyy', text)]
-  expect(writers.map((write) => write('3天前'))).toEqual(writers.map(() => '3天前'))
+  for (const text of ['3天前', '03-05 12:00']) expect(writers.map((write) => write(text))).toEqual(writers.map(() => text))
   expect(Format(new Date(NaN), 'yyyy')).toBe('')
 })
 

@@ -3,6 +3,8 @@ type DateLike = Date | string | number
 /** Servers send local time as "2024-03-05 09:07:00", which not every phone can read with dashes, or count the milliseconds since 1970. */
 export function readDate(value: DateLike): Date {
   if (typeof value !== 'string' || /^\d{12,}$/.test(value)) return new Date(Number(value))
+  // A browser would take "03-05" for a day of 2001.
+  if (!/^\d{4}/.test(value)) return new Date(NaN)
   const date = new Date(value.replaceAll('-', '/'))
   return isNaN(date.getTime()) ? new Date(value) : date
 }
