@@ -69,9 +69,10 @@ test('what two people say stands on both phones at once, is marked as read and c
   await other.context().close()
 })
 
-test('a double tap sends a message once and opens nothing', async ({ page, world }) => {
+test('a double tap sends a message once, with the word that the keyboard still holds, and opens nothing', async ({ page, world }) => {
   await openRoom(page, world, linxia, `single?id=${achen}`)
-  await field(page).fill('一次就好')
+  await field(page).focus()
+  await (await page.context().newCDPSession(page)).send('Input.imeSetComposition', { text: '一次就好', selectionStart: 4, selectionEnd: 4 })
   const { x = 0, y = 0 } = (await page.getByRole('button', { name: '发送', exact: true }).boundingBox()) ?? {}
   for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(x + 10, y + 10)
   await expect(page.getByText('一次就好')).toHaveCount(1)

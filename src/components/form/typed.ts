@@ -1,8 +1,11 @@
 import { lettersOf } from '@/utils/letters'
 import { getStringByte } from '@/utils/validate'
 
-/** What stands in a field after an input or the end of a composed word, as far as it fits. A word on its way is left alone, and the cursor stays in its place. */
-export function typed(event: Event, fit: (text: string) => string): string {
+/**
+ * What stands in a field after an input or the end of a composed word, as far as it fits. A word on its way is left alone, and the
+ * cursor stays in its place. Phones compose plain letters, too: with `v-model` a button that waits for a text would wait for the next word.
+ */
+export function typed(event: Event, fit = (text: string) => text): string {
   const field = event.target as HTMLInputElement | HTMLTextAreaElement
   const fitting = event instanceof InputEvent && event.isComposing ? field.value : fit(field.value)
   if (fitting === field.value) return fitting
