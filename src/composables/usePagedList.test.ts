@@ -6,6 +6,7 @@ import { noteCall } from '@/api/kinds'
 import { appEvents } from '@/appEvents'
 import type { UserInfo } from '@/api/user'
 import { useUserStore } from '@/store/modules/user'
+import { tidied } from '@/utils/tidied'
 import { usePagedList, type Paged, type PageRequest } from './usePagedList'
 
 interface Row {
@@ -87,6 +88,15 @@ describe('pages of a list', () => {
     expect(ids()).toEqual(server.rows.map(({ id }) => id))
     expect(server.asked.map(({ pageNo }) => pageNo)).toEqual(Array.from({ length: requests }, (_, index) => index + 1))
     expect(paged).toMatchObject({ loading: false, nomore: true, hasFailed: false })
+  })
+
+  it('goes on after a page in which a row is empty', async () => {
+    const pages = [[{ id: '1' }, null, { id: '2' }], [{ id: '3' }]]
+    const paged = effectScope().run(() => usePagedList(async ({ pageNo }) => tidied(pages[pageNo - 1]) as { id: string }[], { key: 'id', pageSize: 3 }))
+    await paged?.refresh()
+    expect(paged?.nomore).toBe(false)
+    await paged?.more()
+    expect(paged).toMatchObject({ list: ['1', '2', '3'].map((id) => ({ id })), nomore: true })
   })
 
   it('asks for a failed page again, but only when the user does', async () => {

@@ -1,6 +1,7 @@
 import { shallowReactive, watch } from 'vue'
 import { useUserStore } from '@/store/modules/user'
 import { reasonOf } from '@/utils/reasonOf'
+import { countEmptyRows } from '@/utils/tidied'
 import { useRecovery } from './useRecovery'
 import { useRereading } from './useRereading'
 
@@ -135,6 +136,7 @@ export function usePagedList<Row extends object>(
     const wasWaitedFor = !isInBackground || state.hasFailed || !state.pageNo
     if (isAfresh) changes.clear()
     isStuck = false
+    const emptyBefore = countEmptyRows()
     Object.assign(state, { loading: true, hasFailed: false })
     try {
       const rows = await recovering(() => reading(() => loadPages(pages, { pageNo, pageSize: wanted, offset, last })))
@@ -146,7 +148,8 @@ export function usePagedList<Row extends object>(
       // Rows that moved while this page was on its way may have slipped into the page before.
       if (removed) removed += size
       repeated = fresh.length || caughtUp ? 0 : repeated + rows.length
-      const isLastPage = rows.length < (endsOn === 'short' ? wanted : 1) || repeated > kept.length + changes.size
+      const isShort = rows.length + countEmptyRows() - emptyBefore < wanted
+      const isLastPage = !rows.length || (endsOn === 'short' && isShort) || repeated > kept.length + changes.size
       const nomore = isLastPage && !removed
       if (!isReread) size = Math.max(size, rows.length)
       const lastPage = isReread ? Math.max(Math.floor(rows.length / size), 1) : pageNo

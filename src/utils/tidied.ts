@@ -21,12 +21,20 @@ const numbers = [
 ] as const
 export type NumberField = (typeof numbers)[number] | `${string}Count`
 
+/** How many rows of all replies were empty. A page that lacks some is no shorter for it. */
+let emptyRows = 0
+export const countEmptyRows = () => emptyRows
+
 /** A reply as the app reads it: an empty field is absent, an empty row is left out, and each field has its form. */
 export function tidied<Value>(value: Value): Value
 export function tidied(value: unknown): unknown {
   if (value === null) return undefined
   if (typeof value !== 'object') return value
-  if (Array.isArray(value)) return value.filter((row) => row !== null).map((row: unknown) => tidied(row))
+  if (Array.isArray(value)) {
+    const rows = value.filter((row) => row !== null)
+    emptyRows += value.length - rows.length
+    return rows.map((row: unknown) => tidied(row))
+  }
   const fields = Object.entries(value).filter(([, field]) => field !== null)
   return Object.fromEntries(fields.map(([name, field]) => [name, isNumber(name) ? asNumber(tidied(field)) : asText(tidied(field))]))
 }
