@@ -9,13 +9,14 @@ export const untilChanged = () => Promise.allSettled(underway)
 
 /**
  * Does what changes things of one kind, and has the lists and records that show them read again, on other pages and in other
- * windows. After a failure the page that asked reads too: somebody else was faster, or only the answer got lost.
+ * windows. After a failure the page that asked reads too: somebody else was faster, or only the answer got lost. Nobody waits for
+ * work that is the user's, too: `isByHand`.
  */
-export async function changing<Result>(kind: string, work: () => Promise<Result>): Promise<Result> {
+export async function changing<Result>(kind: string, work: () => Promise<Result>, { isByHand = false } = {}): Promise<Result> {
   const asking = topPage()
   const tell = (by?: string) => appEvents.emit('changed', { kind, by })
   const change = work()
-  underway.add(change)
+  if (!isByHand) underway.add(change)
   try {
     const result = await change
     tell(asking?.id)

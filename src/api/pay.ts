@@ -17,10 +17,11 @@ export const payModes: Record<number, PayMode> = { 1: { name: '支付宝', provi
 
 /** Pays an order, or several that were made together, by their common id. Settles with the provider's sheet. */
 export async function payment(orderId: string, platform: number): Promise<void> {
-  await changing('order', async () => {
+  const work = async () => {
     const orderInfo = await fetchOrderInfo(`${MALL_BASE_URL}/payInfo/pay`, { orderId, payplatForm: platform })
     await requestPayment({ orderInfo, provider: payModes[platform]?.provider ?? 'alipay' })
-  })
+  }
+  await changing('order', work, { isByHand: true })
 }
 
 /** Asks a server for what the provider's sheet needs, which comes without an envelope: one around it is a refusal. */

@@ -97,6 +97,7 @@ it('waits with an answer while something is being changed, and asks again: what 
   answers[0]?.resolve({ isLiked: false })
   await settled()
   const tapped = record.value as { isLiked: boolean }
+  void changing('order', () => new Promise(() => {}), { isByHand: true })
   record.load()
   let agree = () => {}
   const like = changing('dynamic', () => new Promise<void>((resolve) => (agree = resolve))).then(() => (tapped.isLiked = true))
