@@ -7,11 +7,12 @@ it.each([
   ['left as it was, with an order cancelled', 10, 10, 11, 11],
   ['filled up', 30, 10, 7, 27],
   ['made smaller', 5, 10, 8, 3],
+  ['made smaller while most were sold', 5, 10, 6, 1],
   ['sold out', 0, 10, 9, 0],
-  ['filled up by a form whose answer got lost', 30, 10, 28, 28],
-  ['made smaller by a form whose answer got lost', 4, 10, 4, 4],
-])('a stock that was %s has all but what was sold', (_, written, then, now, left) => {
-  expect(stockLeft(written, then, now)).toBe(left)
+  ['filled up by a form whose answer got lost', 30, 10, 28, 28, true],
+  ['made smaller by a form whose answer got lost', 4, 10, 4, 4, true],
+])('a stock that was %s has all but what was sold', (_, written, then, now, left, isUnheard = false) => {
+  expect(stockLeft(written, then, now, isUnheard)).toBe(left)
 })
 
 it('follows each combination by itself, new ones not at all, and reads counts that come as texts', () => {

@@ -5,13 +5,13 @@ type Counted = Pick<ShopSku, 'stock' | 'totalSales'>
 
 /**
  * Others buy while a seller writes. Gives the goods as they were written, without what was sold between the moment when the form
- * was filled and now.
+ * was filled and now. What went out before without an answer, `isUnheard`, may be stored already.
  */
-export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct): GoodsForm {
+export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct, isUnheard = false): GoodsForm {
   const [before, after] = [countsOf(then), countsOf(now)]
   function counted<Row extends Partial<Counted>>(row: Row, key = ''): Row {
     const [was, is] = [before.get(key), after.get(key)]
-    return was && is ? { ...row, totalSales: is.totalSales, stock: stockLeft(toCount(row.stock), toCount(was.stock), toCount(is.stock)) } : row
+    return was && is ? { ...row, totalSales: is.totalSales, stock: stockLeft(toCount(row.stock), toCount(was.stock), toCount(is.stock), isUnheard) } : row
   }
   const { status, totalSales } = now
   if (!goods.skuList) return { ...counted(goods), status }
@@ -21,9 +21,9 @@ export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct):
 /** Of each combination; of the goods as a whole by ''. */
 const countsOf = (goods: ShopProduct) => new Map<string, Counted>([['', goods], ...goods.skuList.map((row) => [row.groupValId, row] as const)])
 
-export function stockLeft(written: number, then: number, now: number): number {
+export function stockLeft(written: number, then: number, now: number, isUnheard = false): number {
   if (written === then) return now
-  // Closer to what was written, it is that already: the form was sent before, and only the answer got lost.
-  const before = Math.abs(now - written) < Math.abs(now - then) ? written : then
+  const isStored = isUnheard && Math.abs(now - written) < Math.abs(now - then)
+  const before = isStored ? written : then
   return Math.max(0, written - Math.max(0, before - now))
 }

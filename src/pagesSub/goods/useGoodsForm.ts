@@ -11,6 +11,7 @@ import { useUnsaved } from '@/composables/useUnsaved'
 import { toast } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
+import { isRefusal } from '@/utils/reasonOf'
 import { getInfo, setInfo } from './goodDetailHolder'
 import { lessSold } from './soldMeanwhile'
 import { clearBus, cloneDetail, initBus } from './specBus'
@@ -93,9 +94,20 @@ export function useGoodsForm() {
     const reason = problem()
     if (reason) return toast(reason)
     const goods = { ...reduceInfo(), status }
-    const send = async () => (filled ? updateGood({ ...lessSold(goods, filled, await getProductInfo(filled)), id: filled.id }) : addGood(goods))
-    const isSaved = await action.run(send, { loading: 'loading...' })
+    const isSaved = await action.run(() => (filled ? change(goods, filled) : addGood(goods)), { loading: 'loading...' })
     if (isSaved) void leavePage(page, { message: '保存成功', icon: 'success' })
+  }
+
+  /** The form went out, and no answer came. */
+  let isUnheard = false
+  async function change(goods: GoodsForm, then: ShopProduct) {
+    const changed = lessSold(goods, then, await getProductInfo(then), isUnheard)
+    try {
+      await updateGood({ ...changed, id: then.id })
+    } catch (error) {
+      isUnheard ||= !isRefusal(error)
+      throw error
+    }
   }
 
   return { id, form, plural, pictures, videos, record, action, toSpecs, toDetail, save }
