@@ -123,7 +123,8 @@ describe('an account', () => {
   test('lets nobody guess its password', async () => {
     const mobile = newPhone()
     const enter = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
-    await enter('Miaomiao1')
+    const twice = await Promise.all([enter('Miaomiao1'), enter('Miaomiao1')])
+    expect(twice.map(({ data }) => data.userInfo.userId), 'one account, also when its first request is sent twice').toEqual(Array(2).fill(twice[0].data.userInfo.userId))
     for (let count = 0; count < 5; count++) expect(await enter('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
     expect(await enter('Miaomiao1')).toMatchObject({ retDesc: '错误次数过多，请稍后再试或使用验证码登录' })
   })

@@ -28,22 +28,7 @@ export default {
     return logIn(users.all().find((user) => user.mail === mail) ?? takeIn({ mail }))
   },
 
-  async passLoginOrRegister({ input }): Promise<LoginReply> {
-    const mobile = phoneOf(input)
-    const password = input.text('password')
-    const digest = await digestOf(password, userOfPhone(mobile)?.userId)
-    return change(() => {
-      const user = userOfPhone(mobile)
-      if (user) {
-        checkPassword(user.userId, digest)
-        return logIn(user)
-      }
-      refuseUnless(!passwordFault(password), '密码过于简单')
-      const newcomer = takeIn({ mobile })
-      setPassword(newcomer.userId, digest, { isUnproven: true })
-      return logIn(newcomer)
-    })
-  },
+  passLoginOrRegister: logInByPassword,
 
   phoneFast({ input }): LoginReply {
     return logInOwner(phoneBehind(input.text('accessToken') || refuse('一键登录失败，请使用验证码登录')))
@@ -71,6 +56,26 @@ export default {
     })
   },
 } satisfies Family
+
+async function logInByPassword(call: Call): Promise<LoginReply> {
+  const mobile = phoneOf(call.input)
+  const password = call.input.text('password')
+  const asked = userOfPhone(mobile)?.userId
+  const digest = await digestOf(password, asked)
+  // The same form, sent twice, may have made the account meanwhile.
+  if (userOfPhone(mobile)?.userId !== asked) return logInByPassword(call)
+  return change(() => {
+    const user = userOfPhone(mobile)
+    if (user) {
+      checkPassword(user.userId, digest)
+      return logIn(user)
+    }
+    refuseUnless(!passwordFault(password), '密码过于简单')
+    const newcomer = takeIn({ mobile })
+    setPassword(newcomer.userId, digest, { isUnproven: true })
+    return logIn(newcomer)
+  })
+}
 
 function logInByCode({ input }: Call): LoginReply {
   const mobile = phoneOf(input)
