@@ -1,4 +1,5 @@
 import type { Yuan } from '@/utils/money'
+import type { Blank } from './filled'
 import { change, get, post, rows } from './mallAjax'
 import { parsed, withIds, type MediaItem, type Paging } from './records'
 
@@ -86,16 +87,19 @@ interface GoodsQuery extends Paging {
   sort?: GoodSort['value']
 }
 
+/** What the height of its card is reckoned from. */
+const blankCard: Blank<ProductCard> = { name: '' }
+
 export const categories = () => rows<CategoryGroup>('/category/groupList', { pageNo: 1 }, { list: [] })
 export const allCategory = () => rows<Pick<Category, 'id' | 'name'>>('/category/listAll')
 /** The best sellers and the newest goods. */
 export const homeRecommendType = () => post<{ sales: ProductCard[]; date: ProductCard[] }>('/product/homeRecommendType', {}, { sales: [], date: [] })
 export const homeRecommend = ({ key, categoryId, order, sort, pageNo = 1, pageSize = 10 }: GoodsQuery & { key?: string } = {}) =>
-  rows<ProductCard>('/product/homeRecommend', { productName: key, categoryId, order, sort, pageNo, pageSize })
+  rows<ProductCard>('/product/homeRecommend', { productName: key, categoryId, order, sort, pageNo, pageSize }, blankCard)
 export const search = ({ productName, shopId, categoryId, order, sort, pageNo = 1, pageSize = 10 }: GoodsQuery & { productName?: string; shopId?: string }) =>
-  rows<ProductCard>('/product/search', { productName, shopId, categoryId, order, sort, pageNo, pageSize })
+  rows<ProductCard>('/product/search', { productName, shopId, categoryId, order, sort, pageNo, pageSize }, blankCard)
 export const fetchShopGoods = ({ key, shopId, categoryId, order, sort, pageNo = 1, pageSize = 10 }: GoodsQuery & { key?: string; shopId: string }) =>
-  rows<ProductCard>('/product/getByShopList', { productName: key, shopId, categoryId, order, sort, pageNo, pageSize })
+  rows<ProductCard>('/product/getByShopList', { productName: key, shopId, categoryId, order, sort, pageNo, pageSize }, blankCard)
 
 export async function getById(id: string): Promise<Product> {
   const { subimages, ...product } = await get<Omit<Product, 'subimages'> & { subimages?: string }>('/product/getById', { id }, { totalSales: 0, commentCount: 0 })

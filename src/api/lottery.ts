@@ -18,7 +18,7 @@ export interface LuckPrize {
 /** Of a draw that the user's cans can't pay. */
 export const tooFewCans = '300010'
 
-export const getPrizePool = () => post<PrizePool>('/pointsLuckProbability/prizePool', {}, { price: Number, prizeList: [] })
+export const getPrizePool = () => post<PrizePool>('/pointsLuckProbability/prizePool', {}, { price: Number, prizeList: [{ name: '' }] })
 /** The server takes a free draw where there is one, and names the prize. */
 export const draw = () => change<Pick<LuckPrize, 'id'>>('/pointsLuckProbability/luckDraw')
 /** Whether sharing the wheel would still earn draws. */
