@@ -92,7 +92,7 @@ describe('pages of a list', () => {
 
   it('goes on after a page in which a row is empty', async () => {
     const pages = [[{ id: '1' }, null, { id: '2' }], [{ id: '3' }]]
-    const paged = effectScope().run(() => usePagedList(async ({ pageNo }) => tidied(pages[pageNo - 1]) as { id: string }[], { key: 'id', pageSize: 3 }))
+    const paged = effectScope().run(() => usePagedList(({ pageNo }) => Promise.resolve(tidied(pages[pageNo - 1]) as { id: string }[]), { key: 'id', pageSize: 3 }))
     await paged?.refresh()
     expect(paged?.nomore).toBe(false)
     await paged?.more()

@@ -201,7 +201,7 @@ test('a configured link opens with the tokens it asks for, and only for whom it 
   expect(pages.at(-1)).toMatchObject({ route: 'pages/x', query: { a: 'A', b: '$&', c: 'A' } })
 })
 
-test('what was read meanwhile isn\'t counted again by an older answer', async () => {
+test('what was read or spent meanwhile isn\'t taken back by an older answer', async () => {
   const user = useUserStore()
   const counts = user.fetchUnread()
   const [older] = await asked('/sysMessage/userUnreadCount')
@@ -210,4 +210,13 @@ test('what was read meanwhile isn\'t counted again by an older answer', async ()
   await (await asked('/sysMessage/userUnreadCount'))[1]?.reply({ praiseCount: 2, commentCount: 0, fansCount: 0 })
   await counts
   expect(user.unread).toEqual({ praiseCount: 2, commentCount: 0, fansCount: 0 })
+
+  await user.login(amy)
+  const own = user.fetchUserInfo()
+  user.setCanNumber(0)
+  await answer('/user/getUserInfo', 'A', { userInfo: amy.userInfo })
+  expect(user.userInfo.canNumber).toBe(0)
+  await answer('/user/getUserInfo', 'A', { userInfo: { ...amy.userInfo, canNumber: 5 } })
+  await own
+  expect(user.userInfo.canNumber).toBe(5)
 })

@@ -133,9 +133,12 @@ export const useUserStore = defineStore('user', () => {
     Promise.allSettled([fetchUnread(), fetchSign(), fetchPets()])
   }
 
-  async function fetchUserInfo() {
+  // What came or was changed while an answer was on its way doesn't give way to it: these three then ask once more.
+  async function fetchUserInfo(): ReturnType<typeof account.getUserInfo> {
+    const shown = user.value
     const reply = await account.getUserInfo()
     if (!reply?.userInfo?.userId) throw new Error('The server names no user')
+    if (user.value !== shown) return fetchUserInfo()
     user.value = reply.userInfo
     shopInfo.value = reply.shopInfo ?? undefined
     await Promise.all([set(storageKey.sessionUserInfo, reply.userInfo), set(storageKey.sessionShopInfo, reply.shopInfo)])
@@ -145,15 +148,16 @@ export const useUserStore = defineStore('user', () => {
   async function fetchUnread(): Promise<UnreadCount | undefined> {
     const shown = unread.value
     const counts = await getUnread()
-    // What was read while the answer was on its way doesn't come back.
     if (unread.value !== shown) return fetchUnread()
     mixUnread({ ...nothingUnread, ...counts })
     return counts
   }
 
-  async function fetchSign() {
-    sign.value = await account.isSign()
-    return sign.value
+  async function fetchSign(): Promise<Partial<SignState>> {
+    const shown = sign.value
+    const state = await account.isSign()
+    if (sign.value !== shown) return fetchSign()
+    return (sign.value = state)
   }
 
   /** Of two questions the later one knows what has changed between them. */
