@@ -46,3 +46,18 @@ test('a guest is asked to log in before they write; what somebody has typed outl
   await button(page, '返回').tap()
   await expect(question).toHaveValue('猫为什么喜欢纸箱？')
 })
+
+test('whose session ends on a page of their own gets out without a login', async ({ page, world }) => {
+  const { ask } = await startLoggedIn(page, world, stranger)
+  await page.goto(`${world.address}/?home#/pages/home/home`)
+  await page.goto('/#/pagesSub/mall/order/list')
+  const tab = shown(page).getByRole('tab', { name: '待付款' })
+  await tab.waitFor()
+  await ask('/login/quit')
+  await tab.tap()
+  for (const route of [/login/, /order\/list/]) {
+    await expect(shown(page)).toHaveAttribute('data-route', route)
+    await button(page, '返回').tap()
+  }
+  await expect(shown(page)).toHaveAttribute('data-route', /home/)
+})
