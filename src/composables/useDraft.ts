@@ -3,6 +3,7 @@ import { askModal, type ModalQuestion } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { onBackPress, onUnload, usePage } from '@/platform/page'
 import { get, onChange, remove, set } from '@/platform/storage'
+import { holdUntil } from '@/platform/windowLocks'
 import { useUserStore } from '@/store/modules/user'
 import { openKeyOf } from './draftKeys'
 import { leavePage, untilShown } from './leavePage'
@@ -49,6 +50,7 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   const old = get<Draft>(oldKey)
   if (old) void Promise.all([set(draftKey, old), remove(oldKey)])
 
+  const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   let hasOffered = false
   let isOver = false
   /** Whether what lies there as open is from this form. */
@@ -57,7 +59,9 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
 
   /** Asks whether the writer goes on with what lies here, and gives whether there is something. Until they have answered, nothing takes its place. */
   async function offer(): Promise<boolean> {
-    const place = [openKey, draftKey].find((each) => get(each))
+    // What is still being written in another window was never lost.
+    const isFree = await holdUntil(openKey, closed)
+    const place = (isFree ? [openKey, draftKey] : [draftKey]).find((each) => get(each))
     const draft = place && get<Draft>(place)
     if (draft) {
       if (!(await untilShown(page))) return true

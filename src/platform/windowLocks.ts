@@ -14,3 +14,16 @@ export function holdForLife(name: string): void {
 export async function untilFree(name: string): Promise<void> {
   if (!held.has(name)) await navigator.locks?.request(name, () => {})
 }
+
+/** Takes what no window has, until `end`. Gives whether it was free. */
+export function holdUntil(name: string, end: Promise<void>): Promise<boolean> {
+  return new Promise((resolve) => {
+    const isFree = () => resolve(true)
+    if (!navigator.locks) return isFree()
+    const hold = (lock: unknown) => {
+      resolve(Boolean(lock))
+      return lock ? end : undefined
+    }
+    navigator.locks.request(name, { ifAvailable: true }, hold).catch(isFree)
+  })
+}

@@ -161,3 +161,12 @@ test('what was open is offered again to whoever was led away, and outlives what 
   relaunch('home')
   expect(storage.get(openKeyOf(key))).toMatchObject({ content: '快写完了' })
 })
+
+test('what is still being written in another window is no draft here', async () => {
+  await storage.set(openKeyOf(key), { content: '写到一半' })
+  const isTaken = (_name: string, _options: object, hold: (lock: null) => unknown) => Promise.resolve(hold(null))
+  vi.stubGlobal('navigator', { locks: { request: isTaken } })
+  const offering = openComposer().draft.offer()
+  vi.unstubAllGlobals()
+  expect(await offering).toBe(false)
+})
