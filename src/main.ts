@@ -22,8 +22,11 @@ window.addEventListener('unhandledrejection', (event) => {
 watchPictures()
 /** Without a listener iPhones show nothing while a control is pressed. */
 document.addEventListener('touchstart', () => {}, { passive: true })
-/** Parts of the app that are fetched when first used don't arrive without a network. */
-window.addEventListener('vite:preloadError', () => toast('网络连接断开，请检查网络设置'))
+/** Parts of the app that are fetched when first used don't arrive without a network. Whoever waits for them says so, too. */
+window.addEventListener('vite:preloadError', ({ payload }) => {
+  payload.message = '网络连接断开，请检查网络设置'
+  toast(payload.message)
+})
 
 await storage.load()
 startPages({ ...startWith(Home), doorOf })

@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { answer, button, expect, isOn, shown, test } from './app'
+import { answer, button, expect, isOn, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
@@ -26,6 +26,10 @@ test('a card gives its picture and words to the post, however slow the server is
   const title = post.getByRole('heading', { level: 1 })
   await expect(page, 'a tab or a bookmark says whose post it is').toHaveTitle(await title.innerText())
   await expect(title, 'the post says the same').toHaveCSS('opacity', '0')
+
+  await page.route('**/ShareSheet*.css', (route) => route.abort())
+  await button(page, '分享').tap()
+  await expect(notice(page)).toHaveText('网络连接断开，请检查网络设置')
   await page.goBack()
   await expect(page).toHaveTitle('Lumeko')
 })
