@@ -9,10 +9,14 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
   /** Where the end was when the box was last settled. */
   let end = 0
   let last = 0
+  /** Where the reader is being led elsewhere from, until they have left and come to rest there. */
+  let ledFrom: number | undefined
+  let hasLeft = false
   const endOf = ({ scrollHeight, clientHeight }: HTMLElement) => scrollHeight - clientHeight
 
   function scrollBottom() {
     isHeld = true
+    ledFrom = undefined
     if (box.value) box.value.scrollTop = box.value.scrollHeight
   }
 
@@ -25,6 +29,11 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
   function onScroll({ type }: Event) {
     if (!box.value) return
     const { scrollTop } = box.value
+    if (ledFrom !== undefined) {
+      hasLeft ||= scrollTop !== ledFrom
+      if (type === 'scroll' || !hasLeft) return onMove()
+      ledFrom = undefined
+    }
     const newEnd = endOf(box.value)
     const way = Math.min(end, newEnd) - scrollTop
     // The end may have moved since the box was settled, which takes the reader nowhere.
@@ -49,7 +58,10 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     { flush: 'post' },
   )
 
-  /** The reader is being led elsewhere. */
-  const letGo = () => void (isHeld = false)
+  /** The reader is being led elsewhere. An earlier scrolling may still end where they are. */
+  function letGo() {
+    isHeld = hasLeft = false
+    ledFrom = box.value?.scrollTop
+  }
   return { scrollBottom, letGo }
 }
