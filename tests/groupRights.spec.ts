@@ -40,6 +40,7 @@ test('who runs a group lets people in, brings friends and takes members out, and
   await openAs(page, world, owner, `room/multi?id=${id}`)
   await tap(page, '新的进群申请')
   await expect(page.locator(`${top} .badge`)).toHaveText('2')
+  await expect(shown(page, other.name)).toBeVisible()
   // One of them was refused on another phone.
   const [request] = (await owner.tell<UserGroupApply[]>('im/userGroupApply/joinUserApplyList', { groupId: id, status: 0 })).filter(({ userId }) => userId === other.userId)
   await owner.tell('im/userGroupApply/rejectUserJoin', { id: request?.id })

@@ -19,6 +19,7 @@ test('a name leads to its person, whom one follows once, however slow the server
   await expect(shown.getByRole('heading', { level: 1 })).toHaveText(laozhou.userName)
 
   const fans = shown.locator('.person-figures > :has-text("粉丝")')
+  await expect(fans).toHaveText(/^\d/)
   const before = parseInt(await fans.innerText())
   let requests = 0
   let answer = () => {}

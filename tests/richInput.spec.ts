@@ -84,6 +84,9 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   await page.goto('/#/form')
   const write = page.getByRole('button', { name: 'write' })
   await write.tap()
+  const form = page.getByRole('dialog', { name: '评论' })
+  const text = form.getByRole('textbox')
+  await expect(text).toBeFocused()
   await page.keyboard.type('早@')
   const people = page.getByRole('dialog', { name: '@好友' })
   const first = people.getByRole('button').nth(1)
@@ -91,30 +94,30 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   const name = (await first.textContent())?.trim()
   await page.keyboard.type('letters for nobody')
   await first.tap()
-  await expect(people).toBeHidden()
+  await expect(text).toBeFocused()
   await page.keyboard.type('好')
 
   // An "@" that nobody was chosen for is a letter: the next person stands where the cursor is.
   await page.keyboard.type('a@')
   await people.getByRole('button', { name: '关闭' }).tap()
+  await expect(text).toBeFocused()
   await page.keyboard.press('ArrowLeft')
   await page.getByRole('button', { name: '提到好友' }).tap()
   await first.tap()
-  await expect(people).toBeHidden()
+  await expect(text).toBeFocused()
 
   // Closing the form keeps the text; an "@" that loses its neighbour or is brought back offers nobody.
   await page.keyboard.press('Backspace')
   await page.keyboard.press('Backspace')
   await page.mouse.click(180, 100)
-  await expect(page.getByRole('dialog', { name: '评论' })).toBeHidden()
+  await expect(form).toBeHidden()
   await write.tap()
-  await expect(page.getByRole('dialog', { name: '评论' }).getByRole('textbox')).toContainText('好@')
+  await expect(text).toContainText('好@')
   await expect(people).toBeHidden()
 
   await page.getByRole('button', { name: '发送' }).tap()
-  const sent = JSON.parse((await page.locator('output').last().textContent()) ?? '') as { value: string; mention: object[] }
-  expect(sent.value).toBe(`早<u>${name}</u>好@`)
-  expect(sent.mention).toEqual([{ userId: expect.any(String), userName: name }])
+  const sent = async () => JSON.parse((await page.locator('output').last().textContent()) || '{}') as object
+  await expect.poll(sent).toEqual({ value: `早<u>${name}</u>好@`, mention: [{ userId: expect.any(String) as unknown, userName: name }] })
 })
 
 test('an article keeps what it was written with, and nothing that could run', async ({ page, world }) => {

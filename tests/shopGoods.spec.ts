@@ -148,26 +148,15 @@ test('goods of 8000 variants are priced at once, and only those in sight are dra
   await expect(price).toHaveValue('9')
   expect(await shown(page).getByRole('textbox').count()).toBeLessThan(60)
 
-  /** Until the page has drawn what a tap or a key has changed, in milliseconds. */
-  const timeOf = async (change: () => Promise<void>) => {
-    const time = page.evaluate(
-      () =>
-        new Promise<number>((resolve) => {
-          const begin = () => {
-            const start = performance.now()
-            requestAnimationFrame(() => requestAnimationFrame(() => resolve(performance.now() - start)))
-          }
-          for (const name of ['click', 'input']) addEventListener(name, begin, { capture: true, once: true })
-        }),
-    )
-    await change()
-    return time
-  }
-  const typing = await timeOf(() => price.fill('10'))
+  // Seconds in which the page has worked, not waited: a busy machine needs no more of them.
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
+  const worked = async () => (await devtools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')?.value ?? NaN
+  const before = await worked()
+  await price.fill('10')
   await button(page, '批量设置').tap()
   await dialog(page).getByLabel('售价（元）').fill('12.5')
-  const setting = await timeOf(() => answer(page, '确认'))
+  await answer(page, '确认')
   await expect(price).toHaveValue('12.5')
-  // A tenth of it where nothing else is to be done.
-  expect(Math.max(typing, setting)).toBeLessThan(1000)
+  expect((await worked()) - before).toBeLessThan(1)
 })

@@ -78,7 +78,16 @@ test('a seller changes how the shop shows itself, and buyers see it', async ({ p
   await button(page, '保存').tap()
   await expect(faults(page)).toHaveText(['请输入正确的手机号'])
   await field(page, '手机号').fill('13800000009')
+
+  // Nothing is saved while the phone still asks in which town that is.
+  let answerPhone = () => {}
+  const isAnswered = new Promise<void>((resolve) => (answerPhone = resolve))
+  await page.route('**/geocode/regeo*', (route) => isAnswered.then(() => route.continue()))
   await pickPlace(page, '太子湾公园')
+  await button(page, '保存').tap()
+  await expect(notice(page)).toContainText('地址获取中')
+  answerPhone()
+  await expect(button(page, /^所在区域/)).toContainText('杭州市西湖区')
   await button(page, '保存').tap()
   await expect(notice(page)).toContainText('保存成功')
   expect(await seen()).toMatchObject({ shopName: '兔兔草料铺', intro: '草料每天现切', city: '杭州市', area: '西湖区', shopAddress: '太子湾公园' })

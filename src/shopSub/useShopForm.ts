@@ -62,6 +62,7 @@ export function useShopForm(required: readonly Field[]) {
   function isReady(): boolean {
     if (logo.isUploading) toast('头像上传中,请稍后尝试')
     else if (licence.isUploading) toast('执照上传中,请稍后尝试')
+    else if (placing.isBusy) toast('地址获取中,请稍后尝试')
     else {
       required.forEach(check)
       void nextTick(() => scroller.element.value?.querySelector('.row-fault')?.scrollIntoView({ block: 'center', behavior: 'smooth' }))
