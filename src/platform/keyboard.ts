@@ -1,9 +1,15 @@
+import { systemInfo } from './system'
+
 /**
  * Writes the height that the soft keyboard covers into `--keyboard-height`. The window itself keeps its size: a page
  * that wants to stay above the keyboard uses the variable. What takes the keyboard's place is as high as the last one:
  * `--panel-height`.
  */
 export function watchKeyboard(): void {
+  // An iPhone magnifies a page on its own for a field whose letters are under 16 px, and leaves it so. Two fingers still can.
+  const viewport = document.querySelector<HTMLMetaElement>('meta[name="viewport"]')
+  if (viewport && systemInfo.platform === 'ios') viewport.content += ', maximum-scale=1'
+
   const visible = window.visualViewport
   if (!visible) return
   const { style } = document.documentElement
