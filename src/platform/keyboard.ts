@@ -13,7 +13,8 @@ export function watchKeyboard(): void {
   const visible = window.visualViewport
   if (!visible) return
   const { style } = document.documentElement
-  const keyboard = () => Math.max(window.innerHeight - visible.height, 0)
+  // Two fingers that magnify the page make its visible part smaller, too.
+  const keyboard = () => Math.max(Math.round(window.innerHeight - visible.height * visible.scale), 0)
   // A browser may push the whole window up to show a field; that much less is covered.
   const measure = () => style.setProperty('--keyboard-height', `${Math.max(keyboard() - visible.offsetTop, 0)}px`)
 

@@ -1,0 +1,18 @@
+import { expect, it } from 'vitest'
+import { watchKeyboard } from './keyboard'
+
+it('tells the keyboard from two fingers that magnify the page', () => {
+  const visible = Object.assign(new EventTarget(), { height: 812, scale: 1, offsetTop: 0 })
+  Object.assign(window, { innerHeight: 812, visualViewport: visible })
+  watchKeyboard()
+  const { style } = document.documentElement
+  const shown = [
+    { height: 507.4999, scale: 1.6 },
+    { height: 811.9999, scale: 1 },
+    { height: 512, scale: 1 },
+  ].map((change) => {
+    Object.assign(visible, change).dispatchEvent(new Event('resize'))
+    return [style.getPropertyValue('--keyboard-height'), style.getPropertyValue('--panel-height')]
+  })
+  expect(shown).toEqual([['0px', ''], ['0px', ''], ['300px', '300px']])
+})
