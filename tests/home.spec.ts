@@ -35,14 +35,14 @@ test.describe('on a coarse screen, which is drawn sooner', () => {
     for (let isAtEnd = false; !isAtEnd; await page.mouse.wheel(0, 700)) {
       isAtEnd = await page.getByText('没有更多了').isVisible()
       const { cards, elements } = await page.evaluate(() => ({
-        elements: document.body.querySelectorAll('*').length,
+        elements: document.querySelectorAll('.feed-place *').length,
         cards: [...document.querySelectorAll<HTMLElement>('.feed-place')].map((place) => ({
           name: `${place.querySelector('img')?.src} ${place.querySelector('button')?.ariaLabel} ${place.querySelector('footer')?.innerText}`,
           at: `${place.offsetLeft} ${place.offsetTop}`,
           below: place.offsetHeight - (place.firstElementChild?.clientHeight ?? 0),
         })),
       }))
-      expect(elements).toBeLessThan(350)
+      expect(elements).toBeLessThan(250)
       for (const { name, at, below } of cards) {
         expect(places.get(name) ?? at, name).toBe(at)
         places.set(name, at)
