@@ -31,6 +31,13 @@ test('opening the task centre signs in; what was done brings its reward once', a
   await task('评论动态（0/3）').getByRole('button', { name: '去完成' }).tap()
   await isOn(page, 'pages/home/home')
   await expect(button(page, '社区')).toHaveAttribute('aria-current', 'page')
+
+  await page.goto('/#/pages/my/my-old?role=buyer')
+  await expect(button(page, '已签到')).toBeVisible()
+  const tomorrow = { sign: false, canVal: 30 }
+  await page.route('**/userSignRecord/isSign*', (route) => route.fulfill({ json: { retCode: '000000', retDesc: '', data: tomorrow } }))
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(button(page, '签到 30+')).toBeVisible()
 })
 
 test('whoever has had the app open since yesterday is signed in for today, and the day is ticked', async ({ page, world }) => {
