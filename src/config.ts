@@ -45,6 +45,7 @@ export const storageKey = {
   postDraft: 'cat_trends_draft_',
   articleDraft: 'draft_article_',
   questionDraft: 'draft_question_',
+  goodsDraft: 'draft_goods_',
   /** With the question before the writer; with the kind of record; with the theme. */
   answerDraft: 'draft_answer_',
   diaryDraft: 'draft_diary_',

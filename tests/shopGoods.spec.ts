@@ -4,7 +4,7 @@ import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { ShopProduct, ShopProductRow } from '../src/api/shopGoods'
 import { createDetail, type SpecNode } from '../src/pagesSub/goods/specBus'
 import { answer, button, dialog, expect, notice, shown, test, type World } from './app'
-import { startLoggedIn } from './session'
+import { onDisk, startLoggedIn } from './session'
 
 const manage = async (page: Page, name: string, deed: string) => {
   await button(page, `管理${name}`).tap()
@@ -71,6 +71,10 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   await shown(page).getByRole('textbox').fill('晒过三天太阳')
   await button(page, '保存').tap()
   await expect(button(page, /商品详情/)).toContainText('已添加')
+  // A phone may end the app while its owner takes another picture.
+  await expect.poll(() => onDisk(page)).toContain('晒过三天太阳')
+  await page.reload()
+  await answer(page, '确定')
   await button(page, '上架出售').tap()
   await expect(notice(page)).toContainText('保存成功')
   await expect(shown(page).getByRole('article').first()).toHaveText(/草编小窝.*¥25.*库存: 18/)

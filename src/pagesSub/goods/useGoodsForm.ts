@@ -5,11 +5,13 @@ import { addGood, getProductInfo, updateGood, type GoodsForm, type ShopProduct }
 import { leavePage } from '@/composables/leavePage'
 import { useAction } from '@/composables/useAction'
 import { useAppEvent } from '@/composables/useAppEvent'
+import { useDraft } from '@/composables/useDraft'
 import { useMediaEntries, type MediaEntry } from '@/composables/useMediaEntries'
 import { useRecord } from '@/composables/useRecord'
 import { useUnsaved } from '@/composables/useUnsaved'
+import { storageKey } from '@/config'
 import { toast } from '@/platform/notices'
-import { usePage } from '@/platform/page'
+import { onLoad, usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
 import { isRefusal } from '@/utils/reasonOf'
 import { getInfo, setInfo } from './goodDetailHolder'
@@ -43,12 +45,16 @@ export function useGoodsForm() {
     if (!id) return form
     filled = await getProductInfo({ id })
     const { subimages, ...stored } = filled
-    Object.assign(form, stored, { isRecommend: isSet(stored.isRecommend) })
+    fill({ ...stored, isRecommend: isSet(stored.isRecommend) }, subimages)
     plural.value = stored.skuList.length > 0
-    pictures.restore('picture', subimages.filter(({ type }) => type === 'img'))
-    videos.restore('video', subimages.filter(({ type }) => type === 'video').slice(-1))
     return form
   }, { forForm: true })
+
+  function fill(goods: Draft, media: ProductMedia[]) {
+    Object.assign(form, goods)
+    pictures.restore('picture', media.filter(({ type }) => type === 'img'))
+    videos.restore('video', media.filter(({ type }) => type === 'video').slice(-1))
+  }
 
   function toSpecs() {
     clearBus()
@@ -82,19 +88,37 @@ export function useGoodsForm() {
       ...info,
       ...(plural.value ? { skuList } : { price, stock, originalPrice }),
       mainimage: pictures.entries[0]?.mediaUrl,
-      subimages: JSON.stringify([...videos.entries, ...pictures.entries].map(mediaOf)),
+      subimages: JSON.stringify(media().map(mediaOf)),
       isRecommend: form.isRecommend ? 1 : 0,
     }
   }
 
+  const media = () => [...videos.entries, ...pictures.entries]
   const action = useAction()
-  useUnsaved(() => record.value && [reduceInfo(), plural.value], action)
+  const read = () => ({ goods: { ...form }, isPlural: plural.value, media: media().filter(({ finished }) => finished).map(mediaOf) })
+  const draft = id
+    ? undefined
+    : useDraft<ReturnType<typeof read>>({
+        key: storageKey.goodsDraft,
+        action,
+        isWorthKeeping: () => Boolean(form.name || form.detail || form.skuList?.length || media().length),
+        read,
+        restore(kept) {
+          fill(kept.goods, kept.media)
+          plural.value = kept.isPlural
+        },
+        changes: read,
+        isUploading: () => pictures.isUploading || videos.isUploading,
+      })
+  if (draft) onLoad(draft.offer)
+  else useUnsaved(() => record.value && [reduceInfo(), plural.value], action)
   /** With its status: 1 on sale, 2 kept back. Goods that are stored keep theirs. */
   async function save(status = form.status) {
     const reason = problem()
     if (reason) return toast(reason)
     const goods = { ...reduceInfo(), status }
     const isSaved = await action.run(() => (filled ? change(goods, filled) : addGood(goods)), { loading: 'loading...' })
+    if (isSaved) draft?.end()
     if (isSaved) void leavePage(page, { message: '保存成功', icon: 'success' })
   }
 
