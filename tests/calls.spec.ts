@@ -161,8 +161,8 @@ test('however a call ends, both phones are free again and the room says what bec
   await callee.close()
 
   await expect(caller.getByRole('timer')).toBeHidden()
-  const ends = (await records.allTextContents()).slice(before).map((text) => text.replace(/ *00:\d\d/, ''))
-  expect(ends).toEqual(['占线', '已拒绝', '取消通话', '接听超时', '语音通话'])
+  const ends = async () => (await records.allTextContents()).slice(before).map((text) => text.replace(/ *00:\d\d/, ''))
+  await expect.poll(ends).toEqual(['占线', '已拒绝', '取消通话', '接听超时', '语音通话'])
 })
 
 test('a caller who reloads or closes the app is gone for the other one too, and the call stands in both rooms', async ({ openRoom }) => {
