@@ -8,6 +8,7 @@ import { rightsIn } from '@/IM/Group'
 import { useChatStore } from '@/store/modules/chat'
 import { useUserStore } from '@/store/modules/user'
 import { isGone } from '@/utils/ajax'
+import { reasonOf } from '@/utils/reasonOf'
 import type { Audience } from './routes'
 
 const userId = () => useUserStore().userId
@@ -43,10 +44,10 @@ export async function closedTo(audience: Exclude<Audience, 'user'>, id: string):
     return (await isOpen(id)) ? undefined : saying(refusal)
   } catch (error) {
     // Without an answer the page itself says what is wrong.
-    return isGone(error) ? saying(error instanceof Error && id ? error.message : undefined) : undefined
+    return isGone(error) ? saying(id ? reasonOf(error) : '') : undefined
   }
 }
 
-function saying(goneText?: string): Component {
-  return () => [h(CuCustom), h(LoadState, { record: { isGone: true, hasFailed: false, load: () => {} }, goneText })]
+function saying(reason: string): Component {
+  return () => [h(CuCustom), h(LoadState, { record: { isGone: true, hasFailed: false, reason, load: () => {} } })]
 }

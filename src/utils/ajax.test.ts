@@ -64,6 +64,7 @@ test('the result is what the reply holds, with each field in its one form', asyn
 test.each([
   ['a refusal', { retCode: '100002', retDesc: '服务器繁忙', data: null }, { message: '服务器繁忙', retCode: '100002' }],
   ['a refusal without a text', { retCode: '100003', retDesc: '' }, { message: '{"retCode":"100003","retDesc":""}', retCode: '100003' }],
+  ['a refusal whose code is a number', { retCode: 100002, retDesc: '服务器繁忙' }, { message: '服务器繁忙', retCode: '100002' }],
   ['the error page of a proxy', '<html>502</html>', { constructor: TypeError }],
 ])('%s rejects with what the user may read, and no token gets into the log', async (_name, reply, expected) => {
   const log = vi.spyOn(console, 'error').mockReturnValue()

@@ -34,9 +34,9 @@ export interface RequestOptions {
 
 export interface ReplyEnvelope {
   /** "000000" success, "12580" no session, anything else a failure. */
-  retCode: string
+  retCode: string | number
   /** What the user reads about a failure. */
-  retDesc: string
+  retDesc?: string | null
   data?: unknown
 }
 
@@ -110,10 +110,11 @@ export function defaultAfter<Result>({ data: reply }: http.HttpResponse, options
   if (header?.token && !isOfThisSession(options)) throw withoutSession('登录状态已变化')
   if (requestType === 'tencent') return reply as Result
   if (!isEnvelope(reply)) throw new TypeError(`${pathOf(url)} gave no reply that can be read`)
-  if (reply.retCode === '000000') return tidied(reply.data) as Result
+  const retCode = String(reply.retCode)
+  if (retCode === '000000') return tidied(reply.data) as Result
 
-  const failure = Object.assign(new Error(reply.retDesc || JSON.stringify(reply)), reply)
-  if (reply.retCode !== noSession) console.error(pathOf(url), reply)
+  const failure = Object.assign(new Error(reply.retDesc || JSON.stringify(reply)), reply, { retCode })
+  if (retCode !== noSession) console.error(pathOf(url), reply)
   // What a guest asked for ends nothing when they have logged in meanwhile.
   else if (isOfThisSession(options) && !pathOf(url).endsWith('/login/quit')) {
     endSession()
@@ -130,7 +131,7 @@ const passing = [noSession, '100002', '100500']
 
 /** Whether the server refused a record for good: it doesn't exist (any more), or isn't for this user. */
 export function isGone(error: unknown): boolean {
-  return isEnvelope(error) && Boolean(error.retCode) && !passing.includes(error.retCode)
+  return isEnvelope(error) && Boolean(error.retCode) && !passing.includes(String(error.retCode))
 }
 
 function isEnvelope(reply: unknown): reply is ReplyEnvelope {

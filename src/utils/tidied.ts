@@ -17,7 +17,7 @@ const numbers = [
   'applyType', 'chatType', 'cmd', 'hrefType', 'level', 'msgType', 'myRule', 'noticeType', 'operationType', 'orderStatus', 'payplatForm', 'petType', 'rule',
   'sex', 'shopStatus', 'sort', 'status', 'toObjType', 'updateType', 'userNum',
   // Whether
-  'confirm', 'hasOrder', 'isAuth', 'isSign', 'sign', 'signStatus',
+  'confirm', 'hasOrder', 'isAudio', 'isAuth', 'isSign', 'sign', 'signStatus',
 ] as const
 export type NumberField = (typeof numbers)[number] | `${string}Count`
 

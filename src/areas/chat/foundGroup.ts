@@ -9,7 +9,7 @@ import { isRefusal } from '@/utils/reasonOf'
 const strangers = '10022'
 
 export function sayWhoIsNoFriend(error: unknown): never {
-  if (isRefusal(error, strangers)) error.message += '，不是你的好友'
+  if (isRefusal(error, strangers) && error.message) error.message += '，不是你的好友'
   throw error
 }
 

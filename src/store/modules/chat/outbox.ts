@@ -7,7 +7,7 @@ import { toast } from '@/platform/notices'
 import { holdForLife, untilFree } from '@/platform/windowLocks'
 import { isGone } from '@/utils/ajax'
 import { delay } from '@/utils/delay'
-import { reasonOf } from '@/utils/reasonOf'
+import { isRefusal, reasonOf } from '@/utils/reasonOf'
 import { keep, readKept } from './kept'
 import { getPool } from './pools'
 import { uploadFiles } from './uploads'
@@ -104,7 +104,7 @@ export class Outbox {
       if (this.hasEnded) return
       // It may have come back by the socket meanwhile: then the server has it, whatever the answer said.
       if (message.isPlaced) return this.settle(pool, id, message)
-      const reason = reasonOf(error) || '网络连接断开，请检查网络设置'
+      const reason = reasonOf(error) || (isRefusal(error) ? '发送失败' : '网络连接断开，请检查网络设置')
       this.giveUp(id, message, reason)
       // That somebody has come or gone stands, whether the group hears of it or not.
       if (message.msgType !== msgTypes.INFORM) toast(reason)
