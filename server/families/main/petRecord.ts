@@ -17,7 +17,8 @@ const mostLetters = 200
 export default {
   add({ input, userId }): void {
     const told = { userId, ...written(input, userId) }
-    if (!madeBefore(diaryOf(told.petId, userId), told, patience)?.createDate) diary.put({ ...told, id: newId(), createDate: now() })
+    const dated = diaryOf(told.petId, userId).filter(({ createDate }) => createDate)
+    if (!madeBefore(dated, told, patience)) diary.put({ ...told, id: newId(), createDate: now() })
   },
   update({ input, userId }): void {
     diary.put({ ...ownEntry(input.text('id'), userId), ...written(input, userId) })
