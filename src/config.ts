@@ -50,6 +50,8 @@ export const storageKey = {
   answerDraft: 'draft_answer_',
   diaryDraft: 'draft_diary_',
   themeDraft: 'draft_theme_',
+  /** What was paid without an answer; followed by the payer's id and the purse. */
+  doubt: 'doubt_',
 } as const
 
 export const unauthPath = '/pages/login/login-yzm'

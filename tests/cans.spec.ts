@@ -112,3 +112,33 @@ test('goods for cans go where the user wants them, and are paid once', async ({ 
   await expect(shown(page)).toContainText('上海市徐汇区梧桐里12号302室')
   expect(await taken()).toEqual(['会响的布老鼠', ...before])
 })
+
+test('who never heard whether goods were booked pays no second time, also after a restart', async ({ page, world }) => {
+  const { tell } = await startLoggedIn(page, world, '13800000005')
+  const taken = async () => (await tell<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).length
+  const before = await taken()
+  await page.goto('/#/pagesSub/exchange/index')
+  await button(page, /会响的布老鼠/).tap()
+  const take = async () => {
+    await button(page, '立即兑换').tap()
+    await answer(page, '确定')
+    await shown(page).locator('.address-row').first().tap()
+  }
+  const balance = /\/user\/getUserInfo/
+  await page.route('**/exchangeGoods/exchangeV2', async (route) => {
+    await route.fetch()
+    await page.route(balance, (asked) => asked.abort())
+    await route.abort()
+  }, { times: 1 })
+  await take()
+  await expect(notice(page)).toContainText('上一笔可能已经成功，请先查看记录')
+
+  await page.reload()
+  await take()
+  await expect(notice(page), 'as long as nobody knows').toContainText('上一笔可能已经成功，请先查看记录')
+  await expect(notice(page)).toHaveCount(0)
+  await page.unroute(balance)
+  await take()
+  await expect(notice(page), 'and once the balance has told').toContainText('上一笔可能已经成功，请先查看记录')
+  expect(await taken()).toBe(before + 1)
+})

@@ -1,5 +1,13 @@
-import { expect, it } from 'vitest'
+import 'fake-indexeddb/auto'
+import { expect, it, vi } from 'vitest'
+import { storageKey } from '@/config'
+import { set } from '@/platform/storage'
 import { useSpending } from './useSpending'
+
+const user = { userId: 'cleo' }
+vi.mock('@/store/modules/user', () => ({ useUserStore: () => user }))
+
+const isOpen = '上一笔可能已经成功，请先查看记录'
 
 const lost = () => new TypeError('Failed to fetch')
 
@@ -11,6 +19,7 @@ function open(balance: number) {
   let known: number | undefined
   const openPage = () => {
     const spend = useSpending({
+      name: 'cans',
       balance: () => known,
       setBalance: (left) => (known = left),
       read: () => (server.isOnline ? Promise.resolve((known = server.balance)) : Promise.reject(lost())),
@@ -34,8 +43,8 @@ it('sends nothing again that was booked without an answer', async () => {
   server.fate = 'unheard'
   expect(await pay(10)).toBeUndefined()
   server.fate = 'cut off'
-  await expect(pay(20)).rejects.toThrow()
-  await expect(pay(20)).rejects.toThrow()
+  await expect(pay(20)).rejects.toThrow(isOpen)
+  await expect(pay(20)).rejects.toThrow(isOpen)
   server.isOnline = true
   expect(await pay(20)).toBeUndefined()
   expect(server).toMatchObject({ balance: 60, sent: 3 })
@@ -64,7 +73,7 @@ it('takes what was booked before for this very call alone, and sends any other o
     await expect(pay(30), told).rejects.toThrow()
     Object.assign(server, { isOnline: true, fate: 'answered', sent: 0 })
     if (told === 'a balance that has moved') server.balance += 5
-    await expect(other(), told).rejects.toThrow('上一笔可能已经成功，请先查看记录')
+    await expect(other(), told).rejects.toThrow(isOpen)
     expect(server.sent, told).toBe(0)
   }
   expect(await payLater(50)).toBe('paid')
@@ -81,6 +90,33 @@ it('is not misled by what came or went before, on another phone for instance', a
   server.fate = 'unreached'
   await expect(pay(20), 'as much went out').rejects.toThrow('Failed to fetch')
   expect(server).toMatchObject({ balance: 70, sent: 3 })
+})
+
+it('says that it failed only where that is known', async () => {
+  const { server, pay } = open(100)
+  server.isOnline = false
+  await expect(pay(20), 'it was never sent').rejects.toThrow('Failed to fetch')
+  Object.assign(server, { isOnline: true, fate: 'unheard' })
+  await expect(pay(0), 'what is free leaves no trace').rejects.toThrow(isOpen)
+  expect(server).toMatchObject({ balance: 100, sent: 1 })
+})
+
+it('keeps what is open for the one who paid, and bothers nobody else', async () => {
+  const { server, pay, openPage } = open(100)
+  server.fate = 'cut off'
+  await expect(pay(20)).rejects.toThrow(isOpen)
+  Object.assign(server, { isOnline: true, fate: 'answered' })
+  user.userId = 'dan'
+  expect(await openPage()(20)).toBe('paid')
+  user.userId = 'cleo'
+  await expect(openPage()(20)).rejects.toThrow(isOpen)
+
+  server.fate = 'unheard'
+  const isSilent = expect(pay(20)).rejects.toMatchObject({ retCode: '12580' })
+  await Promise.all([isSilent, set(storageKey.token, 'of the next session')])
+  server.fate = 'answered'
+  await expect(openPage()(20)).rejects.toThrow(isOpen)
+  expect(server).toMatchObject({ balance: 40, sent: 3 })
 })
 
 it('takes one thing at a time', async () => {

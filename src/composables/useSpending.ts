@@ -1,10 +1,17 @@
+import { storageKey } from '@/config'
+import { isCancelled } from '@/platform/standIn'
+import { get, remove, set } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 import { currentToken } from '@/utils/ajax'
+import { guid } from '@/utils/guid'
 import { createLock, locked } from '@/utils/locked'
+import { noSession, withoutSession } from '@/utils/openLogin'
 import { isRefusal } from '@/utils/reasonOf'
 
 /** What something is paid from. */
 interface Purse {
+  /** Tells it from the user's other ones. */
+  name: string
   /** What is left, as far as this phone knows. */
   balance: () => number | undefined
   setBalance: (left: number) => void
@@ -12,49 +19,69 @@ interface Purse {
   read: () => Promise<unknown>
 }
 
-/** The latest try that went unanswered, on whatever page, and what is left in its purse if it was booked. */
-let doubt: { purse: Purse; call: string; before: number; left: number; token: string } | undefined
+/** A try without an answer: what was in its purse, and what is left there if it was booked. */
+interface Doubt {
+  id: string
+  before: number
+  left: number
+}
+
 const lock = createLock()
+const undecided = () => new Error('上一笔可能已经成功，请先查看记录')
 
 /**
  * Books once what costs cans, or money from another purse, and one thing at a time: `send` gets what is `told` to the server.
  * Where no answer came, the server may have booked it all the same: the balance is read again before anything more is sent, and
- * tells. Gives the answer, or nothing when this very call was booked so.
+ * tells, also when the app was ended meanwhile. Gives the answer, or nothing when this very call was booked so.
  */
 export function useSpending(purse: Purse = cans()) {
-  async function wasBooked(call: string): Promise<boolean> {
-    if (doubt?.token !== currentToken()) doubt = undefined
+  const user = useUserStore()
+  /** What this page has sent last. The same from another page, or after a restart, may be a new wish. */
+  let last = { id: '', call: '' }
+
+  async function wasBooked(key: string, call: string): Promise<boolean> {
+    const doubt = get<Doubt>(key)
     if (!doubt) return false
-    const tried = doubt
-    await tried.purse.read()
-    doubt = undefined
-    const found = tried.purse.balance()
-    if (found === tried.before) return false
-    if (found === tried.left && tried.purse === purse && tried.call === call) return true
+    await purse.read().catch((error: unknown) => {
+      throw isRefusal(error, noSession) ? error : undecided()
+    })
+    void remove(key)
+    const found = purse.balance()
+    if (found === doubt.before) return false
+    if (found === doubt.left && doubt.id === last.id && call === last.call) return true
     // It was something else, or something has come or gone meanwhile.
-    throw new Error('上一笔可能已经成功，请先查看记录')
+    throw undecided()
   }
 
   return locked(async <Told extends object, Reply>(cost: number, send: (told: Told) => Promise<Reply>, told: Told): Promise<Reply | undefined> => {
-    const call = JSON.stringify(told)
-    if (await wasBooked(call)) return
+    const [key, token, call] = [`${storageKey.doubt}${user.userId}_${purse.name}`, currentToken(), JSON.stringify(told)]
+    if (await wasBooked(key, call)) return
     // What came or went since it was last read would pass for this call, or hide it.
     await purse.read()
     const before = purse.balance() ?? 0
-    const [left, token] = [before - cost, currentToken()]
+    const left = before - cost
+    last = { id: guid(), call }
+    // What is free leaves no trace in the balance.
+    if (cost) void set(key, { id: last.id, before, left } satisfies Doubt)
     try {
       const reply = await send(told)
+      void remove(key)
       purse.setBalance(left)
       return reply
     } catch (error) {
-      // What is free leaves no trace in the balance.
-      if (cost && !isRefusal(error)) doubt = { purse, call, before, left, token }
-      if (!(await wasBooked(call))) throw error
+      // Only who has sent it hears how it went, at their next try.
+      if (token !== currentToken()) throw withoutSession('登录状态已变化')
+      if (isRefusal(error) || isCancelled(error)) {
+        void remove(key)
+        throw error
+      }
+      if (!cost) throw undecided()
+      if (!(await wasBooked(key, call))) throw error
     }
   }, lock)
 }
 
 function cans(): Purse {
   const user = useUserStore()
-  return { balance: () => user.userInfo.canNumber, setBalance: user.setCanNumber, read: user.fetchUserInfo }
+  return { name: 'cans', balance: () => user.userInfo.canNumber, setBalance: user.setCanNumber, read: user.fetchUserInfo }
 }

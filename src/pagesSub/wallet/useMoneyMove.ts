@@ -6,6 +6,7 @@ import { useWalletStore } from '@/store/modules/wallet'
 export function useMoneyMove() {
   const wallet = useWalletStore()
   const spend = useSpending({
+    name: 'wallet',
     balance: () => wallet.cents,
     setBalance: (cents) => wallet.setCatMoney(cents / 100),
     read: wallet.fetchAssets,

@@ -14,6 +14,7 @@ export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   /** On the question. Nobody else moves it, so it tells more surely than the asker's own cans whether a raise was booked. */
   let worth: number | undefined
   const spend = useSpending({
+    name: `question_${id}`,
     balance: () => worth === undefined ? undefined : -worth,
     setBalance: (left) => (worth = -left),
     read: async () => (worth = toCount((await getDetailById(id, { mustBeNew: true })).bounty)),
