@@ -4,7 +4,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { enterCall, limits } from './calls.ts'
 import { limitConnections, limits as room } from './connections.ts'
-import { noteSignal, takeSeat } from './records/channels.ts'
+import { endChannel, noteSignal, takeSeat } from './records/channels.ts'
 import { keepMessage } from './records/messages.ts'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
 import { commands, enterChat, push } from './socket.ts'
@@ -155,6 +155,10 @@ test('a phone that connects while a call waits hears how it stands, and nothing 
   }
   signal(cancelled, ['9', '8'], { roomId: 'second' })
   expect((await news('8')).at(-1), 'nobody else ends it').toMatchObject({ from: '7', msgType: offered })
+  change(() => takeSeat('second'))
+  expect(await news('8'), 'another phone has answered').toMatchObject([{ extras: { roomId: 'first' } }])
+  change(() => endChannel('first'))
+  expect(await news('8'), 'they have hung up').toEqual([])
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31_000)
   expect([await news('7'), await news('8')]).toEqual([[], []])
 })

@@ -65,7 +65,12 @@ export function missedCalls(from: string, to: string): number {
 
 /** How the calls of somebody stand whose phone connects only now: one still rings, another has ended meanwhile. */
 export function newsOfCalls(userId: string): Signal[] {
-  return channels.all().flatMap(({ latest }) => latest?.[userId] ?? []).filter(({ createTime }) => createTime > Date.now() - patience)
+  return channels.all().flatMap(({ latest, tokens, isOver }) => {
+    const signal = latest?.[userId]
+    const isPast = !signal || signal.createTime <= Date.now() - patience
+    const ringsNoMore = signal?.msgType === call && (isOver || tokens.length > 1)
+    return isPast || ringsNoMore ? [] : signal
+  })
 }
 
 /** Ends a call that nobody has answered, and gives what tells the phone that still rings for it. */
