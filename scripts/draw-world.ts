@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import { chromium } from '@playwright/test'
 import { findChromium } from './chromium.mjs'
@@ -7,8 +7,8 @@ import { draw, pictureNames } from './draw/pictures.ts'
 import { drawPoster, posters } from './draw/posters.ts'
 
 /**
- * Draws every picture that the seed names and that isn't there yet, and removes those that it no longer names. With --all
- * it draws all of them anew: after a change of the drawings.
+ * Draws every picture that the seed names and that isn't there yet. With --all it draws all of them anew: after a change of the
+ * drawings. What the seed no longer names stays, since worlds that exist already may show it.
  */
 const folder = fileURLToPath(new URL('../server/world/', import.meta.url))
 const seed = fileURLToPath(new URL('../server/seed/', import.meta.url))
@@ -20,7 +20,6 @@ const texts = readdirSync(seed, { recursive: true, encoding: 'utf8' })
 const names = [...new Set(texts.flatMap((text) => text.match(pictureNames) ?? []))].sort()
 
 mkdirSync(folder, { recursive: true })
-for (const file of readdirSync(folder)) if (file.endsWith('.webp') && !names.includes(file.replace('.webp', ''))) rmSync(folder + file)
 
 const isComplete = process.argv.includes('--all')
 const missing = names.filter((name) => isComplete || !existsSync(`${folder}${name}.webp`))

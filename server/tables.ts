@@ -45,7 +45,10 @@ interface Transaction {
 }
 
 const fileName = 'world.db'
-/** Raise this when rows change their shape or the seed has more to tell: older data is dropped, and the world begins anew. */
+/**
+ * Raise this when rows change their shape or the seed has more to tell: older data is dropped, with all that people have written,
+ * and the world begins anew. Until then a picture that older rows name stays in `world/`, also when the seed has another.
+ */
 const version = 20
 const refills = new Map<string, (lines: { id: string; row: object }[]) => void>()
 let database: Database.Database | undefined
