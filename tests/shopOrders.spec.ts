@@ -77,6 +77,17 @@ test('an order is paid elsewhere, goes to another address and is sent', async ({
   await expect(shown(page).getByRole('article')).toContainText('卖家备注：多垫一层纸')
 })
 
+test('a seller whose server leaves out how many pieces were bought reads no sum of them', async ({ page, world }) => {
+  const { id, order } = await start(page, world, '13955560004')
+  await page.route('**/orderShop/detail', async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({ response, body: (await response.text()).replace('"quantity":', '"unknown":') })
+  })
+  await page.goto(`/#/shopSub/order/detail?id=${id}`)
+  await expect(shown(page)).toContainText((await order()).orderNo)
+  await expect(shown(page)).not.toContainText(/NaN|×/)
+})
+
 test('goods are taken back, and their money is sent back', async ({ page, world }) => {
   const bought = await start(page, world, '13955560002')
   const { refund, number } = await askBack(bought, 2)

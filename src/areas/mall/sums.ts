@@ -6,7 +6,7 @@ type Line = Pick<CartLine, 'productId' | 'price' | 'quantity' | 'postage' | 'noP
 const sum = (amounts: readonly number[]) => amounts.reduce((all, each) => all + each, 0)
 const goodsOf = ({ price, quantity }: Pick<Line, 'price' | 'quantity'>) => toCents(price) * quantity
 
-/** What lines of goods cost, in cents, before anything is sent. */
+/** What lines of goods cost, in cents, before anything is sent; NaN where a server doesn't say how many pieces they are. */
 export const costOf = (lines: readonly Pick<Line, 'price' | 'quantity'>[]) => sum(lines.map(goodsOf))
 export const piecesOf = (lines: readonly Pick<Line, 'quantity'>[]) => sum(lines.map(({ quantity }) => quantity))
 
