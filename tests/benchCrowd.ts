@@ -23,16 +23,24 @@ export async function callInCrowd(): Promise<number> {
   }
 }
 
-/** Each record comes again under other ids, right behind the first, since many lists are in the order of time. */
+/** In seconds; longer than anything in the world has been there. */
+const age = 1000 * 24 * 3600
+
+/** The world comes again and again under other ids, the oldest first: many lists are in the order of time. */
 function enlarge(file: string): void {
   const world = new Database(file)
   const records = world.prepare('select key, text from record order by rowid').raw().all() as [string, string][]
   // The driver lets go of the file late. In this mode it keeps no server from it until then.
   world.exec('pragma journal_mode = delete; delete from record')
-  const put = world.prepare('insert or ignore into record values (?, ?)')
-  const again = (text: string, copy: number) => (copy ? text.replace(/(?<=[" ])(\d{5}|\d{16}|[\da-f]{32})(?=[" ])/g, `$&x${copy}`) : text)
+  const put = world.prepare('insert or replace into record values (?, ?)')
+  const again = (text: string, copy: number) => {
+    if (!copy) return text
+    const named = text.replace(/(?<=[" ])(\d{5}|\d{16}|[\da-f]{32})(?=[" ])/g, `$&x${copy}`)
+    // Some tables count in milliseconds.
+    return named.replace(/(?<=":)1\d{9}(\d{3})?(?=[,}])/g, (time, thousandths) => String(Number(time) - copy * age * (thousandths ? 1000 : 1)))
+  }
   world.transaction(() => {
-    for (const [key, text] of records) for (let copy = 0; copy < size; copy++) put.run(again(key, copy), again(text, copy))
+    for (let copy = size - 1; copy >= 0; copy--) for (const [key, text] of records) put.run(again(key, copy), again(text, copy))
   })()
   world.close()
 }
