@@ -124,15 +124,12 @@ test('who never heard whether goods were booked pays no second time, also after 
     await answer(page, '确定')
     await shown(page).locator('.address-row').first().tap()
   }
-  const balance = /\/user\/getUserInfo/
-  await page.route('**/exchangeGoods/exchangeV2', async (route) => {
-    await route.fetch()
-    await page.route(balance, (asked) => asked.abort())
-    await route.abort()
-  }, { times: 1 })
+  // The phone ends the app while it waits for the answer.
+  await page.route('**/exchangeGoods/exchangeV2', (route) => void route.fetch(), { times: 1 })
   await take()
-  await expect(notice(page)).toContainText('上一笔可能已经成功，请先查看记录')
-
+  await expect.poll(taken).toBe(before + 1)
+  const balance = /\/user\/getUserInfo/
+  await page.route(balance, (route) => route.abort())
   await page.reload()
   await take()
   await expect(notice(page), 'as long as nobody knows').toContainText('上一笔可能已经成功，请先查看记录')

@@ -1,7 +1,7 @@
 import 'fake-indexeddb/auto'
 import { expect, it, vi } from 'vitest'
 import { storageKey } from '@/config'
-import { set } from '@/platform/storage'
+import { remove, set } from '@/platform/storage'
 import { useSpending } from './useSpending'
 
 const user = { userId: 'cleo' }
@@ -15,7 +15,7 @@ const lost = () => new TypeError('Failed to fetch')
 type Fate = 'answered' | 'unheard' | 'cut off' | 'unreached'
 
 function open(balance: number) {
-  const server = { balance, sent: 0, isOnline: true, fate: 'answered' as Fate }
+  const server = { balance, sent: 0, isOnline: true, fate: 'answered' as Fate, meanwhile: () => {} }
   let known: number | undefined
   const openPage = () => {
     const spend = useSpending({
@@ -27,6 +27,7 @@ function open(balance: number) {
     return (cost: number, to = 'Amy') => {
       const send = () => {
         server.sent += 1
+        server.meanwhile()
         if (server.fate !== 'unreached') server.balance -= cost
         server.isOnline = server.fate !== 'cut off'
         return server.fate === 'answered' ? Promise.resolve('paid') : Promise.reject(lost())
@@ -117,6 +118,15 @@ it('keeps what is open for the one who paid, and bothers nobody else', async () 
   server.fate = 'answered'
   await expect(openPage()(20)).rejects.toThrow(isOpen)
   expect(server).toMatchObject({ balance: 40, sent: 3 })
+})
+
+it('stays open also where another window has looked before it was booked', async () => {
+  const { server, pay } = open(100)
+  Object.assign(server, { fate: 'cut off', meanwhile: () => remove(`${storageKey.doubt}${user.userId}_cans`) })
+  await expect(pay(20)).rejects.toThrow(isOpen)
+  server.isOnline = true
+  expect(await pay(20)).toBeUndefined()
+  expect(server).toMatchObject({ balance: 80, sent: 1 })
 })
 
 it('takes one thing at a time', async () => {

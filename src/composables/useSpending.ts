@@ -61,8 +61,9 @@ export function useSpending(purse: Purse = cans()) {
     const before = purse.balance() ?? 0
     const left = before - cost
     last = { id: guid(), call }
-    // What is free leaves no trace in the balance.
-    if (cost) void set(key, { id: last.id, before, left } satisfies Doubt)
+    const doubt: Doubt = { id: last.id, before, left }
+    // The phone may end the app before an answer comes. What is free leaves no trace in the balance.
+    if (cost) void set(key, doubt)
     try {
       const reply = await send(told)
       void remove(key)
@@ -76,6 +77,8 @@ export function useSpending(purse: Purse = cans()) {
         throw error
       }
       if (!cost) throw undecided()
+      // Another window may have looked it up too early.
+      void set(key, doubt)
       if (!(await wasBooked(key, call))) throw error
     }
   }, lock)

@@ -7,7 +7,7 @@ export function useMoneyMove() {
   const wallet = useWalletStore()
   const spend = useSpending({
     name: 'wallet',
-    balance: () => wallet.cents,
+    balance: () => wallet.cents ?? 0,
     setBalance: (cents) => wallet.setCatMoney(cents / 100),
     read: wallet.fetchAssets,
   })
