@@ -1,6 +1,8 @@
 import { MALL_BASE_URL } from '@/config'
 import { hideLoading, showLoading } from '@/platform/notices'
+import { stillHere } from '@/platform/layers'
 import { pay, type Payment } from '@/platform/payment'
+import { cancelled } from '@/platform/standIn'
 import { defaultAfter, defaultBefore, request } from '@/utils/ajax'
 import { locked } from '@/utils/locked'
 import { changing } from './changing'
@@ -17,8 +19,10 @@ export const payModes: Record<number, PayMode> = { 1: { name: '支付宝', provi
 
 /** Pays an order, or several that were made together, by their common id. Settles with the provider's sheet. */
 export async function payment(orderId: string, platform: number): Promise<void> {
+  const isHere = stillHere()
   const work = async () => {
     const orderInfo = await fetchOrderInfo(`${MALL_BASE_URL}/payInfo/pay`, { orderId, payplatForm: platform })
+    if (!isHere()) throw cancelled()
     await requestPayment({ orderInfo, provider: payModes[platform]?.provider ?? 'alipay' })
   }
   await changing('order', work, { isByHand: true })

@@ -1,4 +1,6 @@
 import { BASE_URL } from '@/config'
+import { stillHere } from '@/platform/layers'
+import { cancelled } from '@/platform/standIn'
 import { change, post, rows } from './mainAjax'
 import { fetchOrderInfo, lowerKeys, requestPayment, type PayMode } from './pay'
 import type { Paging } from './records'
@@ -51,8 +53,9 @@ export const cashRecord = (pageNo = 1, pageSize = 10) => rows<UserExtractLog>('/
 export const cashOut = ({ cardUserName, cardNum, money, extractForm }: CashOut) => change('/userExtractLog/extract', { cardUserName, cardNum, money, extractForm })
 
 /** Settles with the provider's sheet. */
-export async function recharge({ userId, money, payplatForm }: Recharge): Promise<void> {
+export async function recharge({ userId, money, payplatForm }: Recharge, isHere = stillHere()): Promise<void> {
   const { provider } = payplatForm === outModes[2].key ? outModes[2] : outModes[1]
   const orderInfo = await fetchOrderInfo(`${BASE_URL}/userWallet/recharge`, { userId, money, payplatForm })
+  if (!isHere()) throw cancelled()
   await requestPayment({ provider, orderInfo: provider === 'wxpay' ? lowerKeys(Object(orderInfo) as object) : orderInfo })
 }

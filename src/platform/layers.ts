@@ -50,9 +50,15 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
  * over another page or tab, nor over what was opened meanwhile, so that a second tap opens nothing.
  */
 export async function openFetched<Answer>(fetched: Promise<{ default: Component }>, props: object = {}): Promise<Answer | undefined> {
-  const before = whereabouts()
+  const isHere = stillHere()
   const { default: component } = await fetched
-  return whereabouts() === before ? openLayer<Answer>(component, props) : undefined
+  return isHere() ? openLayer<Answer>(component, props) : undefined
+}
+
+/** Taken at a tap: whether the user is still where they were then. */
+export function stillHere(): () => boolean {
+  const before = whereabouts()
+  return () => whereabouts() === before
 }
 
 function whereabouts(): string {

@@ -34,6 +34,9 @@ export async function callService(service: StandIn): Promise<void> {
 /** What a service says that could do nothing with what it got. */
 export const failed = () => new ServiceError(refusals.failure)
 
+/** For whoever went away before its screen came. */
+export const cancelled = () => new ServiceError(refusals.cancel)
+
 /** Whether the user has left the service's screen themselves. */
 export const isCancelled = (error: unknown) => error instanceof ServiceError && error.code === refusals.cancel.code
 
