@@ -1,6 +1,6 @@
 import { inject, onBeforeMount, onMounted, onScopeDispose, provide, watch, watchEffect, type InjectionKey, type ShallowRef } from 'vue'
 import type { ChannelEnd } from './emitter'
-import { call, createTab, refusesBack, type BackSource, type EventsOf, type OpenPage, type PageMoment, type PageQuery } from './pageStack'
+import { back, call, createTab, refusesBack, type BackSource, type EventsOf, type OpenPage, type PageMoment, type PageQuery } from './pageStack'
 
 /**
  * What a page and its parts are told about themselves. Everything subscribed here ends with the component that
@@ -31,6 +31,13 @@ export function usePage(): OpenPage {
 /** The channel to the page that opened this one: `useOpener<'pages/cropper/cropper'>()`. */
 export function useOpener<Route extends string>() {
   return usePage().opener as ChannelEnd<EventsOf<Route>>
+}
+
+/** The same for a page that is nothing without its opener. After a reload nobody hears its answer any more, and the page closes. */
+export function useAsker<Route extends string>() {
+  const page = usePage()
+  onMounted(() => page.isRemade && back())
+  return useOpener<Route>()
 }
 
 /**

@@ -23,6 +23,8 @@ export interface OpenPage {
   /** What the page calls itself, where its route alone doesn't say it: the name of a post's author. */
   title?: string
   isAwake: boolean
+  /** Made again from its address, after a reload for instance: who opened it doesn't hear it any more. */
+  isRemade?: boolean
   /** Whether it is what the user sees: the page on top, or in it the open tab. */
   readonly isSeen: boolean
   /** It won't come back: who opens its address again gets a new one. */
@@ -138,6 +140,7 @@ let covers = 0
  * history entry, since going back from there leaves the app. Gives what to call once it is gone.
  */
 export function coverPage(page: OpenPage, takeAway: OpenPage['backGuards'][number]): () => void {
+  if (page.isSeen && document.activeElement instanceof HTMLElement) document.activeElement.blur()
   page.backGuards.push(takeAway)
   covers += 1
   browser.follow()
@@ -196,7 +199,7 @@ export function createTab(page: OpenPage, route: string, isOpen: () => boolean):
 }
 
 function wakeable({ id, address }: HistoryEntry): OpenPage {
-  return createPage(...readAddress(address), id)[0]
+  return Object.assign(createPage(...readAddress(address), id)[0], { isRemade: true })
 }
 
 function closeAsking(count: number, source: BackSource): boolean {
