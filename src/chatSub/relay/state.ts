@@ -3,8 +3,9 @@ import { ConversationType } from '@/api/conversationType'
 import type { UserGroup } from '@/api/group'
 import type { ChatShare } from '@/composables/useShare'
 import { groupDB } from '@/IM/dataCenter'
-import { createEmitter } from '@/platform/emitter'
+import { createEmitter, type ChannelEnd } from '@/platform/emitter'
 import { toast } from '@/platform/notices'
+import type { EventsOf } from '@/platform/pageStack'
 
 /** A chat that may get the message. */
 export interface RelayTarget {
@@ -18,17 +19,20 @@ export interface RelayTarget {
 
 export const maxLimit = 9
 
+type Opener = ChannelEnd<EventsOf<'chatSub/relay/index'>>
+
 const nothing: ChatShare = { msgType: 0, content: '', extras: {} }
 
 /** What is forwarded, to whom, and with which words: one record for all pages on which chats are chosen. */
-export const state = shallowReactive<{ choose: readonly RelayTarget[]; msg: ChatShare; content: string }>({ choose: [], msg: nothing, content: '' })
+export const state = shallowReactive<{ choose: readonly RelayTarget[]; msg: ChatShare; content: string; opener?: Opener }>({ choose: [], msg: nothing, content: '' })
 
-export function begin(msg = nothing): void {
-  Object.assign(state, { msg, choose: [], content: '' })
+/** `opener` hears how it went. */
+export function begin(msg = nothing, opener?: Opener): void {
+  Object.assign(state, { msg, opener, choose: [], content: '' })
 }
 
 /** Tells these pages how the sending went. */
-export const event = createEmitter<{ relay_success: unknown; relay_fail: { message: string } }>()
+export const event = createEmitter<{ over: ChatShare }>()
 
 export const isChosen = ({ id }: RelayTarget) => state.choose.some((chosen) => chosen.id === id)
 

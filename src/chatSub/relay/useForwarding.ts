@@ -1,25 +1,27 @@
 import { onScopeDispose } from 'vue'
 import { onNextPerson } from '@/composables/onNextPerson'
-import { useOpener, usePage } from '@/platform/page'
+import type { ChatShare } from '@/composables/useShare'
+import { onShow, useAsker, usePage } from '@/platform/page'
 import { pages } from '@/platform/pageStack'
 import { goback } from '@/utils/navigation'
-import { begin, event } from './state'
+import { begin, event, state } from './state'
 
 /** Makes a page one on which chats are chosen: it takes the message from its opener, and closes once that has gone out or was refused. */
 export function useForwarding(): void {
   const page = usePage()
-  const opener = useOpener<'chatSub/relay/index'>()
-  opener.on('init_msg', begin)
+  const opener = useAsker<'chatSub/relay/index'>()
+  let own: ChatShare | undefined
+  opener.on('init_msg', (message) => begin((own = message), opener))
+  // Another message may have been forwarded above this page.
+  onShow(() => own && state.msg !== own && begin(own, opener))
 
-  onNextPerson(begin)
+  onNextPerson(() => {
+    own = undefined
+    begin()
+  })
 
-  /** With whatever lies above. */
-  function end(tell: () => void) {
-    const place = pages.indexOf(page)
-    if (place < 0) return
-    goback(pages.length - place)
-    tell()
-  }
-  onScopeDispose(event.on('relay_success', () => end(() => opener.emit('relay_success'))))
-  onScopeDispose(event.on('relay_fail', (error) => end(() => opener.emit('relay_fail', error))))
+  /** Closes with whatever lies above, also the page of the groups, which has no message of its own. */
+  onScopeDispose(event.on('over', (msg) => {
+    if (msg === own) goback(pages.length - pages.indexOf(page))
+  }))
 }

@@ -7,6 +7,7 @@ import { toast } from '@/platform/notices'
 import { holdForLife, untilFree } from '@/platform/windowLocks'
 import { isGone } from '@/utils/ajax'
 import { delay } from '@/utils/delay'
+import { noSession } from '@/utils/openLogin'
 import { isRefusal, reasonOf } from '@/utils/reasonOf'
 import { keep, readKept } from './kept'
 import { getPool } from './pools'
@@ -129,19 +130,8 @@ export class Outbox {
     this.onSettled(id, message)
   }
 
-  /** Tries until it works or is refused. Without a network it waits as long as it must: only time online uses up its patience. */
-  private async persist<Result>(work: () => Promise<Result>): Promise<Result> {
-    for (let patience = limits.patience; ; ) {
-      if (this.hasEnded) throw new Error('The session has ended')
-      const start = performance.now()
-      try {
-        return await work()
-      } catch (error) {
-        if (isGone(error) || patience <= 0) throw error
-        await delay(limits.pause)
-        if (IM.connectStatus === connectEnum.online) patience -= performance.now() - start
-      }
-    }
+  private persist<Result>(work: () => Promise<Result>): Promise<Result> {
+    return persist(work, () => this.hasEnded)
   }
 
   private async reopen(message: ImMessage): Promise<void> {
@@ -173,6 +163,21 @@ export class Outbox {
 
   private kept(): Unsent[] {
     return readKept('chat_unsent', this.userId) ?? []
+  }
+}
+
+/** Tries until it works or is refused. Without a network it waits as long as it must: only time online uses up its patience. */
+export async function persist<Result>(work: () => Promise<Result>, hasEnded = () => false): Promise<Result> {
+  for (let patience = limits.patience; ; ) {
+    if (hasEnded()) throw new Error('The session has ended')
+    const start = performance.now()
+    try {
+      return await work()
+    } catch (error) {
+      if (isGone(error) || isRefusal(error, noSession) || patience <= 0) throw error
+      await delay(limits.pause)
+      if (IM.connectStatus === connectEnum.online) patience -= performance.now() - start
+    }
   }
 }
 
