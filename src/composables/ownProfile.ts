@@ -3,8 +3,7 @@ import { saveUserInfo, setMyAvatar, setMyNickname, type UserInfo } from '@/api/u
 import { createQueue } from '@/media/queue'
 import { useUserStore } from '@/store/modules/user'
 import { withoutSession } from '@/utils/openLogin'
-import { complain } from './useAction'
-import { useCroppedPicture } from './useCroppedPicture'
+import { useSavedPicture } from './useSavedPicture'
 
 type Change = Partial<Pick<UserInfo, 'avatarUrl' | 'pendent' | 'userName' | 'sex' | 'profiles'>>
 
@@ -29,18 +28,5 @@ export function saveProfile(change: Change): Promise<void> {
   })
 }
 
-/** The user's own head picture. A new one shows at once, and is stored and saved also when they leave the page before. */
-export function useOwnAvatar(failureText: string) {
-  const user = useUserStore()
-  const picture = useCroppedPicture({ width: 600, failureText, outlivesPage: true })
-
-  async function change() {
-    const { userId } = user
-    const avatarUrl = await picture.pick()
-    if (avatarUrl && user.userId === userId) await saveProfile({ avatarUrl }).catch((error: unknown) => complain(error, failureText))
-    // From now on the saved one shows, unless another is on its way.
-    if (!picture.isUploading) picture.load()
-  }
-
-  return { picture, change }
-}
+/** The user's own head picture. */
+export const useOwnAvatar = (failureText: string) => useSavedPicture({ width: 600, failureText, save: (avatarUrl) => saveProfile({ avatarUrl }) })

@@ -1,0 +1,27 @@
+import { useUserStore } from '@/store/modules/user'
+import { complain } from './useAction'
+import { useCroppedPicture } from './useCroppedPicture'
+
+interface Wishes {
+  width: number
+  height?: number
+  failureText: string
+  /** Until it has settled, the new picture shows. */
+  save: (address: string) => Promise<unknown>
+}
+
+/** A picture that no button saves. A new one shows at once, and is stored and saved also when the user leaves the page before. */
+export function useSavedPicture({ save, ...wishes }: Wishes) {
+  const user = useUserStore()
+  const picture = useCroppedPicture({ ...wishes, outlivesPage: true })
+
+  async function change() {
+    const { userId } = user
+    const address = await picture.pick()
+    if (address && user.userId === userId) await save(address).catch((error: unknown) => complain(error, wishes.failureText))
+    // From now on the saved one shows, unless another is on its way.
+    if (!picture.isUploading) picture.load()
+  }
+
+  return { picture, change }
+}
