@@ -71,7 +71,7 @@ export function useRecordForm(kind: Kind) {
         isUploading: () => media.isUploading,
       })
   if (draft) onLoad(draft.offer)
-  else useUnsaved(() => record.value && read(), action)
+  else useUnsaved(() => record.value && [read(), media.entries], action)
 
   const pickPet = async () => (form.petId = await choosePet(form.petId, '记录宠物'))
 

@@ -38,7 +38,7 @@ export function usePetForm() {
   const weight = computed(() => typed.value ?? String((pet.value?.weight ?? 0) / 1000))
   const grams = () => (typed.value === undefined ? (pet.value?.weight ?? 0) : Math.round(Number(typed.value) * 1000))
 
-  useUnsaved(() => pet.value && [pet.value, weight.value, picture.address], action)
+  useUnsaved(() => pet.value && [pet.value, weight.value, picture.shown], action)
 
   function changeName() {
     openPage('petSub/edit/name', { name: pet.value?.petName ?? '' })?.on('confirm_petName', (petName) => change({ petName }))
