@@ -1,4 +1,4 @@
-import { ref, shallowReactive } from 'vue'
+import { ref, shallowReactive, watch } from 'vue'
 import type { ProductMedia } from '@/api/goods'
 import { isSet } from '@/api/records'
 import { addGood, getProductInfo, updateGood, type GoodsForm, type ShopProduct } from '@/api/shopGoods'
@@ -41,14 +41,18 @@ export function useGoodsForm() {
 
   /** Stored goods, as the form was filled with them. */
   let filled: ShopProduct | undefined
-  const record = useRecord(async () => {
-    if (!id) return form
-    filled = await getProductInfo({ id })
-    const { subimages, ...stored } = filled
-    fill({ ...stored, isRecommend: isSet(stored.isRecommend) }, subimages)
-    plural.value = stored.skuList.length > 0
-    return form
-  }, { forForm: true })
+  const record = useRecord(async () => (id ? getProductInfo({ id }) : { isNew: true }), { forForm: true })
+  watch(
+    () => record.value,
+    (goods) => {
+      if (!goods || 'isNew' in goods) return
+      filled = goods
+      const { subimages, ...stored } = goods
+      fill({ ...stored, isRecommend: isSet(stored.isRecommend) }, subimages)
+      plural.value = stored.skuList.length > 0
+    },
+    { flush: 'sync' },
+  )
 
   function fill(goods: Draft, media: ProductMedia[]) {
     Object.assign(form, goods)
