@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
 import { appEvents } from '@/appEvents'
 import { openPage, pages, relaunch, startPages } from '@/platform/pageStack'
 import * as storage from '@/platform/storage'
@@ -45,13 +46,14 @@ it('goes back as far as asked, else home, unless the page refuses', () => {
   expect(open()).toEqual([home])
 })
 
-it('shows a tab of the home page, with or without one below', () => {
+it('shows a tab of the home page, with or without one below', async () => {
   const tabs: number[] = []
   const stop = appEvents.on('switchTab', (tab) => tabs.push(tab))
   openPage('pages/a/step1')
   openPage('pages/a/step2')
   switchTab({ index: 3 })
   switchTab()
+  await nextTick()
   expect([open(), tabs]).toEqual([[home], [3, 0]])
   relaunch('pages/a/step1')
   switchTab({ index: 4 })

@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { appEvents } from '@/appEvents'
 import { homePath, storageKey } from '@/config'
 import { back, openPage, pages, readAddress, refusesBack, relaunch, topPage, type PageQuery } from '@/platform/pageStack'
@@ -53,7 +54,8 @@ export function switchTab({ index = 0 }: { index?: number } = {}): void {
   }
   const above = pages.length - 1 - home
   if (above) back(above)
-  appEvents.emit('switchTab', index)
+  // After a reload the shell is only being made.
+  void nextTick(() => appEvents.emit('switchTab', index))
 }
 
 /** For actions that need a session: without one the login page opens and the action ends here. */
