@@ -58,6 +58,9 @@ export function noteSignal(signal: Signal): boolean {
   return true
 }
 
+/** Whether somebody has called another lately. */
+export const hasCalled = (from: string, to: string): boolean => channels.all().some(({ offer }) => offer?.from === from && offer.to === to)
+
 /** How often somebody has called another within a day, who never answered. */
 export function missedCalls(from: string, to: string): number {
   return channels.all().filter(({ offer, tokens }) => offer?.from === from && offer.to === to && tokens.length < 2).length

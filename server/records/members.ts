@@ -1,4 +1,5 @@
 import { refuse, refuseUnless, Refusal } from '../family.ts'
+import { blockOf } from './blocks.ts'
 import { enterChat, leaveChat } from './chats.ts'
 import { followOf } from './follows.ts'
 import { groupApplies, openApplyOf } from './groupApplies.ts'
@@ -22,7 +23,7 @@ export function groupFor(part: keyof typeof refusals, id: string, userId: string
 
 /** People can be brought into a group by their friends alone. The app ends the sentence that the names begin. */
 export function refuseStrangers(userId: string, others: string[]): void {
-  const strangers = others.filter((other) => !followOf(userId, other) || !followOf(other, userId))
+  const strangers = others.filter((other) => !followOf(userId, other) || !followOf(other, userId) || blockOf(other, userId))
   if (strangers.length) throw new Refusal(strangers.map((stranger) => authorOf(stranger).userName).join('、'), '10022')
 }
 
