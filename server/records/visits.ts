@@ -2,7 +2,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** Somebody's latest look at a user's page. */
+/** Somebody's latest look at a user's page, or at a question. */
 interface Visit {
   userId: string
   visitorId: string
@@ -14,8 +14,13 @@ export const visits = table<Visit>('visit', (visit) => `${visit.userId} ${visit.
 
 export const visitsTo = gathered(visits, (visit) => visit.userId)
 
-export function noteVisit(userId: string, visitorId?: string): void {
-  if (!visitorId || userId === visitorId) return
-  visits.remove(`${userId} ${visitorId}`)
+/** Gives whether it is their first. Nobody knows guests again. */
+export function noteVisit(userId: string, visitorId?: string): boolean {
+  if (!visitorId) return true
+  if (userId === visitorId) return false
+  const id = `${userId} ${visitorId}`
+  const isFirst = !visits.get(id)
+  visits.remove(id)
   visits.put({ userId, visitorId, createDate: now() })
+  return isFirst
 }

@@ -14,6 +14,7 @@ import { pets } from '../../records/pets.ts'
 import { cardOf, postInfoOf, posts, postsAbout, postsOf, postsOn, postType, videoOf, type Post } from '../../records/posts.ts'
 import { userOf } from '../../records/users.ts'
 import { isVisible, visibleOf } from '../../records/visibility.ts'
+import { noteVisit } from '../../records/visits.ts'
 import { madeBefore } from '../../repeats.ts'
 import { newGuid, newId, table } from '../../tables.ts'
 import { now } from '../../times.ts'
@@ -40,9 +41,11 @@ export default {
     const { input, visitorId } = call
     return feedOf(call, postsIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...postInfoOf(entry, visitorId), isTop }))
   },
+  /** Only the pages about a person ask for all that they have posted. */
   getByUserId({ input, visitorId }): DynamicInfo[] {
-    const type = input.text('type')
-    const own = postsOf(input.text('userId'), visitorId).filter((post) => !type || post.type === type)
+    const [type, userId] = [input.text('type'), input.text('userId')]
+    noteVisit(userId, visitorId)
+    const own = postsOf(userId, visitorId).filter((post) => !type || post.type === type)
     return page(own, input).map((post) => postInfoOf(post, visitorId))
   },
   getPraiseByUserId: ({ input, visitorId }): DynamicInfo[] =>

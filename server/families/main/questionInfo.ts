@@ -6,6 +6,7 @@ import { moveCans } from '../../records/cans.ts'
 import { answers, answersTo, questionInfoOf, questionRowOf, questions, type Question } from '../../records/questions.ts'
 import { userOf } from '../../records/users.ts'
 import { isVisible, visibleOf } from '../../records/visibility.ts'
+import { noteVisit } from '../../records/visits.ts'
 import { madeBefore } from '../../repeats.ts'
 import { newGuid } from '../../tables.ts'
 import { now, today } from '../../times.ts'
@@ -42,11 +43,11 @@ export default {
     return page(findAlike(input.text('content'), others, ({ title }) => title), input, 6).map(({ row }) => questionRowOf(row, visitorId))
   },
 
-  /** Whoever reads another's question has looked at it once more. */
+  /** Its page asks again after each change, but a reader counts once. */
   detail({ input, visitorId }): WithMediaText<QuestionInfo> {
     const question = keptQuestion(input.text('id'))
-    const isReader = question.userId !== visitorId
-    return questionInfoOf(isReader ? questions.put({ ...question, viewCount: question.viewCount + 1 }) : question, visitorId)
+    const isRead = question.userId !== visitorId && noteVisit(question.id, visitorId)
+    return questionInfoOf(isRead ? questions.put({ ...question, viewCount: question.viewCount + 1 }) : question, visitorId)
   },
 
   add({ input, userId }): string {

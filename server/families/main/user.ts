@@ -10,7 +10,6 @@ import { userInfoOf } from '../../records/profiles.ts'
 import { openSession } from '../../records/sessions.ts'
 import { shopInfoBy } from '../../records/shops.ts'
 import { authorOf, userOf, users, type User } from '../../records/users.ts'
-import { noteVisit } from '../../records/visits.ts'
 import { madeBefore } from '../../repeats.ts'
 import { allPendants } from '../../seed/gifts.ts'
 import { newId } from '../../tables.ts'
@@ -96,7 +95,6 @@ export default {
 
 function profile({ input, visitorId }: Call): UserProfile {
   const user = userOf(input.text('userId'))
-  noteVisit(user.userId, visitorId)
   const { userNum, sex, profiles, province, city, charm, canNumber, attentionCount, fansCount, dynamicCount, praiseCount } = userInfoOf(user)
   return {
     ...authorOf(user.userId),
