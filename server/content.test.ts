@@ -153,7 +153,7 @@ test('a collection keeps a deleted post, marked, until it is taken out', async (
   await post(backend, '/dynamicInfo/delete', { id }, writer)
   const collection = () => post(backend, '/userStar/list', { businessType: 1 }, reader)
   expect((await collection()).data).toMatchObject([{ businessId: id, isDelete: 1 }])
-  expect((await star(0)).retDesc).toBe('内容不存在或已被删除')
+  expect((await star(0)).retDesc).toBe('内容不存在、已被删除或未通过审核')
   await star(1)
   expect((await collection()).data).toEqual([])
 })

@@ -1,7 +1,7 @@
 import type { MediaItem, Mention } from '../../src/api/records.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
-import { addKind, itemOf } from './items.ts'
+import { addKind, findItem } from './items.ts'
 
 /** How likes and notices name comments. */
 export const commentType = '3'
@@ -39,6 +39,6 @@ export const commentsBy = gathered(comments, (comment) => comment.userId)
 addKind(commentType, (id, visitorId) => {
   const comment = comments.get(id)
   if (!comment) return
-  const { coverImage, ext, isVisible } = itemOf(comment.businessType, comment.businessId, visitorId)
-  return { userId: comment.userId, coverImage, coverText: comment.content, ext: { ...ext, id }, isVisible }
+  const item = findItem(comment.businessType, comment.businessId, visitorId)
+  return item && { ...item, userId: comment.userId, coverText: comment.content, ext: { ...item.ext, id } }
 })

@@ -21,6 +21,10 @@ export function addKind(businessType: string, find: Find): void {
 }
 
 export function itemOf(businessType: string, id: string, visitorId?: string): Item {
-  const item = kinds.get(businessType)?.(id, visitorId)
-  return item?.isVisible ? item : refuse('内容不存在或已被删除')
+  const item = findItem(businessType, id, visitorId)
+  return item?.isVisible ? item : refuse('内容不存在、已被删除或未通过审核')
+}
+
+export function findItem(businessType: string, id: string, visitorId?: string): Item | undefined {
+  return kinds.get(businessType)?.(id, visitorId)
 }

@@ -1,5 +1,6 @@
 import type { SentMessage, UnreadCount, Visitor } from '../../../src/api/notice.ts'
 import { page, refuseUnless, type Call, type Family } from '../../family.ts'
+import { findItem } from '../../records/items.ts'
 import { countAgain, notices, noticesFor, type Notice } from '../../records/notices.ts'
 import { authorOf } from '../../records/users.ts'
 import { visitsTo } from '../../records/visits.ts'
@@ -52,6 +53,10 @@ function isUnread(notice: Notice): boolean {
   return notice.isRead === '0'
 }
 
+/** What its receiver can't see, or no longer, isn't quoted either. */
 function sent(notice: Notice): SentMessage {
-  return { ...notice, ...authorOf(notice.userId), ext: JSON.stringify(notice.ext) }
+  const { toUserId, businessType, businessId, content, coverText } = notice
+  const isHidden = findItem(String(businessType), businessId, toUserId)?.isVisible === false
+  const quoted = isHidden && { coverText: '', coverImage: '', content: content === coverText ? '' : content }
+  return { ...notice, ...quoted, ...authorOf(notice.userId), ext: JSON.stringify(notice.ext) }
 }

@@ -37,5 +37,6 @@ function rowOf({ businessType, businessId }: Readonly<Mark>, visitorId: string):
   const post = businessType === postType ? posts.get(businessId) : undefined
   const article = businessType === articleType ? articles.get(businessId) : undefined
   const card = post ? cardOf(post, visitorId) : article && articleCardOf(article, visitorId)
-  return card && { ...card, businessId, businessType }
+  const deleted = card?.isDelete && { coverImage: '', title: '', content: '', topicNames: '', addr: '' }
+  return card && { ...card, ...deleted, businessId, businessType }
 }
