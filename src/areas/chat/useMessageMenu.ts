@@ -25,13 +25,13 @@ interface Wishes {
 /** What a long press on a message offers. */
 export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
   const store = useChatStore()
-  const action = useAction()
 
   const entries: { title: string; fits: (msg: ImMessage) => boolean; run: (msg: ImMessage) => unknown }[] = [
     { title: '复制', fits: ({ msgType }) => msgType === TEXT, run: ({ content }) => copy(content) },
     { title: '添加表情', fits: ({ msgType }) => msgType === FACE, run: keepFace },
     { title: '转发', fits: canForward, run: relayMsg },
     { title: '撤回', fits: canRecall, run: recallMsg },
+    { title: '删除', fits: ({ status }) => status === 'error', run: store.forget },
   ]
 
   async function menuMsg(msg: ImMessage) {
@@ -51,12 +51,12 @@ export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
   }
 
   async function recallMsg({ id }: ImMessage) {
-    await action.run(() => IM.recall({ msgId: id, to: chat.id, chatType: type2Biz(chat.type) }))
+    await useAction().run(() => IM.recall({ msgId: id, to: chat.id, chatType: type2Biz(chat.type) }))
   }
 
   async function keepFace({ msgType, extras }: ImMessage) {
     if (msgType !== FACE) return
-    await action.run(async () => {
+    await useAction().run(async () => {
       const face = await addFace(extras)
       store.setFaces([face, ...store.faces.filter(({ id }) => id !== face.id)])
       toast('添加成功')

@@ -5,7 +5,7 @@ import { getPaused, oncePlay } from '@/player/audio'
 
 /** Tells the user of a message: by a sound, unless another one plays, and by a notification while they are elsewhere. */
 export function announce({ id, name, remarks, isMute }: Conversation, { content, chatType }: ImMessage, isOwn: boolean): void {
-  if (isMute) return
-  if (!isOwn && getPaused()) oncePlay('/static/voice/news.mp3')
+  if (isMute || isOwn) return
+  if (getPaused()) oncePlay('/static/voice/news.mp3')
   if (document.hidden) void notify({ title: remarks || name, text: content, payload: { busType: 'IM', cId: id, cType: chatType } })
 }

@@ -211,6 +211,17 @@ test('nothing is unread in an open room, whatever the list of the server says', 
   expect(row?.unread).toBe(1)
 })
 
+test('what comes while nobody sees its room is unread until they do', () => {
+  let isSeen = false
+  const sees = () => isSeen
+  const room = app.chat.openRoom('13', Single, sees)
+  push()
+  expect(app.chat.conversationMap.get('13')?.unread).toBe(1)
+  isSeen = true
+  app.chat.readRoom(room)
+  expect(app.chat.conversationMap.get('13')?.unread).toBe(0)
+})
+
 test('a written message stands there at once, is tried again under its id, and gets the time of the server', async () => {
   const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
   const next = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'again' })

@@ -18,13 +18,13 @@ export type Chat = Pick<Conversation, 'id' | 'type'>
 interface Surroundings {
   /** Whose chats these are; empty when nobody is logged in. */
   owner: () => string
-  /** Somebody looks at the chat. */
-  isOpen: (id: string) => boolean
+  /** The user sees the chat. */
+  isSeen: (id: string) => boolean
   onSave: () => void
 }
 
 /** The list of a person's conversations, as the server, the phone and the messages that come fill it. */
-export function createConversations({ owner, isOpen, onSave }: Surroundings) {
+export function createConversations({ owner, isSeen, onSave }: Surroundings) {
   const conversationMap = shallowReactive(new Map<string, Conversation>())
   let drafts: Record<string, ChatDraft | undefined> = {}
 
@@ -62,7 +62,7 @@ export function createConversations({ owner, isOpen, onSave }: Surroundings) {
     if (!saving) return
     clearTimeout(saving)
     saving = undefined
-    const latest = conversations.value.slice(0, pageSize)
+    const latest = conversations.value.filter(({ _draft }, place) => place < pageSize || _draft)
     keep('conversations', owner(), Object.fromEntries(latest.map((each) => [each.id, getSaveInfo(each)])))
     keep('message_pools', owner(), Object.fromEntries(latest.map(({ id }) => [id, savedPool(id)])))
     onSave()
@@ -140,7 +140,7 @@ export function createConversations({ owner, isOpen, onSave }: Surroundings) {
   /** The server's record, and on top of it what has come since. */
   function fill(conversation: Conversation, session: ImSession): Conversation {
     convertFromAPI(conversation, session)
-    if (isOpen(conversation.id)) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
+    if (isSeen(conversation.id)) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
     // A server that doesn't tell when the last message came has counted what this phone holds.
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
@@ -154,7 +154,7 @@ export function createConversations({ owner, isOpen, onSave }: Surroundings) {
     showLast(conversation, message)
     const isRecalled = message.msgType === msgTypes.RECALL && message.extras.recallId === conversation.mention
     if (isRecalled) Object.assign(conversation, { mention: '', mentionAll: false })
-    if (message.from === owner() || isOpen(conversation.id)) return
+    if (message.from === owner() || isSeen(conversation.id)) return
     conversation.unread++
     const at = message.msgType === msgTypes.TEXT && message.extras.at
     const mentioned = typeof at === 'string' ? at.split(',') : []

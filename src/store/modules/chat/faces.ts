@@ -1,6 +1,5 @@
 import { shallowRef } from 'vue'
 import { getMyfaces, type UserFace } from '@/api/face'
-import { locked } from '@/utils/locked'
 
 const pageSize = 20
 
@@ -18,7 +17,11 @@ export function createFaces() {
     nomore = false
   }
 
-  const moreFaces = locked(async () => {
+  let loading: Promise<UserFace[]> | undefined
+  /** The room's panel and the page of the faces may ask at the same time, for the same page. */
+  const moreFaces = () => (loading ??= load().finally(() => (loading = undefined)))
+
+  async function load() {
     if (nomore) return []
     // Some may have been added or removed since: the first page that isn't all here is next.
     const page = await getMyfaces({ pageNo: Math.floor(faces.value.length / pageSize) + 1, pageSize })
@@ -26,7 +29,7 @@ export function createFaces() {
     const known = new Set(faces.value.map(({ id }) => id))
     setFaces([...faces.value, ...page.filter(({ id }) => !known.has(id))])
     return page
-  })
+  }
 
   return { faces, setFaces, resetFaces, moreFaces }
 }

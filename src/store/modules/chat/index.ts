@@ -29,7 +29,8 @@ const aheadCount = 10
 
 interface OpenRoom {
   room: Room
-  viewers: number
+  /** One for each page that shows it, which says whether the user sees it now. */
+  viewers: Set<() => boolean>
   /** Runs until the user's other phones hear that it was read. */
   telling?: ReturnType<typeof setTimeout>
 }
@@ -55,7 +56,7 @@ export const useChatStore = defineStore('chat', () => {
   const faces = createFaces()
   let outbox: Outbox | undefined
 
-  const list = createConversations({ owner: () => owner, isOpen: (id) => rooms.has(id), onSave: () => outbox?.saveDue() })
+  const list = createConversations({ owner: () => owner, isSeen, onSave: () => outbox?.saveDue() })
   const { conversationMap, conversations, hold, count, showLast, save, setConversation, fetchConversation, fetchConversationList } = list
   watch(
     () => conversations.value.reduce((sum, { unread }) => sum + unread, 0),
@@ -149,6 +150,19 @@ export const useChatStore = defineStore('chat', () => {
     outbox?.giveUp(chatOf(message), message, reason)
   }
 
+  /** The user takes away what has failed. */
+  function forget(message: ImMessage) {
+    const id = chatOf(message)
+    const pool = getPool(id)
+    outbox?.clear(id, message.id)
+    pool.drop(message.id)
+    const conversation = conversationMap.get(id)
+    const last = pool.rows.value.at(-1)
+    if (conversation && last) showLast(conversation, last)
+    else if (conversation) conversation.lastMessage = ''
+    save()
+  }
+
   /** Writes a message and sees to it that it arrives, now or when the network is back. Its `status` tells how it goes. */
   function sendMessage<Type extends MsgType>(chat: Chat, draft: NewMessage<Type>) {
     const message = writeMessage(chat, draft)
@@ -183,8 +197,8 @@ export const useChatStore = defineStore('chat', () => {
       return
     }
     count(conversation, message)
-    if (open) tellReading(open)
-    else pool.trim(poolSize)
+    if (!open) pool.trim(poolSize)
+    else if (isSeen(id)) tellReading(open)
     save()
     void tell(conversation, message)
   }
@@ -225,18 +239,30 @@ export const useChatStore = defineStore('chat', () => {
   // ——— Rooms ———
 
   /**
-   * Opens a chat for somebody who looks at it, until `closeRoom`. Its list is there at once and stays complete; nothing in it
-   * counts as unread meanwhile, on the user's other phones neither.
+   * Opens a chat until `closeRoom`. Its list is there at once and stays complete; while the user sees it, nothing in it counts
+   * as unread, on their other phones neither.
    */
-  function openRoom(id: string, type: ConversationType): Room {
-    const open = rooms.get(id) ?? { room: createRoom({ id, type }), viewers: 0 }
-    open.viewers++
+  function openRoom(id: string, type: ConversationType, viewer = () => true): Room {
+    const open = rooms.get(id) ?? { room: createRoom({ id, type }), viewers: new Set() }
+    open.viewers.add(viewer)
     rooms.set(id, open)
     void open.room.fill()
-    if (conversationMap.get(id)?.unread) tellReading(open)
-    markRead(open.room)
+    readRoom(open.room)
     if (!conversationMap.has(id)) fetchConversation({ id, type }).catch(() => {})
     return open.room
+  }
+
+  function isSeen(id: string): boolean {
+    return [...(rooms.get(id)?.viewers ?? [])].some((sees) => sees())
+  }
+
+  /** The user sees the room, or no longer: what came until then was read. */
+  function readRoom(room: Room) {
+    const open = rooms.get(room.id)
+    if (!open) return
+    if (!isSeen(room.id)) return open.telling && sayRead(open)
+    if (conversationMap.get(room.id)?.unread) tellReading(open)
+    markRead(room)
   }
 
   const createRoom = ({ id, type }: Chat) => new Room(id, type, () => conversationMap.get(id)?.clearTime ?? 0)
@@ -254,12 +280,15 @@ export const useChatStore = defineStore('chat', () => {
     }
   }
 
-  function closeRoom(room: Room) {
+  function closeRoom(room: Room, viewer?: () => boolean) {
     const open = rooms.get(room.id)
-    if (!open || --open.viewers) return
+    if (!open) return
+    if (viewer) open.viewers.delete(viewer)
+    else open.viewers.clear()
+    if (open.viewers.size) return
     // Later it would also clear what comes from now on.
     if (open.telling) sayRead(open)
-    markRead(room)
+    if (!conversationMap.get(room.id)?.unread) markRead(room)
     rooms.delete(room.id)
     room.pool.trim(poolSize)
     save()
@@ -300,7 +329,7 @@ export const useChatStore = defineStore('chat', () => {
     conversationMap, conversations, unread: list.unread, online, channel: calls.channel, faces: faces.faces,
     loginChat, logoutChat,
     setConversation, removeConversation: (id: string) => appEvents.emit('chat_removed', id), setDraft: list.setDraft, fetchConversationList, fetchConversation,
-    sendMessage, writeMessage, prepare, deliver, giveUp, removeHistory, openRoom, closeRoom,
+    sendMessage, writeMessage, prepare, deliver, giveUp, forget, removeHistory, openRoom, readRoom, closeRoom,
     receiveMessage, receiveRead, receivePenetrate,
     setChannel: calls.setChannel, closeChannel: calls.closeChannel, decideOnCall: calls.decide, setFaces: faces.setFaces, moreFaces: faces.moreFaces,
   }

@@ -66,9 +66,9 @@ export class Outbox {
     this.update(message)
   }
 
-  /** Forgets what has failed in a chat. */
-  clear(id: string): void {
-    const isFailed = (each: Unsent) => each.id === id && each.message.status === 'error'
+  /** Forgets what has failed in a chat, all of it or one message. */
+  clear(id: string, messageId?: string): void {
+    const isFailed = (each: Unsent) => each.id === id && each.message.status === 'error' && [undefined, each.message.id].includes(messageId)
     for (const { message } of this.kept().filter(isFailed)) if (message.localUrl) void forgetFile(message.localUrl)
     this.change((unsent) => unsent.filter((each) => !isFailed(each)))
   }
