@@ -8,7 +8,10 @@ const deeds: [businessType: string | number, deed: string, type?: string | numbe
   [tosEnum.comment, '回复了你的评论'],
   [tosEnum.article, '在文章中@了你', tomEnum.dynamic],
   [tosEnum.article, '评论了你的文章'],
+  [tosEnum.answer, '在回答中@了你', tomEnum.dynamic],
   [tosEnum.answer, '评论了你的回答'],
+  [tosEnum.activity, '在活动中@了你', tomEnum.dynamic],
+  [tosEnum.activity, '评论了你的活动'],
 ]
 
 export function deedOf({ businessType, type }: Pick<SysMessage, 'businessType' | 'type'>): string {

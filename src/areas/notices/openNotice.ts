@@ -13,6 +13,7 @@ const targets: Record<string | number, (notice: SysMessage) => Target> = {
   [tosEnum.follow]: toActor,
   [tosEnum.answer]: ({ businessId: id }) => ['pagesSub/forum/solution/detail', { id }],
   [tosEnum.question]: ({ businessId: id }) => ['pagesSub/forum/question/detail', { id }],
+  [tosEnum.activity]: ({ businessId: id }) => ['pages/theme/act-detail', { id }],
 }
 
 /** Shows what a notice is about, which counts as having read it. */

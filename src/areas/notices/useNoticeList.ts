@@ -1,6 +1,9 @@
+import { watch } from 'vue'
 import { appEvents } from '@/appEvents'
 import { clearUnread, type UnreadCount } from '@/api/notice'
+import { untilShown } from '@/composables/leavePage'
 import { usePagedList, type PageRequest } from '@/composables/usePagedList'
+import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
 
 interface Kind<Row> {
@@ -13,7 +16,7 @@ interface Kind<Row> {
   pageSize: number
 }
 
-/** What a user was told. It counts as read, for the server and on every badge, as soon as its first page is there. */
+/** What a user was told. It counts as read, for the server and on every badge, as soon as they see its first page. */
 export function useNoticeList<Row extends object>({ types, counter, load, ...options }: Kind<Row>) {
   const user = useUserStore()
 
@@ -23,15 +26,10 @@ export function useNoticeList<Row extends object>({ types, counter, load, ...opt
     appEvents.emit('notices_read')
   }
 
-  const notices = usePagedList<Row>(
-    async (page) => {
-      const rows = await load(page)
-      // Where it fails, the badge stays, and the next visit tries again.
-      if (page.pageNo === 1) markRead().catch(() => {})
-      return rows
-    },
-    { ...options, isPersonal: true, isSteady: true },
-  )
+  const notices = usePagedList<Row>(load, { ...options, isPersonal: true, isSteady: true })
   void notices.refresh()
+  const page = usePage()
+  // Where it fails, the badge stays, and the next visit tries again.
+  watch(() => notices.list, async () => notices.pageNo === 1 && (await untilShown(page)) && markRead().catch(() => {}))
   return notices
 }
