@@ -44,7 +44,8 @@ const begun = unfolding()?.startTime
 app.mount('#app')
 const going = unfolding()
 if (begun && going) going.startTime = begun
-if (!savesData()) void fetchAhead().then(fetchDoors).then(keepOffline)
+const ahead = savesData() ? Promise.resolve() : fetchAhead().then(fetchDoors)
+void ahead.catch(() => {}).then(keepOffline)
 
 /** Comes last, when what it keeps is in the browser's own cache. Phones have no such worker over plain HTTP. */
 function keepOffline() {

@@ -33,11 +33,11 @@ const targets: Record<string | number, Target> = {
 }
 const rooms: Record<number, string> = { 1: 'chatSub/room/multi', 2: 'chatSub/room/single' }
 
-/** Opens what a tapped notification is about. A chat room waits until the kept session is back. */
-export async function handlePush(payload: PushPayload, sessionIsBack: Promise<unknown>): Promise<void> {
+/** Opens what a tapped notification is about. */
+export async function handlePush(payload: PushPayload): Promise<void> {
   const { busType, busId = '', cType = 0 } = payload
   if (busType === 'IM') {
-    await Promise.all([sessionIsBack, delay(500)])
+    await delay(500)
     const route = rooms[cType]
     const id = String(payload.cId ?? '')
     const isOpen = topPage()?.route === route && topPage()?.query.id === id

@@ -30,7 +30,7 @@ export function launch(onOpened: () => void): void {
   watchKeyboard()
   watchTextSize()
 
-  const sessionIsBack = get(storageKey.token) ? user.initUser().catch(logged('The kept session')) : Promise.resolve()
+  if (get(storageKey.token)) user.initUser().catch(logged('The kept session'))
   whenIdle().then(useSystemStore().initSystem).catch(logged('The server settings'))
   const { initCart } = useCartStore()
   initCart()
@@ -43,7 +43,7 @@ export function launch(onOpened: () => void): void {
   })
   const open = (payload: PushPayload) => {
     onOpened()
-    void handlePush(payload, sessionIsBack)
+    void handlePush(payload)
   }
   pushEvents.on('click', ({ extras }) => open(JSON.parse(extras) as PushPayload))
   notificationEvents.on('click', (payload) => open(payload as PushPayload))

@@ -27,7 +27,8 @@ self.addEventListener('fetch', (event) => {
 
 async function keepBuild(): Promise<void> {
   const store = await caches.open(name)
-  await store.addAll(files)
+  // Whose phone saves data keeps each file from its first use on.
+  if (!('connection' in navigator && (navigator.connection as { saveData?: boolean }).saveData)) await store.addAll(files)
   if (!(await keepPage(await fetch('/')))) throw new Error('The server has another build by now')
 }
 
