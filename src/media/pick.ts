@@ -76,7 +76,7 @@ export async function chooseVideo({ sourceType, camera = 'back' }: VideoWishes =
     return { tempFilePath: path, tempFile: { path, size: file.size }, size: file.size, ...(await measureVideo(path)) }
   } catch (error) {
     toast('这个视频无法播放，请换一个')
-    throw error
+    throw new Error('已取消', { cause: error })
   }
 }
 

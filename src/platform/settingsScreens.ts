@@ -11,8 +11,11 @@ const ways = {
   location: '请在手机的系统设置中打开定位服务',
   network: '请检查手机的无线网络或移动数据是否已打开',
 }
+/** From the home screen the app runs without an address bar. */
+const isInstalled = () => matchMedia('(display-mode: standalone)').matches
+const installed: Partial<typeof ways> = { app: '请在手机的系统设置中找到本应用，允许所需的权限', notifications: '请在手机的系统设置中找到本应用，允许通知' }
 
 export async function openSettings(screen: keyof typeof ways): Promise<void> {
   if (screen === 'notifications' && canAskForNotifications()) await Notification.requestPermission()
-  else await showModal({ title: '提示', content: ways[screen], confirmText: '知道了', hasCancel: false })
+  else await showModal({ title: '提示', content: (isInstalled() && installed[screen]) || ways[screen], confirmText: '知道了', hasCancel: false })
 }

@@ -6,7 +6,7 @@ class Player {
   loop = false
   src = ''
   error = null
-  onplaying = () => {}
+  onplay = () => {}
   onended = () => {}
   onerror = () => {}
   pause = vi.fn()
@@ -29,8 +29,8 @@ beforeEach(() => {
 
 test('a sound that takes over tells the one before, and each owner hears its own events once', () => {
   oncePlay('a.mp3', ...owner('a'))
-  Player.current.onplaying()
-  Player.current.onplaying()
+  Player.current.onplay()
+  Player.current.onplay()
   expect(news()).toBe('a play')
   oncePlay('b.mp3', ...owner('b'))
   expect(news()).toBe('a stop')

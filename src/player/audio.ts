@@ -11,7 +11,7 @@ let source = ''
 /** Who hears of the sound that plays now; nobody while nothing plays. */
 let owner: Owner | undefined
 
-player.onplaying = () => {
+player.onplay = () => {
   const { onPlay } = owner ?? {}
   if (owner) owner.onPlay = undefined
   onPlay?.()
