@@ -21,6 +21,8 @@ export interface Shared {
   cover?: string
   /** The chat message that friends in the app get. */
   message?: ChatShare
+  /** Nothing goes out but the link. */
+  isVeiled?: boolean
 }
 
 export interface ChatShare {
@@ -42,14 +44,18 @@ export type ShareChoice = 'inner' | 'link' | 'system' | ShareAbility
 const appIcon = './icon-512.png'
 
 /** Every way to share one thing; `open` lets the user choose. */
-export function useShare(shared: MaybeRefOrGetter<Shared>) {
+export function useShare(told: MaybeRefOrGetter<Shared>) {
+  const shared = (): Shared => {
+    const all = toValue(told)
+    return all.isVeiled ? { summary: '', route: all.route } : all
+  }
   const choosing = useAction()
-  const link = () => H5_BASE + toValue(shared).route
+  const link = () => H5_BASE + shared().route
 
   const copyLink = () => copy(link())
 
   async function toSystem() {
-    const { summary, cover } = toValue(shared)
+    const { summary, cover } = shared()
     try {
       // Only iPhones show a picture beside the words.
       const picture = systemInfo.platform === 'ios' ? await (cover ? fetchCover(cover) : readFile(appIcon).then(asCover, () => undefined)) : undefined
@@ -61,14 +67,14 @@ export function useShare(shared: MaybeRefOrGetter<Shared>) {
   }
 
   function toFriends() {
-    const { message } = toValue(shared)
+    const { message } = shared()
     if (message) forward(message)
   }
 
   async function open(ability: ShareAbility[] = []) {
     let choice: ShareChoice | undefined
     await choosing.run(async () => {
-      const openInner = Boolean(toValue(shared).message)
+      const openInner = Boolean(shared().message)
       choice = await openFetched<ShareChoice>(import('@/components/ShareSheet.vue'), { openInner, openLink: true, ability })
     })
     if (typeof choice === 'object') choice.run()

@@ -13,6 +13,6 @@ export async function shareWithSystem({ summary, href, picture }: SystemShare): 
   const plain = { text: summary, url: href }
   const full = { ...plain, files: picture && [picture] }
   if (navigator.share) return navigator.share(picture && navigator.canShare?.(full) ? full : plain)
-  await copyText(`${summary} ${href}`)
+  await copyText(`${summary} ${href}`.trim())
   toast('链接已复制，可以粘贴给朋友')
 }
