@@ -107,13 +107,19 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
   function insertBlocks(...nodes: Node[]) {
     const blocks = new Slice(Fragment.from([...nodes, paragraph.create()]), 0, 0)
     view.focus()
-    view.dispatch(view.state.tr.replaceSelection(blocks).scrollIntoView())
+    const { tr, selection } = view.state
+    // What is selected stays.
+    tr.setSelection(Selection.near(selection.$to, -1)).replaceSelection(blocks)
+    const { $from } = tr.selection
+    if ($from.parent.content.size) tr.setSelection(Selection.near(tr.doc.resolve($from.before()), -1))
+    view.dispatch(tr.scrollIntoView())
   }
 
   return {
     getContent: () => ({ html: htmlOf(view.state.doc), text: view.state.doc.textContent }),
     setContent(html) {
-      view.updateState(EditorState.create({ doc: docOf(html), plugins }))
+      const doc = docOf(html)
+      view.updateState(EditorState.create({ doc, plugins, selection: Selection.atEnd(doc) }))
       tell(true)
     },
     toggleBold() {
