@@ -1,5 +1,6 @@
 import { createLock, locked } from '@/utils/locked'
 import { filled, type Blank } from './filled'
+import { noteCall } from './kinds'
 import { change, load, post, rows } from './mainAjax'
 import { isSet, parsed, toCount, withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
 import type { UserRow } from './user'
@@ -210,8 +211,10 @@ export const getByTopicId = ({ topicId, sort, pageNo = 1 }: { topicId: string; s
 export const getByUserId = ({ userId, type, pageNo = 1, pageSize = 10 }: OfUser & { type?: string }) =>
   rows<DynamicInfo>('/dynamicInfo/getByUserId', { userId, type, pageNo, pageSize }, blankPost).then(withMentions)
 /** The posts that a user liked. */
-export const getPraiseByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) =>
-  rows<DynamicInfo>('/dynamicInfo/getPraiseByUserId', { userId, pageNo, pageSize }, blankPost).then(withMentions)
+export const getPraiseByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) => {
+  noteCall('/praiseLog')
+  return rows<DynamicInfo>('/dynamicInfo/getPraiseByUserId', { userId, pageNo, pageSize }, blankPost).then(withMentions)
+}
 export const getPraiseByUserIdCount = ({ userId }: { userId: string }) =>
   post('/dynamicInfo/getPraiseByUserIdCount', { userId }).then(toCount)
 /** Posts of the users whom the viewer follows. */

@@ -95,7 +95,7 @@ export function usePagedList<Row extends object>(
   const user = useUserStore()
   let keepsPlaces = false
   watch(() => user.userId, () => readAgain(true, isPersonal))
-  const reading = useRereading((kind) => isSteady || readAgain(kind === 'comment'), () => state.pageNo > 0)
+  const reading = useRereading((kind) => isSteady || readAgain(kind === 'comment'), () => state.pageNo > 0, () => (removed += 1))
   const recovering = useRecovery(() => (state.hasFailed ? more() : isSteady || readAgain(true)))
 
   /** The latest request failed, perhaps one that nobody has asked for. */

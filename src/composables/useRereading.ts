@@ -10,7 +10,7 @@ import { useAppEvent } from './useAppEvent'
  * Nothing on the page gives way to anything older. An answer that was asked for before a change, also one of this page, is asked for
  * once more. A reply that the phone has kept only counts where nothing `isThere`.
  */
-export function useRereading(readAgain: (changed: string) => void, isThere: () => boolean) {
+export function useRereading(readAgain: (changed: string) => void, isThere: () => boolean, noteOwn = () => {}) {
   const kinds = new Set<string>()
   const page = hasInjectionContext() ? inject(pageKey, undefined) : undefined
   let changes = 0
@@ -18,7 +18,9 @@ export function useRereading(readAgain: (changed: string) => void, isThere: () =
   useAppEvent('changed', ({ kind, by }) => {
     changes += 1
     const isOwn = by && (!page || (page.isSeen && page.id === by))
-    if (!isOwn && concerns(kind, kinds)) readAgain(kind)
+    if (!concerns(kind, kinds)) return
+    if (isOwn) noteOwn()
+    else readAgain(kind)
   })
   return async function read<Result>(load: () => Promise<Result>): Promise<Result> {
     const [change, reading] = [changes, (readings += 1)]
