@@ -1,3 +1,5 @@
+import { shallowRef } from 'vue'
+
 /** The app's one player for short sounds: a new sound takes over from the one that plays. */
 interface Owner {
   onPlay?: () => void
@@ -7,6 +9,8 @@ interface Owner {
 }
 
 const player = new Audio()
+/** The address of what plays now. */
+export const playing = shallowRef('')
 let source = ''
 /** Who hears of the sound that plays now; nobody while nothing plays. */
 let owner: Owner | undefined
@@ -46,7 +50,7 @@ export function getSrc(): string {
 function start(address: string, next: Owner, isLoop: boolean): void {
   const former = release()
   owner = next
-  source = address
+  playing.value = source = address
   player.loop = isLoop
   // What the player still had to report of the former source is dropped here.
   player.src = address
@@ -63,6 +67,7 @@ function fail(whose: Owner, error: unknown): void {
 function release(): Owner | undefined {
   const former = owner
   owner = undefined
+  playing.value = ''
   return former
 }
 
