@@ -1,21 +1,21 @@
 import { shallowReactive } from 'vue'
 import type { CommentRow } from '@/api/comment'
+import { isSet } from '@/api/records'
 import { genres, praise } from '@/api/praise'
 import { onNextPerson } from '@/composables/onNextPerson'
 import { useSwitch, type Switch } from '@/composables/useSwitch'
 import { toast } from '@/platform/notices'
 import { vibrateShort } from '@/utils/device'
-import type { OnScreen } from './useTalk'
 
 export interface CommentLikes<Row> extends Switch<Row> {
   isLiked: (row: Row) => boolean
 }
 
 /** The hearts of comments. What the reader has liked here only this phone knows, also when the comments are read again. */
-export function useCommentLikes<Row extends OnScreen<CommentRow>>(likedText = ''): CommentLikes<Row> {
+export function useCommentLikes<Row extends CommentRow>(likedText = ''): CommentLikes<Row> {
   const liked = shallowReactive(new Map<string, boolean>())
   onNextPerson(() => liked.clear())
-  const isLiked = ({ commentId, like }: Row) => liked.get(commentId) ?? like
+  const isLiked = ({ commentId, like }: Row) => liked.get(commentId) ?? isSet(like)
 
   const hearts = useSwitch<Row>(async (row) => {
     const isOn = !isLiked(row)

@@ -12,10 +12,7 @@ import { Format } from '@/utils/dates'
 import { openLogin } from '@/utils/openLogin'
 import { useCommentLikes } from './useCommentLikes'
 
-/** A comment or reply on screen, with whether the viewer likes it. */
-export type OnScreen<Row extends CommentRow> = Row & { like: boolean }
-
-interface Place<Row extends OnScreen<CommentRow>> {
+interface Place<Row extends CommentRow> {
   /** Names the draft of what answers nobody. */
   id: string
   placeholder: () => string
@@ -31,7 +28,7 @@ interface Place<Row extends OnScreen<CommentRow>> {
 }
 
 /** Talking, wherever comments are shown: write, answer, like, report, delete. */
-export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, drop, likedText, complaint, ...place }: Place<Row>) {
+export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedText, complaint, ...place }: Place<Row>) {
   const user = useUserStore()
   const form = useCommentForm<Row>({ form: place.form, say: place.say, keyOf: (row) => row?.commentId ?? id })
   const { write, keep, send } = form
@@ -46,6 +43,8 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, dro
   })
 
   async function sendDraft() {
+    // The form tells what became of its picture.
+    if (draft.value.media.some(({ finished }) => !finished)) return write()
     form.at = undefined
     await send(draft.value)
   }
@@ -69,7 +68,7 @@ export function useTalk<Row extends OnScreen<CommentRow>>({ id, placeholder, dro
 }
 
 /** What the viewer has just said, as everybody will see it. */
-export function ownRow(sent: Partial<CommentRow>, said: Said): OnScreen<CommentRow> {
+export function ownRow(sent: Partial<CommentRow>, said: Said): CommentRow {
   const { userId = '', userName = '', avatarUrl = '', pendent, approve } = useUserStore().userInfo
   const { commentId = '', businessId = '', businessType = '', parentId = '', content = said.content, createRegion, isCheck = '' } = sent
   return {
@@ -78,6 +77,5 @@ export function ownRow(sent: Partial<CommentRow>, said: Said): OnScreen<CommentR
     mention: said.mention, media: said.media,
     createDate: Format(new Date(), 'yyyy-MM-dd HH:mm:ss'),
     praiseCount: 0,
-    like: false,
   }
 }

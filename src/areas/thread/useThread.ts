@@ -1,14 +1,12 @@
 import { ref, shallowReactive } from 'vue'
 import { add, addReply, getList, getReplies, type CommentInfo, type CommentReply, type CommentRow } from '@/api/comment'
-import { genres } from '@/api/praise'
-import { isSet } from '@/api/records'
 import type { Form, Said } from '@/composables/useCommentForm'
 import { usePagedList } from '@/composables/usePagedList'
-import { ownRow, useTalk, type OnScreen } from './useTalk'
+import { ownRow, useTalk } from './useTalk'
 
-export type ThreadReply = OnScreen<CommentReply>
+export type ThreadReply = CommentReply
 
-export interface ThreadComment extends OnScreen<Omit<CommentInfo, 'commentReplyRespList'>> {
+export interface ThreadComment extends Omit<CommentInfo, 'commentReplyRespList'> {
   /** First those that came from the server, in its order, then those that were written here since. */
   commentReplyRespList: ThreadReply[]
   /** How many of them came from the server. */
@@ -40,13 +38,11 @@ export type Thread = ReturnType<typeof useThread>
 
 /** What people say about an item: comments page by page, each with its replies. */
 export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
-  /** The viewer finds their likes again below answers; elsewhere all hearts are empty at first. */
-  const keepsLikes = genre === genres.solution
   const comments = usePagedList<ThreadComment>(
-    async (page) => (await getList({ id, genre, ...page })).map((comment) => shownComment(comment, keepsLikes, commentOf(comment))),
+    async (page) => (await getList({ id, genre, ...page })).map((comment) => shownComment(comment, commentOf(comment))),
     { key: 'commentId', pageSize },
   )
-  const talk = useTalk<OnScreen<CommentRow>>({ id, ...place, say, drop })
+  const talk = useTalk<CommentRow>({ id, ...place, say, drop })
 
   /** What the reader has said last. */
   const latest = ref('')
@@ -56,7 +52,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
     return comments.list.find((comment) => commentId && [comment, ...comment.commentReplyRespList].some((row) => row.commentId === commentId))
   }
 
-  async function say(said: Said, answered?: OnScreen<CommentRow>) {
+  async function say(said: Said, answered?: CommentRow) {
     const sent = await (answered ? addReply({ id, genre, pid: answered.commentId, ...said }) : add({ id, genre, ...said }))
     const known = commentOf(sent)
     // It was sent before, that answer got lost, and the list has been read again since.
@@ -70,7 +66,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
     latest.value = sent.commentId ?? ''
   }
 
-  function drop({ commentId }: OnScreen<CommentRow>) {
+  function drop({ commentId }: CommentRow) {
     const comment = commentOf({ commentId })
     if (!comment) return
     if (comment.commentId === commentId) {
@@ -94,7 +90,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
     }
     comment.loading = true
     try {
-      addReplies(comment, (await nextReplies(comment)).map((reply) => shownReply(reply, keepsLikes)))
+      addReplies(comment, (await nextReplies(comment)).map(shownReply))
       comment.first = false
     } finally {
       comment.loading = false
@@ -130,9 +126,9 @@ function addReplies(comment: ThreadComment, batch: ThreadReply[]) {
 }
 
 /** The server sends a comment with its first replies. When it comes again, those below them stay that the reader has opened or written. */
-function shownComment(comment: CommentInfo, keepsLike = false, known?: ThreadComment): ThreadComment {
+function shownComment(comment: CommentInfo, known?: ThreadComment): ThreadComment {
   const { commentReplyRespList: shown = [], received = 0, loading = false, first = true, open = true } = known ?? {}
-  const sent = comment.commentReplyRespList.map((reply) => shownReply(reply, keepsLike))
+  const sent = comment.commentReplyRespList.map(shownReply)
   const place = shown.findLastIndex((reply) => sent.some(({ commentId }) => commentId === reply.commentId)) + 1
   const later = sent.length < comment.replyCount ? shown.slice(place) : []
   return {
@@ -143,10 +139,9 @@ function shownComment(comment: CommentInfo, keepsLike = false, known?: ThreadCom
     nomore: sent.length + later.length >= comment.replyCount,
     first,
     open,
-    like: keepsLike && isSet(comment.like),
   }
 }
 
-function shownReply(reply: CommentReply, keepsLike = false): ThreadReply {
-  return shallowReactive({ ...reply, like: keepsLike && isSet(reply.like) })
+function shownReply(reply: CommentReply): ThreadReply {
+  return shallowReactive({ ...reply })
 }
