@@ -1,5 +1,7 @@
+import type { ArticleInfo } from '@/api/article'
 import { computed, markRaw, reactive, shallowRef } from 'vue'
-import { fetchMyRole, getCircleInfo, postEnum, ruleEnum, vestEnum, type CircleInfo, type CircleRole, type CircleRow } from '@/api/circle'
+import { fetchMyRole, getCircleInfo, postEnum, ruleEnum, vestEnum, type CircleInfo, type CircleRole, type CirclePost, type CircleRow } from '@/api/circle'
+import type { Paged } from '@/composables/usePagedList'
 import { useCircleJoin } from '@/composables/useCircleJoin'
 import { useRecord, type Loaded } from '@/composables/useRecord'
 import { onShow, useOpener } from '@/platform/page'
@@ -25,7 +27,7 @@ export function useCircle(id: string) {
   const { action: joining, join, quit } = useCircleJoin(record, () => info.value)
 
   /** Every feed on the page, so that what goes is gone from all of them. */
-  const feeds = markRaw(new Set<{ remove: (id: string) => void }>())
+  const feeds = markRaw(new Set<Pick<Paged<CirclePost | ArticleInfo>, 'list' | 'remove'>>())
   function forget(itemId: string) {
     for (const feed of feeds) feed.remove(itemId)
   }

@@ -12,6 +12,8 @@ import { useUserStore } from '@/store/modules/user'
 import HideReasons from './HideReasons.vue'
 import type { Circle } from './useCircle'
 
+const idOf = (item: CirclePost | ArticleInfo) => ('dynamicId' in item ? item.dynamicId : item.articleId)
+
 /** What can be done with a post or an article in a circle: by its author, by every reader, and by those who run the circle. */
 export function useItemMenu(circle: Circle) {
   const user = useUserStore()
@@ -19,7 +21,7 @@ export function useItemMenu(circle: Circle) {
 
   return (item: CirclePost | ArticleInfo): Deed[] => {
     const isPost = 'dynamicId' in item
-    const id = isPost ? item.dynamicId : item.articleId
+    const id = idOf(item)
     const isMine = item.userId === user.userId
     const isPinned = isSet(item.isTop)
 
@@ -34,7 +36,8 @@ export function useItemMenu(circle: Circle) {
     async function pin() {
       if (!isPinned && !(await showModal({ title: '确定置顶该贴嘛?', content: '置顶后,该帖子将在圈内置顶显示' }))) return
       const isDone = await run(() => topDraft({ bizId: id, circleId: circle.id, status: isPinned ? 0 : 1 }), isPinned ? '取消置顶成功~' : '置顶成功~')
-      if (isDone) item.isTop = isPinned ? 0 : 1
+      const isTop = isPinned ? 0 : 1
+      if (isDone) for (const { list } of circle.feeds) for (const each of list) if (idOf(each) === id) each.isTop = isTop
     }
 
     async function hide() {
