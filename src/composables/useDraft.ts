@@ -20,6 +20,7 @@ interface Work<Draft> {
   /** Asked of who leaves; a yes keeps the work as a draft. */
   leave?: ModalQuestion
   action: { isBusy: boolean }
+  /** Whether `read` gives anything. What is on its way doesn't count. */
   isWorthKeeping: () => boolean
   read: () => Draft
   /** Fills the form; false where it has no room for all of the draft, which then stays stored too. */
@@ -129,13 +130,13 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   async function save() {
     const warning = isUploading?.() && '还没传完的图片或视频未存入草稿'
     // An empty form takes no earlier draft's place.
-    const isKept = !isWorthKeeping() && get(draftKey)
+    const isKept = !isWorthKeeping() && (get(draftKey) || warning)
     if (!isKept && !(await set(draftKey, read()))) toast('草稿保存失败,请稍后尝试')
     else await leavePage(page, warning ? { message: warning } : { message: '草稿已保存', wait: 0 })
   }
 
   onBackPress(() => {
-    if (isOver || page.isLeaving || action.isBusy || !isWorthKeeping()) return false
+    if (isOver || page.isLeaving || action.isBusy || !(isWorthKeeping() || isUploading?.())) return false
     void askToKeep()
     return true
   })

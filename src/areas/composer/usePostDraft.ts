@@ -55,7 +55,7 @@ export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
   /** The circle, the topics and the pictures that the form has already stay. */
   function restore({ addr, longitude, latitude, ...draft }: PostDraft): boolean {
     form.place = { addr, longitude, latitude }
-    state.group = draft.group
+    state.group ??= draft.group
     tags.themes = draft.circles.map((id, place) => ({ id, circleName: draft.title[place] ?? '' }))
     if (!tags.topics.length) tags.topics = draft.topic
     if (!target.circle && draft.circle) Object.assign(target, { circle: draft.circle, moduleId: draft.moduleId })
@@ -75,7 +75,7 @@ export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
   return useDraft<PostDraft>({
     key: storageKey.postDraft,
     action: form.action,
-    isWorthKeeping: () => Boolean(delta2param(form.contents).content || form.place.addr || form.media.entries.length || tags.topics.length),
+    isWorthKeeping: () => Boolean(delta2param(form.contents).content || form.place.addr || form.media.entries.some(({ finished }) => finished) || tags.topics.length),
     read,
     restore,
     changes: read,

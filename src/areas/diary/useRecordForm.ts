@@ -63,8 +63,9 @@ export function useRecordForm(kind: Kind) {
     ? undefined
     : useDraft({
         key: `${storageKey.diaryDraft}${kind.tag}_`,
+        isOfferedOnce: true,
         action,
-        isWorthKeeping: () => Boolean(form.content || media.entries.length),
+        isWorthKeeping: () => Boolean(form.content || media.entries.some(({ finished }) => finished)),
         read,
         restore: (kept) => restore({ ...kept, recordDate: new Date(kept.recordDate) }),
         changes: read,

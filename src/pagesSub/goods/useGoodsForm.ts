@@ -105,7 +105,7 @@ export function useGoodsForm() {
     : useDraft<ReturnType<typeof read>>({
         key: storageKey.goodsDraft,
         action,
-        isWorthKeeping: () => Boolean(form.name || form.detail || form.skuList?.length || media().length),
+        isWorthKeeping: () => Boolean(form.name || form.detail || form.skuList?.length || media().some(({ finished }) => finished)),
         read,
         restore(kept) {
           fill(kept.goods, kept.media)
