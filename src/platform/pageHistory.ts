@@ -58,7 +58,10 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
   async function walk(steps: number) {
     const arrived = new Promise<void>((resolve) => (ownStepDone = resolve))
     const tooLong = new Promise<void>((resolve) => setTimeout(resolve, stepLimit))
-    history.go(Math.max(steps, 1 - history.length))
+    // Pages inside a frame have entries of their own, which a number of steps would count.
+    const there = window.navigation?.entries()[(window.navigation.currentEntry?.index ?? 0) + steps]
+    if (there) window.navigation.traverseTo(there.key).committed?.catch(() => {})
+    else history.go(Math.max(steps, 1 - history.length))
     await Promise.race([arrived, tooLong])
     ownStepDone = undefined
     position += steps
