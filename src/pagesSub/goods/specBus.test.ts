@@ -29,7 +29,7 @@ it('keeps what was typed for a combination as long as the combination is there',
   const larger = { ...size, leaf: [...size.leaf, { id: '23', value: 'L' }] }
   mixSpec([colour, larger])
   mixDetail(createDetail([colour, larger]))
-  expect(cloneDetail().map(({ price, stock }) => [price, stock])).toEqual([['1', ''], ['2', '7'], ['', ''], ['3', '7'], ['4', '7'], ['', '']])
+  expect(cloneDetail().map(({ price, stock }) => [price, stock])).toEqual([['1', 0], ['2', '7'], ['', ''], ['3', '7'], ['4', '7'], ['', '']])
 
   mixDetail(createDetail([colour]))
   expect(cloneDetail().map(({ price }) => price)).toEqual(['', ''])

@@ -73,9 +73,8 @@ function mixed<Item>(held: readonly Item[], fresh: readonly Item[], keyOf: (item
   })
 }
 
-/** A stored 0 counts as empty too, also a price of "0". */
 function fillEmpty(held: ShopSku, fresh: ShopSku): ShopSku {
-  return { ...fresh, ...(Object.fromEntries(Object.entries(held).filter(([, value]) => (value && Number(value) !== 0) || value === false)) as Partial<ShopSku>) }
+  return { ...fresh, ...(Object.fromEntries(Object.entries(held).filter(([, value]) => isFilled(value))) as Partial<ShopSku>) }
 }
 
 const blank: Filled = { originalPrice: '', price: '', stock: '', totalSales: '' }
