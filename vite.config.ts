@@ -28,7 +28,7 @@ export default defineConfig({
   plugins: [vant(), vue(), icons({ compiler: 'vue3', scale: 1 }), noteLicences(), licences(), ready(), offline()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
-    target: ['chrome108', 'safari16.4'],
+    target: ['chrome113', 'safari16.4'],
     assetsInlineLimit: 2048,
     modulePreload: { polyfill: false },
     rolldownOptions: {

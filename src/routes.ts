@@ -44,7 +44,7 @@ export const routes: Record<string, Route> = {
   'pages/my/my-old': { about: "centre for sellers, with a buyer's side", canRefresh: true, isAboveKeyboard: true },
   'pages/mw/mw': { title: 'dodi', about: "AI reads a pet's sound or photo", isAboveKeyboard: true },
   'pages/theme/theme-detail': { about: 'one theme with its posts', canRefresh: true, isAboveKeyboard: true },
-  'pages/theme/act-detail': { about: 'one activity with its comments', canRefresh: true, isAboveKeyboard: true },
+  'pages/theme/act-detail': { about: 'one activity with its comments', canRefresh: true },
   'pages/dsp/dsp': { about: 'one short video, full screen', isAboveKeyboard: true, isDark: true },
   'pages/creationCenter/creationCenter': { title: '首页', about: 'points earned by publishing', isFor: 'user' },
   'pages/login/login-plus': { about: 'every way to log in, over a video', isAboveKeyboard: true, isDark: true },

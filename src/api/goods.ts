@@ -72,7 +72,8 @@ export interface ProductComment {
   userName: string
   avatarUrl: string
   content: string
-  createDate: string
+  /** Local date and time, or seconds. */
+  createDate: string | number
 }
 
 /** How a list of goods is ordered; without a choice as the server likes. */
@@ -111,7 +112,7 @@ export const productSkus = (productId: string, groupKeyId: string) => rows<Produ
 
 /** Some servers call the writer by another word. */
 export async function getByProductIdList(id: string, pageSize = 10, pageNo = 1): Promise<ProductComment[]> {
-  const comments = await rows<ProductComment & { name?: string }>('/productComment/byProductIdList', { id, pageSize, pageNo })
+  const comments = await rows<ProductComment & { name?: string }>('/productComment/byProductIdList', { id, pageSize, pageNo }, { createDate: Number })
   return withIds(comments, pageNo).map(({ name = '', ...comment }) => ({ ...comment, userName: comment.userName || name }))
 }
 

@@ -16,7 +16,7 @@ export interface HomeMenu extends BannerInfo {
 
 /** `type` is 1 for the home feed and 2 for the mall. */
 export const getBanner = ({ pageNo = 1, pageSize = 100, type = 1 }: Paging & { type?: number } = {}) =>
-  rows<BannerInfo>('/bannerInfo/list', { pageNo, pageSize, businessType: type })
-export const getCreatorBanner = () => rows<BannerInfo>('/bannerInfo/creatorList')
+  rows<BannerInfo>('/bannerInfo/list', { pageNo, pageSize, businessType: type }, { href: '' })
+export const getCreatorBanner = () => rows<BannerInfo>('/bannerInfo/creatorList', undefined, { href: '' })
 export const getMenus = (businessType = 1) => rows<HomeMenu>('/homeMenu/list', { businessType }, { href: '' })
 export const homeTopicGroups = () => post('/topicGroup/homeList')

@@ -68,7 +68,7 @@ function found(input: Input): Readonly<Goods>[] {
   const [shopId, categoryId] = [input.text('shopId'), input.text('categoryId')]
   const words = input.text('productName').toLowerCase().split(/\s+/)
   return goods.all().filter((one) => {
-    const text = `${one.name} ${categoryNameOf(one.categoryId)} ${shops.get(one.shopId)?.shopName}`.toLowerCase()
+    const text = `${one.name} ${categoryNameOf(one.categoryId)} ${shopId ? '' : shops.get(one.shopId)?.shopName}`.toLowerCase()
     const isAskedFor = (!shopId || one.shopId === shopId) && (!categoryId || isWithin(one.categoryId, categoryId))
     return isAskedFor && isOnSale(one) && words.every((word) => text.includes(word))
   })

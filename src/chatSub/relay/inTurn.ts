@@ -4,13 +4,16 @@ type Source<Row> = (page: { pageNo: number; pageSize: number }) => Promise<Row[]
 
 /** Loads several lists as one for `usePagedList`: each begins where the one before it has ended. The last page is an empty one. */
 export function inTurn<Row>(...sources: Source<Row>[]) {
-  let place = { source: 0, pageNo: 1 }
+  const start = { source: 0, pageNo: 1 }
+  /** Where the latest page began, which may be asked for once more, and where the next one does. */
+  let place = { pageNo: 0, from: start, next: start }
 
   return async ({ pageNo, pageSize }: Pick<PageRequest<Row>, 'pageNo' | 'pageSize'>): Promise<Row[]> => {
     // A list that begins again leaves an older request its own place.
-    if (pageNo === 1) place = { source: 0, pageNo: 1 }
+    if (pageNo === 1) place = { pageNo: 0, from: start, next: start }
     const own = place
-    const next = { ...own }
+    const from = pageNo === own.pageNo ? own.from : own.next
+    const next = { ...from }
     const rows: Row[] = []
     for (let isFull = false; !isFull; ) {
       const load = sources[next.source]
@@ -21,7 +24,7 @@ export function inTurn<Row>(...sources: Source<Row>[]) {
       Object.assign(next, isFull ? { pageNo: next.pageNo + 1 } : { source: next.source + 1, pageNo: 1 })
     }
     // Only now: what has failed on the way is asked for again.
-    Object.assign(own, next)
+    Object.assign(own, { pageNo, from, next })
     return rows
   }
 }

@@ -127,6 +127,6 @@ export function cutLines(text: string, fits: (line: string) => boolean): string[
   })
 }
 
-function loadCode({ applet, link }: PosterInit) {
-  return loadPicture(applet).catch(() => loadPicture(link && drawQrCode(link, { ecc: 'Q', border: 0 })))
+async function loadCode({ applet, link }: PosterInit) {
+  return (await loadPicture(applet).catch(() => undefined)) ?? loadPicture(link && drawQrCode(link, { ecc: 'Q', border: 0 }))
 }

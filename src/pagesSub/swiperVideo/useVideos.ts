@@ -41,6 +41,7 @@ export function useVideos() {
     const message = reviewOf(info)
     // Nobody but its author gets to see anything of it.
     if (message && info.userId !== user.userId) return leavePage(page, { message })
+    if (!info.videoList.length) return leavePage(page, { next: postPage(id, false) })
     if (message) toast(message)
     topicList = info.topicList.map(({ topicId }) => topicId)
     videos.push(shallowReactive(playable(rowOf(info))))

@@ -42,6 +42,8 @@ export const useSystemStore = defineStore('system', () => {
   const downLoadUrl = ref('')
   /** On while the app is being reviewed by a store; some entries are then hidden. */
   const examine = ref(true)
+  /** Whether the app has sellers. */
+  const hasSellers = ref(false)
   const tabbar = ref<TabItem[]>([
     { ref: 'home', text: '首页', href: '/pages/home/index', ...icons('home-icon.svg', 'home-icon-selected.svg'), ...unseen },
     { ref: 'topic', text: '社区', href: '/pages/com/com', ...icons('com.png', 'com-act.png'), ...unseen },
@@ -63,6 +65,7 @@ export const useSystemStore = defineStore('system', () => {
     if (channel !== uploadChannel && ['1', '2', '4'].includes(channel)) (await import('@/media/upload')).uploadFile.canal = uploadChannel = channel
     updateDownLoadUrl(valueOf('sys.cat.downLoadUrl'))
     update_examine(valueOf('sys.cat.auth') === '1' || isReviewedOnIos(valueOf('sys.cat.ios.auth')))
+    hasSellers.value = valueOf('sys.cat.show.flag') === '1'
     return settings
   }
 
@@ -95,7 +98,7 @@ export const useSystemStore = defineStore('system', () => {
   }
 
   return {
-    downLoadUrl, examine, tabbar,
+    downLoadUrl, examine, hasSellers, tabbar,
     initSystem, fetchDlUrl, fetchExamine, updateDownLoadUrl, update_examine, setTabbarCount, resetTabbar,
   }
 })

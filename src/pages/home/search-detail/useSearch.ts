@@ -5,8 +5,8 @@ import { usePagedList } from '@/composables/usePagedList'
 
 interface Question {
   keyword: string
-  /** The server has nothing more to tell. */
-  isAnswered: boolean
+  /** With this page the server has told everything. */
+  lastPage: number
   /** People, topics or other things were found, which this list doesn't show. */
   hasOthers: boolean
 }
@@ -18,11 +18,11 @@ export function useSearch() {
   const found = usePagedList<PostCard>(
     async ({ pageNo, pageSize }) => {
       const asked = question.value
-      if (!asked || (asked.isAnswered && pageNo > 1)) return []
+      if (!asked || pageNo > asked.lastPage) return []
       const result = await search({ key: asked.keyword, type: pageNo > 1 ? TYPES.DYNAMIC : undefined, pageNo, pageSize })
       const { dynamicList = [], ...others } = result
       const otherCount = Object.values(others).flat().length
-      asked.isAnswered = dynamicList.length + otherCount < pageSize
+      asked.lastPage = dynamicList.length + otherCount < pageSize ? pageNo : Infinity
       asked.hasOthers ||= otherCount > 0
       return dynamicList.map((post) => ({ ...post, group: 'dynamic' }))
     },
@@ -30,7 +30,7 @@ export function useSearch() {
   )
 
   function ask(keyword: string) {
-    question.value = shallowReactive({ keyword, isAnswered: false, hasOthers: false })
+    question.value = shallowReactive({ keyword, lastPage: Infinity, hasOthers: false })
     void found.restart()
   }
 

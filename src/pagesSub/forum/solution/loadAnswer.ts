@@ -6,6 +6,8 @@ import { getDetailById } from './api'
 export interface LoadedAnswer {
   answer: QuestionReply
   question?: QuestionInfo
+  /** It may well be there, but didn't come. */
+  isQuestionLost?: boolean
 }
 
 interface Wishes {
@@ -17,7 +19,14 @@ interface Wishes {
 
 /** An answer with its question, both at once where the opener knows the question's id. An answer outlives its question. */
 export async function loadAnswer(id: string, qid?: string, { mustBeNew, known }: Wishes = {}): Promise<LoadedAnswer> {
-  const findQuestion = (questionId: string) => getQuestion(questionId).catch((error: unknown) => (isGone(error) ? undefined : known?.()))
+  let isQuestionLost = false
+  const findQuestion = (questionId: string) =>
+    getQuestion(questionId).catch((error: unknown) => {
+      const question = isGone(error) ? undefined : known?.()
+      isQuestionLost = !isGone(error) && !question
+      return question
+    })
   const [answer, question] = await Promise.all([getDetailById(id, { mustBeNew }), qid ? findQuestion(qid) : undefined])
-  return { answer, question: qid ? question : await findQuestion(answer.questionId) }
+  const found = qid ? question : await findQuestion(answer.questionId)
+  return { answer, question: found, isQuestionLost }
 }
