@@ -14,6 +14,9 @@ interface Wishes {
 /**
  * What a button starts: one thing at a time, with `isBusy` for the button. Gives whether it went well; nothing while
  * something else runs.
+ *
+ * One is one button: it drops a second deed without a word, and the first one's success would seem to confirm both. What a menu does
+ * to a row takes its own, `useAction().run(…)`; a state that one tap switches in a row takes `useSwitch`.
  */
 export function useAction() {
   const action = shallowReactive({ isBusy: false, run })

@@ -59,7 +59,8 @@ const mostRows = 500
  * A row that comes again is the same object as before, for all who hold it. Until the answer is there, and when none comes, the list
  * stays as it was.
  *
- * Its kind is known by the calls that `load` makes before its first `await`; later ones don't count.
+ * `load` only reads, and may run twice for one page. Its kind is known by the calls that it makes before its first `await`; later ones
+ * don't count.
  */
 export function usePagedList<Row extends object>(
   load: (page: PageRequest<Row>) => Promise<Row[]>,

@@ -28,6 +28,8 @@ export interface Loaded<Value> extends Loading {
  * likes and rights belong to them; another person doesn't see it before. A form isn't: `forForm` keeps what was typed since.
  * `isSteady` means the same as for lists.
  *
+ * `request` only reads. It runs again after any change that was answered meanwhile, so a form is filled in a `watch` on the record.
+ *
  * Its kind is known by the calls that `request` makes before its first `await`; later ones don't count.
  */
 export function useRecord<Value>(request: () => Promise<Value>, { forForm = false, isSteady = false } = {}): Loaded<Value> {
