@@ -319,6 +319,23 @@ describe('a list that changes while it loads', () => {
     expect(ids()).toEqual([2, 3, 5, 4])
   })
 
+  it.each(['before the next page is asked for', 'while that is on its way'])('lacks nobody after the reader took some back %s, who stay in sight', async (when) => {
+    const { server, paged, ids } = start(9)
+    const takeBack = (count: number) => {
+      server.rows.splice(0, count).forEach(() => appEvents.emit('changed', { kind: 'user', by: 'this page' }))
+    }
+    paged.refresh()
+    await server.answer()
+    if (when.startsWith('before')) takeBack(2)
+    paged.more()
+    if (when.startsWith('while')) takeBack(2)
+    while (server.isAsked()) {
+      await server.answer(true)
+      paged.more()
+    }
+    expect(ids().sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9])
+  })
+
   it('skips and repeats nothing in any mix of reading on, deleting, writing and new rows of others', async () => {
     vi.spyOn(console, 'error').mockReturnValue()
     for (let seed = 0; seed < 100; seed++) await useWildly(seed)

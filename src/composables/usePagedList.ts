@@ -59,6 +59,9 @@ const mostRows = 500
  * A row that comes again is the same object as before, for all who hold it. Until the answer is there, and when none comes, the list
  * stays as it was.
  *
+ * What the reader does on the list's own page may take a row out of what the server tells, while it stays in sight: a follow or a like
+ * that is taken back. After each such change the next page begins one row earlier.
+ *
  * `load` only reads, and may run twice for one page. Its kind is known by the calls that it makes before its first `await`; later ones
  * don't count.
  */
@@ -85,7 +88,7 @@ export function usePagedList<Row extends object>(
   const changes = new Map<unknown, Row | undefined>()
   /** So many rows come with a page: some servers decide that by themselves. */
   let size = pageSize
-  /** By so many rows the server's later ones have moved up since the last page. */
+  /** By so many rows, or fewer, the server's later ones have moved up since the last page. */
   let removed = 0
   /** Known rows that came again in a row; more of them than there are means that the server only repeats itself. */
   let repeated = 0

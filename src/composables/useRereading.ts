@@ -5,7 +5,7 @@ import { useAppEvent } from './useAppEvent'
 
 /**
  * Reads again what was changed on another page or in another window: by a call made with `change` that concerns what the loader
- * asks about. Gives what the loader runs in.
+ * asks about. Gives what the loader runs in. The page itself shows what it has changed: `noteOwn` only hears that it has.
  *
  * Nothing on the page gives way to anything older. An answer that was asked for before a change, also one of this page, is asked for
  * once more. A reply that the phone has kept only counts where nothing `isThere`.
