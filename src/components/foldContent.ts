@@ -8,7 +8,7 @@ interface Fold {
 }
 
 /** How many lines a text fills. An emoji counts as one letter, a mention with its "@"; empty lines don't count. */
-export function countLines(tags: ContentTag[], lineSize: number): number {
+function countLines(tags: ContentTag[], lineSize: number): number {
   const lines = tags.map(shownText).join('').split('\n')
   return lines.reduce((count, line) => count + Math.ceil(lettersOf(line).length / lineSize), 0)
 }
