@@ -11,7 +11,7 @@ export interface CommentLikes<Row> extends Switch<Row> {
   isLiked: (row: Row) => boolean
 }
 
-/** The hearts of comments. What the reader has liked here only this phone knows, also when the comments are read again. */
+/** The hearts of comments. What the reader has tapped here counts before what a list says: not every server tells whom they like. */
 export function useCommentLikes<Row extends CommentRow>(likedText = ''): CommentLikes<Row> {
   const liked = shallowReactive(new Map<string, boolean>())
   onNextPerson(() => liked.clear())

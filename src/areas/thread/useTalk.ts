@@ -32,7 +32,6 @@ export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedTe
   const user = useUserStore()
   const form = useCommentForm<Row>({ form: place.form, say: place.say, keyOf: (row) => row?.commentId ?? id })
   const { write, keep, send } = form
-  const deleting = useAction()
   const likes = useCommentLikes<Row>(likedText)
 
   /** What waits to be said about the item itself; it can be sent without the form. */
@@ -58,7 +57,7 @@ export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedTe
   }
 
   async function erase(row: Row) {
-    if (!(await deleting.run(() => remove(row.commentId), { failure: '删除失败' }))) return
+    if (!(await useAction().run(() => remove(row.commentId), { failure: '删除失败' }))) return
     toast('删除成功', { icon: 'success' })
     drop(row)
   }
