@@ -221,12 +221,14 @@ test('what was sent comes back, and the money with it: refused once, then agreed
   expect((await ask('mall/orderShop/refuseRefund', refund)).retDesc).toBe('请填写拒绝理由')
   await tell('mall/orderShop/refuseRefund', { ...refund, remark: '拆开了' })
   expect(await tell('mall/orderRefund/detail', refund, 'buyer')).toMatchObject({ refundSts: '2', refuseReason: '拆开了' })
-  expect((await ask('mall/orderShop/agreeRefund', refund)).retDesc).toBe('该申请的状态已变化，请刷新后再试')
+  expect((await ask('mall/orderShop/agreeRefund', refund)).retDesc).toBe('该申请的状态已变化，请返回查看')
 
   expect(await newRefund(2, orderId)).toEqual(refund)
   await tell('mall/orderShop/agreeRefund', refund)
   expect(await stateOf(refund)).toBe('5')
-  await tell('mall/orderRefund/userAddLogistics', { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }, 'buyer')
+  const parcel = { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }
+  for (const _try of ['unheard', 'again']) await tell('mall/orderRefund/userAddLogistics', parcel, 'buyer')
+  expect((await ask('mall/orderRefund/userAddLogistics', { ...parcel, logisticsNum: 'YD2' }, 'buyer')).retDesc).toBe('该申请不需要退货')
   const { orderNo } = await seen(orderId)
   expect(await tell('mall/orderShop/refundList', { keyword: orderNo, refundSts: '6' })).toMatchObject([{ ...refund, logisticsNum: 'YD1' }])
   await tell('mall/orderShop/confirmReceipt', refund)

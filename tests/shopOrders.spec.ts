@@ -101,6 +101,7 @@ test('goods are taken back, and their money is sent back', async ({ page, world 
   await expect(shown(page)).toContainText('YD2027')
   await button(page, '收货').tap()
   await expect(shown(page)).toContainText('浙江省杭州市余杭区绒线街8号')
+  await button(page, '复制').tap()
   await button(page, '确认收到退货').tap()
   await state(page, '待转账')
   await button(page, '转账').tap()

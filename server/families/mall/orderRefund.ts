@@ -34,7 +34,9 @@ export default {
   userAddLogistics({ input, userId }): void {
     const refund = ownRefund(input.text('id'), userId)
     const [logistics, logisticsNum] = [input.text('logistics').trim(), input.text('logisticsNum').trim()]
-    refuseUnless(refund.refundSts === '5', '该申请不需要退货')
+    const isAwaited = refund.refundSts === '5'
+    if (!isAwaited && refund.logistics === logistics && refund.logisticsNum === logisticsNum) return
+    refuseUnless(isAwaited, '该申请不需要退货')
     refuseUnless(logistics, '请填写物流名称')
     refuseUnless(logisticsNum, '请填写物流单号')
     keepRefund({ ...refund, refundSts: '6', logistics, logisticsNum }, '买家', `已寄回商品，${logistics}：${logisticsNum}`)

@@ -75,6 +75,6 @@ export default {
 /** The request that is meant, as long as it waits for this. */
 function refundIn({ input, userId }: Call, ...states: RefundState[]): Readonly<Refund> {
   const refund = askedRefund(input.text('id'), userId)
-  refuseUnless(states.includes(refund.refundSts), '该申请的状态已变化，请刷新后再试')
+  refuseUnless(states.includes(refund.refundSts), '该申请的状态已变化，请返回查看')
   return refund
 }
