@@ -1,4 +1,4 @@
-import { ref, shallowReactive, watch } from 'vue'
+import { ref, shallowReactive, toRaw, watch } from 'vue'
 import type { ProductMedia } from '@/api/goods'
 import { isSet } from '@/api/records'
 import { addGood, getProductInfo, updateGood, type GoodsForm, type ShopProduct } from '@/api/shopGoods'
@@ -42,17 +42,13 @@ export function useGoodsForm() {
   /** Stored goods, as the form was filled with them. */
   let filled: ShopProduct | undefined
   const record = useRecord(async () => (id ? getProductInfo({ id }) : { isNew: true }), { forForm: true })
-  watch(
-    () => record.value,
-    (goods) => {
-      if (!goods || 'isNew' in goods) return
-      filled = goods
-      const { subimages, ...stored } = goods
-      fill({ ...stored, isRecommend: isSet(stored.isRecommend) }, subimages)
-      plural.value = stored.skuList.length > 0
-    },
-    { flush: 'sync' },
-  )
+  watch(() => toRaw(record.value), (goods) => {
+    if (!goods || 'isNew' in goods) return
+    filled = goods
+    const { subimages, ...stored } = goods
+    fill({ ...stored, isRecommend: isSet(stored.isRecommend) }, subimages)
+    plural.value = stored.skuList.length > 0
+  })
 
   function fill(goods: Draft, media: ProductMedia[]) {
     Object.assign(form, goods)
