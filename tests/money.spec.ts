@@ -62,6 +62,8 @@ test('money is paid out once, also when the answer gets lost, and its lines are 
   expect(await payouts()).toEqual([])
   await loseReply(page, '/userExtractLog/extract')
   await button(page, '确定提现').tap()
+  // Or the question would lie there twice.
+  await page.keyboard.press('Enter')
   await expect(page.getByRole('dialog')).toContainText(/afu@example\.com.*阿福.*¥35\.90/)
   await answer(page, '确定')
   await expect(notice(page)).toContainText('操作成功')
