@@ -68,9 +68,10 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   await button(page, '保存').tap()
 
   await button(page, /商品详情/).tap()
-  await shown(page).getByRole('textbox').fill('晒过三天太阳')
+  await shown(page).getByRole('textbox').fill('晒过太阳')
   await button(page, '保存').tap()
-  await expect(button(page, /商品详情/)).toContainText('已添加')
+  await button(page, /商品详情.*已添加/).tap()
+  await shown(page).getByRole('textbox').fill('晒过三天太阳')
   // A phone may end the app while its owner takes another picture.
   await expect.poll(() => onDisk(page)).toContain('晒过三天太阳')
   await page.reload()

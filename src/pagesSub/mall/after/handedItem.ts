@@ -1,10 +1,15 @@
 import { onMounted } from 'vue'
 import { store, type AfterSaleItem } from '@/areas/mall/afterSaleStore'
+import { leavePage } from '@/composables/leavePage'
+import { onNextPerson } from '@/composables/onNextPerson'
+import { usePage } from '@/platform/page'
 import { goback } from '@/utils/navigation'
 
-/** The bought item that a page is about. After a reload nobody knows it any more, and the page closes. */
+/** The bought item that a page is about. After a reload nobody knows it any more, and for another person it isn't: the page closes. */
 export function handedItem(): AfterSaleItem | null {
+  const page = usePage()
   const item = store.order
   onMounted(() => item || goback())
+  onNextPerson(() => void leavePage(page))
   return item
 }
