@@ -169,6 +169,26 @@ test('an order whose payment was put off is paid from its own page, once, and re
   expect(await orders()).toMatchObject([{ status: 50 }])
 })
 
+test('who goes on to another order while the payment is on its way pays that one', async ({ page, world }) => {
+  const { goods, tell, orders } = await start(page, world, '13944450012')
+  const { id: shoppingId } = await tell<{ id: string }>('mall/userReceiveAddr/userDefault')
+  for (const { id: productId } of goods.slice(0, 2)) await tell('mall/order/createOrder', { shoppingId, productList: [{ productId, quantity: 1 }] })
+  await page.goto('/#/pagesSub/mall/order/list?nav=1')
+  const paying = '**/payInfo/pay*'
+  await page.route(paying, (route) => setTimeout(() => void route.continue(), 2000), { times: 1 })
+  const answered = page.waitForResponse(paying)
+  const openOrder = (place: number) => shown(page).getByRole('article').nth(place).getByRole('button').first().tap()
+  await openOrder(0)
+  await button(page, '付款').tap()
+  await page.goBack()
+  await openOrder(1)
+  await answered
+  await button(page, '付款').tap()
+  await answer(page, '确认支付')
+  await isOn(page, 'pagesSub/mall/order/success')
+  expect((await orders()).map(({ status }) => status)).toEqual([10, 20])
+})
+
 test('an order whose answer got lost is asked for again and stays one, until it is cancelled', async ({ page, world }) => {
   const { goods, orders } = await start(page, world, '13944450003')
   await buyAtOnce(page, goods[0])

@@ -31,7 +31,7 @@ export function useExchange() {
     if (!isTaken) return
     user.fetchUserInfo().catch(() => {})
     if (!page.isSeen) return tellElsewhere('兑换成功，可在“兑换记录”中查看', 'success')
-    await showModal({ content: '兑换成功', confirmText: '查看订单', hasCancel: false })
+    if (!(await showModal({ content: '兑换成功', confirmText: '查看订单', hasCancel: false }))) return
     // Of what was booked without an answer only the list knows.
     if (record) openPage('pagesSub/exchange/logDetail', { id: record })
     else openPage('pagesSub/exchange/logList')

@@ -1,4 +1,4 @@
-import { ref, type ShallowRef } from 'vue'
+import { ref, watch, type ShallowRef } from 'vue'
 import { draw, getPrizePool, tooFewCans, type LuckPrize } from '@/api/lottery'
 import { tellElsewhere } from '@/composables/leavePage'
 import { useAction } from '@/composables/useAction'
@@ -31,6 +31,8 @@ export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
     const [found] = await Promise.all([getPrizePool(), user.isLogin && user.fetchUserInfo()])
     return found
   })
+  // A guest's free draws aren't those of whoever has logged in.
+  watch(() => user.userId, () => (pool.value = undefined), { flush: 'sync' })
   /** Who leaves doesn't wait for the wheel. */
   const closed = new Promise<void>((resolve) => onUnload(resolve))
 
