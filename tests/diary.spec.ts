@@ -27,6 +27,9 @@ test('a record is written, changed and deleted, and its timeline follows', async
   await tap(page, '毛发护理')
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(shown(page).getByPlaceholder('请输入自定义内容')).toHaveValue('修剪脚毛')
+  // A phone reloads when it needs memory. The list below then hears of nothing, and has forgotten whose it was.
+  await page.reload()
+  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await tap(page, '保存')
   await page.getByRole('dialog').getByText('发布"汤圆"档案?').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()

@@ -12,7 +12,7 @@ import { storageKey } from '@/config'
 import { chooseDate, chooseOne, showModal } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { onBackPress, onLoad, usePage } from '@/platform/page'
-import { pages } from '@/platform/pageStack'
+import { noteInAddress, pages } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { Format } from '@/utils/dates'
 import { choosePet } from './choosePet'
@@ -121,7 +121,10 @@ export function useRecordForm(kind: Kind) {
     if (id) appEvents.emit('edit_diary', { ...saved, id })
     else appEvents.emit('publish_diary', saved)
     const list = timelines.find((timeline) => timeline.type === type)?.route ?? ''
-    const isBelow = pages.at(-2)?.route === list
+    const below = pages.at(-2)
+    const isBelow = below?.route === list
+    // After a reload it sleeps and hears nothing: its address tells it where to turn.
+    if (isBelow && !below.isAwake) noteInAddress(below, { petId, tag })
     await leavePage(page, { message: id ? '修改成功' : '添加成功', icon: 'success', wait: 500, next: id || isBelow ? undefined : [list, { petId, tag }] })
   }
 
