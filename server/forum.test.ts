@@ -46,6 +46,12 @@ test('a bounty is booked once, however often it is sent, and goes once to who wr
   expect(await cansOf(asker, helper)).toEqual([own - 70, others + 70])
 })
 
+test('a question counts each of its readers once', async () => {
+  const { data: id } = await ask('狗狗会数数吗？')
+  for (const who of [reader, reader, asker, helper]) await infoOf(id, who)
+  expect(await infoOf(id)).toMatchObject({ viewCount: 2 })
+})
+
 test('nobody spends more than they have, or less than nothing; what nobody earned comes back', async () => {
   const [own = 0] = await cansOf(asker)
   const { data: id } = await ask('猫为什么喜欢推杯子？', own)

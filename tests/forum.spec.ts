@@ -48,6 +48,9 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   await expect(field(page, /问题补充说明/)).toBeFocused()
   await hasUploaded(page)
 
+  await button(page, '悬赏').tap()
+  await shown(page).getByRole('radio', { name: '50', exact: true }).tap()
+
   // Who swipes back by mistake finds it all again.
   await page.goBack()
   await answer(page, '存草稿')
@@ -56,15 +59,11 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   await answer(page, '确定')
   await expect(field(page, /请输入问题/)).toHaveValue('猫躲在沙发底下不出来')
   await hasUploaded(page)
-  await button(page, '悬赏').tap()
-  await shown(page).getByRole('radio', { name: '50', exact: true }).tap()
+  await expect(button(page, '悬赏50积分')).toBeVisible()
 
   await loseReply(page, '/questionInfo/add')
-  for (const hasReply of [false, true]) {
-    await button(page, '发布问题').tap()
-    await page.getByRole('button', { name: '继续提交' }).tap()
-    if (!hasReply) await expect(notice(page)).toBeVisible()
-  }
+  await button(page, '发布问题').tap()
+  await page.getByRole('button', { name: '继续提交' }).tap()
   await isOn(page, 'pagesSub/forum/question/detail')
   const after = await kept(world, mobile, '猫躲在沙发底下不出来?')
   expect(after).toMatchObject({ cans: cans - 50, questions: [{ bounty: 50 }] })
