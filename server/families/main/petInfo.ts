@@ -5,7 +5,7 @@ import { diary, diaryOf } from '../../records/diary.ts'
 import { feedings, foodOf } from '../../records/feedings.ts'
 import { petInfoOf, petOf, pets, petsOf, type Pet } from '../../records/pets.ts'
 import { postsAbout } from '../../records/posts.ts'
-import { users } from '../../records/users.ts'
+import { userOf, users } from '../../records/users.ts'
 import { madeBefore } from '../../repeats.ts'
 import { newGuid, newId } from '../../tables.ts'
 import { now, today } from '../../times.ts'
@@ -37,8 +37,8 @@ export default {
   /** Gives the new total. Owners may feed their own pets. */
   feedV2({ input, userId }): number {
     const { petId } = petOf(input.text('petId'))
-    const feeder = users.get(userId)
-    if (feeder) users.put({ ...feeder, charm: feeder.charm + feedingGrams })
+    const feeder = userOf(userId)
+    users.put({ ...feeder, charm: feeder.charm + feedingGrams })
     feedings.put({ id: newId(), userId, petId, grams: feedingGrams, createDate: now() })
     return foodOf(petId)
   },

@@ -27,13 +27,14 @@ export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
 
   async function feed() {
     if (!user.isLogin) return openLogin()
+    // Until its record is there this is one of the user's own, which some servers send without an owner.
     const fed = pet()
     if (!fed) return
     const heart = (lastHeart += 1)
     hearts.value.push(heart)
     vibrateShort()
     try {
-      const [total] = await Promise.all([feedPet({ petId: fed.petId, ownerId: fed.userId }), delay(flight)])
+      const [total] = await Promise.all([feedPet({ petId: fed.petId, ownerId: fed.userId || user.userId }), delay(flight)])
       gain.value = Math.max(total - food.value, 0)
       raiseTo(total)
       const own = user.pets.find(({ petId }) => petId === fed.petId)
