@@ -40,7 +40,14 @@ test('from the circles one comes into one of them, joins it, and posts into a se
   await isOn(page, 'pages/dynamicInfo/index')
   await page.goBack()
   await expect(shown(page).getByRole('tab', { selected: true })).toHaveText(['阳台', '动态'])
-  await expect(card(page, '太阳味')).toBeVisible()
+  // Who likes it elsewhere in the circle sees so here.
+  const heart = card(page, '太阳味').getByRole('button', { name: '赞' })
+  await expect(heart).toBeVisible()
+  await tab(page, '全部').tap()
+  await heart.tap()
+  await expect(heart).toHaveAttribute('aria-pressed', 'true')
+  await tab(page, '阳台').tap()
+  await expect(heart).toHaveAttribute('aria-pressed', 'true')
   const { data: posts } = await post<SentCirclePost[]>(world, '/dynamicInfo/getByCircleIdList', { id })
   expect(posts).toMatchObject([{ content: expect.stringMatching(/太阳味/) as unknown, circleName: '晒被子' }])
 })
@@ -115,6 +122,12 @@ test('whoever agrees to the rules founds a circle, under a name that nobody has'
   await button(page, '下一步').tap()
 
   await pickAvatar(page, '圈子头像')
+  // The keyboard's last key founds nothing.
+  const names: string[] = []
+  page.on('request', (request) => request.url().endsWith('/circleAdmin/add') && names.push((request.postDataJSON() as { name: string }).name))
+  await shown(page).getByRole('textbox').fill('橘猫')
+  await shown(page).getByRole('textbox').press('Enter')
+  await expect(shown(page).getByRole('textbox')).not.toBeFocused()
   await shown(page).getByRole('textbox').fill('橘猫后援会')
   await button(page, '立即创建').tap()
   await expect(shown(page).getByRole('alert')).toHaveText('圈子名称已存在')
@@ -122,6 +135,7 @@ test('whoever agrees to the rules founds a circle, under a name that nobody has'
   await button(page, '立即创建').tap()
   await isOn(page, 'pages/circle/detail')
   await expect(shown(page)).toContainText('1人已加入')
+  expect(names).toEqual(['橘猫后援会', '纸箱鉴赏会'])
   await page.goBack()
   await tab(page, '我加入的圈子').tap()
   await expect(button(page, /纸箱鉴赏会\s*我管理的/)).toBeVisible()

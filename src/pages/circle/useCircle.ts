@@ -1,6 +1,6 @@
-import type { ArticleInfo } from '@/api/article'
 import { computed, markRaw, reactive, shallowRef } from 'vue'
-import { fetchMyRole, getCircleInfo, postEnum, ruleEnum, vestEnum, type CircleInfo, type CircleRole, type CirclePost, type CircleRow } from '@/api/circle'
+import type { ArticleInfo } from '@/api/article'
+import { fetchMyRole, getCircleInfo, postEnum, ruleEnum, vestEnum, type CircleInfo, type CirclePost, type CircleRole, type CircleRow } from '@/api/circle'
 import type { Paged } from '@/composables/usePagedList'
 import { useCircleJoin } from '@/composables/useCircleJoin'
 import { useRecord, type Loaded } from '@/composables/useRecord'

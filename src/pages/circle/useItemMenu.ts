@@ -36,8 +36,9 @@ export function useItemMenu(circle: Circle) {
     async function pin() {
       if (!isPinned && !(await showModal({ title: '确定置顶该贴嘛?', content: '置顶后,该帖子将在圈内置顶显示' }))) return
       const isDone = await run(() => topDraft({ bizId: id, circleId: circle.id, status: isPinned ? 0 : 1 }), isPinned ? '取消置顶成功~' : '置顶成功~')
-      const isTop = isPinned ? 0 : 1
-      if (isDone) for (const { list } of circle.feeds) for (const each of list) if (idOf(each) === id) each.isTop = isTop
+      if (!isDone) return
+      // It may stand in several sections.
+      for (const each of [...circle.feeds].flatMap(({ list }) => list)) if (idOf(each) === id) each.isTop = isPinned ? 0 : 1
     }
 
     async function hide() {
