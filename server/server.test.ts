@@ -103,6 +103,7 @@ describe('an account', () => {
     expect(await reset('miaomiao')).toMatchObject({ data: { status: false } })
     expect(await reset('Miaomiao1')).toMatchObject({ data: { status: true } })
     expect(await reset('Wangwang1')).toMatchObject({ data: { status: false } })
+    expect(await reset('Miaomiao1'), 'nobody heard the first answer').toMatchObject({ data: { status: true } })
 
     expect(await get(backend, '/user/getUserInfo', {}, token)).toMatchObject({ retCode: '12580' })
     expect(await enter('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
@@ -125,8 +126,13 @@ describe('an account', () => {
     const enter = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
     const twice = await Promise.all([enter('Miaomiao1'), enter('Miaomiao1')])
     expect(twice.map(({ data }) => data.userInfo.userId), 'one account, also when its first request is sent twice').toEqual(Array(2).fill(twice[0].data.userInfo.userId))
-    for (let count = 0; count < 5; count++) expect(await enter('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
+    // Nor by pretending to have set it just now.
+    const reset = (password: string) => post(backend, '/login/resetPassword', { mobile, password, passwordValidate: password })
+    const unproven = { data: { status: false, message: '请先验证手机号' } }
+    for (let count = 0; count < 3; count++) expect(await enter('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
+    for (let count = 0; count < 2; count++) expect(await reset('Wangwang1')).toMatchObject(unproven)
     expect(await enter('Miaomiao1')).toMatchObject({ retDesc: '错误次数过多，请稍后再试或使用验证码登录' })
+    expect(await reset('Miaomiao1')).toMatchObject(unproven)
   })
 
   test('with a password keeps nobody waiting but who makes it', async () => {
@@ -144,7 +150,9 @@ describe('an account', () => {
       await post(backend, '/sms/sendSms', { mobile, type: 'bindMob' }, token)
       return post(backend, '/user/bindMobile', { mobile, verCode: backend.smsCode }, token)
     }
-    expect(await bind(await logIn())).toMatchObject({ retCode: '000000' })
+    const owner = await logIn()
+    expect(await bind(owner)).toMatchObject({ retCode: '000000' })
+    expect(await post(backend, '/user/bindMobile', { mobile, verCode: backend.smsCode }, owner.token), 'nobody heard the first answer').toMatchObject({ retCode: '000000' })
     expect(await bind(await logIn())).toMatchObject({ retDesc: '该手机号已绑定其他账号' })
   })
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
-import { expect, isOn, open, shown, test } from './app'
+import { expect, isOn, loseReply, open, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).first()
@@ -134,8 +134,13 @@ test('whoever came through WeChat binds a number', async ({ page, world }) => {
   await expect(picture).not.toHaveAttribute('src', before ?? '')
   await shown(page).getByPlaceholder('请输入手机号').fill('13100000003')
   await shown(page).getByPlaceholder('请输入图形码').fill('1')
+  // What arrives counts, also where its answer gets lost.
+  await loseReply(page, '/sms/sendSms')
   await button(page, '获取短信验证码').click()
   await expect(shown(page)).toContainText('验证码已发送至 13100000003')
+  await loseReply(page, '/user/bindMobile')
+  await page.keyboard.type(world.smsCode)
+  await expect(notice(page)).toHaveText('绑定失败')
   await page.keyboard.type(world.smsCode)
   await expect(notice(page)).toHaveText('绑定成功')
   await isOn(page, 'pages/home/home')

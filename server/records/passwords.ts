@@ -1,7 +1,7 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
 import { createQueue } from '../../src/media/queue.ts'
-import { refuse, refuseUnless } from '../family.ts'
+import { refuse, refuseUnless, Refusal } from '../family.ts'
 import { table } from '../tables.ts'
 
 interface Digest {
@@ -53,6 +53,18 @@ export function checkPassword(userId: string, { hash }: Digest): void {
   if (!timingSafeEqual(Buffer.from(hash, 'hex'), Buffer.from(kept.hash, 'hex'))) {
     misses.set(userId, [...recent, Date.now()])
     refuse('手机号或密码错误')
+  }
+}
+
+/** Counts as a try to log in and tells no more than that would. */
+export async function isPasswordOf(userId: string, text: string): Promise<boolean> {
+  const digest = await digestOf(text, userId)
+  try {
+    checkPassword(userId, digest)
+    return true
+  } catch (error) {
+    if (error instanceof Refusal) return false
+    throw error
   }
 }
 

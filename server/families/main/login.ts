@@ -4,7 +4,7 @@ import { phoneOf, sendCode, takeProof, useCode } from '../../codes.ts'
 import { refuse, refuseUnless, type Call, type Family } from '../../family.ts'
 import { logIn, logInOwner, phoneBehind, takeIn, userOfLink, userOfPhone } from '../../records/accounts.ts'
 import { invites, inviterWith, noteInvite } from '../../records/invites.ts'
-import { checkPassword, digestOf, passwordFault, setPassword } from '../../records/passwords.ts'
+import { checkPassword, digestOf, isPasswordOf, passwordFault, setPassword } from '../../records/passwords.ts'
 import { closeSession, closeSessionsOf } from '../../records/sessions.ts'
 import { users } from '../../records/users.ts'
 import { change } from '../../tables.ts'
@@ -46,8 +46,12 @@ export default {
     const password = input.text('password')
     const fault = passwordFault(password) ?? (password === input.text('passwordValidate') ? undefined : '两次输入的密码不一致')
     if (fault) return { status: false, message: fault }
-    const user = userOfPhone(takeProof(`resetPwd ${phoneOf(input)}`) ?? '-')
-    if (!user) return { status: false, message: '请先验证手机号' }
+    const mobile = phoneOf(input)
+    const isProven = takeProof(`resetPwd ${mobile}`) === mobile
+    const user = userOfPhone(mobile)
+    // Who hears nothing of it sends the same again, without a proof by then.
+    if (user && !isProven && (await isPasswordOf(user.userId, password))) return { status: true, message: '' }
+    if (!user || !isProven) return { status: false, message: '请先验证手机号' }
     const digest = await digestOf(password)
     return change(() => {
       setPassword(user.userId, digest)

@@ -53,6 +53,8 @@ export default {
 
   bindMobile({ input, userId }): void {
     const mobile = phoneOf(input)
+    // Who hears nothing of it sends the same code again, and that counts once.
+    if (userOf(userId).mobile === mobile) return
     useCode('bindMob', mobile, input.text('verCode'))
     bind(userId, mobile)
   },

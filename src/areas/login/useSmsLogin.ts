@@ -1,8 +1,9 @@
 import { computed, reactive, ref } from 'vue'
 import { loginOrRegister, mustCaptcha, sendSms } from '@/api/user'
+import { useAction } from '@/composables/useAction'
 import { toast } from '@/platform/notices'
 import { isValidPhone } from '@/utils/validate'
-import { accepted } from './accepted'
+import { smsSent } from './smsSent'
 import { useCountdown } from './useCountdown'
 import type { Login } from './useLogin'
 
@@ -19,16 +20,18 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
   const { seconds, start } = useCountdown()
   const isValid = computed(() => isValidPhone(phone.value))
 
+  /** Meanwhile the code before may come, and lets in who types it. */
+  const asking = useAction()
   async function send() {
-    if (!isValid.value) return
+    if (!isValid.value || login.action.isBusy) return
     if (seconds.value) toast('请不要频繁请求验证码')
-    else if (await login.agree()) await login.action.run(askForCode, { failure: '发送失败' })
+    else if (await login.agree()) await asking.run(askForCode, { failure: '发送失败' })
   }
 
   async function askForCode() {
     const mobile = phone.value
     if ((await mustCaptcha({ mobile })) && !asksAnyway) throw new Error('该手机号已封控,请一小时后尝试')
-    start(accepted(await sendSms({ mobile }), '发送失败').time)
+    start((await smsSent(sendSms({ mobile }))).time)
     // The number may have been changed while its code was on the way.
     phone.value = mobile
     code.value = ''
@@ -42,5 +45,5 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
     if (isIn === false) code.value = ''
   }
 
-  return reactive({ phone, code, isAskingCode, isValid, seconds, send, submit })
+  return reactive({ phone, code, isAskingCode, isValid, seconds, asking, send, submit })
 }
