@@ -146,16 +146,30 @@ test('an answer joins the talk that it belongs to and is told to whom it answers
   expect([await talk(), (await infoOf(id)).data.commentCount]).toEqual([[], 0])
 })
 
-test('a collection keeps a deleted post, marked, until it is taken out', async () => {
+test('a collection keeps a deleted post, marked and without its words, until it is taken out', async () => {
   const id = await publish('收藏我')
   const star = (type: 0 | 1) => post(backend, '/userStar/add', { businessId: id, businessType: 1, type }, reader)
   await star(0)
   await post(backend, '/dynamicInfo/delete', { id }, writer)
   const collection = () => post(backend, '/userStar/list', { businessType: 1 }, reader)
-  expect((await collection()).data).toMatchObject([{ businessId: id, isDelete: 1 }])
+  expect((await collection()).data).toMatchObject([{ businessId: id, isDelete: 1, content: '' }])
   expect((await star(0)).retDesc).toBe('内容不存在、已被删除或未通过审核')
   await star(1)
   expect((await collection()).data).toEqual([])
+})
+
+test('a notice quotes a post and what was said of it only as long as both are there', async () => {
+  const friend = await logIn(backend, '13800000007')
+  const { userId, userName } = friend.userInfo
+  const id = await publish('晚上就删')
+  const comment = { businessId: id, businessType: 1, content: `<u>${userName}</u> 快看`, mentionList: [{ userId, userName }] }
+  const { commentId } = (await post<CommentInfo>(backend, '/commentInfo/add', comment, reader)).data
+  const told = async () => (await friend.tell<SentMessage[]>('/sysMessage/userListV2', { type: 4 }))[0]
+  expect(await told()).toMatchObject({ coverText: '晚上就删', content: comment.content, ext: expect.stringContaining(commentId) as string })
+  await post(backend, '/commentInfo/delete', { ids: commentId }, reader)
+  expect(await told()).toMatchObject({ coverText: '晚上就删', content: '', ext: expect.not.stringContaining(commentId) as string })
+  await post(backend, '/dynamicInfo/delete', { id }, writer)
+  expect(await told()).toMatchObject({ businessId: id, coverText: '', content: '' })
 })
 
 test('who is named in a talk hears of it; whom the author has blocked reaches nobody, and isn\'t told', async () => {

@@ -25,6 +25,11 @@ export function itemOf(businessType: string, id: string, visitorId?: string): It
   return item?.isVisible ? item : refuse('内容不存在、已被删除或未通过审核')
 }
 
+/** Whether somebody can't see it, or no longer. Other kinds hide from nobody. */
+export function isHidden(businessType: string, id: string, visitorId?: string): boolean {
+  return kinds.has(businessType) && !findItem(businessType, id, visitorId)?.isVisible
+}
+
 export function findItem(businessType: string, id: string, visitorId?: string): Item | undefined {
   return kinds.get(businessType)?.(id, visitorId)
 }

@@ -1,7 +1,9 @@
 import type { SentMessage, UnreadCount, Visitor } from '../../../src/api/notice.ts'
 import { page, refuseUnless, type Call, type Family } from '../../family.ts'
-import { findItem } from '../../records/items.ts'
+import { commentType } from '../../records/comments.ts'
+import { isHidden } from '../../records/items.ts'
 import { countAgain, notices, noticesFor, type Notice } from '../../records/notices.ts'
+import { answerType } from '../../records/questions.ts'
 import { authorOf } from '../../records/users.ts'
 import { visitsTo } from '../../records/visits.ts'
 import { timeText } from '../../times.ts'
@@ -55,8 +57,17 @@ function isUnread(notice: Notice): boolean {
 
 /** What its receiver can't see, or no longer, isn't quoted either. */
 function sent(notice: Notice): SentMessage {
-  const { toUserId, businessType, businessId, content, coverText } = notice
-  const isHidden = findItem(String(businessType), businessId, toUserId)?.isVisible === false
-  const quoted = isHidden && { coverText: '', coverImage: '', content: content === coverText ? '' : content }
-  return { ...notice, ...quoted, ...authorOf(notice.userId), ext: JSON.stringify(notice.ext) }
+  const { toUserId, businessType, businessId, ext } = notice
+  const about = isHidden(String(businessType), businessId, toUserId) && { coverText: '', coverImage: '' }
+  const said = isHidden(...saidIn(notice), toUserId) && { content: '', ext: { ...ext, id: undefined } }
+  const quoting = { ...notice, ...about, ...said }
+  return { ...quoting, ...authorOf(notice.userId), ext: JSON.stringify(quoting.ext) }
+}
+
+/** Whose words stand in a notice: a comment's, an answer's, or those of what it is about. */
+function saidIn({ type, businessType, businessId, ext }: Notice): [businessType: string, id: string] {
+  // Of likes it only tells.
+  if (Number(type) === 2) return ['', '']
+  if (ext.id) return [commentType, ext.id]
+  return type === '回答' && ext.questionReply ? [answerType, ext.questionReply.id] : [String(businessType), businessId]
 }
