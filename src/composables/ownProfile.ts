@@ -29,4 +29,4 @@ export function saveProfile(change: Change): Promise<void> {
 }
 
 /** The user's own head picture. */
-export const useOwnAvatar = (failureText: string) => useSavedPicture({ width: 600, failureText, save: (avatarUrl) => saveProfile({ avatarUrl }) })
+export const useOwnAvatar = (failureText: string) => useSavedPicture({ kind: 'user', width: 600, failureText, save: (avatarUrl) => saveProfile({ avatarUrl }) })
