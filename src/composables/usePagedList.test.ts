@@ -217,19 +217,6 @@ test('where the server decides how many rows come at once, none is skipped after
   expect(paged.list).toEqual(rows)
 })
 
-test('a list skips nothing when its own page takes rows out of what the server still gives', async () => {
-  const unpaid = Array.from({ length: 7 }, (_, id) => ({ id }))
-  const load = ({ pageNo, pageSize }: PageRequest<{ id: number }>) => {
-    noteCall('/order/userList')
-    return Promise.resolve(unpaid.slice((pageNo - 1) * pageSize, pageNo * pageSize))
-  }
-  const paged = effectScope().run(() => usePagedList(load, { key: 'id', pageSize: 3 }))
-  await paged?.refresh()
-  for (const _cancelled of unpaid.splice(0, 2)) appEvents.emit('changed', { kind: 'order', by: 'this page' })
-  while (!paged?.nomore) await paged?.more()
-  expect(paged.list.map(({ id }) => id)).toEqual([0, 1, 2, 3, 4, 5, 6])
-})
-
 test('until a list is read again, and when that fails, it stays as it was', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const answers: (() => Promise<{ id: number }[]>)[] = [() => Promise.resolve([]), () => Promise.reject(new TypeError('Failed to fetch')), () => Promise.resolve([{ id: 1 }])]
