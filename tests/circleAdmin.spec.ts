@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { CircleModule, SentCircle } from '../src/api/circle'
 import type { CircleUserRel, JoinUserApply } from '../src/api/circleMember'
-import { answer, expect, notice, shown, test, type World } from './app'
+import { answer, expect, notice, pickFile, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
@@ -33,6 +33,8 @@ async function found(world: World, name: string, size = 0, founder?: Awaited<Ret
 }
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' }).first()
+const bucket = /\/bucket\/$/
+const stored = 'img[src*="/bucket/"]'
 const back = (page: Page) => button(page, '返回').tap()
 const person = (page: Page, name: string) => shown(page).getByRole('article').filter({ hasText: name })
 
@@ -66,9 +68,19 @@ test('a circle is changed where its page says so, whichever was open before, and
   await button(page, /圈友昵称/).tap()
   await expect(field).toHaveValue('早鸟')
   await back(page)
+  // A picture that is still on its way when one leaves is saved all the same, and shows where one is by then.
+  let store = () => {}
+  await page.route(bucket, (route) => new Promise<void>((resolve) => (store = resolve)).then(() => route.continue()), { times: 1 })
+  const isStoring = page.waitForRequest(bucket)
+  await pickFile(page, button(page, /圈子头像/))
+  await button(page, '完成').tap()
+  await isStoring
   await back(page)
   await back(page)
   await expect(shown(page)).toContainText('1早鸟已加入')
+  await expect(shown(page).locator(stored)).toHaveCount(0)
+  store()
+  await expect(shown(page).locator(stored).first()).toBeVisible()
 
   await page.goto(`/#/pagesSub/circle/index?id=${other.id}`)
   await expect(button(page, '圈内版块')).toBeVisible()

@@ -111,6 +111,9 @@ test('a reload in the middle begins again with the first step', async ({ page, w
   await isOn(page, 'petSub/create/pick-species')
   await page.goBack()
   await expect(button(page, '下一步')).toBeDisabled()
+  // Nobody would hear which breed is picked from the list now.
+  await button(page, /请选择品种/).tap()
+  await isOn(page, 'petSub/create/pick-species')
   await page.reload()
   await isOn(page, 'petSub/create/avatar')
   await page.goBack()
