@@ -6,7 +6,8 @@ import { Readable } from 'node:stream'
  * the reply's `data`, whose type is the app's own or, where `src/api/` has none, stands in the family. It runs as one
  * transaction, so it can't wait for anything; what others should hear at once leaves by `push`, after the save. Only an
  * answer that takes long is async, such as one that keeps a file: it then makes its changes in a `change` of its own. What makes
- * something looks first whether the same was sent before and only its answer got lost: `madeBefore`.
+ * something looks first whether the same was sent before and only its answer got lost: `madeBefore`. What ends something, or moves
+ * it on, answers the second time like the first.
  *
  *     export default {
  *       getById: ({ input }): SysNotice => notices.get(input.text('id')) ?? refuse('该公告已删除'),

@@ -6,10 +6,13 @@ import type { GroupDetail } from '../src/api/group.ts'
 import type { PetInfo } from '../src/api/pet.ts'
 import type { QuestionInfo } from '../src/api/questionSquare.ts'
 import type { TopicGroup } from '../src/api/topic.ts'
+import dynamicInfo from './families/main/dynamicInfo.ts'
 import petRecord from './families/main/petRecord.ts'
 import { inputOf } from './family.ts'
 import { diary } from './records/diary.ts'
 import { pets, type Pet } from './records/pets.ts'
+import { postsOf } from './records/posts.ts'
+import { users, type User } from './records/users.ts'
 import { madeBefore } from './repeats.ts'
 import { change, table } from './tables.ts'
 import { onDisk, testBackend, testTables } from './testBackend.ts'
@@ -102,4 +105,14 @@ test('a pet does the same again after a minute: only before that an equal record
     return diary.all().length
   }
   expect([keptAfter(0), keptAfter(30), keptAfter(31), keptAfter(1)]).toEqual([1, 1, 2, 2])
+})
+
+test('a post that waited as a draft for hours is there once, if it carries a picture; words alone are said anew', () => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  const userId = change(() => users.put({ userId: 'xiaoman' } as User)).userId
+  const add = (fields: object) => change(() => dynamicInfo.add({ input: inputOf({ content: '早安', ...fields }), userId, token: '', host: '' }).data.id)
+  const picture = { images: [{ mediaUrl: '/a.webp' }] }
+  const first = [add(picture), add({})]
+  vi.setSystemTime(Date.now() + 3 * 3600_000)
+  expect([add(picture) === first[0], add({}) === first[1], postsOf(userId, userId).length]).toEqual([true, false, 3])
 })

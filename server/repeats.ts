@@ -2,6 +2,10 @@ import { now } from './times.ts'
 
 /** Whoever sends the same again so soon, in seconds, hasn't heard that it arrived. The app alone waits a minute for that. */
 const patience = 600
+const day = 86_400
+
+/** For what may wait as a draft: with a picture or a clip it is the same for a whole day, since each upload has an address of its own. */
+export const patienceWith = (uploads: readonly unknown[]): number => (uploads.length ? day : patience)
 
 /**
  * The record among these that somebody has made by telling the same, which they then get in place of a second one. `told` is

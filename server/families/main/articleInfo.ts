@@ -8,7 +8,7 @@ import { mayPostIn, runsCircle } from '../../records/circles.ts'
 import { topicsNamed } from '../../records/topics.ts'
 import { userOf } from '../../records/users.ts'
 import { isVisible, visibleOf } from '../../records/visibility.ts'
-import { madeBefore } from '../../repeats.ts'
+import { madeBefore, patienceWith } from '../../repeats.ts'
 import { newGuid } from '../../tables.ts'
 import { now } from '../../times.ts'
 
@@ -43,7 +43,7 @@ export default {
     const [circleId, moduleId] = [input.text('circleId'), input.text('moduleId')]
     refuseUnless(mayPostIn(circleId, userId), '加入圈子后才能发布')
     const told = { userId, ...written(input), circleId, moduleId, isDeleted: false }
-    if (madeBefore(articles.all(), told)) return
+    if (madeBefore(articles.all(), told, patienceWith([told.coverImage]))) return
     articles.put({ ...told, articleId: newGuid(), author: '', sourceUrl: '', category: '', visitCount: 0, earned: reward, createDate: now(), isCheck: '1' })
     moveCans(userId, reward, '发布文章')
   },

@@ -22,8 +22,8 @@ interface CommentPage {
 const repliesAtOnce = 5
 const mostReplies = 100
 const mostMentions = 4
-/** Later than that people do say the same twice. */
-const minute = 60
+/** In seconds. Later than that people do say the same twice; the app alone waits a minute for an answer. */
+const patience = 120
 
 export default {
   list: ({ input, visitorId }): CommentPage => ({ records: page(about(input), input).map(infoFor(visitorId)) }),
@@ -95,7 +95,7 @@ function write({ input, userId }: Call, answered?: Readonly<Comment>): Readonly<
     mention,
     media: input.records('media').map(mediaOf),
   }
-  const known = madeBefore(commentsOf(businessType, businessId), said, minute)
+  const known = madeBefore(commentsOf(businessType, businessId), said, patience)
   if (known) return known
   const comment = comments.put({ ...said, commentId: newId(), createDate: now(), createRegion: userOf(userId).province, isCheck: '1' })
 

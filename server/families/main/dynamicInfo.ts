@@ -15,7 +15,7 @@ import { cardOf, postInfoOf, posts, postsAbout, postsOf, postsOn, postType, vide
 import { userOf } from '../../records/users.ts'
 import { isVisible, visibleOf } from '../../records/visibility.ts'
 import { noteVisit } from '../../records/visits.ts'
-import { madeBefore } from '../../repeats.ts'
+import { madeBefore, patienceWith } from '../../repeats.ts'
 import { newGuid, newId, table } from '../../tables.ts'
 import { now } from '../../times.ts'
 import { mediaOf, mentionsIn } from '../written.ts'
@@ -66,7 +66,7 @@ export default {
     const [circleIds, circleId, moduleId] = [input.texts('circles'), input.text('circleId'), input.text('moduleId')]
     refuseUnless(mayPostIn(circleId, userId), '加入圈子后才能发布')
     const told = { userId, ...written(input, userId), circleIds, circleId, moduleId, isDeleted: false }
-    const known = madeBefore(postsOf(userId, userId), told)
+    const known = madeBefore(postsOf(userId, userId), told, patienceWith(told.media))
     const post = known ?? posts.put({ ...told, dynamicId: newGuid(), title: '', createDate: now(), createRegion: userOf(userId).province, isCheck: '1', shareCount: 0 })
     if (!known) tellMentioned(post, [])
     return { title: '发布成功', data: { id: post.dynamicId } }

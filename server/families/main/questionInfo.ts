@@ -7,7 +7,7 @@ import { answers, answersTo, questionInfoOf, questionRowOf, questions, type Ques
 import { userOf } from '../../records/users.ts'
 import { isVisible, visibleOf } from '../../records/visibility.ts'
 import { noteVisit } from '../../records/visits.ts'
-import { madeBefore } from '../../repeats.ts'
+import { madeBefore, patienceWith } from '../../repeats.ts'
 import { newGuid } from '../../tables.ts'
 import { now, today } from '../../times.ts'
 
@@ -52,7 +52,7 @@ export default {
 
   add({ input, userId }): string {
     const told = { userId, ...written(input), bounty: bountyIn(input), isDeleted: false }
-    const known = madeBefore(questions.all(), told)
+    const known = madeBefore(questions.all(), told, patienceWith(told.media))
     if (known) return known.id
 
     moveCans(userId, -told.bounty, '悬赏提问')
