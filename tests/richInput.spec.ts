@@ -141,6 +141,8 @@ test('an article keeps what it was written with, and nothing that could run', as
   await page.getByRole('button', { name: '加粗' }).tap()
   await page.keyboard.type('安')
   await page.getByRole('button', { name: '加粗' }).tap()
+  // What is selected stays.
+  await page.keyboard.press('Shift+Home')
   await page.getByRole('button', { name: '分割线' }).tap()
   await page.keyboard.type('猫')
   await expect.poll(written).toBe('<p>早<strong>安</strong></p><hr><p>猫</p>')

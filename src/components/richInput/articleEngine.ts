@@ -103,16 +103,14 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     onChange({ isBold, isEmpty, canUndo: undoDepth(view.state) > 0, canRedo: redoDepth(view.state) > 0 }, isEdit)
   }
 
-  /** The writer goes on in a line behind them. */
+  /** Behind what is selected, which stays. The writer goes on in a line behind them, with what stood behind the cursor. */
   function insertBlocks(...nodes: Node[]) {
-    const blocks = new Slice(Fragment.from([...nodes, paragraph.create()]), 0, 0)
+    const blocks = new Slice(Fragment.from([...nodes, paragraph.create()]), 0, 1)
+    // Or the keyboard would go on with a word that it still composes, above them.
+    if (view.composing) view.dom.blur()
     view.focus()
     const { tr, selection } = view.state
-    // What is selected stays.
-    tr.setSelection(Selection.near(selection.$to, -1)).replaceSelection(blocks)
-    const { $from } = tr.selection
-    if ($from.parent.content.size) tr.setSelection(Selection.near(tr.doc.resolve($from.before()), -1))
-    view.dispatch(tr.scrollIntoView())
+    view.dispatch(closeHistory(tr).setSelection(Selection.near(selection.$to, -1)).replaceSelection(blocks).scrollIntoView())
   }
 
   return {
