@@ -45,6 +45,8 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   })
 
   const hasVideo = computed(() => entries.some(({ kind }) => kind === 'video'))
+  /** Whether a draft has any to hold: what still uploads has no address yet. */
+  const hasStored = computed(() => entries.some(({ finished }) => finished))
   const isUploading = computed(() => entries.some(({ finished }) => !finished))
   const freePlaces = computed(() => pictures - ofKind('picture').length)
 
@@ -154,7 +156,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   }
 
   return reactive({
-    entries, takesVideo: videoSeconds > 0, isSingle: pictures === 1, hasVideo, isUploading, freePlaces,
+    entries, takesVideo: videoSeconds > 0, isSingle: pictures === 1, hasVideo, hasStored, isUploading, freePlaces,
     pickPictures, pickVideo, untilStored, restore, remove, clear, swap, move, stored, preview,
   })
 }

@@ -65,7 +65,7 @@ export function useRecordForm(kind: Kind) {
         key: `${storageKey.diaryDraft}${kind.tag}_`,
         isOfferedOnce: true,
         action,
-        isWorthKeeping: () => Boolean(form.content || media.entries.some(({ finished }) => finished)),
+        isWorthKeeping: () => Boolean(form.content || media.hasStored),
         read,
         restore: (kept) => restore({ ...kept, recordDate: new Date(kept.recordDate) }),
         changes: read,

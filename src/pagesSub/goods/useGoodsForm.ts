@@ -101,7 +101,7 @@ export function useGoodsForm() {
     : useDraft<ReturnType<typeof read>>({
         key: storageKey.goodsDraft,
         action,
-        isWorthKeeping: () => Boolean(form.name || form.detail || form.skuList?.length || media().some(({ finished }) => finished)),
+        isWorthKeeping: () => Boolean(form.name || form.detail || form.skuList?.length || videos.hasStored || pictures.hasStored),
         read,
         restore(kept) {
           fill(kept.goods, kept.media)

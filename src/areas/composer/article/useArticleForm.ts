@@ -76,7 +76,7 @@ export function useArticleForm() {
     }
   }
 
-  const hasContent = () => Boolean(title.value || cover.entries.length || topics.list.length || !body.value?.isEmpty)
+  const hasContent = () => Boolean(title.value || cover.hasStored || topics.list.length || !body.value?.isEmpty)
   const changes = () => [title.value, topics.list, cover.entries[0]?.finished, body.value?.edits]
   const isUploading = () => Boolean(body.value?.isUploading)
   const attach = (input: Body) => (body.value = input)
