@@ -1,6 +1,6 @@
 import type { UserReceiveAddr } from '@/api/address'
 import type { CircleRow } from '@/api/circle'
-import type { ArticleCard, FeedCard, PostCard } from '@/api/dynamic'
+import type { ArticleCard, FeedCard, LinkedGroup, PostCard } from '@/api/dynamic'
 import type { ProductCard } from '@/api/goods'
 import type { UserGroup } from '@/api/group'
 import type { Order } from '@/api/order'
@@ -10,7 +10,6 @@ import type { ShopCard } from '@/api/shop'
 import type { TopicInfo } from '@/api/topic'
 import type { UserProfile, UserRow } from '@/api/user'
 import type { PreviewDraft } from '@/areas/composer/preview'
-import type { LinkedGroup } from '@/areas/composer/state'
 import type { CircleTarget } from '@/areas/composer/useTarget'
 import type { PosterInit } from '@/composables/openPoster'
 import type { ChatShare } from '@/composables/useShare'
@@ -60,6 +59,9 @@ declare module '@/platform/pageStack' {
     'shopSub/refund/detail': { card: OrderRefund }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
+    /** The group chat that a post names: the one that holds now, and back the one that the writer chooses. */
+    'pagesSub/release/advan/index': { group: LinkedGroup | null }
+    'pagesSub/release/advan/group': { group: LinkedGroup | null }
     'pages/theme/create-dt': Pick<Composing, 'published'>
     /** Who is to help to run a circle. */
     'circleSub/member/choose': { confirm: readonly UserRow[] }

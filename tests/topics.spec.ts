@@ -8,6 +8,10 @@ test('from the square one comes into a topic, and what one writes there carries 
   await button(page, /睡姿大赏/).tap()
   await expect(shown(page).getByRole('article').first()).toBeVisible()
   await button(page, '立即发布').tap()
+  await shown(page).getByRole('textbox').first().fill('四脚朝天')
+  // Where it goes outlives a reload, also without the draft.
+  await page.reload()
+  await answer(page, '取消')
   await shown(page).getByRole('textbox').first().fill('四脚朝天，谁也不见')
   await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
   await hasUploaded(page)

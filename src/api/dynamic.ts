@@ -14,6 +14,13 @@ export const isProtect = (state: string) => isTrial(state) || state === trialEnu
 
 export const isTrial = (state: string) => state === trialEnum.trial || state === trialEnum.retrial
 
+/** A group chat as a post names it. */
+export interface LinkedGroup {
+  id: string
+  name: string
+  userCount: number
+}
+
 export interface DynamicInfo extends UserRow {
   dynamicId: string
   pendent?: string
@@ -44,7 +51,7 @@ export interface DynamicInfo extends UserRow {
   circleId: string
   circleName: string
   /** The linked group chat. */
-  dyRelGroup?: { id: string; name: string; userCount: number }
+  dyRelGroup?: LinkedGroup
   addr: string
   latitude?: number
   longitude?: number

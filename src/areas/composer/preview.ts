@@ -1,7 +1,6 @@
-import type { DynamicInfo } from '@/api/dynamic'
+import type { DynamicInfo, LinkedGroup } from '@/api/dynamic'
 import type { MediaItem, Mention } from '@/api/records'
 import type { VoteInfo } from '@/api/vote'
-import type { LinkedGroup } from './state'
 
 /** A post that is still being written, as the preview page gets it. */
 export interface PreviewDraft {

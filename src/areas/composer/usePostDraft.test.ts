@@ -64,14 +64,15 @@ test.each([
   expect([pages.length, isKept()]).toEqual([1, isLeft])
 })
 
-test('the circle that the composer was opened for keeps its own section', async () => {
+test('the circle and the group that the composer was opened for stay, and so does the section', async () => {
   await keep({ circle: 'cats' })
-  const { target, draft } = openComposer()
+  const { form, target, draft } = openComposer()
   target.circle = { id: 'dogs', circleName: 'dogs' }
+  form.group = { id: 'walks', name: 'walks', userCount: 2 }
   void draft.offer()
   await settled()
   await answer(true)
-  expect([target.circle.id, target.moduleId]).toEqual(['dogs', ''])
+  expect([target.circle.id, target.moduleId, form.group.id]).toEqual(['dogs', '', 'walks'])
 })
 
 test('nobody leaves a begun post unasked, nor with a draft that was not written', async () => {
@@ -93,9 +94,14 @@ test('nobody leaves a begun post unasked, nor with a draft that was not written'
   expect([pages.length, isKept()]).toEqual([1, true])
 })
 
-test('an empty form that is saved takes no earlier draft away', async () => {
+test('a form that is empty, or has nothing but a picture on its way, takes no earlier draft away', async () => {
   await keep({ text: '草稿' })
   await openComposer().draft.save()
+  const { form } = openComposer()
+  form.media.restore('picture', pictures(1))
+  Object.assign(form.media.entries[0] ?? {}, { finished: false })
+  back()
+  await answer(true)
   expect(storage.get(key)).toMatchObject({ content: '草稿' })
 })
 

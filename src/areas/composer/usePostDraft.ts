@@ -1,10 +1,10 @@
 import type { CircleName } from '@/api/circle'
+import type { LinkedGroup } from '@/api/dynamic'
 import type { MediaItem, Mention } from '@/api/records'
 import type { TopicInfo } from '@/api/topic'
 import { useDraft } from '@/composables/useDraft'
 import { storageKey } from '@/config'
 import { delta2param, param2delta, type Contents } from '@/utils/contents'
-import { state, type LinkedGroup } from './state'
 import type { PostForm, PostPlace } from './usePostForm'
 import type { useTarget } from './useTarget'
 
@@ -43,7 +43,7 @@ export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
       ...form.place,
       circle: target.circle ?? null,
       moduleId: target.moduleId,
-      group: state.group,
+      group: form.group,
       images: form.media.stored('picture'),
       video: form.media.stored('video')[0] ?? null,
       topic: tags.topics,
@@ -52,10 +52,10 @@ export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
     }
   }
 
-  /** The circle, the topics and the pictures that the form has already stay. */
+  /** The circle, the topics, the group and the pictures that the form has already stay. */
   function restore({ addr, longitude, latitude, ...draft }: PostDraft): boolean {
     form.place = { addr, longitude, latitude }
-    state.group ??= draft.group
+    form.group ??= draft.group
     tags.themes = draft.circles.map((id, place) => ({ id, circleName: draft.title[place] ?? '' }))
     if (!tags.topics.length) tags.topics = draft.topic
     if (!target.circle && draft.circle) Object.assign(target, { circle: draft.circle, moduleId: draft.moduleId })
@@ -75,7 +75,7 @@ export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
   return useDraft<PostDraft>({
     key: storageKey.postDraft,
     action: form.action,
-    isWorthKeeping: () => Boolean(delta2param(form.contents).content || form.place.addr || form.media.entries.some(({ finished }) => finished) || tags.topics.length),
+    isWorthKeeping: () => Boolean(delta2param(form.contents).content || form.place.addr || form.media.hasStored || tags.topics.length),
     read,
     restore,
     changes: read,

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowRef } from 'vue'
-import type { PostDraft } from '@/api/dynamic'
+import type { LinkedGroup, PostDraft } from '@/api/dynamic'
 import { choosePlace } from '@/composables/choosePlace'
 import { leavePage, type Farewell } from '@/composables/leavePage'
 import { useAction } from '@/composables/useAction'
@@ -10,7 +10,6 @@ import { onBackPress, usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
 import { delta2param, getWordLength, mostMentions, type Contents } from '@/utils/contents'
 import type { PreviewDraft } from './preview'
-import { state } from './state'
 
 export const maxLetters = 1000
 
@@ -18,12 +17,13 @@ export type PostPlace = Required<Pick<PostDraft, 'addr' | 'longitude' | 'latitud
 
 export type PostForm = ReturnType<typeof usePostForm>
 
-/** What a post is made of, whether it is new or being changed: its text, its pictures or video, its place and its group. */
+/** What a post is made of, whether it is new or being changed: its text, its pictures or video, its place and the group chat that it names. */
 export function usePostForm() {
   const page = usePage()
   const media = useMediaEntries({ pictures: 9, videoSeconds: 40 })
   const contents = shallowRef<Contents>([])
   const place = shallowRef<PostPlace>({ addr: '', longitude: '', latitude: '' })
+  const group = shallowRef<LinkedGroup | null>(null)
   const action = useAction()
   onBackPress(() => action.isBusy)
 
@@ -55,7 +55,7 @@ export function usePostForm() {
       ...place.value,
       images: media.stored('picture'),
       videos: media.stored('video'),
-      groupId: state.group?.id ?? '',
+      groupId: group.value?.id ?? '',
     }) satisfies PostDraft
 
   /**
@@ -74,9 +74,9 @@ export function usePostForm() {
   /** Shows the post as its readers will see it; pictures that still upload come from this phone. */
   function preview(more: Pick<PreviewDraft, 'topics' | 'themes' | 'voteInfo' | 'circle'>) {
     const images = media.entries.map(({ thumb, localUrl, width, height }) => ({ mediaUrl: localUrl, smallUrl: thumb || localUrl, width, height }))
-    const draft: PreviewDraft = { ...more, ...delta2param(contents.value), images, addr: place.value.addr, group: state.group }
+    const draft: PreviewDraft = { ...more, ...delta2param(contents.value), images, addr: place.value.addr, group: group.value }
     openPage('pagesSub/note/preview')?.emit('init', draft)
   }
 
-  return reactive({ media, contents, wordLength, canPreview, place, action, write, choosePlace: pickPlace, written, send, preview })
+  return reactive({ media, contents, wordLength, canPreview, place, group, action, write, choosePlace: pickPlace, written, send, preview })
 }

@@ -1,7 +1,6 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { getModules, type CircleModule } from '@/api/circle'
-import { useOpener, usePage } from '@/platform/page'
-import { noteInAddress } from '@/platform/pageStack'
+import { useHanded } from './useHanded'
 
 /** What an opener sends of the circle that the work is for. */
 export interface CircleTarget {
@@ -16,19 +15,12 @@ export function useTarget() {
   const modules = shallowRef<CircleModule[]>([])
   const moduleId = ref('')
 
-  const opener = useOpener<'pagesSub/release/trend/trend' | 'pages/release/release-essay/index'>()
-  const page = usePage()
-  async function aim({ id, circleName, moduleId: shown = '' }: CircleTarget) {
+  const note = useHanded('init_circle', async ({ id, circleName, moduleId: shown = '' }) => {
     circle.value = { id, circleName }
     moduleId.value = shown
     modules.value = await getModules({ id }).catch(() => [])
-  }
-  opener.on('init_circle', (target) => {
-    // After a reload nobody tells it again.
-    noteInAddress(page, { circle: JSON.stringify(target) })
-    void aim(target)
   })
-  if (page.query.circle) void aim(JSON.parse(page.query.circle) as CircleTarget)
+  watch(moduleId, (chosen) => circle.value && note({ ...circle.value, moduleId: chosen }))
 
   const title = computed(() => (circle.value?.circleName ? `发到「${circle.value.circleName}」` : ''))
   return reactive({ circle, modules, moduleId, title })
