@@ -1,3 +1,4 @@
+import type { CommentInfo } from '../src/api/comment'
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
 import { expect, isOn, loseReply, shown, test } from './app'
@@ -50,6 +51,27 @@ test('people talk under a post: nothing that they write is lost, and what they s
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
   await expect(thread.locator('h2')).toHaveText('共2条评论')
   expect((await ask<DynamicInfo>(world, '/dynamicInfo/getByIdInfo', { id })).data.commentCount).toBe(2)
+})
+
+test('in a long talk people see what they have just said, and find their hearts again at the next visit', async ({ page, world }) => {
+  const other = await logIn(world, '13800000009')
+  const item = { businessId: await publish(other, { content: '新朋友' }), businessType: 1 }
+  const { commentId } = await other.tell<CommentInfo>('/commentInfo/add', { ...item, content: '它叫什么？' })
+  for (const name of ['豆包', '汤圆', '年糕']) await other.tell('/commentInfo/addReply', { ...item, parentId: commentId, content: `要不叫${name}`.repeat(80) })
+
+  await startLoggedIn(page, world)
+  await page.goto(`/#/pages/dynamicInfo/index?busId=${item.businessId}`)
+  const question = shown(page).locator('.comment-row').first()
+  const heart = question.getByRole('button', { name: '赞' })
+  await heart.tap()
+  await expect(heart).toHaveAttribute('aria-pressed', 'true')
+  await question.getByText('它叫什么？').tap()
+  await page.getByRole('textbox').fill('叫阿福')
+  await page.getByRole('button', { name: '发送' }).tap()
+  await expect(shown(page).getByText('叫阿福')).toBeInViewport()
+
+  await page.reload()
+  await expect(heart).toHaveAttribute('aria-pressed', 'true')
 })
 
 test('the sheet over a video keeps what was begun, and sends it from its own bar', async ({ page, world }) => {
