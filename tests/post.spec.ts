@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { answer, button, expect, isOn, notice, shown, test } from './app'
+import { answer, button, dialog, expect, isOn, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
@@ -86,6 +86,9 @@ test('what is under review is veiled for all but its author, who can delete it',
   await page.goto(addressOf(dynamicId))
   await expect(post.getByText('审核中...')).toBeVisible()
   await expect(pictures).toHaveAttribute('inert')
+  await button(page, '分享').tap()
+  await expect(dialog(page).getByRole('button', { name: '复制链接' })).toBeVisible()
+  await expect(dialog(page).getByRole('button', { name: /私信好友|分享长图/ })).toHaveCount(0)
 
   await startLoggedIn(page, world)
   await page.goto(addressOf(dynamicId))
