@@ -1,7 +1,7 @@
 import type { CDPSession, Locator, Page } from '@playwright/test'
 import type { DynamicInfo, VideoRow } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { answer, button, expect, hasUploaded, isOn, pickFile, shown, test } from './app'
+import { answer, button, dialog, expect, hasUploaded, isOn, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
@@ -169,6 +169,13 @@ test('the page of a single video folds a long text and takes comments', async ({
   await expect(video.getByTitle('评论')).toHaveText('1')
   await video.getByTitle('评论').click()
   await expect(page.getByRole('dialog').getByRole('listitem')).toContainText('真白')
+
+  const line = dialog(page).getByPlaceholder('说点什么吧...')
+  await line.fill('再来')
+  await answer(page, '关闭')
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await video.getByTitle('评论').click()
+  await expect(line, 'what was begun stays with the page').toHaveValue('再来')
 })
 
 test('a web page opens apart from the app; what is no web address opens nothing', async ({ page, world }) => {
@@ -185,4 +192,19 @@ test('a web page opens apart from the app; what is no web address opens nothing'
     await expect(shown(page).getByRole('button', { name: '关闭' })).toBeVisible()
     await expect(page.locator('iframe')).toHaveCount(0)
   }
+})
+
+test('whoever has followed a link in a web page and closes it leaves the page below with one step back', async ({ page }) => {
+  const bodies: Record<string, string> = { '/a': '<a href="/b">更多</a>', '/b': '没有了' }
+  await page.route('http://pets.example/**', (route) => route.fulfill({ contentType: 'text/html; charset=utf-8', body: bodies[new URL(route.request().url()).pathname] }))
+  await page.goto('/#/pages/home/home')
+  await open(page, 'pages/circle/circle')
+  await isOn(page, 'pages/circle/circle')
+  await open(page, 'pages/toHtml/toHtml?url=http://pets.example/a')
+  await page.frameLocator('iframe').getByRole('link').tap()
+  await expect(page.frameLocator('iframe').getByText('没有了')).toBeVisible()
+  await button(page, '关闭').tap()
+  await expect(page).toHaveURL(/circle$/)
+  await page.goBack()
+  await isOn(page, 'pages/home/home')
 })
