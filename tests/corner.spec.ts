@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { logIn, publish } from '../server/testing'
 import type { UserInfo } from '../src/api/user'
-import { answer, expect, isOn, notice, pickFile, shown, test } from './app'
+import { answer, expect, isOn, notice, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).tap()
@@ -121,6 +121,20 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   await expect(shown(page).getByRole('heading', { level: 2 })).toContainText(name)
   store()
   await expect.poll(async () => (await profile()).avatarUrl).not.toBe(before)
+
+  // So is the one at the head of their page, which shows it also where it was opened anew meanwhile.
+  const storeHead = await hold(page, bucket)
+  await pickFile(page, shown(page).getByRole('button', { name: '更换背景图' }))
+  const isHeadStoring = page.waitForRequest(bucket)
+  await tap(page, '完成')
+  await isHeadStoring
+  await page.goBack()
+  await isOn(page, 'pages/home/home')
+  await open(page, `pagesSub/user/detail?id=${userInfo.userId}`)
+  const head = shown(page).locator('img').first()
+  const former = (await head.getAttribute('src')) ?? ''
+  storeHead()
+  await expect(head).not.toHaveAttribute('src', former)
 })
 
 test('a card that was saved leads whoever scans it to the person', async ({ page, world }) => {
