@@ -46,6 +46,10 @@ test('a stranger gets three texts and calls and no more until they answer, and n
   expect((await write(one, other, { msgType: 1 })).told).toBe('000000')
   await other.ask('/userBlacklist/add', { toUserId: one.id })
   expect((await write(one, other)).told).toBe('10022')
+  const roomId = randomUUID()
+  await other.ask('/agora/createChannel', { channelName: roomId })
+  await write(other, one, { cmd: 22, msgType: 100, extras: { roomId } })
+  expect((await write(one, other, { cmd: 22, msgType: 101 })).told, 'who calls hears the refusal').toBe('000000')
 })
 
 test('a message that comes again is there once; nobody can write under the id of another, or what is nested without end', async () => {

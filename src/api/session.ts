@@ -66,6 +66,8 @@ export const activeByTo = (toId: string, toObj: BizType) => post('/imSession/ope
 export const setTop = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/top', { id, status: Number(status) })
 export const setSilent = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/noDisturb', { id, status: Number(status) })
 export const removeSession = (toId: string, toObj: BizType) => change('/imSession/byObjDel', { toId, toObj })
+/** What a user settles about a chat, by its field in `Conversation`. */
+export const chatSwitches = { isMute: setSilent, isTop: setTop }
 /** Gives the time up to which the records are gone for this user. */
 export const clearHistory = (toId: string, toObj: BizType) => change<number>('/imSession/cleanMsg', { toId, toObj }, Number)
 export const deleteMsg = ({ msgId, to, chatType }: { msgId: string; to: string; chatType: BizType }) =>

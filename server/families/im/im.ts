@@ -11,9 +11,10 @@ import { kinds, messageOf, writtenIn } from '../../records/messages.ts'
 import { serviceId, users } from '../../records/users.ts'
 import { commands } from '../../socket.ts'
 
-const signals = { call: 100, readConv: 200 } satisfies Partial<typeof dictateTypes>
-/** Signals of calls, which nobody gets from whom they have blocked. */
+const signals = { call: 100, rejectCall: 101, busy: 102, readConv: 200 } satisfies Partial<typeof dictateTypes>
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
+/** What a caller hears from whom they have called, also if they have blocked them. */
+const isAnswer = (kind: number): boolean => kind === signals.rejectCall || kind === signals.busy
 /** So many texts, and calls in a day, may go to somebody who neither follows the writer nor has answered. */
 const mostUnanswered = 3
 
@@ -82,7 +83,7 @@ function withoutAll({ groupId = '', from, extras }: NewMessage): object {
 function signal(message: NewMessage, createTime: number): void {
   const { extras, from, to = '', msgType } = message
   if (message.groupId) refuseInGroup(message.groupId, from)
-  else if (isCall(msgType) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
+  else if (isCall(msgType) && !isAnswer(msgType) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
   if (Number(msgType) === signals.call && isStranger(from, to) && missedCalls(from, to) >= mostUnanswered) refuseWith('10029', '消息发送过于频繁')
   // What answers no call would only keep a stranger's phone busy.
   if (!message.groupId && isCall(msgType) && !noteSignal(message)) return

@@ -1,6 +1,6 @@
 import { computed, watch } from 'vue'
 import { type2Biz } from '@/api/conversationType'
-import { clearHistory, setSilent, setTop } from '@/api/session'
+import { chatSwitches, clearHistory } from '@/api/session'
 import { useAction } from '@/composables/useAction'
 import { useSwitch } from '@/composables/useSwitch'
 import { showModal } from '@/platform/dialogs'
@@ -18,15 +18,13 @@ export interface ChatSwitch {
   set: (isOn: boolean) => Promise<unknown>
 }
 
-const calls = { isMute: setSilent, isTop: setTop }
-
-/** Mutes or pins a chat, or no longer. One that the server doesn't know is changed on this phone alone. */
-export async function switchChat({ id, type }: Chat, field: keyof typeof calls, isOn: boolean) {
+/** Mutes or pins a chat, or no longer. One that the server doesn't know yet is changed on this phone, which tells it later. */
+export async function switchChat({ id, type }: Chat, field: keyof typeof chatSwitches, isOn: boolean) {
   const store = useChatStore()
   const sidOf = () => store.conversationMap.get(id)?.sid
   if (!sidOf()) await store.fetchConversation({ id, type }).catch(() => {})
   const sid = sidOf()
-  if (sid) await calls[field]({ id: sid, status: isOn })
+  if (sid) await chatSwitches[field]({ id: sid, status: isOn })
   store.setConversation({ id, type, [field]: isOn })
 }
 
@@ -36,7 +34,7 @@ export function useChatSettings(chat: Chat) {
   const conversation = computed(() => store.conversationMap.get(chat.id))
   watch(() => useUserStore().userId, () => void (conversation.value ?? store.fetchConversation(chat).catch(() => {})), { immediate: true })
 
-  const switchOf = (label: string, field: keyof typeof calls): ChatSwitch => ({
+  const switchOf = (label: string, field: keyof typeof chatSwitches): ChatSwitch => ({
     label,
     isOn: () => conversation.value?.[field] ?? false,
     set: (isOn) => switchChat(chat, field, isOn),

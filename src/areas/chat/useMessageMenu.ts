@@ -26,16 +26,16 @@ interface Wishes {
 export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
   const store = useChatStore()
 
-  const entries: { title: string; fits: (msg: ImMessage) => boolean; run: (msg: ImMessage) => unknown }[] = [
+  const entries: { title: string; fits: (msg: ImMessage) => boolean; run: (msg: ImMessage) => unknown; isDangerous?: boolean }[] = [
     { title: '复制', fits: ({ msgType }) => msgType === TEXT, run: ({ content }) => copy(content) },
     { title: '添加表情', fits: ({ msgType }) => msgType === FACE, run: keepFace },
     { title: '转发', fits: canForward, run: relayMsg },
     { title: '撤回', fits: canRecall, run: recallMsg },
-    { title: '删除', fits: ({ status }) => status === 'error', run: store.forget },
+    { title: '删除', fits: ({ status }) => status === 'error', run: store.forget, isDangerous: true },
   ]
 
   async function menuMsg(msg: ImMessage) {
-    const deeds = entries.filter(({ fits }) => fits(msg)).map(({ title, run }) => ({ title, run: () => run(msg) }))
+    const deeds = entries.filter(({ fits }) => fits(msg)).map(({ title, isDangerous, run }) => ({ title, isDangerous, run: () => run(msg) }))
     if (deeds.length) await chooseDeed(deeds)
   }
 

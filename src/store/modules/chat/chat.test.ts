@@ -211,15 +211,29 @@ test('nothing is unread in an open room, whatever the list of the server says', 
   expect(row?.unread).toBe(1)
 })
 
-test('what comes while nobody sees its room is unread until they do', () => {
-  let isSeen = false
-  const sees = () => isSeen
-  const room = app.chat.openRoom('13', Single, sees)
+test('what comes while nobody sees its room is unread until they do, also where the room lies on two pages', () => {
+  let seen = 'upper'
+  const [lower, upper] = ['lower', 'upper'].map((page) => () => seen === page)
+  const room = app.chat.openRoom('13', Single, lower)
+  app.chat.openRoom('13', Single, upper)
+  const unread = () => app.chat.conversationMap.get('13')?.unread
   push()
-  expect(app.chat.conversationMap.get('13')?.unread).toBe(1)
-  isSeen = true
+  expect(unread()).toBe(0)
+  seen = ''
+  push()
+  app.chat.closeRoom(room, upper)
+  expect(unread()).toBe(1)
+  seen = 'lower'
   app.chat.readRoom(room)
-  expect(app.chat.conversationMap.get('13')?.unread).toBe(0)
+  expect(unread()).toBe(0)
+})
+
+test('a chat that was pinned and muted before its first message stays so, and the server hears of it', async () => {
+  app.chat.setConversation({ id: '13', type: Single, isTop: true, isMute: true })
+  push()
+  await (await called('/imSession/byUserIdDetail')).reply(session())
+  expect(app.chat.conversationMap.get('13')).toMatchObject({ name: 'Bob', isTop: true, isMute: true })
+  for (const path of ['/imSession/top', '/imSession/noDisturb']) expect((await called(path)).fields).toEqual({ id: 's', status: 1 })
 })
 
 test('a written message stands there at once, is tried again under its id, and gets the time of the server', async () => {

@@ -2,7 +2,7 @@ import { computed, shallowReactive } from 'vue'
 import { biz2Type, ConversationType } from '@/api/conversationType'
 import { msgTypes, type ImMessage } from '@/api/imMessage'
 import type { Mention } from '@/api/records'
-import { fetchMyList, fetchOneByGroup, fetchOneByUser, type ImSession } from '@/api/session'
+import { chatSwitches, fetchMyList, fetchOneByGroup, fetchOneByUser, type ImSession } from '@/api/session'
 import { convertFromAPI, createNullConversation, getSaveInfo, type ChatDraft, type Conversation } from '@/IM/Conversation'
 import { keep, readKept } from './kept'
 import { getPool, resetPools, savedPool } from './pools'
@@ -106,6 +106,8 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     keepDraft(id, draft)
   }
 
+  const draftOf = (id: string) => drafts[id]
+
   /** Another window may have kept one since. */
   function keepDraft(id: string, draft?: ChatDraft) {
     drafts = { ...readKept('chat_draft', owner()), [id]: draft }
@@ -139,7 +141,9 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
 
   /** The server's record, and on top of it what has come since. */
   function fill(conversation: Conversation, session: ImSession): Conversation {
+    const former = { ...conversation }
     convertFromAPI(conversation, session)
+    if (!former.sid) settleLate(conversation, former)
     if (isSeen(conversation.id)) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
     // A server that doesn't tell when the last message came has counted what this phone holds.
@@ -147,6 +151,15 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     const known = Math.max(session.lastMsgDate ?? newest?.createTime ?? 0, conversation.clearTime)
     for (const message of rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
     return conversation
+  }
+
+  /** Whoever has pinned or muted a chat before its first message did so when the server had nothing to note it on. */
+  function settleLate(conversation: Conversation, former: Conversation) {
+    for (const field of ['isMute', 'isTop'] as const) {
+      if (!former[field] || conversation[field]) continue
+      conversation[field] = true
+      chatSwitches[field]({ id: conversation.sid, status: true }).catch(() => {})
+    }
   }
 
   /** Tells a conversation of a message that is new to it. */
@@ -170,7 +183,7 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
 
   return {
     conversationMap, conversations, unread, restore, clear, save, saveNow, hold, count, showLast,
-    setConversation, removeConversation, setDraft, fetchConversationList, fetchConversation,
+    setConversation, removeConversation, setDraft, draftOf, fetchConversationList, fetchConversation,
   }
 }
 

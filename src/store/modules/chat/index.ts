@@ -35,6 +35,8 @@ interface OpenRoom {
   telling?: ReturnType<typeof setTimeout>
 }
 
+const always = () => true
+
 /** What a person sends: the message's kind and contents, and its file where it has one. */
 export type NewMessage<Type extends MsgType = MsgType> = Pick<MessageDraft<Type>, 'msgType' | 'content' | 'extras'> & Pick<LocalFields, 'localUrl' | 'localThumb'>
 
@@ -242,7 +244,7 @@ export const useChatStore = defineStore('chat', () => {
    * Opens a chat until `closeRoom`. Its list is there at once and stays complete; while the user sees it, nothing in it counts
    * as unread, on their other phones neither.
    */
-  function openRoom(id: string, type: ConversationType, viewer = () => true): Room {
+  function openRoom(id: string, type: ConversationType, viewer = always): Room {
     const open = rooms.get(id) ?? { room: createRoom({ id, type }), viewers: new Set() }
     open.viewers.add(viewer)
     rooms.set(id, open)
@@ -280,12 +282,10 @@ export const useChatStore = defineStore('chat', () => {
     }
   }
 
-  function closeRoom(room: Room, viewer?: () => boolean) {
+  function closeRoom(room: Room, viewer = always) {
     const open = rooms.get(room.id)
-    if (!open) return
-    if (viewer) open.viewers.delete(viewer)
-    else open.viewers.clear()
-    if (open.viewers.size) return
+    open?.viewers.delete(viewer)
+    if (!open || open.viewers.size) return
     // Later it would also clear what comes from now on.
     if (open.telling) sayRead(open)
     if (!conversationMap.get(room.id)?.unread) markRead(room)
@@ -328,7 +328,7 @@ export const useChatStore = defineStore('chat', () => {
   return {
     conversationMap, conversations, unread: list.unread, online, channel: calls.channel, faces: faces.faces,
     loginChat, logoutChat,
-    setConversation, removeConversation: (id: string) => appEvents.emit('chat_removed', id), setDraft: list.setDraft, fetchConversationList, fetchConversation,
+    setConversation, removeConversation: (id: string) => appEvents.emit('chat_removed', id), setDraft: list.setDraft, draftOf: list.draftOf, fetchConversationList, fetchConversation,
     sendMessage, writeMessage, prepare, deliver, giveUp, forget, removeHistory, openRoom, readRoom, closeRoom,
     receiveMessage, receiveRead, receivePenetrate,
     setChannel: calls.setChannel, closeChannel: calls.closeChannel, decideOnCall: calls.decide, setFaces: faces.setFaces, moreFaces: faces.moreFaces,
