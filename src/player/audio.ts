@@ -9,7 +9,7 @@ interface Owner {
 }
 
 const player = new Audio()
-/** The address of what plays now. */
+/** The address of what plays, from the tap on; empty while nothing does. */
 export const playing = shallowRef('')
 let source = ''
 /** Who hears of the sound that plays now; nobody while nothing plays. */
@@ -22,6 +22,12 @@ player.onplay = () => {
 }
 player.onended = () => release()?.onEnded?.()
 player.onerror = () => owner && fail(owner, player.error)
+
+/**
+ * Without a tap iPhones play only what was loaded by one: then calls ring there, and messages and gifts are heard. Nothing has an
+ * address yet, so nothing is fetched.
+ */
+document.addEventListener('click', () => getPaused() && player.load(), { once: true, capture: true })
 
 /** Plays a sound to its end. Asking for the one that plays stops it. */
 export function oncePlay(address: string, onPlay?: () => void, onEnded?: () => void, onStop?: () => void): void {
