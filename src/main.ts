@@ -44,10 +44,11 @@ const begun = unfolding()?.startTime
 app.mount('#app')
 const going = unfolding()
 if (begun && going) going.startTime = begun
-const ahead = savesData() ? Promise.resolve() : fetchAhead().then(fetchDoors)
-void ahead.catch(() => {}).then(keepOffline)
+if (savesData()) keepOffline('?sparing')
+else void fetchAhead().then(fetchDoors).catch(() => {}).then(() => keepOffline())
 
-/** Comes last, when what it keeps is in the browser's own cache. Phones have no such worker over plain HTTP. */
-function keepOffline() {
-  if (import.meta.env.PROD) void navigator.serviceWorker?.register('/worker.js')
+/** Comes last, when what it keeps is in the browser's own cache, or once the network is back. Phones have no such worker over plain HTTP. */
+function keepOffline(wish = '') {
+  if (!import.meta.env.PROD) return
+  navigator.serviceWorker?.register(`/worker.js${wish}`).catch(() => window.addEventListener('online', () => keepOffline(wish), { once: true }))
 }

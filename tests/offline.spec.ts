@@ -46,6 +46,19 @@ test('after one visit the app starts without a network and shows what it knows, 
   await expect.poll(() => page.evaluate(() => caches.has('replies'))).toBe(false)
 })
 
+test('a phone that saves data starts the app without a network, too, and has fetched only what it needs', async ({ page, context }) => {
+  await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
+  await page.goto('/')
+  const first = page.locator(`${top} .feed-card`).first()
+  const shownThere = await first.innerText()
+  await isKept(page)
+  await context.setOffline(true)
+  await page.goto('/')
+  await expect(first).toHaveText(shownThere, { useInnerText: true })
+  const kept = await page.evaluate(async () => Promise.all((await caches.keys()).map(async (name) => (await (await caches.open(name)).keys()).length)))
+  expect(Math.max(...kept)).toBeLessThan(30)
+})
+
 test('a tapped notification opens its page, in the open app and in one that it starts', async ({ page, context }) => {
   await context.grantPermissions(['notifications'])
   await page.goto('/')

@@ -25,11 +25,13 @@ self.addEventListener('fetch', (event) => {
   else if (own.test(pathname)) event.respondWith(builtFile(event))
 })
 
+/** Where the phone saves data, only what the start needs comes ahead: all else is kept from its first use on. */
 async function keepBuild(): Promise<void> {
+  const page = await fetch('/')
+  const start = await page.clone().text()
   const store = await caches.open(name)
-  // Whose phone saves data keeps each file from its first use on.
-  if (!('connection' in navigator && (navigator.connection as { saveData?: boolean }).saveData)) await store.addAll(files)
-  if (!(await keepPage(await fetch('/')))) throw new Error('The server has another build by now')
+  await store.addAll(location.search === '?sparing' ? files.filter((file) => start.includes(file)) : files)
+  if (!(await keepPage(page))) throw new Error('The server has another build by now')
 }
 
 async function forgetOtherBuilds(): Promise<void> {
