@@ -1,7 +1,7 @@
 import { toValue, type Component, type MaybeRefOrGetter } from 'vue'
 import type { MsgType } from '@/api/imMessage'
 import { H5_BASE } from '@/config'
-import { openFetched } from '@/platform/layers'
+import { openFetched, stillHere } from '@/platform/layers'
 import { readFile } from '@/platform/localFiles'
 import { hideLoading, showLoading, toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
@@ -56,10 +56,11 @@ export function useShare(told: MaybeRefOrGetter<Shared>) {
 
   async function toSystem() {
     const { summary, cover } = shared()
+    const isHere = stillHere()
     try {
       // Only iPhones show a picture beside the words.
       const picture = systemInfo.platform === 'ios' ? await (cover ? fetchCover(cover) : readFile(appIcon).then(asCover, () => undefined)) : undefined
-      await shareWithSystem({ summary, href: link(), picture })
+      if (isHere()) await shareWithSystem({ summary, href: link(), picture })
     } catch (error) {
       const hasLeft = error instanceof Error && error.name === 'AbortError'
       if (!hasLeft) toast('分享失败')

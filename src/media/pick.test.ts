@@ -29,7 +29,7 @@ test('the user chooses between camera and album, unless the caller did', async (
   await expect(chooseImage()).rejects.toThrow('已取消')
 })
 
-test('a refusal gives nothing, and one for good offers the settings without waiting for them', async () => {
+test('a refusal gives nothing, and one for good leads to the settings first', async () => {
   vi.mocked(requestAndroidPermission).mockResolvedValueOnce(0)
   expect(await chooseImage({ sourceType: ['album'] })).toBeUndefined()
   expect(showModal).not.toHaveBeenCalled()
@@ -38,6 +38,6 @@ test('a refusal gives nothing, and one for good offers the settings without wait
   vi.mocked(showModal).mockResolvedValueOnce(true)
   expect(await chooseImage({ sourceType: ['album'] })).toBeUndefined()
   expect(showModal).toHaveBeenCalledWith({ title: '提示', content: '操作权限已被拒绝，请手动前往设置', confirmText: '立即设置' })
-  await vi.waitFor(() => expect(gotoAppPermissionSetting).toHaveBeenCalled())
+  expect(gotoAppPermissionSetting).toHaveBeenCalled()
   expect(pickFiles).not.toHaveBeenCalled()
 })

@@ -34,7 +34,7 @@ interface ImageWishes {
   sourceType?: Source[]
 }
 
-/** Gives nothing when the permission is refused; a cancelled choice rejects. */
+/** Gives nothing when the permission is refused, once the user has read where to allow it; a cancelled choice rejects. */
 export async function chooseImage({ count = 9, sizeType, sourceType }: ImageWishes = {}): Promise<PickedImages | undefined> {
   const isIos = systemInfo.platform === 'ios'
   const source = onlyOne(sourceType) ?? (isIos ? undefined : await askSource())
@@ -53,13 +53,13 @@ async function askSource(): Promise<Source> {
 
 async function isAllowed(source?: Source): Promise<boolean> {
   const answer = await requestAndroidPermission(source === 'camera' ? 'android.permission.CAMERA' : 'android.permission.READ_MEDIA_IMAGES')
-  if (answer === -1) void offerSettings()
+  if (answer === -1) await offerSettings()
   return answer !== 0 && answer !== -1
 }
 
 async function offerSettings(): Promise<void> {
   const wants = await showModal({ title: '提示', content: '操作权限已被拒绝，请手动前往设置', confirmText: '立即设置' })
-  if (wants) void gotoAppPermissionSetting()
+  if (wants) await gotoAppPermissionSetting()
 }
 
 interface VideoWishes {

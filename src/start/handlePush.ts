@@ -16,7 +16,7 @@ export interface PushPayload {
 interface Target {
   route: string
   query?: (busId: string, userId: string) => PageQuery
-  /** The page shows the user's own figures, so they are read again first. */
+  /** The page shows the user's own figures, so they are read again. */
   needsUser?: boolean
 }
 
@@ -50,6 +50,6 @@ export async function handlePush(payload: PushPayload): Promise<void> {
     return
   }
   const user = useUserStore()
-  if (target.needsUser) await user.fetchUserInfo()
+  if (target.needsUser) user.fetchUserInfo().catch(() => {})
   openPage(target.route, target.query?.(String(busId), user.userId))
 }

@@ -64,7 +64,7 @@ function systemNames(permission: Permission): string[] {
 
 export async function gotoAppPermissionSetting(): Promise<void> {
   const { openSettings } = await import('@/platform/settingsScreens')
-  openSettings('app')
+  await openSettings('app')
 }
 
 const isKnown = (permission: string): permission is Permission => permission in tipMap

@@ -8,6 +8,7 @@ import type { ShopInfo } from '@/api/shop'
 import * as account from '@/api/user'
 import type { SignState, UserInfo } from '@/api/user'
 import { storageKey } from '@/config'
+import { stillHere } from '@/platform/layers'
 import { get, onChange, set } from '@/platform/storage'
 import { systemInfo } from '@/platform/system'
 import { bindAlias, getClientInfo, unbindAlias } from '@/utils/device'
@@ -213,8 +214,9 @@ export const useUserStore = defineStore('user', () => {
 
   async function jumpWith({ isAuth, url, type }: Link) {
     if (isSet(isAuth)) loginGuard()
+    const isHere = stillHere()
     const temporary = url.includes('${temp_token}') ? await account.getTempToken() : ''
-    jumpTo(url.replaceAll('${token}', encodeURIComponent(token.value)).replaceAll('${temp_token}', encodeURIComponent(temporary)), type)
+    if (isHere()) jumpTo(url.replaceAll('${token}', encodeURIComponent(token.value)).replaceAll('${temp_token}', encodeURIComponent(temporary)), type)
   }
 
   return {
