@@ -204,7 +204,8 @@ test('who is named in a group is led to the message, however many were written s
   // An input method gives words, not letters.
   await field(page).focus()
   await page.keyboard.insertText('明天称重@')
-  await page.getByRole('dialog').getByPlaceholder('搜索').fill('阿晨')
+  await expect(page.getByRole('dialog').getByPlaceholder('搜索'), 'what is typed next is searched for').toBeFocused()
+  await page.keyboard.insertText('阿晨')
   await page.getByRole('dialog').getByRole('button', { name: '阿晨不加班' }).tap()
   await expect(field(page)).toHaveValue('明天称重@阿晨不加班 ')
   await page.getByRole('button', { name: '发送', exact: true }).tap()
