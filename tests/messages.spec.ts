@@ -168,6 +168,38 @@ test('a post goes to several chats at once, with some words, and the reader hear
   await isOn(page, 'pages/dynamicInfo/index')
 })
 
+test('what is forwarded slowly arrives once, where it was meant to, and leaves the next message alone', async ({ page, world }) => {
+  const [me, amy, bob] = [await logIn(world, '13922220051'), await logIn(world, '13922220052'), await logIn(world, '13922220053')]
+  await befriend(me, amy, bob)
+  const posts = [await publish(amy, { content: '第一次看海' }), await publish(amy, { content: '第二次看海' })]
+  await startLoggedIn(page, world, '13922220051')
+  const forward = async (post: string | undefined, { userInfo }: Person) => {
+    await page.goto(`/#/pages/dynamicInfo/index?busId=${post}`)
+    await button(page, '分享').first().tap()
+    await page.getByRole('dialog').getByRole('button', { name: '私信好友' }).tap()
+    await shown(page).getByRole('checkbox', { name: userInfo.userName }).first().tap()
+  }
+
+  let release = () => {}
+  const held = new Promise<void>((resolve) => (release = resolve))
+  await page.route('**/im/relay', async (route) => {
+    await held
+    await route.fetch()
+    await route.abort()
+  }, { times: 1 })
+  await forward(posts[0], bob)
+  await button(page, '发送').tap()
+  await button(page, '取消').tap()
+  await forward(posts[1], amy)
+  release()
+  await expect(page.getByRole('status')).toHaveText('转发成功')
+  await expect(shown(page).locator('.relay-preview')).toContainText('第二次看海')
+  expect([await textsOf(bob, me), await textsOf(amy, me)]).toEqual([['[动态]'], []])
+  await button(page, '发送').tap()
+  await isOn(page, 'pages/dynamicInfo/index')
+  expect([await textsOf(bob, me), await textsOf(amy, me)]).toEqual([['[动态]'], ['[动态]']])
+})
+
 test('friends are picked: one for a card in a chat, several for a group of their own', async ({ page, world }) => {
   const people = await Promise.all(['31', '32', '33'].map((end) => logIn(world, `139222200${end}`)))
   const [me, amy, bob] = people as [Person, Person, Person]

@@ -26,5 +26,7 @@ it('loses nothing when a list fails on the way, or begins again while an older r
   const late = load({ pageNo: 2, pageSize: 10 })
   expect(await load({ pageNo: 1, pageSize: 10 })).toEqual(rowsOf('a', 10))
   await late
-  expect(await load({ pageNo: 2, pageSize: 10 })).toEqual(['a10', 'a11', 'a12', 'b0', 'b1'])
+  const second = ['a10', 'a11', 'a12', 'b0', 'b1']
+  expect(await load({ pageNo: 2, pageSize: 10 })).toEqual(second)
+  expect(await load({ pageNo: 2, pageSize: 10 }), 'asked for once more, since something has changed meanwhile').toEqual(second)
 })

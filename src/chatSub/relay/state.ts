@@ -1,6 +1,7 @@
-import { shallowReactive } from 'vue'
+import { shallowReactive, shallowRef } from 'vue'
 import { ConversationType } from '@/api/conversationType'
 import type { UserGroup } from '@/api/group'
+import { useAction } from '@/composables/useAction'
 import type { ChatShare } from '@/composables/useShare'
 import { groupDB } from '@/IM/dataCenter'
 import { createEmitter, type ChannelEnd } from '@/platform/emitter'
@@ -21,30 +22,42 @@ export const maxLimit = 9
 
 type Opener = ChannelEnd<EventsOf<'chatSub/relay/index'>>
 
-const nothing: ChatShare = { msgType: 0, content: '', extras: {} }
-
-/** What is forwarded, to whom, and with which words: one record for all pages on which chats are chosen. */
-export const state = shallowReactive<{ choose: readonly RelayTarget[]; msg: ChatShare; content: string; opener?: Opener }>({ choose: [], msg: nothing, content: '' })
-
-/** `opener` hears how it went. */
-export function begin(msg = nothing, opener?: Opener): void {
-  Object.assign(state, { msg, opener, choose: [], content: '' })
+/** What is forwarded, to whom, and with which words. */
+export interface Forwarding {
+  msg: ChatShare
+  choose: readonly RelayTarget[]
+  content: string
+  /** Hears how it went. */
+  opener?: Opener
+  /** It goes out once, whichever page it is sent from. */
+  sending: ReturnType<typeof useAction>
 }
 
-/** Tells these pages how the sending went. */
-export const event = createEmitter<{ over: ChatShare }>()
+const nothing: ChatShare = { msgType: 0, content: '', extras: {} }
+const forwardingOf = (msg = nothing, opener?: Opener) => shallowReactive<Forwarding>({ msg, choose: [], content: '', opener, sending: useAction() })
 
-export const isChosen = ({ id }: RelayTarget) => state.choose.some((chosen) => chosen.id === id)
+/** One record for all pages on which chats are chosen for the same message. Each keeps its own while another is forwarded above it. */
+export const state = shallowRef(forwardingOf())
+
+export function begin(msg?: ChatShare, opener?: Opener): Forwarding {
+  return (state.value = forwardingOf(msg, opener))
+}
+
+/** Tells its pages that it has gone out, or was refused. */
+export const event = createEmitter<{ over: Forwarding }>()
+
+export const isChosen = ({ id }: RelayTarget) => state.value.choose.some((chosen) => chosen.id === id)
 
 export function addChoose(target: RelayTarget): void {
-  if (state.choose.length >= maxLimit) return toast(`最多只能选择${maxLimit}个聊天`)
+  const { choose } = state.value
+  if (choose.length >= maxLimit) return toast(`最多只能选择${maxLimit}个聊天`)
   // By the time it is sent the group's size is known.
   if (target.type === ConversationType.Group) groupDB.get(target.id)
-  state.choose = [...state.choose, target]
+  state.value.choose = [...choose, target]
 }
 
 export function removeChoose({ id }: RelayTarget): void {
-  state.choose = state.choose.filter((chosen) => chosen.id !== id)
+  state.value.choose = state.value.choose.filter((chosen) => chosen.id !== id)
 }
 
 export function pickItem(target: RelayTarget): void {

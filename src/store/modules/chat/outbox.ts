@@ -7,7 +7,7 @@ import { toast } from '@/platform/notices'
 import { holdForLife, untilFree } from '@/platform/windowLocks'
 import { isGone } from '@/utils/ajax'
 import { delay } from '@/utils/delay'
-import { noSession } from '@/utils/openLogin'
+import { withoutSession } from '@/utils/openLogin'
 import { isRefusal, reasonOf } from '@/utils/reasonOf'
 import { keep, readKept } from './kept'
 import { getPool } from './pools'
@@ -166,15 +166,18 @@ export class Outbox {
   }
 }
 
-/** Tries until it works or is refused. Without a network it waits as long as it must: only time online uses up its patience. */
-export async function persist<Result>(work: () => Promise<Result>, hasEnded = () => false): Promise<Result> {
+/**
+ * Tries until it works or is refused, or the session has ended in which it began: nothing goes out in the next person's name.
+ * Without a network it waits as long as it must: only time online uses up its patience.
+ */
+export async function persist<Result>(work: () => Promise<Result>, hasEnded: () => boolean): Promise<Result> {
   for (let patience = limits.patience; ; ) {
-    if (hasEnded()) throw new Error('The session has ended')
+    if (hasEnded()) throw withoutSession('The session has ended')
     const start = performance.now()
     try {
       return await work()
     } catch (error) {
-      if (isGone(error) || isRefusal(error, noSession) || patience <= 0) throw error
+      if (isGone(error) || patience <= 0) throw error
       await delay(limits.pause)
       if (IM.connectStatus === connectEnum.online) patience -= performance.now() - start
     }
