@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { beforeAll, expect, test } from 'vitest'
-import type { GroupDetail, UserGroup, UserGroupApply, UserGroupLabel, UserGroupRel } from '../src/api/group.ts'
+import type { GroupDetail, StateInGroup, UserGroup, UserGroupApply, UserGroupLabel, UserGroupRel } from '../src/api/group.ts'
 import type { ImSession, SentLog } from '../src/api/session.ts'
 import { testBackend } from './testBackend.ts'
 import { logIn, post, tryAs, type Path, type Reply } from './testing.ts'
@@ -69,7 +69,7 @@ test.each<[Path, Record<string, string>, (id: string) => object | Promise<object
   ['im/userGroupRel/setAdmin', ownerOnly, (id) => ({ id, userId: ids.member })],
   ['im/userGroupRel/cancelAdmin', ownerOnly, (id) => ({ id, userId: ids.admin })],
   ['im/userGroup/disband', ownerOnly, (id) => ({ id })],
-  ['im/userGroup/quit', { ...everybody, owner: '群主不能退出群聊', stranger: no.member }, (id) => ({ id })],
+  ['im/userGroup/quit', { ...everybody, owner: '群主不能退出群聊' }, (id) => ({ id })],
   ['im/userGroup/addUser', { ...everybody, stranger: no.member }, (id) => ({ id, userList: [ids.friend] })],
   ['im/userGroup/addUser', { ...everybody, member: no.add, muted: no.add, stranger: no.member }, (id) => ({ id, userList: [ids.friend] }), 'setInviteAudit'],
   ['im/userGroup/joinGroup', everybody, (id) => ({ id })],
@@ -135,6 +135,18 @@ test('who leaves keeps what they could read, and a mute; who was never there rea
   const before = await chats()
   await ask('member', 'im/userGroup/quit', { id })
   expect([before, await chats()]).toEqual([1, 0])
+})
+
+test('whoever leaves a group, dissolves it or takes back a request is told the same when they try again after a lost answer', async () => {
+  const id = await newGroup('setInviteAudit')
+  await newApply(id)
+  const asked = async () => (await ask<StateInGroup>('friend', 'im/userGroupRel/myStatus', { id })).data
+  const twice = async (who: Part, path: Path) => [(await ask(who, path, { id })).retDesc, (await ask(who, path, { id })).retDesc]
+  expect(await asked()).toBe(1)
+  expect([await twice('friend', 'im/userGroupApply/revokeApply'), await asked()]).toEqual([['', ''], 0])
+  expect(await twice('member', 'im/userGroup/quit')).toEqual(['', ''])
+  expect(await twice('owner', 'im/userGroup/disband')).toEqual(['', ''])
+  expect((await ask('admin', 'im/userGroupApply/revokeApply', { id })).retDesc, 'who was let in is no applicant any more').toBe('该申请已处理')
 })
 
 test('a group is found by its name, its id and the category above its own, unless it is private', async () => {

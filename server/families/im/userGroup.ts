@@ -1,7 +1,7 @@
 import type { fetchGroupsByCate, GroupDetail, UserGroup, UserGroupRel } from '../../../src/api/group.ts'
 import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
 import { hideChat } from '../../records/chats.ts'
-import { canManage, groupDetailOf, groupRowOf, groups, memberOf, newGroup, publicGroups, type Group } from '../../records/groups.ts'
+import { canManage, groupDetailOf, groupRowOf, groups, memberOf, newGroup, publicGroups, ruleOf, type Group } from '../../records/groups.ts'
 import { bringIn, groupFor, groupOf, refuseStrangers, takeOut } from '../../records/members.ts'
 import { userOf } from '../../records/users.ts'
 import { madeBefore } from '../../repeats.ts'
@@ -62,13 +62,18 @@ export default {
 
   /** Its members keep what was written. */
   disband({ input, userId }): void {
-    const { id } = groups.put({ ...groupFor('owner', input.text('id'), userId), isDelete: '1' })
+    const { id, userId: owner, isDelete } = groupOf(input.text('id'))
+    const isOver = isDelete === '1' && owner === userId
+    if (!isOver) groups.put({ ...groupFor('owner', id, userId), isDelete: '1' })
     hideChat({ userId, id, type: '群' })
   },
+  /** Who is no member any more takes the chat off their list all the same. */
   quit({ input, userId }): void {
-    const group = groupFor('member', input.text('id'), userId)
-    refuseUnless(group.userId !== userId, '群主不能退出群聊')
-    takeOut(group, [userId])
+    const group = groupOf(input.text('id'))
+    if (ruleOf(group, userId) >= 0) {
+      refuseUnless(group.userId !== userId, '群主不能退出群聊')
+      takeOut(group, [userId])
+    }
     hideChat({ userId, id: group.id, type: '群' })
   },
 

@@ -17,8 +17,10 @@ export default {
     groupApplies.put({ id: newId(), groupId: group.id, userId, inviteUserId, status: open, createDate: now() })
   },
   revokeApply({ input, userId }): void {
-    const apply = openApplyOf(input.text('id'), userId) ?? refuse('该申请已处理')
-    groupApplies.remove(apply.id)
+    const group = groupOf(input.text('id'))
+    refuseUnless(!group.userIds.includes(userId), '该申请已处理')
+    const apply = openApplyOf(group.id, userId)
+    if (apply) groupApplies.remove(apply.id)
   },
 
   joinUserApplyCount: (call): number => appliesFor(call).length,
