@@ -13,12 +13,13 @@ export function useHistory({ id, chatType }: { id: string; chatType: BizType }) 
   const ago = shallowReactive({ ...untouched, time: 0 })
   const after = shallowReactive({ ...untouched, time: 0 })
 
-  /** Without a message it begins with the latest ones. */
-  function begin(log?: ImMessageLog) {
+  /** With what was said from a time on, of which the first message may be known; without a time with the latest. */
+  async function begin(time?: number, log?: ImMessageLog) {
     logs.value = log ? [log] : []
-    Object.assign(ago, { ...untouched, time: log?.createTime ?? untilNow() })
-    Object.assign(after, { ...untouched, time: log?.createTime ?? Date.now() })
-    return log ? loadAfter() : loadAgo()
+    Object.assign(ago, { ...untouched, time: time ?? untilNow() })
+    Object.assign(after, { ...untouched, time: time ?? Date.now() })
+    if (time) await loadAfter()
+    if (!logs.value.length) await loadAgo()
   }
 
   const loadAgo = () =>
