@@ -71,7 +71,7 @@ export const fetchMyCronies = ({ gid, keyword, pageNo = 1, pageSize = 10 }: Pagi
   rows<Crony>('/attentionInfo/friendList', { groupId: gid, keyword, pageNo, pageSize }, { fansCount: 0 })
 export const recUserDyanList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => post('/attentionInfo/recUserDyanList', { pageNo, pageSize })
 
-const blocking = createLock()
+export const blocking = createLock()
 export const addBlack = locked((toUserId: string) => change('/userBlacklist/add', { toUserId }), blocking)
 export const deleteByOne = locked((toUserId: string) => change('/userBlacklist/deleteByOne', { toUserId }), blocking)
 export const getBlack = locked((toUserId: string) => post<BlackRecord | undefined>('/userBlacklist/get', { toUserId }), blocking)

@@ -1,10 +1,12 @@
 import { join as askToJoin, quit as leave, type CircleInfo } from '@/api/circle'
 import { t } from '@/i18n'
 import { showModal } from '@/platform/dialogs'
-import { toast } from '@/platform/notices'
+import { stillHere } from '@/platform/layers'
+import { toast, type NoticeIcon } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
 import { openLogin } from '@/utils/openLogin'
 import { isRefusal } from '@/utils/reasonOf'
+import { tellElsewhere } from './leavePage'
 import { useAction } from './useAction'
 import type { Loading } from './useRecord'
 
@@ -16,7 +18,7 @@ const isWaiting = '300001'
  * joining only asks for it. They may have done so meanwhile, or have changed the way in: what came of it, only the circle tells,
  * so its record is read again.
  */
-export function useCircleJoin(record: Loading, circleOf: () => Pick<CircleInfo, 'id' | 'isJoin' | 'isJoinAuth'> | undefined) {
+export function useCircleJoin(record: Loading, circleOf: () => Pick<CircleInfo, 'id' | 'circleName' | 'isJoin' | 'isJoinAuth'> | undefined) {
   const user = useUserStore()
   const action = useAction()
 
@@ -24,20 +26,24 @@ export function useCircleJoin(record: Loading, circleOf: () => Pick<CircleInfo, 
     const circle = circleOf()
     if (!circle || action.isBusy) return
     if (!user.isLogin) return openLogin()
-    const { id, isJoinAuth } = circle
+    const { id, circleName, isJoinAuth } = circle
     if (isJoinAuth && !(await showModal({ title: '入圈申请', content: '该圈子加入需管理员审核', confirmText: '申请' }))) return
 
+    const isHere = stillHere()
+    /** Who looks at something else by now reads it with the circle's name. */
+    const tell = (message: string, icon?: NoticeIcon) => (isHere() ? toast(message, { icon }) : tellElsewhere(`${circleName}：${message}`, icon))
     await action.run(async () => {
       try {
         await askToJoin(id)
       } catch (error) {
         if (!isRefusal(error, isWaiting)) throw error
-        return void showModal({ title: '提示', content: '您已提交申请，待管理员审核', confirmText: '确认', hasCancel: false })
+        const content = '您已提交申请，待管理员审核'
+        return isHere() ? void showModal({ title: '提示', content, confirmText: '确认', hasCancel: false }) : tell(content)
       }
       await record.load()
       const now = circleOf()
       const isIn = now && (now.isJoin || !now.isJoinAuth)
-      toast(isIn ? t('topic.joinSuccess') : '申请成功,等待审核', { icon: isIn ? 'success' : 'none' })
+      tell(isIn ? t('topic.joinSuccess') : '申请成功,等待审核', isIn ? 'success' : 'none')
     })
   }
 

@@ -5,10 +5,12 @@ import { groupDB, userDB } from '@/IM/dataCenter'
 import { hasAuth, ruleEnum, type Group } from '@/IM/Group'
 import { informOf, type Person } from '@/IM/inform'
 import type { User } from '@/IM/User'
-import { showModal } from '@/platform/dialogs'
+import { showModal, type ModalQuestion } from '@/platform/dialogs'
+import { stillHere } from '@/platform/layers'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
+import { tellElsewhere } from './leavePage'
 import { mobileInter } from './mobileInter'
 import { useAction } from './useAction'
 
@@ -70,38 +72,47 @@ export function useGroupEntry(close = () => {}) {
     user.loginGuard()
     const shown = entry.value
     if (!shown) return
+    const isHere = stillHere()
     // Only the record says whether one may simply come in.
     const isKnown = shown.group.userId || (await shown.action.run(() => groupDB.refresh(shown.group.id)))
-    if (isKnown) await ways[wayOf(shown)].take(shown)
+    if (isKnown) await ways[wayOf(shown)].take(shown, isHere)
   }
 
-  async function join(shown: Entry) {
+  async function join(shown: Entry, isHere: () => boolean) {
     const { id } = shown.group
     const referrer = referrerOf(shown)
     if (!mobileInter() || !(await shown.action.run(() => joinGroup({ id, inviteUserId: referrer?.userId })))) return
     shown.state = INSIDE
-    void showModal({ content: '入群成功', confirmText: '我知道了', hasCancel: false })
+    tell(shown, isHere, { content: '入群成功', confirmText: '我知道了' })
     groupDB.refresh(id).catch(() => {})
     await announce(id, referrer)
   }
 
-  async function ask(shown: Entry) {
+  async function ask(shown: Entry, isHere: () => boolean) {
     const wish = { groupId: shown.group.id, inviteUserId: referrerOf(shown)?.userId }
     if (!mobileInter() || !(await shown.action.run(() => addPetition(wish)))) return
     shown.state = WAIT
     if (shown === entry.value) close()
-    void showModal({ title: '申请已成功发送', content: '群主或管理员"同意"后可直接进群', confirmText: '我知道了', hasCancel: false })
+    tell(shown, isHere, { title: '申请已成功发送', content: '群主或管理员"同意"后可直接进群', confirmText: '我知道了' })
   }
 
-  async function takeBack(shown: Entry) {
-    if (!(await showModal({ content: '申请正在审核中，确认要撤回申请吗?', confirmText: '撤回申请' }))) return
+  async function takeBack(shown: Entry, isHere: () => boolean) {
+    if (!isHere() || !(await showModal({ content: '申请正在审核中，确认要撤回申请吗?', confirmText: '撤回申请' }))) return
+    const isStillHere = stillHere()
     if (!(await shown.action.run(() => revokePetition(shown.group.id)))) return
     shown.state = OUT
     await delay(300)
-    void showModal({ content: '进群申请已撤回', confirmText: '知道了', hasCancel: false })
+    tell(shown, isStillHere, { content: '进群申请已撤回', confirmText: '知道了' })
   }
 
-  function talk({ group: { id } }: Entry) {
+  /** What came of it. Who looks at something else by now reads it with the group's name. */
+  function tell(shown: Entry, isHere: () => boolean, news: ModalQuestion) {
+    if (isHere() && shown.group === entry.value?.group) void showModal({ ...news, hasCancel: false })
+    else tellElsewhere(`${shown.group.name}：${news.title ?? news.content}`)
+  }
+
+  function talk({ group: { id } }: Entry, isHere: () => boolean) {
+    if (!isHere()) return
     openPage('chatSub/room/multi', { id })
     close()
   }
