@@ -144,10 +144,14 @@ test('an article keeps what it was written with, and nothing that could run', as
   // What is selected stays.
   await page.keyboard.press('Shift+Home')
   await page.getByRole('button', { name: '分割线' }).tap()
-  await page.keyboard.type('猫')
-  await expect.poll(written).toBe('<p>早<strong>安</strong></p><hr><p>猫</p>')
+  // The keyboard still composes a word, which is finished in its place.
+  const keyboard = await page.context().newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text: '猫', selectionStart: 1, selectionEnd: 1 })
+  await page.getByRole('button', { name: '分割线' }).tap()
+  await keyboard.send('Input.insertText', { text: '狗' })
+  await expect.poll(written).toBe('<p>早<strong>安</strong></p><hr><p>猫</p><hr><p>狗</p>')
   await page.getByRole('button', { name: '回退' }).tap()
-  await expect.poll(written).not.toContain('猫')
+  await expect.poll(written).not.toContain('狗')
 
   await pickFile(page, page.getByRole('button', { name: '图片' }), page.getByText('从相册选择'))
   await expect(page.locator('.article-text img[src^=http]')).toBeVisible()

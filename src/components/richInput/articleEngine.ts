@@ -103,13 +103,17 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     onChange({ isBold, isEmpty, canUndo: undoDepth(view.state) > 0, canRedo: redoDepth(view.state) > 0 }, isEdit)
   }
 
+  /** Where a tool adds something. A word that is still being composed is finished: the keyboard would go on with it in its old place. */
+  function settle() {
+    if (view.composing) view.dom.blur()
+    view.focus()
+    return view.state
+  }
+
   /** Behind what is selected, which stays. The writer goes on in a line behind them, with what stood behind the cursor. */
   function insertBlocks(...nodes: Node[]) {
     const blocks = new Slice(Fragment.from([...nodes, paragraph.create()]), 0, 1)
-    // Or the keyboard would go on with a word that it still composes, above them.
-    if (view.composing) view.dom.blur()
-    view.focus()
-    const { tr, selection } = view.state
+    const { tr, selection } = settle()
     view.dispatch(closeHistory(tr).setSelection(Selection.near(selection.$to, -1)).replaceSelection(blocks).scrollIntoView())
   }
 
@@ -127,11 +131,10 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     insertPictures: (pictures) => insertBlocks(...pictures.map((picture) => paragraph.create(null, image.create({ ...picture })))),
     insertDivider: () => insertBlocks(divider.create()),
     insertParagraph() {
-      const { tr, selection } = view.state
+      const { tr, selection } = settle()
       const place = selection.$to.after(1)
       tr.insert(place, paragraph.create())
       view.dispatch(tr.setSelection(Selection.near(tr.doc.resolve(place + 1))).scrollIntoView())
-      view.focus()
     },
     insertLink(address) {
       const { tr, selection } = view.state
