@@ -9,6 +9,8 @@ interface Channel {
   /** The caller's, then that of the phone that answered first. */
   tokens: string[]
   isOver: boolean
+  /** The chat holds what became of it. */
+  isRecorded?: boolean
   /** What lets the other side's phone ring. */
   offer?: Signal
   /** The latest signal to each of the two, by their id. */
@@ -58,8 +60,12 @@ export function noteSignal(signal: Signal): boolean {
   return true
 }
 
-/** Whether somebody has called another lately. */
-export const hasCalled = (from: string, to: string): boolean => channels.all().some(({ offer }) => offer?.from === from && offer.to === to)
+/** Notes that somebody writes down what became of a call of theirs, and gives whether there is one of which they hadn't. */
+export function noteRecord(from: string, to: string): boolean {
+  const channel = channels.all().find(({ offer, isRecorded }) => offer?.from === from && offer.to === to && !isRecorded)
+  if (channel) channels.put({ ...channel, isRecorded: true })
+  return Boolean(channel)
+}
 
 /** How often somebody has called another within a day, who never answered. */
 export function missedCalls(from: string, to: string): number {

@@ -3,7 +3,7 @@ import { Refusal, refuseUnless, type Family, type Input } from '../../family.ts'
 import { blockOf } from '../../records/blocks.ts'
 import { deliver, tellEverybody, type NewMessage } from '../../delivery.ts'
 import { informOf } from '../../inform.ts'
-import { hasCalled, missedCalls, noteSignal } from '../../records/channels.ts'
+import { missedCalls, noteRecord, noteSignal } from '../../records/channels.ts'
 import { readChat } from '../../records/chats.ts'
 import { followOf } from '../../records/follows.ts'
 import { canManage, groups, ruleOf } from '../../records/groups.ts'
@@ -106,8 +106,8 @@ function refuseInGroup(id: string, userId: string, kind?: number): void {
 function refuseToUser({ from, to = '', msgType }: NewMessage): void {
   refuseUnless(users.get(to), '该用户不存在')
   if (blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
-  // What became of a call, both sides read.
-  if (!isStranger(from, to) || (msgType === kinds.call && hasCalled(from, to))) return
+  // What became of a call, both sides read, once.
+  if (!isStranger(from, to) || (msgType === kinds.call && noteRecord(from, to))) return
   const texts = writtenIn({ userId: from, id: to, type: '用户' }).filter((written) => written.msgType === kinds.text)
   if (msgType !== kinds.text || texts.length >= mostUnanswered) refuseWith('10023', '对方未关注或回复你之前，最多只能发送3条文字消息')
 }
