@@ -140,6 +140,25 @@ test('what was begun is offered again, and survives a server that fails', async 
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
+test('a message is read before an older draft is offered, which never takes the place of words that were written meanwhile', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13955560001')
+  await open(page, composer)
+  await shown(page).getByRole('textbox').fill('上周的事')
+  await page.goBack()
+  await answer(page, '存草稿')
+  await isOn(page, 'pages/home/home')
+  await open(page, 'pagesSub/topic/index')
+  await button(page, /睡姿大赏/).tap()
+  const chooser = page.waitForEvent('filechooser')
+  await button(page, '发图片').tap()
+  await page.getByText('从相册选择').tap()
+  await (await chooser).setFiles(Array<string>(10).fill('tests/stages/files/sideways.jpg'))
+  await expect(page.getByText('最多选择9张图片')).toBeVisible()
+  await expect(page.getByRole('dialog')).toHaveCount(0)
+  await shown(page).getByRole('textbox').tap()
+  await expect(dialog(page)).toContainText('检测到一份草稿', { timeout: 500 })
+})
+
 test('an author changes a post, which is never saved before all of it is there', async ({ page, world }) => {
   await startLoggedIn(page, world)
   const { data: own } = await post<DynamicInfo[]>(world, '/dynamicInfo/getByUserId', { userId: '10001', type: '2' })
