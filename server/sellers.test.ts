@@ -227,7 +227,8 @@ test('what was sent comes back, and the money with it: refused once, then agreed
   await tell('mall/orderShop/agreeRefund', refund)
   expect(await stateOf(refund)).toBe('5')
   const parcel = { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }
-  for (const _try of ['unheard', 'again']) await tell('mall/orderRefund/userAddLogistics', parcel, 'buyer')
+  // The first answer may have got lost.
+  for (let sent = 0; sent < 2; sent++) await tell('mall/orderRefund/userAddLogistics', parcel, 'buyer')
   expect((await ask('mall/orderRefund/userAddLogistics', { ...parcel, logisticsNum: 'YD2' }, 'buyer')).retDesc).toBe('该申请不需要退货')
   const { orderNo } = await seen(orderId)
   expect(await tell('mall/orderShop/refundList', { keyword: orderNo, refundSts: '6' })).toMatchObject([{ ...refund, logisticsNum: 'YD1' }])
