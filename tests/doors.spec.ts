@@ -51,10 +51,11 @@ test('whose session ends on a page of their own gets out without a login', async
   const { ask } = await startLoggedIn(page, world, stranger)
   await page.goto(`${world.address}/?home#/pages/home/home`)
   await page.goto('/#/pagesSub/mall/order/list')
-  const tab = shown(page).getByRole('tab', { name: '待付款' })
-  await tab.waitFor()
+  // A call that was still on its way would lead to the login by itself.
+  await expect(shown(page)).toContainText('您还没有相关订单')
+  await page.waitForLoadState('networkidle')
   await ask('/login/quit')
-  await tab.tap()
+  await shown(page).getByRole('tab', { name: '待付款' }).tap()
   for (const route of [/login/, /order\/list/]) {
     await expect(shown(page)).toHaveAttribute('data-route', route)
     await button(page, '返回').tap()
