@@ -1,6 +1,6 @@
 import { MALL_BASE_URL } from '@/config'
-import { hideLoading, showLoading } from '@/platform/notices'
 import { stillHere } from '@/platform/layers'
+import { hideLoading, showLoading } from '@/platform/notices'
 import { pay, type Payment } from '@/platform/payment'
 import { cancelled } from '@/platform/standIn'
 import { defaultAfter, defaultBefore, request } from '@/utils/ajax'

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { CommentRow } from '@/api/comment'
-import { isSet } from '@/api/records'
 import { genres, praise } from '@/api/praise'
+import { isSet } from '@/api/records'
 import { onNextPerson } from '@/composables/onNextPerson'
 import { useSwitch, type Switch } from '@/composables/useSwitch'
 import { toast } from '@/platform/notices'

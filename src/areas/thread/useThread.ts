@@ -4,11 +4,9 @@ import type { Form, Said } from '@/composables/useCommentForm'
 import { usePagedList } from '@/composables/usePagedList'
 import { ownRow, useTalk } from './useTalk'
 
-export type ThreadReply = CommentReply
-
 export interface ThreadComment extends Omit<CommentInfo, 'commentReplyRespList'> {
   /** First those that came from the server, in its order, then those that were written here since. */
-  commentReplyRespList: ThreadReply[]
+  commentReplyRespList: CommentReply[]
   /** How many of them came from the server. */
   received: number
   /** More replies are on their way, or there are none. */
@@ -108,17 +106,17 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   return { comments, latest, talk, unfold }
 }
 
-function addOwnReply(comment: ThreadComment | undefined, reply: ThreadReply) {
+function addOwnReply(comment: ThreadComment | undefined, reply: CommentReply) {
   if (!comment) return
   comment.commentReplyRespList = [...comment.commentReplyRespList, reply]
   comment.replyCount += 1
   comment.open = true
 }
 
-function addReplies(comment: ThreadComment, batch: ThreadReply[]) {
+function addReplies(comment: ThreadComment, batch: CommentReply[]) {
   const received = comment.commentReplyRespList.slice(0, comment.received)
   const own = comment.commentReplyRespList.slice(comment.received)
-  const sameIn = (rows: ThreadReply[], reply: ThreadReply) => rows.find(({ commentId }) => commentId === reply.commentId)
+  const sameIn = (rows: CommentReply[], reply: CommentReply) => rows.find(({ commentId }) => commentId === reply.commentId)
   const next = batch.filter((reply) => !sameIn(received, reply)).map((reply) => sameIn(own, reply) ?? reply)
   comment.commentReplyRespList = [...received, ...next, ...own.filter((reply) => !next.includes(reply))]
   comment.received += next.length
@@ -142,6 +140,6 @@ function shownComment(comment: CommentInfo, known?: ThreadComment): ThreadCommen
   }
 }
 
-function shownReply(reply: CommentReply): ThreadReply {
+function shownReply(reply: CommentReply): CommentReply {
   return shallowReactive({ ...reply })
 }
