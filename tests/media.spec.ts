@@ -48,6 +48,22 @@ test('pictures upload while one leaves and another moves; all are upright, in or
   expect(await sizeOf(page, sideways?.smallUrl ?? '')).toBe('72x96')
 })
 
+test('a gap in the network only delays what uploads; what the store refuses again leaves with a message', async ({ page, context }) => {
+  await page.route('**/bucket/', async (route) => {
+    await context.setOffline(true)
+    await route.abort()
+  }, { times: 1 })
+  await pick(page, 'pictures', Array.from({ length: 5 }, (_, index) => photo(`${index}.jpg`)))
+  await expect(page.getByText('网络连接断开，恢复后继续上传')).toBeVisible()
+  await context.setOffline(false)
+  expect(await stored(page)).toHaveLength(5)
+
+  await page.route('**/bucket/', (route) => route.fulfill({ status: 403 }), { times: 2 })
+  await pick(page, 'pictures', [photo('refused.jpg')])
+  await expect(page.getByText('文件上传失败')).toBeVisible()
+  expect(await stored(page)).toHaveLength(5)
+})
+
 test('whoever has thought so long about a permission that their tap is forgotten is asked for one more', async ({ page }) => {
   await page.evaluate(() => Object.defineProperty(navigator, 'userActivation', { value: { isActive: false } }))
   await page.getByRole('button', { name: 'pictures' }).tap()

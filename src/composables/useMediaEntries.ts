@@ -2,7 +2,8 @@ import { computed, onScopeDispose, reactive, shallowReactive } from 'vue'
 import type { MediaItem } from '@/api/records'
 import { dropFile } from '@/platform/localFiles'
 import { toast } from '@/platform/notices'
-import { chooseImage, chooseVideo, newRecord, previewImage, storePicture, storeVideo, type MediaRecord } from '@/media'
+import { chooseImage, chooseVideo, cutOffText, newRecord, previewImage, storePicture, storeVideo, type MediaRecord } from '@/media'
+import { delay } from '@/utils/delay'
 import { reasonOf } from '@/utils/reasonOf'
 
 interface Wishes {
@@ -12,7 +13,7 @@ interface Wishes {
   videoSeconds?: number
   /** Whether pictures are stored with a reduced copy. */
   hasSmallCopy?: boolean
-  /** Whether pictures are made quick to send when they are picked. */
+  /** Whether pictures are made quick to send. */
   isReduced?: boolean
   /** Pictures come from the album alone, and nobody is asked for the camera. */
   isFromAlbum?: boolean
@@ -31,7 +32,7 @@ let lastId = 0
 
 /**
  * The pictures or the one video that a form gathers, uploaded while the user goes on. Each upload writes only into its
- * own entry. An entry that is removed stops, one that fails leaves with a message.
+ * own entry. An entry that is removed stops, one that fails leaves with a message, and a gap in the network only delays it.
  */
 export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy = true, isReduced = false, isFromAlbum = false, failureText }: Wishes) {
   const entries = shallowReactive<MediaEntry[]>([])
@@ -53,13 +54,13 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   /** Whether something was picked, even if it can't be taken. */
   async function pickPictures(): Promise<boolean> {
     const count = pictures === 1 ? 1 : freePlaces.value
-    const picked = await chooseImage({ count, sizeType: isReduced ? ['compressed'] : undefined, sourceType: isFromAlbum ? ['album'] : undefined }).catch(() => undefined)
+    const picked = await chooseImage({ count, sourceType: isFromAlbum ? ['album'] : undefined }).catch(() => undefined)
     if (!picked?.tempFiles.length || isGone) return false
     const [before] = pictures === 1 ? entries : []
     const former = before?.finished ? stored('picture')[0] : before?.former
     clear(pictures === 1 ? undefined : 'video')
     for (const file of picked.tempFiles.slice(0, freePlaces.value)) {
-      upload(add('picture', newRecord(file.path), former), (entry, signal) => storePicture(entry, file, { hasSmallCopy, signal }))
+      upload(add('picture', newRecord(file.path), former), (entry, signal) => storePicture(entry, file, { hasSmallCopy, isReduced, signal }))
     }
     return true
   }
@@ -99,7 +100,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
       const isShown = entries.includes(entry)
       remove(entry)
       if (isShown && entry.former) restore('picture', [entry.former])
-      toast(navigator.onLine ? failureText || reasonOf(error) || '文件上传失败,请稍后尝试' : '网络连接断开，请检查网络设置')
+      toast(failureText || reasonOf(error) || '文件上传失败,请稍后尝试')
       return false
     }
     const isStored = work(entry, signal).then(() => true, fail)
@@ -110,11 +111,15 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     uploads.set(entry.id, { end, isStored })
   }
 
-  /** Waits until nothing uploads any more. False where something has failed, which the user then knows, or the form was left. */
+  /** Waits until nothing uploads any more. False where something has failed or waits for the network, which the user then knows, or the form was left. */
   async function untilStored(): Promise<boolean> {
     while (isUploading.value && !isGone) {
-      const results = await Promise.all(entries.flatMap(({ id }) => uploads.get(id)?.isStored ?? []))
-      if (results.includes(false)) return false
+      if (entries.some(({ isCutOff }) => isCutOff)) {
+        toast(cutOffText)
+        return false
+      }
+      const all = Promise.all(entries.flatMap(({ id }) => uploads.get(id)?.isStored ?? []))
+      if ((await Promise.race([all, delay(500)]))?.includes(false)) return false
     }
     return !isGone
   }

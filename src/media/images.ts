@@ -1,7 +1,6 @@
-import { dropFile, keepFile, readFile } from '@/platform/localFiles'
+import { keepFile, readFile } from '@/platform/localFiles'
 import { measurePicture, redraw } from '@/platform/pictures'
 import type { Size, SizeWish } from '@/platform/pictureSize'
-import type { PickedFile } from './pick'
 
 export async function getImageInfo({ src }: { src: string }): Promise<Size & { path: string }> {
   return { path: src, ...(await measurePicture(src).catch(unreadable)) }
@@ -22,11 +21,8 @@ export async function compressImage({ src, quality = 80, ...size }: Compression)
   return { tempFilePath: keepFile(picture), own }
 }
 
-export async function quickToSend(picked: File): Promise<PickedFile> {
-  const src = keepFile(picked)
-  const { tempFilePath: path } = await compressImage({ src, longestSide: 1920 })
-  if (path !== src) dropFile(src)
-  return { path, size: (await readFile(path)).size }
+export async function quickToSend(src: string): Promise<string> {
+  return (await compressImage({ src, longestSide: 1920 })).tempFilePath
 }
 
 /** Most browsers and older phones can't show HEIC photos, so they become JPEGs; other files keep their path. */

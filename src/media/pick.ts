@@ -1,5 +1,5 @@
 import { chooseOne, showModal } from '@/platform/dialogs'
-import { keepFile } from '@/platform/localFiles'
+import { dropFile, keepFile, readFile } from '@/platform/localFiles'
 import { toast } from '@/platform/notices'
 import { pickFiles } from '@/platform/picker'
 import { systemInfo } from '@/platform/system'
@@ -41,8 +41,15 @@ export async function chooseImage({ count = 9, sizeType, sourceType }: ImageWish
   if (!isIos && !(await isAllowed(source))) return
   const files = await pickFiles({ kind: 'image', count, camera: source === 'camera' ? 'back' : undefined })
   const isReduced = onlyOne(sizeType) === 'compressed'
-  const tempFiles = isReduced ? await Promise.all(files.map(quickToSend)) : files.map((file) => ({ path: keepFile(file), size: file.size }))
+  const tempFiles = isReduced ? await Promise.all(files.map(reduce)) : files.map((file) => ({ path: keepFile(file), size: file.size }))
   return { tempFilePaths: tempFiles.map(({ path }) => path), tempFiles }
+}
+
+async function reduce(file: File): Promise<PickedFile> {
+  const src = keepFile(file)
+  const path = await quickToSend(src)
+  if (path !== src) dropFile(src)
+  return { path, size: (await readFile(path)).size }
 }
 
 async function askSource(): Promise<Source> {

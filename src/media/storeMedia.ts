@@ -1,8 +1,12 @@
 import type { MediaItem } from '@/api/records'
 import { dropFile } from '@/platform/localFiles'
-import { compressImage, formatHEIC, getImageInfo } from './images'
+import { reachesOwnServer } from '@/platform/network'
+import { toast } from '@/platform/notices'
+import { delay } from '@/utils/delay'
+import { isRefusal } from '@/utils/reasonOf'
+import { compressImage, formatHEIC, getImageInfo, quickToSend } from './images'
 import type { PickedFile, PickedVideo } from './pick'
-import { uploadFile } from './upload'
+import { uploadFile, type Upload } from './upload'
 import { compressVideo, getVideoThumb, type CancelHandle } from './videos'
 
 /** A picture or video on its way to the server. */
@@ -15,6 +19,8 @@ export interface MediaRecord extends MediaItem {
   percent: number
   /** Every copy is stored, and the size is known. */
   finished: boolean
+  /** It waits for the network. */
+  isCutOff?: boolean
   /** Of a video, in seconds. */
   duration?: number
 }
@@ -26,17 +32,19 @@ export function newRecord(localUrl: string, { width = 0, height = 0, duration }:
 interface PictureRoad {
   /** Whether a reduced copy is stored beside the picture. */
   hasSmallCopy: boolean
+  /** Whether the picture itself is made quick to send. */
+  isReduced: boolean
   signal: AbortSignal
 }
 
 /** Brings a picked picture to the server and writes each step into its record. */
-export async function storePicture(record: MediaRecord, { size }: PickedFile, { hasSmallCopy, signal }: PictureRoad): Promise<void> {
-  const src = await formatHEIC(record.localUrl)
+export async function storePicture(record: MediaRecord, { size }: PickedFile, { hasSmallCopy, isReduced, signal }: PictureRoad): Promise<void> {
+  const src = await (isReduced ? quickToSend : formatHEIC)(record.localUrl)
   if (src !== record.localUrl) dropFile(record.localUrl)
   record.localUrl = src
   const { tempFilePath: thumb, own } = hasSmallCopy ? await compressImage({ src, ...reductionOf(size) }) : { tempFilePath: src, own: await sizeOf(src) }
   Object.assign(record, { thumb, width: own.width, height: own.height })
-  record.mediaUrl = await uploadFile({ file: src, signal, onProgressUpdate: ({ progress }) => (record.percent = progress) })
+  record.mediaUrl = await store(record, { file: src, signal, onProgressUpdate: ({ progress }) => (record.percent = progress) })
   if (hasSmallCopy) record.smallUrl = await storeSmall(record, signal)
   record.finished = true
 }
@@ -49,7 +57,7 @@ export async function storeVideo(record: MediaRecord, { duration, size }: Picked
   record.percent = 10
   const file = await compressVideo({ src: record.localUrl, duration, size, onProgressUpdate: percentFrom(10, 0.4) }, untilStopped)
   try {
-    record.mediaUrl = await uploadFile({ file, signal, onProgressUpdate: percentFrom(50, 0.5) })
+    record.mediaUrl = await store(record, { file, signal, onProgressUpdate: percentFrom(50, 0.5) })
   } finally {
     if (file !== record.localUrl) dropFile(file)
   }
@@ -69,6 +77,30 @@ function reductionOf(size: number) {
 }
 
 /** The small copy lies under the same name as the full file. */
-function storeSmall({ thumb, mediaUrl }: MediaRecord, signal: AbortSignal): Promise<string> {
-  return uploadFile({ file: thumb, pre: 'small/', key: mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
+function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
+  return store(record, { file: record.thumb, pre: 'small/', key: record.mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
+}
+
+/** A gap in the network only delays a transfer. What fails twice in a row while the server can be reached has failed. */
+async function store(record: MediaRecord, upload: Upload & { signal: AbortSignal }): Promise<string> {
+  for (let hasFailed = false; ; ) {
+    try {
+      return await uploadFile(upload)
+    } catch (error) {
+      const isReached = await reachesOwnServer()
+      if (upload.signal.aborted || isRefusal(error) || (hasFailed && isReached)) throw error
+      hasFailed = isReached
+      if (!isReached) await untilReached(record, upload.signal)
+    }
+  }
+}
+
+/** What people read when they lose the network, and when they can't go on without it. */
+export const cutOffText = '网络连接断开，恢复后继续上传'
+
+async function untilReached(record: MediaRecord, signal: AbortSignal): Promise<void> {
+  Object.assign(record, { isCutOff: true, percent: 0 })
+  toast(cutOffText)
+  while (!signal.aborted && !(await reachesOwnServer())) await delay(1000)
+  record.isCutOff = false
 }
