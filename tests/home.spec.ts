@@ -68,6 +68,8 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
     const noticed = page.waitForEvent('requestfailed', (request) => request.method() === 'HEAD')
     await phone.setOffline(true)
     await noticed
+    // Every part of the app asks for itself. This request fails after theirs.
+    await page.evaluate(() => fetch('/', { method: 'HEAD' }).catch(() => {}))
     await phone.setOffline(false)
   }
   await page.route('**/advertInfo/getStartImg', (route) => route.abort())

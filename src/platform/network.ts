@@ -16,7 +16,12 @@ const connection = () => (navigator as { connection?: { type?: string; saveData?
 /** Gives back the function that ends it. */
 export function onNetworkChange(handler: (type: NetworkType) => void): () => void {
   const stopper = new AbortController()
-  const report = async () => handler(await readNetworkType())
+  let latest = Promise.resolve<NetworkType>('unknown')
+  const report = async () => {
+    // One after the other: where what is asked at the loss is answered late, it would hide that the network is back.
+    latest = latest.then(readNetworkType)
+    handler(await latest)
+  }
   for (const name of ['online', 'offline']) window.addEventListener(name, () => void report(), stopper)
   return () => stopper.abort()
 }
