@@ -115,3 +115,24 @@ test('a poster can be drawn without the code of the mini-program', async ({ page
   expect((await download).suggestedFilename()).toBe('poster.jpg')
   expect(await poster.evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBe(3 * 375)
 })
+
+test('a picture stands there small until the large one has come, and a closer look goes on', async ({ page, world }) => {
+  const author = await logIn(world, '13922220061')
+  const [large, small, missing] = ['banban-studio.webp', 'banban-avatar.webp', 'none.webp'].map((name) => `${world.address}/world/${name}`)
+  const size = { width: 4, height: 3 }
+  const id = await publish(author, { content: '午后', images: [{ mediaUrl: large, smallUrl: small, ...size }, { mediaUrl: `${large}?2`, smallUrl: missing, ...size }] })
+  let send = () => {}
+  const isSent = new Promise<void>((resolve) => (send = resolve))
+  await page.route(`${large}*`, (route) => isSent.then(() => route.continue()))
+  await page.goto(addressOf(id))
+  await button(page, '查看大图').first().tap()
+  const pictures = page.locator('.picture-preview img')
+  await expect(pictures.first()).toHaveAttribute('src', small ?? '')
+  for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(190, 400)
+  const closer = page.locator('.picture-preview [style*="matrix(2"]')
+  await expect(closer).toBeVisible()
+  send()
+  await expect(pictures.first()).toHaveAttribute('src', large ?? '')
+  await expect(closer).toBeVisible()
+  await expect(pictures.last(), 'where there is no small one').toHaveAttribute('src', `${large}?2`)
+})
