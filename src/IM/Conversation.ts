@@ -36,6 +36,8 @@ export interface Conversation {
   mentionAll: boolean
   /** Up to this time the user has cleared the records. */
   clearTime: number
+  /** The time of the latest message that the user has read, as far as this phone knows. */
+  readTime: number
   /** Stored by itself. */
   _draft?: ChatDraft
 }
@@ -43,7 +45,7 @@ export interface Conversation {
 export function createNullConversation(id: string, type: ConversationType): Conversation {
   return shallowReactive({
     id, type, sid: '', avatar: '', name: '', remarks: '', unread: 0, lastMessage: '', lastTime: undefined,
-    isTop: false, isMute: false, mention: '', mentionAll: false, clearTime: 0, _draft: undefined,
+    isTop: false, isMute: false, mention: '', mentionAll: false, clearTime: 0, readTime: 0, _draft: undefined,
   })
 }
 

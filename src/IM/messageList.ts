@@ -23,7 +23,7 @@ export class MessageList {
 
   /** The newest that has a time of the server's. */
   get newest(): ImMessage | undefined {
-    return this.rows.value.findLast(({ isPlaced }) => isPlaced)
+    return this.rows.value.findLast(({ isPlaced, isGuessed }) => isPlaced && !isGuessed)
   }
 
   /** Takes in what the server has, and gives the one object that everybody holds of it. `next` followed it in the same answer. */

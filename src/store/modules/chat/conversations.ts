@@ -2,7 +2,7 @@ import { computed, shallowReactive } from 'vue'
 import { biz2Type, ConversationType } from '@/api/conversationType'
 import { msgTypes, type ImMessage } from '@/api/imMessage'
 import type { Mention } from '@/api/records'
-import { chatSwitches, fetchMyList, fetchOneByGroup, fetchOneByUser, type ImSession } from '@/api/session'
+import { activeByTo, chatSwitches, fetchMyList, fetchOneByGroup, fetchOneByUser, type ImSession } from '@/api/session'
 import { convertFromAPI, createNullConversation, getSaveInfo, type ChatDraft, type Conversation } from '@/IM/Conversation'
 import { keep, readKept } from './kept'
 import { getPool, resetPools, savedPool } from './pools'
@@ -27,6 +27,8 @@ interface Surroundings {
 export function createConversations({ owner, isSeen, onSave }: Surroundings) {
   const conversationMap = shallowReactive(new Map<string, Conversation>())
   let drafts: Record<string, ChatDraft | undefined> = {}
+  /** When chats were deleted: what the server was asked before that would only bring them back. */
+  const removals = new Map<string, number>()
 
   /** Those that the server lists, or in which something was ever written: the pinned ones first, then the latest. */
   const conversations = computed(() => {
@@ -47,6 +49,7 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
   function clear() {
     drafts = {}
     loads.clear()
+    removals.clear()
     conversationMap.clear()
     resetPools()
   }
@@ -89,6 +92,8 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
 
   function removeConversation(id: string) {
     conversationMap.delete(id)
+    removals.set(id, performance.now())
+    loads.delete(id)
     keepDraft(id)
     save()
   }
@@ -116,8 +121,9 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
 
   /** A page of the server's list, the newest first. The next one starts at the `lastTime` of the last. */
   async function fetchConversationList({ startTime, pageSize: count = pageSize }: { startTime?: number; pageSize?: number } = {}) {
+    const askedAt = performance.now()
     const sessions = await fetchMyList({ startTime, pageSize: count })
-    const page = sessions.filter(({ toBizId }) => toBizId).map((session) => fill(hold(session.toBizId, biz2Type(session.toBizType)), session))
+    const page = sessions.filter(({ toBizId }) => toBizId).map((session) => take(session, askedAt))
     save()
     return page
   }
@@ -132,11 +138,19 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
   }
 
   async function loadConversation(id: string, type: ConversationType) {
+    const askedAt = performance.now()
     const session = await (type === ConversationType.Group ? fetchOneByGroup(id) : fetchOneByUser(id))
     if (!session) return conversationMap.get(id)
-    const conversation = fill(hold(id, type), session)
+    const conversation = take(session, askedAt)
     save()
     return conversation
+  }
+
+  /** The chat that an answer tells of. Where it was deleted after the question, the list learns nothing from it. */
+  function take(session: ImSession, askedAt: number): Conversation {
+    const [id, type] = [session.toBizId, biz2Type(session.toBizType)]
+    const isOutdated = (removals.get(id) ?? 0) > askedAt
+    return isOutdated ? convertFromAPI(createNullConversation(id, type), session) : fill(hold(id, type), session)
   }
 
   /** The server's record, and on top of it what has come since. */
@@ -144,12 +158,15 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     const former = { ...conversation }
     convertFromAPI(conversation, session)
     if (!former.sid) settleLate(conversation, former)
-    if (isSeen(conversation.id)) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
+    // What was read here stays read: the answer may be older, or the server not have heard of it.
+    const isRead = isSeen(conversation.id) || conversation.readTime >= (session.lastMsgDate ?? Infinity)
+    if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
     // A server that doesn't tell when the last message came has counted what this phone holds.
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
     const known = Math.max(session.lastMsgDate ?? newest?.createTime ?? 0, conversation.clearTime)
     for (const message of rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
+    if (session.unreadCount && !conversation.unread) activeByTo(conversation.id, session.toBizType).catch(() => {})
     return conversation
   }
 
@@ -167,7 +184,7 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     showLast(conversation, message)
     const isRecalled = message.msgType === msgTypes.RECALL && message.extras.recallId === conversation.mention
     if (isRecalled) Object.assign(conversation, { mention: '', mentionAll: false })
-    if (message.from === owner() || isSeen(conversation.id)) return
+    if (message.from === owner() || isSeen(conversation.id) || message.createTime <= conversation.readTime) return
     conversation.unread++
     const at = message.msgType === msgTypes.TEXT && message.extras.at
     const mentioned = typeof at === 'string' ? at.split(',') : []
