@@ -168,9 +168,10 @@ export class Outbox {
 
 /**
  * Tries until it works or is refused, or the session has ended in which it began: nothing goes out in the next person's name.
- * Without a network it waits as long as it must: only time online uses up its patience.
+ * Without a network it waits as long as it must: only time online uses up its patience. `canGoOn`, asked before it tries again, ends
+ * it sooner.
  */
-export async function persist<Result>(work: () => Promise<Result>, hasEnded: () => boolean): Promise<Result> {
+export async function persist<Result>(work: () => Promise<Result>, hasEnded: () => boolean, canGoOn = () => Promise.resolve(true)): Promise<Result> {
   for (let patience = limits.patience; ; ) {
     if (hasEnded()) throw withoutSession('The session has ended')
     const start = performance.now()
@@ -179,6 +180,7 @@ export async function persist<Result>(work: () => Promise<Result>, hasEnded: () 
     } catch (error) {
       if (isGone(error) || patience <= 0) throw error
       await delay(limits.pause)
+      if (!(await canGoOn())) throw error
       if (IM.connectStatus === connectEnum.online) patience -= performance.now() - start
     }
   }
