@@ -40,7 +40,8 @@ test('a stranger gets three texts and calls and no more until they answer, and n
     await one.ask('/agora/createChannel', { channelName: roomId })
     expect((await write(one, other, { cmd: 22, msgType: 100, extras: { roomId } })).told).toBe(told)
   }
-  for (const told of ['000000', '000000', '000000', '10023']) expect((await write(one, other, { msgType: 5, content: '[接听超时]' })).told, 'what became of each call').toBe(told)
+  for (let record = 0; record < 4; record++) expect((await write(one, other, { msgType: 5, content: '[接听超时]' })).told).toBe('000000')
+  expect(await textsOf(other, one), 'what became of each call').toHaveLength(3)
   for (const told of ['000000', '000000', '000000', '10023']) expect((await write(one, other)).told).toBe(told)
   await write(other, one)
   expect((await write(one, other, { msgType: 1 })).told).toBe('000000')

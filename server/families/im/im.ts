@@ -68,6 +68,9 @@ function send(message: NewMessage): void {
   if (known) return refuseUnless(known.from === message.from, '消息编号有误')
   if (message.groupId) refuseInGroup(message.groupId, message.from, message.msgType)
   else refuseToUser(message)
+  const { from, to, msgType } = message
+  // What became of a stranger's call, both sides read, once. Of one that never rang only the caller knows.
+  if (to && msgType === kinds.call && isStranger(from, to) && !noteRecord(from, to)) return
   if (message.msgType !== kinds.inform) return deliver({ ...message, extras: withoutAll(message) })
   const told = informOf(message)
   if (told) deliver({ ...message, ...told })
@@ -106,8 +109,7 @@ function refuseInGroup(id: string, userId: string, kind?: number): void {
 function refuseToUser({ from, to = '', msgType }: NewMessage): void {
   refuseUnless(users.get(to), '该用户不存在')
   if (blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
-  // What became of a call, both sides read, once.
-  if (!isStranger(from, to) || (msgType === kinds.call && noteRecord(from, to))) return
+  if (!isStranger(from, to) || msgType === kinds.call) return
   const texts = writtenIn({ userId: from, id: to, type: '用户' }).filter((written) => written.msgType === kinds.text)
   if (msgType !== kinds.text || texts.length >= mostUnanswered) refuseWith('10023', '对方未关注或回复你之前，最多只能发送3条文字消息')
 }

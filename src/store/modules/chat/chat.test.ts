@@ -284,7 +284,7 @@ test('a written message stands there at once, is tried again under its id, and g
   expect(calls.filter(({ path }) => path === '/im/message/send')).toHaveLength(3)
 })
 
-test('who is refused in a group learns what they may still do there, and hears nothing of a line that they have not written', async () => {
+test('who is refused in a group learns what they may still do there, and hears nothing of what they have not written', async () => {
   const { notice } = await import('@/platform/notices')
   app.chat.sendMessage({ id: 'g', type: Group }, { msgType: msgTypes.TEXT, content: 'hello' })
   await (await called('/userGroup/detail')).reply({ id: 'g', userId: '13', myRule: 8 })
@@ -293,6 +293,8 @@ test('who is refused in a group learns what they may still do there, and hears n
   notice.text = ''
   app.chat.sendMessage({ id: 'g', type: Group }, { msgType: msgTypes.INFORM, content: 'Amy加入了群聊', extras: { rich: '' } })
   await (await called('/im/message/send')).reply(undefined, '10028')
+  app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.CALL, content: '[取消通话]', extras: { type: 'voice', duration: 0 } })
+  await (await called('/im/message/send')).reply(undefined, '10023')
   expect(notice.text).toBe('')
 })
 

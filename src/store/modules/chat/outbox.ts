@@ -107,8 +107,8 @@ export class Outbox {
       if (message.isPlaced) return this.settle(pool, id, message)
       const reason = reasonOf(error) || (isRefusal(error) ? '发送失败' : '网络连接断开，请检查网络设置')
       this.giveUp(id, message, reason)
-      // That somebody has come or gone stands, whether the group hears of it or not.
-      if (message.msgType !== msgTypes.INFORM) toast(reason)
+      // That somebody has come or gone, or was called, stands, whether the others hear of it or not.
+      if (message.msgType !== msgTypes.INFORM && message.msgType !== msgTypes.CALL) toast(reason)
       // The user has been muted, or is no member any more: the room says so from now on.
       if (message.groupId && isGone(error)) groupDB.refresh(message.groupId).catch(() => {})
     }
