@@ -80,6 +80,15 @@ test('who runs a group lets people in, brings friends and takes members out, and
   await expect(shown(page, `你将${other.name}、${member.name}移出了群聊`)).toBeVisible()
 })
 
+test('of many requests to join a group the oldest can be reached, too', async ({ page, world }) => {
+  const { id, owner, other } = await foundGroup(world)
+  await other.ask('im/userGroupApply/cardInviteAdd', { groupId: id })
+  for (let place = 0; place < 15; place++) await (await logIn(world, String((lastMobile += 1)))).ask('im/userGroupApply/cardInviteAdd', { groupId: id })
+  await openAs(page, world, owner, `group/petition/list?id=${id}`)
+  await tap(page, '查看更多申请')
+  await expect(shown(page, other.name)).toBeVisible()
+})
+
 test('a notice stands in the list and in the room; a changed profile keeps what was left alone', async ({ page, world }) => {
   const { id, owner, detail } = await foundGroup(world)
   const before = await detail()
