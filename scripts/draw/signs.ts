@@ -24,6 +24,13 @@ export const signs: Partial<Record<string, [ground: string, drawing: string]>> =
     '#f9d9d0',
     at(0, 0, path('M-80-46H80V-14A16 16 0 0 0 80 18V50H-80V18A16 16 0 0 0-80-14Z', '#e4776b') + stroke('M28-34V40', cream, 5, 'stroke-dasharray="2 13"') + at(-26, 2, paw(cream, 1.3)), { turn: -12 }),
   ],
+  wheel: [
+    '#f9d9d0',
+    circle(0, 0, 76, '#c96557') +
+      times(8, (i) => at(0, 0, path('M0 0L-26-63A68 68 0 0 1 26-63Z', i % 2 ? cream : '#f0b44c'), { turn: i * 45 })) +
+      circle(0, 0, 30, '#e4776b') +
+      at(0, 2, paw(cream, 0.8)),
+  ],
   parcel: [
     '#e3ecda',
     box(-66, -50, 132, 116, '#d7a873', 12) +

@@ -33,7 +33,7 @@ export const homeMenus: HomeMenu[] = [
 
 export const mallMenus: HomeMenu[] = [
   { ...banner('sign-shelf', '/pagesSub/mall/sort/sort'), name: '全部分类' },
-  { ...banner('sign-ticket', '/couponSub/my/list'), name: '优惠券', isAuth: 1 },
+  { ...banner('sign-wheel', '/pagesSub/lottery/lottery'), name: '幸运转盘' },
   { ...banner('sign-parcel', '/pagesSub/mall/order/list'), name: '我的订单', isAuth: 1 },
   { ...banner('sign-pin', '/pagesSub/address/address'), name: '收货地址', isAuth: 1 },
 ]
