@@ -107,7 +107,10 @@ test('with a new size the others keep what they cost, and what was sold meanwhil
   await buyer.tell('mall/order/createOrder', { shoppingId: await settle(buyer), productList: [{ productId: id, productSkuId: kinds[0]?.id, quantity: 1 }] })
   await button(page, /商品规格/).tap()
   await button(page, /^规格值/).tap()
-  await write(page, '规格值', '特大号')
+  // Nobody waits for a value before they save it.
+  await page.route('**/productGroupVal/addMy', (route) => setTimeout(() => void route.continue(), 1000))
+  await dialog(page).getByRole('searchbox').fill('特大号')
+  await answer(page, '新建该规格值')
   await answer(page, '保存')
   await expect(button(page, /规格明细/)).toContainText('请选择')
   await button(page, /规格明细/).tap()
