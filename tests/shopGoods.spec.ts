@@ -64,7 +64,11 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   await button(page, /规格明细/).tap()
   await setMany(page, { '售价（元）': '25', 库存: '9' })
   await shown(page).getByLabel('售价（元）').last().fill('32')
-  await button(page, '保存').tap()
+  // A phone may end the app while its owner looks up a price, or takes another picture.
+  await expect.poll(() => onDisk(page)).toContain('"price":"32"')
+  await page.reload()
+  await answer(page, '确定')
+  await button(page, /商品规格/).tap()
   await button(page, '保存').tap()
 
   await button(page, /商品详情/).tap()
@@ -72,7 +76,6 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   await button(page, '保存').tap()
   await button(page, /商品详情.*已添加/).tap()
   await shown(page).getByRole('textbox').fill('晒过三天太阳')
-  // A phone may end the app while its owner takes another picture.
   await expect.poll(() => onDisk(page)).toContain('晒过三天太阳')
   await page.reload()
   await answer(page, '确定')

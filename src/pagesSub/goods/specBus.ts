@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import type { ShopSku } from '@/api/shopGoods'
 
 /**
@@ -19,6 +20,8 @@ type Merge<Item> = (held: Item, fresh: Item) => Item
 
 let specs: SpecNode[] = []
 let rows: ShopSku[] = []
+/** The rows as the open pages show them, saved or not: a phone may end the app meanwhile, and only the goods have a draft. */
+export const openRows = shallowRef<ShopSku[]>()
 
 /** Whether an editor has handed over its goods. After a reload none has. */
 let isHandedOver = false
@@ -99,3 +102,4 @@ export function createDetail(tree: readonly SpecNode[], defaults: Filled = blank
 const isFilled = (value: unknown) => value !== undefined && value !== null && value !== ''
 /** Whether it can be sold: 0 is a price and a stock too. */
 export const checkDetail = ({ price, stock }: ShopSku): boolean => isFilled(price) && isFilled(stock)
+export const checkAll = (all: readonly ShopSku[] = []): boolean => all.length > 0 && all.every(checkDetail)

@@ -1,4 +1,4 @@
-import { ref, shallowReactive, toRaw, watch } from 'vue'
+import { onScopeDispose, ref, shallowReactive, toRaw, watch } from 'vue'
 import type { ProductMedia } from '@/api/goods'
 import { isSet } from '@/api/records'
 import { addGood, getProductInfo, updateGood, type GoodsForm, type ShopProduct } from '@/api/shopGoods'
@@ -16,7 +16,7 @@ import { openPage } from '@/platform/pageStack'
 import { isRefusal } from '@/utils/reasonOf'
 import { getInfo, setInfo } from './goodDetailHolder'
 import { lessSold } from './soldMeanwhile'
-import { clearBus, cloneDetail, initBus } from './specBus'
+import { checkAll, clearBus, cloneDetail, initBus, openRows } from './specBus'
 
 type Draft = Omit<GoodsForm, 'subimages'> & { isRecommend: boolean }
 
@@ -62,6 +62,10 @@ export function useGoodsForm() {
     openPage('pagesSub/goods/specs')
   }
   useAppEvent('saveSpecs', () => (form.skuList = cloneDetail()))
+  /** For the draft also those that nobody has saved yet. */
+  const variants = () => openRows.value ?? form.skuList
+  // The next writer gets none of it.
+  onScopeDispose(() => (openRows.value = undefined))
 
   function toDetail() {
     setInfo(form.detail ?? '')
@@ -76,7 +80,7 @@ export function useGoodsForm() {
     if (!pictures.entries.length) return '请添加图片'
     if (!form.categoryId) return '请选择商品分类'
     if (isMissing(form.postage)) return '请输入运费'
-    if (plural.value && !form.skuList?.length) return '请设置商品规格'
+    if (plural.value && !checkAll(form.skuList)) return '请设置商品规格'
     if (!plural.value && isMissing(form.price)) return '请输入商品售价'
     if (!plural.value && isMissing(form.stock)) return '请输入商品库存'
     if (!form.detail) return '请设置商品详情'
@@ -95,13 +99,13 @@ export function useGoodsForm() {
 
   const media = () => [...videos.entries, ...pictures.entries]
   const action = useAction()
-  const read = () => ({ goods: { ...form }, isPlural: plural.value, media: media().filter(({ finished }) => finished).map(mediaOf) })
+  const read = () => ({ goods: { ...form, skuList: variants() }, isPlural: plural.value, media: media().filter(({ finished }) => finished).map(mediaOf) })
   const draft = id
     ? undefined
     : useDraft<ReturnType<typeof read>>({
         key: storageKey.goodsDraft,
         action,
-        isWorthKeeping: () => Boolean(form.name || form.detail || form.skuList?.length || videos.hasStored || pictures.hasStored),
+        isWorthKeeping: () => Boolean(form.name || form.detail || variants()?.length || videos.hasStored || pictures.hasStored),
         read,
         restore(kept) {
           fill(kept.goods, kept.media)
