@@ -112,6 +112,18 @@ test('a finger that went down on one page taps nothing on the next', async ({ pa
   await expect(title(page)).toContainText('list')
 })
 
+test('a page that slides in with the cursor in its field moves nothing else', async ({ page }) => {
+  await page.goto('/')
+  const moved = await page.evaluate(async () => {
+    ;(window as unknown as { stack: { openPage(route: string): void } }).stack.openPage('form')
+    await new Promise(requestAnimationFrame)
+    document.querySelector<HTMLElement>('[aria-label=form]')?.focus()
+    return document.querySelector('.phone')?.scrollLeft
+  })
+  await expect(page.getByLabel('form')).toBeFocused()
+  expect(moved).toBe(0)
+})
+
 test('code that arrives late can be left, and never covers what the user did meanwhile', async ({ page }) => {
   await page.goto('/')
   await tap(page, 'late')
