@@ -61,14 +61,17 @@ test('in a long talk people see what they have just said, and find their hearts 
 
   await startLoggedIn(page, world)
   await page.goto(`/#/pages/dynamicInfo/index?busId=${item.businessId}`)
-  const question = shown(page).locator('.comment-row').first()
+  const question = shown(page).locator('.comment-row', { hasText: '它叫什么？' })
   const heart = question.getByRole('button', { name: '赞' })
   await heart.tap()
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
-  await question.getByText('它叫什么？').tap()
-  await page.getByRole('textbox').fill('叫阿福')
-  await page.getByRole('button', { name: '发送' }).tap()
-  await expect(shown(page).getByText('叫阿福')).toBeInViewport()
+  // The second stands far above the reader, who has just seen the first.
+  for (const [place, words] of [[question.getByText('它叫什么？'), '叫阿福'], [shown(page).locator('.item-foot .write-button'), '都好听']] as const) {
+    await place.tap()
+    await page.getByRole('textbox').fill(words)
+    await page.getByRole('button', { name: '发送' }).tap()
+    await expect(shown(page).locator('.comment-row', { hasText: words })).toBeInViewport()
+  }
 
   await page.reload()
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
