@@ -70,6 +70,19 @@ test('the first tap after a quick swipe counts, also after one along the seek ba
   }
 })
 
+test('a swipe over an unfolded text that needs no scrolling turns to the next video', async ({ page, world }) => {
+  const videos = [{ mediaUrl: '/world/clips/snow.mp4', smallUrl: '/world/clips/snow.webp', width: 720, height: 1280 }]
+  const id = await publish(await logIn(world, '13800000005'), { content: '雪'.repeat(70), videos })
+  const devtools = await page.context().newCDPSession(page)
+  await page.goto(swiper(id))
+  const slides = shown(page).locator('.video-slide')
+  await expect(slides).toHaveCount(6)
+  await slides.first().getByText('展开').tap()
+  const { y = 0 } = (await slides.first().getByText('收起').boundingBox()) ?? {}
+  await swipe(devtools, [100, y], [100, y - 250])
+  await expect(slides.nth(1)).toBeInViewport({ ratio: 1 })
+})
+
 test('whoever comes back to a video that they had stopped sees it in motion', async ({ page, world }) => {
   const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
   await page.goto(swiper(videos[0]?.dynamicId))
