@@ -6,9 +6,12 @@ import { follows } from '../records/follows.ts'
 import { likes, stars } from '../records/marks.ts'
 import { notices, type Notice } from '../records/notices.ts'
 import { posts, postsOf, postType } from '../records/posts.ts'
+import { userInfoOf } from '../records/profiles.ts'
 import { topicsNamed } from '../records/topics.ts'
+import { userOf, users } from '../records/users.ts'
 import { morePictures } from './album.ts'
 import { after, between, chance, day, present, shuffled } from './chance.ts'
+import { crowdIds } from './crowd.ts'
 import { storyIds, tellStories } from './fillKittens.ts'
 import { seedQuestions } from './fillQuestions.ts'
 import { userIdOf } from './ids.ts'
@@ -39,6 +42,17 @@ export function seedTalk(): void {
   const inPosts = names.flatMap((name) => postsOf(userIdOf(name)).flatMap((post) => namedIn(post, { type: postType, id: post.dynamicId }, name)))
   const recent = [...told, ...inPosts, ...newFollowers(), ...seedQuestions(), ...tellStories()].filter((notice) => notice.createDate > present - 21 * day)
   for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
+}
+
+/** Whoever is verified may write articles: has reached the level that it takes, and a few more than the 200 likes. */
+export function seedWriters(): void {
+  for (const user of names.map((name) => userOf(userIdOf(name))).filter(({ approve }) => approve)) {
+    const own = postsOf(user.userId)
+    const missing = Math.max(220 - userInfoOf(user).praiseCount, 0)
+    const fans = crowdIds.slice(0, Math.ceil(missing / own.length))
+    for (const { dynamicId, createDate } of own) for (const userId of fans) likes.put({ userId, businessType: postType, businessId: dynamicId, createDate })
+    users.put({ ...user, charm: Math.max(user.charm, 3000) })
+  }
 }
 
 function allItems(): Item[] {

@@ -9,7 +9,7 @@ import { seedPolls } from './fillPolls.ts'
 import { seedPosts } from './fillPosts.ts'
 import { seedRewards } from './fillRewards.ts'
 import { seedRooms } from './fillRooms.ts'
-import { seedTalk } from './fillTalk.ts'
+import { seedTalk, seedWriters } from './fillTalk.ts'
 import { seedVisits } from './fillVisits.ts'
 import { seedWallets } from './fillWallets.ts'
 import { seedCoupons } from './mall/coupons.ts'
@@ -37,4 +37,5 @@ export function seed(): void {
   seedGifts()
   seedRewards()
   seedWallets()
+  seedWriters()
 }
