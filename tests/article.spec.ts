@@ -5,7 +5,7 @@ import { startLoggedIn } from './session'
 
 const composer = '/#/pages/release/release-essay/index'
 
-test('an article is kept as a draft, published once, and changed by its author', async ({ page, world }) => {
+test('an article is kept as a draft, published once, found on the home page, and changed by its author', async ({ page, world }) => {
   await startLoggedIn(page, world)
   await page.goto(composer)
   await shown(page).getByPlaceholder('请输入标题').fill('第一次露营')
@@ -33,6 +33,7 @@ test('an article is kept as a draft, published once, and changed by its author',
   await shown(page).getByRole('button', { name: '发布' }).dblclick()
   await page.getByRole('button', { name: '我知道了' }).click()
   await expect(page).toHaveURL(/pages\/home\/home/)
+  await expect(shown(page).locator('.feed-card', { hasText: '第一次露营' })).toBeVisible()
   await page.goto(composer)
   await expect(shown(page).getByPlaceholder('请输入标题')).toHaveValue('')
   await expect(page.getByText('要使用上次保存的草稿来继续编辑吗?')).toBeHidden()
