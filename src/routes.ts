@@ -82,7 +82,7 @@ export const routes: Record<string, Route> = {
   'pagesSub/notice/comment': { title: '收到的评论和@', about: 'comments and mentions received', canRefresh: true, isFor: 'user' },
   'pagesSub/notice/visit': { title: '谁看过我', about: "who visited the user's home page", canRefresh: true, isFor: 'user' },
   'pagesSub/rule/index': { about: 'a rule text to read' },
-  'pagesSub/collection/collection': { about: 'collected posts', bounces: false, isFor: 'user' },
+  'pagesSub/collection/collection': { about: 'collected posts and articles', bounces: false, isFor: 'user' },
   'pagesSub/certificate/index': { about: 'apply for a verified account', isFor: 'user' },
   'pagesSub/agreement/force': { about: 'ask for consent at the first start' },
   'pagesSub/mall/search/search': { about: 'search goods' },

@@ -5,7 +5,7 @@ import { startLoggedIn } from './session'
 
 const composer = '/#/pages/release/release-essay/index'
 
-test('an article is kept as a draft, published once, found on the home page, and changed by its author', async ({ page, world }) => {
+test('an article is kept as a draft, published once, found on the home page, changed and collected by its author', async ({ page, world }) => {
   await startLoggedIn(page, world)
   await page.goto(composer)
   await shown(page).getByPlaceholder('请输入标题').fill('第一次露营')
@@ -50,6 +50,13 @@ test('an article is kept as a draft, published once, found on the home page, and
   await expect(shown(page).getByRole('heading', { name: '第二次露营' }).first()).toBeVisible()
   await expect(page).toHaveURL(/article\/index/)
   await expect(shown(page).getByRole('button', { name: '关注' }), 'nobody follows themselves').toHaveCount(0)
+
+  const star = button(page, '收藏')
+  await star.tap()
+  await expect(star).toHaveAttribute('aria-pressed', 'true')
+  await open(page, 'pagesSub/collection/collection')
+  await shown(page).getByRole('tab', { name: '文章' }).tap()
+  await expect(shown(page).locator('.feed-card').first()).toContainText('第二次露营')
 })
 
 test('a draft that lacks a picture says so, and nobody hears of that picture later', async ({ page, world }) => {

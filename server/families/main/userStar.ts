@@ -28,8 +28,7 @@ export default {
     return page(own.toReversed(), input).flatMap((star) => rowOf(star, userId) ?? [])
   },
 
-  /** Their page shows posts alone. */
-  myListCount: ({ userId }): number => stars.ofUser(userId).filter(({ businessType }) => businessType === postType).length,
+  myListCount: ({ userId }): number => stars.ofUser(userId).length,
   circleCount: ({ userId }): number => circlesOf(userId).length,
 } satisfies Family
 
