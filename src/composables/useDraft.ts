@@ -2,10 +2,10 @@ import { onBeforeUnmount, onScopeDispose, watch } from 'vue'
 import { askModal, type ModalQuestion } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { onBackPress, onUnload, usePage } from '@/platform/page'
-import { get, onChange, remove, set } from '@/platform/storage'
+import { get, remove, set } from '@/platform/storage'
 import { holdUntil } from '@/platform/windowLocks'
 import { useUserStore } from '@/store/modules/user'
-import { openKeyOf } from './draftKeys'
+import { openKeysOf } from './draftKeys'
 import { leavePage, untilShown } from './leavePage'
 import { useAppEvent } from './useAppEvent'
 
@@ -47,56 +47,56 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   const page = usePage()
   // The session may end while the user writes.
   const draftKey = key + useUserStore().userId
-  const openKey = openKeyOf(draftKey)
   const old = get<Draft>(oldKey)
   if (old) void Promise.all([set(draftKey, old), remove(oldKey)])
 
+  /** The latest first. A second one comes where the phone has ended the app, or from another window. */
+  const drafts = () => ([] as Draft[]).concat(get<Draft | Draft[]>(draftKey) ?? [])
+  const without = (draft?: Draft) => drafts().filter((each) => JSON.stringify(each) !== JSON.stringify(draft))
+  const store = (all: Draft[]) => set(draftKey, all.length > 1 ? all : all[0])
+
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
-  let hasOffered = false
+  /** Where this form is kept while it is written; nowhere until its writer has answered. */
+  let openKey = ''
+  /** The draft that gives way to the next one that is saved here. */
+  let former: Draft | undefined
   let isOver = false
-  /** Whether what lies there as open is from this form. */
-  let isOurs = false
   let timer = 0
 
-  /** Asks whether the writer goes on with what lies here, and gives whether there is something. Until they have answered, nothing takes its place. */
+  /** Asks whether the writer goes on with what lies here, and gives whether there is something. */
   async function offer(): Promise<boolean> {
-    // What is still being written in another window was never lost.
-    const isFree = await holdUntil(openKey, closed)
-    const place = (isFree ? [openKey, draftKey] : [draftKey]).find((each) => get(each))
-    const draft = place && get<Draft>(place)
-    if (draft) {
-      if (!(await untilShown(page))) return true
-      const isWanted = await askModal(offerQuestion)
-      // What an older version of the app has left out stays as it is in the form.
-      if (isWanted && restore({ ...read(), ...draft }) !== false) {
-        hold(draft)
-        if (place === draftKey) void remove(draftKey)
-      } else if (isWanted === false && isOfferedOnce) void remove(place)
-      else if (!get(draftKey)) {
-        // What was lost is the draft from now on. One that was saved by hand never gives way to it.
-        void set(draftKey, draft)
-        void remove(openKey)
-      }
+    const places = openKeysOf(draftKey)
+    let own = ''
+    let isLost = false
+    for (const place of places) {
+      // What is still being written in another window was never lost.
+      if (!(await holdUntil(place, own ? Promise.resolve() : closed))) continue
+      own ||= place
+      const lost = get<Draft>(place)
+      if (!lost) continue
+      isLost = true
+      void Promise.all([store([lost, ...without(lost)]), remove(place)])
     }
-    hasOffered = true
-    return Boolean(draft)
-  }
 
-  function hold(draft: Draft) {
-    isOurs = true
-    void set(openKey, draft)
-  }
-
-  function letGo() {
-    if (isOurs) void remove(openKey)
-    isOurs = false
+    const [offered] = drafts()
+    if (offered && !(await untilShown(page))) return true
+    const isWanted = offered && (await askModal(offerQuestion))
+    openKey = own || places[0]
+    // Another window may have taken it meanwhile.
+    const [draft, ...others] = drafts()
+    // What an older version of the app has left out stays as it is in the form.
+    if (isWanted && draft && restore({ ...read(), ...draft }) !== false) void Promise.all([set(openKey, draft), store(others)])
+    else if (isWanted === false) {
+      // What the phone has just ended was never meant to be left.
+      if (!isLost) former = offered
+      if (isOfferedOnce) void store(without(offered))
+    }
+    return Boolean(offered)
   }
 
   function keepOpen() {
     clearTimeout(timer)
-    if (!hasOffered || isOver) return
-    if (isWorthKeeping()) hold(read())
-    else letGo()
+    if (openKey && !isOver) void set(openKey, isWorthKeeping() ? read() : undefined)
   }
   watch(changes, () => {
     clearTimeout(timer)
@@ -105,34 +105,35 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   useAppEvent('appHide', keepOpen)
   // For another person the page is made anew.
   onBeforeUnmount(keepOpen)
-  // Another window has published what it had open, or thrown it away.
-  onScopeDispose(onChange(openKey, () => get(openKey) ?? keepOpen()))
 
-  /** From now on there is nothing left to keep; what was never offered waits for the next time. */
+  /** From now on there is nothing left to keep. */
   function end() {
     isOver = true
     clearTimeout(timer)
-    letGo()
+    if (openKey) void remove(openKey)
   }
   onUnload(() => {
     // Who was led away has decided nothing.
-    if (!page.isLeaving) keepOpen()
-    else letGo()
+    if (page.isLeaving) end()
+    else keepOpen()
     isOver = true
   })
 
   /** What was written here has become a draft elsewhere, which takes the place of the one on this phone. */
   function handOver() {
     end()
-    void remove(draftKey)
+    void store(without(former))
   }
 
   async function save() {
     const warning = isUploading?.() && '还没传完的图片或视频未存入草稿'
     // An empty form takes no earlier draft's place.
     const isKept = !isWorthKeeping() && (get(draftKey) || warning)
-    if (!isKept && !(await set(draftKey, read()))) toast('草稿保存失败,请稍后尝试')
-    else await leavePage(page, warning ? { message: warning } : { message: '草稿已保存', wait: 0 })
+    const others = without(former)
+    former = read()
+    if (!isKept && !(await store([former, ...others]))) return toast('草稿保存失败,请稍后尝试')
+    end()
+    await leavePage(page, warning ? { message: warning } : { message: '草稿已保存', wait: 0 })
   }
 
   onBackPress(() => {

@@ -4,7 +4,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
 import type { MediaItem } from '@/api/records'
 import { appEvents } from '@/appEvents'
-import { openKeyOf } from '@/composables/draftKeys'
+import { openKeysOf } from '@/composables/draftKeys'
 import { storageKey } from '@/config'
 import { layers } from '@/platform/layers'
 import { back, pages, relaunch, startPages } from '@/platform/pageStack'
@@ -15,6 +15,7 @@ import { usePostForm } from './usePostForm'
 import { useTarget } from './useTarget'
 
 const key = storageKey.postDraft
+const openKeys = openKeysOf(key)
 const pictures = (count: number): MediaItem[] => Array.from({ length: count }, () => ({ mediaUrl: '/full', smallUrl: '/small', width: 3, height: 4 }))
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
 const answer = async (value?: boolean) => {
@@ -26,7 +27,7 @@ beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) })
 beforeEach(async () => {
   setActivePinia(createPinia())
   relaunch('home')
-  await Promise.all([storage.remove(key), storage.remove(openKeyOf(key))])
+  await Promise.all([key, ...openKeys].map(storage.remove))
 })
 
 function openComposer() {
@@ -137,42 +138,70 @@ test('what the phone ended in the background is offered until the writer goes on
   expect([layers.length, last.form.contents]).toEqual([0, []])
 })
 
-test('a text that the phone ended never takes the place of a draft that was saved by hand', async () => {
-  await keep({ text: '存好的' })
-  await storage.set(openKeyOf(key), { ...storage.get<object>(key), content: '没写完的' })
+/** What is offered to somebody who goes on with each and publishes it. */
+async function takeAll() {
   const texts: unknown[] = []
-  for (const isWanted of [false, true, true]) {
+  while (texts.length < 9) {
     const { form, draft } = openComposer()
     void draft.offer()
     await settled()
-    await answer(isWanted)
+    if (!layers.length) return texts
+    await answer(true)
     texts.push(form.contents[0])
-    back()
-    await answer(false)
+    draft.end()
   }
-  expect(texts).toEqual([undefined, '没写完的', '存好的'])
-  expect(pages).toHaveLength(1)
+  return texts
+}
+
+test('whatever the phone has ended outlives what is written after it, and so does what was saved by hand', async () => {
+  await keep({ text: '存好的' })
+  for (const [text, reply] of [['第一篇', false], ['第二篇', undefined], ['第三篇', false]] as const) {
+    const { form, draft, kill } = openComposer()
+    void draft.offer()
+    await settled()
+    await answer(reply)
+    form.write([text])
+    if (text === '第三篇') await draft.save()
+    else kill()
+  }
+  // Ended again before the writer has answered.
+  const { draft, kill } = openComposer()
+  void draft.offer()
+  await settled()
+  kill()
+  relaunch('home')
+  expect(await takeAll()).toEqual(['第三篇', '第二篇', '第一篇', '存好的'])
 })
 
-test('what was open is offered again to whoever was led away, and outlives what another window does', async () => {
-  await storage.load()
+test('a draft gives way only to one that is saved by who has declined it', async () => {
+  await keep({ text: '不要的' })
+  const { form, draft } = openComposer()
+  void draft.offer()
+  await settled()
+  await answer(false)
+  // In another window.
+  await keep({ text: '先存的' })
+  form.write(['后存的'])
+  await draft.save()
+  expect(await takeAll()).toEqual(['后存的', '先存的'])
+})
+
+test('what was open is offered again to whoever was led away', async () => {
   const { form, draft } = openComposer()
   await draft.offer()
   form.write(['写到一半'])
-  appEvents.emit('appHide')
-  new BroadcastChannel('lumeko-storage').postMessage([[openKeyOf(key), undefined]])
-  await settled()
-  expect(storage.get(openKeyOf(key))).toMatchObject({ content: '写到一半' })
-  form.write(['快写完了'])
   relaunch('home')
-  expect(storage.get(openKeyOf(key))).toMatchObject({ content: '快写完了' })
+  expect(await takeAll()).toEqual(['写到一半'])
 })
 
-test('what is still being written in another window is no draft here', async () => {
-  await storage.set(openKeyOf(key), { content: '写到一半' })
-  const isTaken = (_name: string, _options: object, hold: (lock: null) => unknown) => Promise.resolve(hold(null))
+test('what is still being written in another window is no draft here, and stays apart from what is written here', async () => {
+  await storage.set(openKeys[0], { content: '写到一半' })
+  const isTaken = (name: string, _options: object, hold: (lock: object | null) => unknown) => Promise.resolve(hold(name === openKeys[0] ? null : {}))
   vi.stubGlobal('navigator', { locks: { request: isTaken } })
-  const offering = openComposer().draft.offer()
+  const { form, draft } = openComposer()
+  expect(await draft.offer()).toBe(false)
   vi.unstubAllGlobals()
-  expect(await offering).toBe(false)
+  form.write(['另一篇'])
+  appEvents.emit('appHide')
+  expect(openKeys.map((place) => storage.get(place))).toMatchObject([{ content: '写到一半' }, { content: '另一篇' }, undefined])
 })
