@@ -76,6 +76,15 @@ test('the circle and the group that the composer was opened for stay, and so doe
   expect([target.circle.id, target.moduleId, form.group.id]).toEqual(['dogs', '', 'walks'])
 })
 
+test('the circle that came with a draft goes with it again', async () => {
+  await keep({ circle: 'cats' })
+  const { target, draft } = openComposer()
+  void draft.offer()
+  await settled()
+  await answer(true)
+  expect([target.moduleId, pages.at(-1)?.query]).toEqual(['section of cats', {}])
+})
+
 test('nobody leaves a begun post unasked, nor with a draft that was not written', async () => {
   const { form } = openComposer()
   form.write(['  '])

@@ -20,7 +20,8 @@ export function useTarget() {
     moduleId.value = shown
     modules.value = await getModules({ id }).catch(() => [])
   })
-  watch(moduleId, (chosen) => circle.value && note({ ...circle.value, moduleId: chosen }))
+  // A circle that came with a draft has no sections here, and goes with the draft again.
+  watch(moduleId, (chosen) => circle.value && modules.value.length && note({ ...circle.value, moduleId: chosen }))
 
   const title = computed(() => (circle.value?.circleName ? `发到「${circle.value.circleName}」` : ''))
   return reactive({ circle, modules, moduleId, title })
