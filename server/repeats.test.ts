@@ -94,17 +94,17 @@ test('the same person says the same again, as long as the first still stands and
   expect(isKnown()).toBe(false)
 })
 
-test('a pet does the same again after a minute: only before that an equal record is the one whose answer got lost', () => {
+test('a diary record whose answer got lost is there once, however late it is sent again; a pet does the same at another minute', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const { petId } = change(() => pets.put({ petId: '1', userId: 'xiaoman' } as Pet))
-  const input = inputOf({ petId, type: '养育', tag: '吃饭', recordDate: '2024-03-05 08:30:00' })
-  const add = () => change(() => petRecord.add({ input, userId: 'xiaoman', token: '', host: '' }))
-  const keptAfter = (seconds: number) => {
-    vi.setSystemTime(Date.now() + seconds * 1000)
-    add()
+  const add = (minute: number) => {
+    const input = inputOf({ petId, type: '养育', tag: '吃饭', recordDate: `2024-03-05 08:${minute}:00` })
+    change(() => petRecord.add({ input, userId: 'xiaoman', token: '', host: '' }))
     return diary.all().length
   }
-  expect([keptAfter(0), keptAfter(30), keptAfter(31), keptAfter(1)]).toEqual([1, 1, 2, 2])
+  add(30)
+  vi.setSystemTime(Date.now() + 3 * 3600_000)
+  expect([add(30), add(31)]).toEqual([1, 2])
 })
 
 test('a post that waited as a draft for hours is there once, if it carries a picture; words alone are said anew', () => {

@@ -4,10 +4,7 @@ import { table } from '../tables.ts'
 import { pets } from './pets.ts'
 
 /** What is kept of a diary record; its pet's name and picture are added when somebody asks. */
-export interface Entry extends Omit<DiaryRow, 'petName' | 'petAvatarUrl'> {
-  /** Seconds. Older entries have none. */
-  createDate?: number
-}
+export type Entry = Omit<DiaryRow, 'petName' | 'petAvatarUrl'>
 
 export const diary = table<Entry>('diary', (entry) => entry.id)
 

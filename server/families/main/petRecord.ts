@@ -4,12 +4,9 @@ import { diary, diaryOf, isReadable, rowOf, type Entry } from '../../records/dia
 import { pets } from '../../records/pets.ts'
 import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
-import { now } from '../../times.ts'
 import { mediaOf } from '../written.ts'
 
 const categories: readonly Category[] = ['清洁', '养育', '随手记', '大事记']
-/** A pet may well do the same again: only so soon, in seconds, an equal record is the one whose answer got lost. */
-const patience = 60
 const mostPictures = 9
 const mostLetters = 200
 
@@ -17,8 +14,8 @@ const mostLetters = 200
 export default {
   add({ input, userId }): void {
     const told = { userId, ...written(input, userId) }
-    const dated = diaryOf(told.petId, userId).filter(({ createDate }) => createDate)
-    if (!madeBefore(dated, told, patience)) diary.put({ ...told, id: newId(), createDate: now() })
+    // A pet does the same again at another minute: an equal record is the one whose answer got lost.
+    if (!madeBefore(diaryOf(told.petId, userId), told)) diary.put({ ...told, id: newId() })
   },
   update({ input, userId }): void {
     diary.put({ ...ownEntry(input.text('id'), userId), ...written(input, userId) })
