@@ -90,6 +90,12 @@ it('is read again for another user, who never sees the former one, unless it fil
   await settled()
   expect(started.map(({ answers }) => answers.length)).toEqual([2, 1])
   expect(started.map(({ record }) => record.value)).toEqual([undefined, { owner: 'amy' }])
+
+  // What is written in a form outlives what it is about.
+  started[1]?.record.load()
+  started[1]?.answers[1]?.reject(Object.assign(new Error('已被删除'), { retCode: '100001' }))
+  await settled()
+  expect(started[1]?.record.value).toEqual({ owner: 'amy' })
 })
 
 it('waits with an answer while something is being changed, and asks again: what a tap changes is what is shown', async () => {

@@ -48,7 +48,8 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
       // Likes and counts change inside the record. A server may also say that there is none by giving nothing.
       if (turn === lastTurn) Object.assign(state, { value: typeof value === 'object' && value ? reactive(value) : value, isGone: value === undefined })
     } catch (error) {
-      if (turn !== lastTurn) return
+      // What is written in a form outlives what it is about. Its button tells what the server says.
+      if (turn !== lastTurn || (forForm && state.value !== undefined)) return
       // What only its owner may read goes with their session.
       if (isRefusal(error, noSession)) state.value = undefined
       // Servers have codes of their own for what will pass: what is there gives way only to one that is known.
