@@ -12,7 +12,8 @@ const question = { content: '内容还没有保存，确定离开吗?', confirmT
  */
 export function useUnsaved(read: () => unknown, action = { isBusy: false }): () => void {
   const page = usePage()
-  const text = () => JSON.stringify(read())
+  // A part that isn't on the page yet is null, which JSON has a word for.
+  const text = () => JSON.stringify(read() ?? undefined)
   /** Nothing changes untouched: as the form stands at the first touch it was loaded. */
   let loaded: string | undefined
   const note = () => (loaded ??= text())

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { layers } from '@/platform/layers'
+import { back, pages, relaunch, startPages } from '@/platform/pageStack'
+import { makeOnPage } from '@/platform/testing'
+import { useUnsaved } from './useUnsaved'
+
+test('only who has changed something is asked, whether they touched the form while it loaded or not', () => {
+  startPages({ entry: 'home', has: () => true, load: () => ({}) })
+  const touch = () => document.dispatchEvent(new Event('pointerdown'))
+  for (const [typed, isAsked] of [['', false], ['，改了', true]] as const) {
+    relaunch('home')
+    let form: string[] | null = null
+    makeOnPage(() => useUnsaved(() => form))
+    touch()
+    form = ['原文']
+    touch()
+    form = [`原文${typed}`]
+    back()
+    expect([pages.length, layers.length]).toEqual(isAsked ? [2, 1] : [1, 0])
+  }
+})
