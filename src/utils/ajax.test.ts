@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { BASE_URL, sign as salt, storageKey } from '@/config'
-import { notice } from '@/platform/notices'
+import { hideNotice, notice, toast } from '@/platform/notices'
 import { set } from '@/platform/storage'
 import { ajax, defaultAfter } from './ajax'
 
@@ -87,6 +87,12 @@ test('without a network the last reply counts again; a single failure says nothi
   expect(notice.text).toBe('')
 
   server.mockRejectedValue(new Error('cut off'))
+  // That it is old is said once nothing else stands there.
+  toast('没有保存')
   expect(await ajax({ url: '/petInfo/list' })).toBe('kept')
+  expect(notice.text).toBe('没有保存')
+  hideNotice()
+  await ajax({ url: '/petInfo/list' })
+  expect(notice.text).toBe('网络连接断开，显示的是上次的内容')
   await expect(ajax({ url: '/x' })).rejects.toThrow('网络连接断开，请检查网络设置')
 })

@@ -1,5 +1,5 @@
 import type { HttpResponse } from '@/platform/http'
-import { toast } from '@/platform/notices'
+import { notice, toast } from '@/platform/notices'
 
 /**
  * The latest replies to calls that are worth reading again without a network. They tell what a person has seen and liked, so
@@ -48,8 +48,11 @@ export async function findReply(call: Call): Promise<HttpResponse | undefined> {
   const key = keyOf(call)
   const kept = key && (await caches.match(key, { cacheName: storeName }))
   if (!kept) return
-  if (!isTold) toast('网络连接断开，显示的是上次的内容')
-  isTold = true
+  // What came of the user's own work stays readable.
+  if (!isTold && !notice.isShown) {
+    toast('网络连接断开，显示的是上次的内容')
+    isTold = true
+  }
   return { data: await kept.json(), statusCode: 0, header: {} }
 }
 
