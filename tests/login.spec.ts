@@ -40,6 +40,18 @@ test('a newcomer comes in with a code, and is still there after a new start', as
   await expect(shown(page)).toContainText(/宠友\d+/)
 })
 
+test('whoever logs in to show a picture is asked for it next', async ({ page, world }) => {
+  await page.goto('/#/pagesSub/topic/index')
+  await button(page, /睡姿大赏/).tap()
+  await button(page, '发图片').tap()
+  await button(page, '立即登录').tap()
+  await askForCode(page, '13800000005')
+  await expect(shown(page)).toContainText('已发送验证码')
+  for (const digit of world.smsCode) await button(page, digit).tap()
+  await page.getByText('从相册选择').waitFor()
+  await isOn(page, 'pagesSub/release/trend/trend')
+})
+
 test('each session ends by itself, and the next belongs to somebody else', async ({ page, world }) => {
   await startLoggedIn(page, world)
   const tokens = new Map<string, string | undefined>()
