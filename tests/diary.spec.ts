@@ -25,11 +25,11 @@ test('a record is written, changed and deleted, and its timeline follows', async
   await page.getByRole('dialog').getByRole('button', { name: '存草稿' }).tap()
   await isOn(page, 'petSub/diary/cleanList')
   await tap(page, '毛发护理')
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await expect(shown(page).getByPlaceholder('请输入自定义内容')).toHaveValue('修剪脚毛')
   // A phone reloads when it needs memory. The list below then hears of nothing, and has forgotten whose it was.
   await page.reload()
-  await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await tap(page, '保存')
   await page.getByRole('dialog').getByText('发布"汤圆"档案?').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()

@@ -63,6 +63,7 @@ export function useRecordForm(kind: Kind) {
     ? undefined
     : useDraft({
         key: `${storageKey.diaryDraft}${kind.tag}_`,
+        offer: { title: '提示', content: '检测到一份草稿，是否继续编辑?', confirmText: '继续编辑', cancelText: '丢弃草稿' },
         isOfferedOnce: true,
         action,
         isWorthKeeping: () => Boolean(form.content || media.hasStored),
