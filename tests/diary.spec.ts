@@ -12,6 +12,15 @@ test('a record is written, changed and deleted, and its timeline follows', async
   await tap(page, '请选择宠物')
   await pick(page, '汤圆')
   await expect(cards(page).first()).toBeVisible()
+  // A phone reloads when it needs memory.
+  await page.reload()
+  await expect(cards(page).first()).toBeVisible()
+
+  // The menu opens by itself, while a finger may be on its way.
+  const first = shown(page).getByRole('button', { name: '剪指甲', exact: true })
+  const place = await first.boundingBox()
+  await shown(page).getByRole('button', { name: '收起' }).waitFor()
+  expect(await first.boundingBox()).toEqual(place)
 
   await tap(page, '毛发护理')
   await isOn(page, 'petSub/diary/hair')
@@ -27,7 +36,7 @@ test('a record is written, changed and deleted, and its timeline follows', async
   await tap(page, '毛发护理')
   await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await expect(shown(page).getByPlaceholder('请输入自定义内容')).toHaveValue('修剪脚毛')
-  // A phone reloads when it needs memory. The list below then hears of nothing, and has forgotten whose it was.
+  // The list below then hears of nothing.
   await page.reload()
   await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await tap(page, '保存')
