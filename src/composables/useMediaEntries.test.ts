@@ -123,10 +123,10 @@ test('leaving the form stops its uploads', async () => {
   expect(uploads.every(({ signal }) => signal.aborted)).toBe(true)
 })
 
-test('who sends the pictures waits for those that were picked meanwhile too, and stops where one fails or the form is left', async () => {
+test('who sends the pictures waits for those that were picked meanwhile too, and stops where one fails, the network is gone or the form is left', async () => {
   const media = form({ pictures: 9 })
-  const pick = async (path: string) => {
-    picks(path)
+  const pick = async (...paths: string[]) => {
+    picks(...paths)
     await media.pickPictures()
   }
   expect(await media.untilStored()).toBe(true)
@@ -143,12 +143,15 @@ test('who sends the pictures waits for those that were picked meanwhile too, and
   uploads[2]?.finish()
   expect(await allThree).toBe(true)
 
-  await pick('d')
+  await pick('d', 'e')
   const failed = media.untilStored()
   uploads[3]?.fail(new Error('文件上传失败'))
-  expect(await failed).toBe(false)
+  expect(await failed, 'whatever becomes of the others').toBe(false)
+  const cutOff = media.untilStored()
+  if (uploads[4]) uploads[4].record.waitsForNetwork = true
+  expect([await cutOff, notice.text]).toEqual([false, '网络连接断开，恢复后继续上传'])
 
-  await pick('e')
+  if (uploads[4]) uploads[4].record.waitsForNetwork = false
   const left = media.untilStored()
   scope.stop()
   uploads[4]?.fail(new Error('已取消'))

@@ -36,13 +36,15 @@ let lastId = 0
  */
 export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy = true, isReduced = false, isFromAlbum = false, failureText }: Wishes) {
   const entries = shallowReactive<MediaEntry[]>([])
-  const uploads = new Map<number, { end: () => void; isStored: Promise<boolean> }>()
+  /** What ends each of them. */
+  const uploads = new Map<number, () => void>()
+  let failures = 0
 
   /** The page may close while the phone's picker is still open. */
   let isGone = false
   onScopeDispose(() => {
     isGone = true
-    uploads.forEach(({ end }) => end())
+    uploads.forEach((end) => end())
   })
 
   const hasVideo = computed(() => entries.some(({ kind }) => kind === 'video'))
@@ -95,39 +97,38 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     const stopper = new AbortController()
     const { signal } = stopper
     const fail = (error: unknown) => {
-      if (signal.aborted) return true
+      if (signal.aborted) return
+      failures += 1
       console.error('A picture or video was not uploaded', error)
       const isShown = entries.includes(entry)
       remove(entry)
       if (isShown && entry.former) restore('picture', [entry.former])
       toast(failureText || reasonOf(error) || '文件上传失败,请稍后尝试')
-      return false
     }
-    const isStored = work(entry, signal).then(() => true, fail)
-    const end = () => {
+    const hasEnded = work(entry, signal).catch(fail)
+    uploads.set(entry.id, () => {
       stopper.abort()
-      void isStored.then(() => [entry.localUrl, entry.thumb].forEach(dropFile))
-    }
-    uploads.set(entry.id, { end, isStored })
+      void hasEnded.then(() => [entry.localUrl, entry.thumb].forEach(dropFile))
+    })
   }
 
   /** Waits until nothing uploads any more. False where something has failed or waits for the network, which the user then knows, or the form was left. */
   async function untilStored(): Promise<boolean> {
-    while (isUploading.value && !isGone) {
-      if (entries.some(({ isCutOff }) => isCutOff)) {
+    const before = failures
+    while (isUploading.value && !isGone && failures === before) {
+      if (entries.some(({ waitsForNetwork }) => waitsForNetwork)) {
         toast(cutOffText)
         return false
       }
-      const all = Promise.all(entries.flatMap(({ id }) => uploads.get(id)?.isStored ?? []))
-      if ((await Promise.race([all, delay(500)]))?.includes(false)) return false
+      await delay(100)
     }
-    return !isGone
+    return !isGone && failures === before
   }
 
   function remove(entry: MediaEntry) {
     const place = entries.indexOf(entry)
     if (place >= 0) entries.splice(place, 1)
-    uploads.get(entry.id)?.end()
+    uploads.get(entry.id)?.()
     uploads.delete(entry.id)
   }
 

@@ -19,8 +19,7 @@ export interface MediaRecord extends MediaItem {
   percent: number
   /** Every copy is stored, and the size is known. */
   finished: boolean
-  /** It waits for the network. */
-  isCutOff?: boolean
+  waitsForNetwork?: boolean
   /** Of a video, in seconds. */
   duration?: number
 }
@@ -99,8 +98,9 @@ async function store(record: MediaRecord, upload: Upload & { signal: AbortSignal
 export const cutOffText = '网络连接断开，恢复后继续上传'
 
 async function untilReached(record: MediaRecord, signal: AbortSignal): Promise<void> {
-  Object.assign(record, { isCutOff: true, percent: 0 })
+  record.waitsForNetwork = true
+  if (!record.mediaUrl) record.percent = 0
   toast(cutOffText)
   while (!signal.aborted && !(await reachesOwnServer())) await delay(1000)
-  record.isCutOff = false
+  record.waitsForNetwork = false
 }
