@@ -168,7 +168,7 @@ test('a post goes to several chats at once, with some words, and the reader hear
   await isOn(page, 'pages/dynamicInfo/index')
 })
 
-test('what is forwarded slowly arrives once, where it was meant to, and leaves the next message alone; without a network it ends at once', async ({ page, context, world }) => {
+test('what is forwarded slowly arrives once, where it was meant to, and leaves the next message alone; without a network it waits for another tap', async ({ page, context, world }) => {
   const [me, amy, bob] = [await logIn(world, '13922220051'), await logIn(world, '13922220052'), await logIn(world, '13922220053')]
   await befriend(me, amy, bob)
   const posts = [await publish(amy, { content: '第一次看海' }), await publish(amy, { content: '第二次看海' })]
@@ -203,8 +203,9 @@ test('what is forwarded slowly arrives once, where it was meant to, and leaves t
   await context.setOffline(true)
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('网络连接断开，请检查网络设置')
-  await isOn(page, 'pages/dynamicInfo/index')
   await context.setOffline(false)
+  await button(page, '发送').tap()
+  await isOn(page, 'pages/dynamicInfo/index')
 
   // The network goes with the answer.
   await page.route('**/im/relay', async (route) => {
@@ -215,7 +216,7 @@ test('what is forwarded slowly arrives once, where it was meant to, and leaves t
   await forward(posts[1], bob)
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('没有收到回应，可能已转发')
-  expect([await textsOf(bob, me), await textsOf(amy, me)]).toEqual([['[动态]', '[动态]'], ['[动态]']])
+  expect([await textsOf(bob, me), await textsOf(amy, me)]).toEqual([['[动态]', '[动态]'], ['[动态]', '[动态]']])
 })
 
 test('friends are picked: one for a card in a chat, several for a group of their own', async ({ page, world }) => {
