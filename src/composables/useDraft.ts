@@ -38,9 +38,11 @@ const questions = {
 
 /** So long after the last change what is written is safe, in milliseconds. */
 const pause = 1000
+/** More than these nobody comes back to. */
+const mostDrafts = 10
 
 /**
- * Keeps what isn't published yet: as the one draft of its writer when they wish, and by itself for as long as they write,
+ * Keeps what isn't published yet: as a draft when its writer wishes, and by itself for as long as they write,
  * since a phone may end the app in the background. What was lost so is offered like a draft. Nothing is kept before `offer()`.
  */
 export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave, action, isWorthKeeping, read, restore, changes, isUploading }: Work<Draft>) {
@@ -53,7 +55,7 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   /** The latest first. A second one comes where the phone has ended the app, or from another window. */
   const drafts = () => ([] as Draft[]).concat(get<Draft | Draft[]>(draftKey) ?? [])
   const without = (draft?: Draft) => drafts().filter((each) => JSON.stringify(each) !== JSON.stringify(draft))
-  const store = (all: Draft[]) => set(draftKey, all.length > 1 ? all : all[0])
+  const store = (all: Draft[]) => set(draftKey, all.length > 1 ? all.slice(0, mostDrafts) : all[0])
 
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** Where this form is kept while it is written; nowhere until its writer has answered. */
@@ -81,11 +83,11 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
     const [offered] = drafts()
     if (offered && !(await untilShown(page))) return true
     const isWanted = offered && (await askModal(offerQuestion))
-    openKey = own || places[0]
+    openKey = own
     // Another window may have taken it meanwhile.
     const [draft, ...others] = drafts()
     // What an older version of the app has left out stays as it is in the form.
-    if (isWanted && draft && restore({ ...read(), ...draft }) !== false) void Promise.all([set(openKey, draft), store(others)])
+    if (isWanted && draft && restore({ ...read(), ...draft }) !== false && own) void Promise.all([set(own, draft), store(others)])
     else if (isWanted === false) {
       // What the phone has just ended was never meant to be left.
       if (!isLost) former = offered
