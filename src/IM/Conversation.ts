@@ -36,7 +36,7 @@ export interface Conversation {
   mentionAll: boolean
   /** Up to this time the user has cleared the records. */
   clearTime: number
-  /** The time of the latest message that the user has read, as far as this phone knows. */
+  /** The time of the latest message that the user has read on this phone. */
   readTime: number
   /** Stored by itself. */
   _draft?: ChatDraft

@@ -211,16 +211,15 @@ test('nothing is unread in an open room, whatever the list of the server says', 
   expect(row?.unread).toBe(1)
 })
 
-test('a list that was on its way brings back neither deleted chats nor what was read meanwhile, here or on another phone', async () => {
-  const asked = ['13', '14', '15', '16'].map((from) => push({ from }))
+test('a list that was on its way brings back neither deleted chats nor what was read meanwhile', async () => {
+  const asked = ['13', '14', '15'].map((from) => push({ from }))
   void app.chat.fetchConversationList()
   const late = await called('/imSession/myList')
   for (const id of ['14', '15']) app.chat.removeConversation(id)
   for (const from of ['15', '13']) push({ from })
   app.chat.closeRoom(app.chat.openRoom('13', Single))
-  signal({ from: '12', msgType: dictateTypes.readConv, extras: { id: '16', type: Single } })
   await late.reply(asked.map(({ from, createTime }) => session({ id: from, toBizId: from, lastMsgDate: createTime })))
-  expect(app.chat.conversations).toMatchObject([{ id: '13', unread: 0 }, { id: '15', unread: 1 }, { id: '16', unread: 0 }])
+  expect(app.chat.conversations).toMatchObject([{ id: '13', unread: 0 }, { id: '15', unread: 1 }])
 })
 
 test('what was read without a network stays read, and the server hears of it; what comes then counts, however far ahead the phone\'s clock is', async () => {

@@ -223,7 +223,7 @@ export const useChatStore = defineStore('chat', () => {
     const { from } = dictate
     if (dictate.msgType === dictateTypes.readConv) {
       const conversation = from === owner && conversationMap.get(dictate.extras.id)
-      if (conversation) setConversation(allRead(conversation.id))
+      if (conversation) setConversation({ id: conversation.id, unread: 0 })
     } else if (dictate.msgType === dictateTypes.delMsg) {
       const pool = getPool(chatOf(dictate))
       // Only who wrote a message can take it away from others.
@@ -296,12 +296,9 @@ export const useChatStore = defineStore('chat', () => {
 
   function markRead({ id, type }: Room) {
     if (!owner) return
-    if (conversationMap.has(id)) setConversation({ ...allRead(id), mention: '', mentionAll: false })
+    if (conversationMap.has(id)) setConversation({ id, unread: 0, mention: '', mentionAll: false, readTime: getPool(id).newest?.createTime ?? 0 })
     activeByTo(id, type2Biz(type)).catch(() => {})
   }
-
-  /** Nothing that is there by now is unread any more. */
-  const allRead = (id: string) => ({ id, unread: 0, readTime: getPool(id).newest?.createTime ?? 0 })
 
   /** The user's other phones and windows hear that the chat was read. */
   function tellReading(open: OpenRoom) {
