@@ -35,7 +35,7 @@ test('a complaint names what it is about and waits for its evidence', async ({ p
 
   const complaints: string[] = []
   page.on('request', (request) => request.url().endsWith('/user/complain') && complaints.push(request.postData() ?? ''))
-  await page.route(bucket, (route) => route.abort(), { times: 1 })
+  await page.route(bucket, (route) => route.abort(), { times: 2 })
   const fail = await hold(page, bucket, 'abort')
   await addEvidence(page)
   await expect(shown(page).locator('.media-tile')).toHaveCount(1)

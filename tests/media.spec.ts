@@ -48,7 +48,7 @@ test('pictures upload while one leaves and another moves; all are upright, in or
   expect(await sizeOf(page, sideways?.smallUrl ?? '')).toBe('72x96')
 })
 
-test('a gap in the network only delays what uploads; what the store refuses again leaves with a message', async ({ page, context }) => {
+test('a gap in the network only delays what uploads; what the store refuses again and again leaves with a message', async ({ page, context }) => {
   await page.route('**/bucket/', async (route) => {
     await context.setOffline(true)
     await route.abort()
@@ -58,7 +58,7 @@ test('a gap in the network only delays what uploads; what the store refuses agai
   await context.setOffline(false)
   expect(await stored(page)).toHaveLength(5)
 
-  await page.route('**/bucket/', (route) => route.fulfill({ status: 403 }), { times: 2 })
+  await page.route('**/bucket/', (route) => route.fulfill({ status: 403 }), { times: 3 })
   await pick(page, 'pictures', [photo('refused.jpg')])
   await expect(page.getByText('文件上传失败')).toBeVisible()
   expect(await stored(page)).toHaveLength(5)

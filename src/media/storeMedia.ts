@@ -80,16 +80,20 @@ function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
   return store(record, { file: record.thumb, pre: 'small/', key: record.mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
 }
 
-/** A gap in the network only delays a transfer. What fails twice in a row while the server can be reached has failed. */
+/** So often in a row a transfer fails while the server can be reached, until it has failed: a phone that changes its network breaks some off. */
+const mostFailures = 3
+
+/** A gap in the network only delays a transfer. */
 async function store(record: MediaRecord, upload: Upload & { signal: AbortSignal }): Promise<string> {
-  for (let hasFailed = false; ; ) {
+  for (let failures = 0; ; ) {
     try {
       return await uploadFile(upload)
     } catch (error) {
       const isReached = await reachesOwnServer()
-      if (upload.signal.aborted || isRefusal(error) || (hasFailed && isReached)) throw error
-      hasFailed = isReached
-      if (!isReached) await untilReached(record, upload.signal)
+      failures = isReached ? failures + 1 : 0
+      if (upload.signal.aborted || isRefusal(error) || failures === mostFailures) throw error
+      if (isReached) await delay(1000)
+      else await untilReached(record, upload.signal)
     }
   }
 }
