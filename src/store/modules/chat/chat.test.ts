@@ -237,6 +237,9 @@ test('what was read without a network stays read, and the server hears of it; wh
     await (await called('/imSession/myList')).reply([session({ unreadCount })])
     expect([app.chat.conversations[0]?.unread, told() - before]).toEqual([0, 1])
   }
+  void app.chat.fetchConversationList()
+  await (await called('/imSession/myList')).reply([session({ unreadCount: 3, lastMsgDate: 0 })])
+  expect(app.chat.conversations[0]?.unread, 'a server that does not say when the last one came').toBe(3)
 })
 
 test('what comes while nobody sees its room is unread until they do, also where the room lies on two pages', () => {

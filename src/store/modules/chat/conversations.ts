@@ -159,12 +159,12 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     convertFromAPI(conversation, session)
     if (!former.sid) settleLate(conversation, former)
     // What was read here stays read: the answer may be older, or the server not have heard of it.
-    const isRead = isSeen(conversation.id) || conversation.readTime >= (session.lastMsgDate ?? Infinity)
+    const isRead = isSeen(conversation.id) || conversation.readTime >= (session.lastMsgDate || Infinity)
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
     // A server that doesn't tell when the last message came has counted what this phone holds.
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
-    const known = Math.max(session.lastMsgDate ?? newest?.createTime ?? 0, conversation.clearTime)
+    const known = Math.max(session.lastMsgDate || newest?.createTime || 0, conversation.clearTime)
     for (const message of rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
     if (session.unreadCount && !conversation.unread) activeByTo(conversation.id, session.toBizType).catch(() => {})
     return conversation

@@ -296,7 +296,10 @@ export const useChatStore = defineStore('chat', () => {
 
   function markRead({ id, type }: Room) {
     if (!owner) return
-    if (conversationMap.has(id)) setConversation({ id, unread: 0, mention: '', mentionAll: false, readTime: getPool(id).newest?.createTime ?? 0 })
+    const conversation = conversationMap.get(id)
+    // The newest message may have been taken away since.
+    const readTime = Math.max(conversation?.readTime ?? 0, getPool(id).newest?.createTime ?? 0)
+    if (conversation) setConversation({ id, unread: 0, mention: '', mentionAll: false, readTime })
     activeByTo(id, type2Biz(type)).catch(() => {})
   }
 
