@@ -22,8 +22,8 @@ export interface AppEvents {
   answered: void
   /** The user has published a post (which one). */
   publish_dynamic: string
-  /** The user has published an article; the server doesn't say which one. */
-  publish_article: void
+  /** The user has published an article (its title: the server doesn't say which one it is). */
+  publish_article: string
   /** The user has changed a post (which one). */
   edit_dynamic: string
   /** A post or an article was collected or no longer, or deleted (which one). */
