@@ -62,6 +62,8 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   let openKey = ''
   /** The draft that gives way to the next one that is saved here. */
   let former: Draft | undefined
+  /** Whether the phone has just ended it: what its writer never meant to leave gives way to nothing that is saved. */
+  let isLost = false
   let isOver = false
   let timer = 0
 
@@ -69,7 +71,6 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   async function offer(): Promise<boolean> {
     const places = openKeysOf(draftKey)
     let own = ''
-    let isLost = false
     for (const place of places) {
       // What is still being written in another window was never lost.
       if (!(await holdUntil(place, own ? Promise.resolve() : closed))) continue
@@ -89,8 +90,7 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
     // What an older version of the app has left out stays as it is in the form.
     if (isWanted && draft && restore({ ...read(), ...draft }) !== false && own) void Promise.all([set(own, draft), store(others)])
     else if (isWanted === false) {
-      // What the phone has just ended was never meant to be left.
-      if (!isLost) former = offered
+      former = offered
       if (isOfferedOnce) void store(without(offered))
     }
     return Boolean(offered)
@@ -131,7 +131,8 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
     const warning = isUploading?.() && '还没传完的图片或视频未存入草稿'
     // An empty form takes no earlier draft's place.
     const isKept = !isWorthKeeping() && (get(draftKey) || warning)
-    const others = without(former)
+    const others = isLost ? drafts() : without(former)
+    isLost = false
     former = read()
     if (!isKept && !(await store([former, ...others]))) return toast('草稿保存失败,请稍后尝试')
     end()
