@@ -210,14 +210,15 @@ test('who is named in a group is led to the message, however many were written s
   await expect(field(page)).toHaveValue('明天称重@阿晨不加班 ')
   await page.getByRole('button', { name: '发送', exact: true }).tap()
   await expect(last(page)).toContainText(/\d人未读/)
-  for (let line = 0; line < 30; line++) {
-    const message = { id: `line-${line}`, cmd: 11, chatType: 1, groupId: id, msgType: 0, content: `第${line}句`, extras: {}, readBody: {} }
+  for (let line = 0; line < 70; line++) {
+    const message = { id: `line-${line}`, cmd: 11, chatType: 1, groupId: id, msgType: 0, content: `第${line}句${'，带上水和玩具'.repeat((line * 7) % 13)}`, extras: {}, readBody: {} }
     await tell('im/im/message/send', message)
   }
 
   await other.getByRole('button', { name: group }).tap()
-  await expect(last(other)).toContainText('第29句')
+  await expect(last(other)).toContainText('第69句')
   await other.getByRole('button', { name: '[有人@你]' }).tap()
+  await settle(log(other))
   await expect(other.getByText('明天称重@阿晨不加班')).toBeInViewport()
   await expect(other.getByRole('button', { name: '[有人@你]' })).toHaveCount(0)
   await other.context().close()
