@@ -31,6 +31,8 @@ const field = (page: Page) => page.locator(`${top} textarea`)
 
 async function say(page: Page, text: string) {
   await field(page).fill(text)
+  // An open panel gives way to the keyboard, and all above it moves.
+  await expect(shown(page).locator('.composer-panel > *')).toHaveCount(0)
   await page.getByRole('button', { name: '发送', exact: true }).tap()
 }
 
