@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { UserGroup } from '../src/api/group'
 import { findChromium } from '../scripts/chromium.mjs'
-import { expect, scroll, settle, shown, speak, test, top, type World } from './app'
+import { expect, notice, scroll, settle, shown, speak, test, top, type World } from './app'
 import { startLoggedIn } from './session'
 
 // The browser makes up a camera and a microphone.
@@ -186,6 +186,8 @@ test('a voice message is recorded while the finger rests, and plays on the other
   await speak(page)
   await expect(last(page)).toContainText('2″')
   await expect(last(page)).toContainText('未读')
+  for (let touch = 0; touch < 2; touch++) await page.getByRole('button', { name: '按住说话' }).tap()
+  await expect(notice(page)).toHaveText('操作频繁稍等下')
 
   const other = await otherPhone(browser, world, achen, `single?id=${linxia}`)
   await last(other).getByRole('button', { name: /语音/ }).tap()
