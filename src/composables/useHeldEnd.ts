@@ -63,5 +63,5 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     isHeld = hasLeft = false
     ledFrom = box.value?.scrollTop
   }
-  return { scrollBottom, letGo }
+  return { scrollBottom, letGo, settle }
 }
