@@ -214,16 +214,26 @@ test('who is named in a group is led to the message, however many were written s
   await expect(field(page)).toHaveValue('明天称重@阿晨不加班 ')
   await page.getByRole('button', { name: '发送', exact: true }).tap()
   await expect(last(page)).toContainText(/\d人未读/)
-  for (let line = 0; line < 70; line++) {
-    const message = { id: `line-${line}`, cmd: 11, chatType: 1, groupId: id, msgType: 0, content: `第${line}句${'，带上水和玩具'.repeat((line * 7) % 13)}`, extras: {}, readBody: {} }
-    await tell('im/im/message/send', message)
+  const write = (messageId: string, content: string, extras = {}) =>
+    tell('im/im/message/send', { id: messageId, cmd: 11, chatType: 1, groupId: id, msgType: 0, content, extras, readBody: {} })
+  const talk = async (lines: number) => {
+    for (let line = 0; line < lines; line++) await write(`${lines}-${line}`, `第${line}句${'，带上水和玩具'.repeat((line * 7) % 13)}`)
   }
+  await talk(70)
 
   await other.getByRole('button', { name: group }).tap()
   await expect(last(other)).toContainText('第69句')
-  await other.getByRole('button', { name: '[有人@你]' }).tap()
+  const tip = other.getByRole('button', { name: '[有人@你]' })
+  await tip.tap()
   await settle(log(other))
   await expect(other.getByText('明天称重@阿晨不加班')).toBeInViewport()
-  await expect(other.getByRole('button', { name: '[有人@你]' })).toHaveCount(0)
+  await expect(tip).toHaveCount(0)
+
+  await other.goto('about:blank')
+  await write('missed', '别忘了梳子', { at: achen })
+  await talk(10)
+  await other.goBack()
+  await tip.tap()
+  await expect(other.getByText('别忘了梳子'), 'also when it was written while their phone was off').toBeInViewport()
   await other.context().close()
 })

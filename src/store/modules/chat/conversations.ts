@@ -186,10 +186,7 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     if (isRecalled) Object.assign(conversation, { mention: '', mentionAll: false })
     if (message.from === owner() || isSeen(conversation.id) || message.createTime <= conversation.readTime) return
     conversation.unread++
-    const at = message.msgType === msgTypes.TEXT && message.extras.at
-    const mentioned = typeof at === 'string' ? at.split(',') : []
-    const isToAll = mentioned.includes('all')
-    if (!conversation.mention && (isToAll || mentioned.includes(owner()))) Object.assign(conversation, { mention: message.id, mentionAll: isToAll })
+    if (!conversation.mention) Object.assign(conversation, mentionIn(message, owner()))
   }
 
   function showLast(conversation: Conversation, message: ImMessage) {
@@ -202,6 +199,14 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     conversationMap, conversations, unread, restore, clear, save, saveNow, hold, count, showLast,
     setConversation, removeConversation, setDraft, draftOf, fetchConversationList, fetchConversation,
   }
+}
+
+/** How a conversation notes that somebody else's message mentions a user, or everybody. */
+export function mentionIn({ id, from, msgType, extras }: ImMessage, userId: string): Pick<Conversation, 'mention' | 'mentionAll'> | undefined {
+  const at = msgType === msgTypes.TEXT && extras.at
+  const mentioned = typeof at === 'string' ? at.split(',') : []
+  const mentionAll = mentioned.includes('all')
+  if (from !== userId && (mentionAll || mentioned.includes(userId))) return { mention: id, mentionAll }
 }
 
 function timeOf({ lastTime = 0, _draft }: Conversation): number {
