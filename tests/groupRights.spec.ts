@@ -152,6 +152,15 @@ test('an owner mutes a member and lets them speak again, chooses a helper, and k
   await expect(page.locator(top).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
 })
 
+test('who waits in a muted group writes there as soon as all may again', async ({ page, world }) => {
+  const { id, owner, member } = await foundGroup(world)
+  await owner.ask('im/userGroup/setSilent', { id, state: '1' })
+  await openAs(page, world, member, `room/multi?id=${id}`)
+  await expect(shown(page, '全员禁言中')).toBeVisible()
+  await owner.ask('im/userGroup/setSilent', { id, state: '0' })
+  await expect(page.locator(top).getByLabel('消息')).toBeVisible()
+})
+
 test('an invitation that fails keeps its friend chosen, and nobody is told that all are invited before they are', async ({ page, world }) => {
   const { id, member, friend, other } = await foundGroup(world)
   await openAs(page, world, member, `group/member/add?id=${id}`)
