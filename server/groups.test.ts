@@ -106,6 +106,13 @@ test('members write; who is muted, or all, only tells what happened', async () =
   expect((await Promise.all(told)).map(({ retDesc }) => retDesc)).toEqual(['不能发送这种消息', ''])
 })
 
+test('who searches the records of a group finds the words of an announcement', async () => {
+  const id = await newGroup()
+  await ask('owner', 'im/im/message/send', message(id, { msgType: 10, content: '[群公告]', extras: { content: '周六下雨' } }))
+  const find = async (keyword: string) => (await ask<SentLog[]>('member', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', keyword })).data.length
+  expect([await find('下雨'), await find('公告'), await find('下雪')]).toEqual([1, 1, 0])
+})
+
 test('nobody acts against those who run a group, brings in strangers, or has more than five helpers', async () => {
   const id = await newGroup()
   const refused = '不能对群主和管理员这样做'

@@ -92,4 +92,4 @@ export function receiversOf({ groupId, from, to }: Pick<SentMessage, 'groupId' |
 }
 
 /** The kinds that the server itself writes or looks at. */
-export const kinds = { text: 0, call: 5, recall: 9, inform: 13 } satisfies Record<string, (typeof msgTypes)[keyof typeof msgTypes]>
+export const kinds = { text: 0, call: 5, recall: 9, notice: 10, inform: 13 } satisfies Record<string, (typeof msgTypes)[keyof typeof msgTypes]>

@@ -1,7 +1,8 @@
+import type { SentMessage } from '../../../src/api/imMessage.ts'
 import type { SentLog } from '../../../src/api/session.ts'
 import { page, refuseUnless, type Family } from '../../family.ts'
 import { historyOf } from '../../records/chats.ts'
-import { messageOf, receiversOf, removeMessage, sentOf } from '../../records/messages.ts'
+import { kinds, messageOf, receiversOf, removeMessage, sentOf } from '../../records/messages.ts'
 import { authorOf } from '../../records/users.ts'
 import { chatOf } from './imSession.ts'
 
@@ -10,7 +11,7 @@ export default {
     const { input } = call
     const [keyword, msgType] = [input.text('keyword').trim(), input.text('msgType')]
     const found = [...historyOf(chatOf(call, 'toBizId', 'toBizType'), input.number('startTime'), input.number('endTime') || Infinity)].filter(
-      (message) => message.content.includes(keyword) && ['', String(message.msgType)].includes(msgType),
+      (message) => wordsOf(message).includes(keyword) && ['', String(message.msgType)].includes(msgType),
     )
     return page(input.text('order') === 'asc' ? found.reverse() : found, input).map(sentOf).map(({ id, from, msgType: type, content, extras, createTime }) => {
       const { userId, userName, avatarUrl } = authorOf(from)
@@ -26,3 +27,8 @@ export default {
     removeMessage(message.id, message.from === userId ? undefined : userId)
   },
 } satisfies Family
+
+/** An announcement's own words stand beside its `content`, which only names its kind. */
+function wordsOf({ msgType, content, extras }: Readonly<SentMessage>): string {
+  return msgType === kinds.notice && 'content' in extras && typeof extras.content === 'string' ? `${content}\n${extras.content}` : content
+}
