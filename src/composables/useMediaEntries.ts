@@ -103,7 +103,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
       const isShown = entries.includes(entry)
       remove(entry)
       if (isShown && entry.former) restore('picture', [entry.former])
-      toast(failureText || reasonOf(error) || '文件上传失败,请稍后尝试')
+      toast(navigator.onLine ? failureText || reasonOf(error) || '文件上传失败,请稍后尝试' : '网络连接断开，请检查网络设置')
     }
     const hasEnded = work(entry, signal).catch(fail)
     uploads.set(entry.id, () => {
