@@ -62,8 +62,9 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   let openKey = ''
   /** The draft that gives way to the next one that is saved here. */
   let former: Draft | undefined
-  /** Whether the phone has just ended it: what its writer never meant to leave gives way to nothing that is saved. */
+  /** What gives way to none: the phone has just ended it, and its writer never meant to leave it. */
   let isLost = false
+  const remaining = () => (isLost ? drafts() : without(former))
   let isOver = false
   let timer = 0
 
@@ -71,15 +72,17 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   async function offer(): Promise<boolean> {
     const places = openKeysOf(draftKey)
     let own = ''
+    const lost: Draft[] = []
     for (const place of places) {
       // What is still being written in another window was never lost.
       if (!(await holdUntil(place, own ? Promise.resolve() : closed))) continue
       own ||= place
-      const lost = get<Draft>(place)
-      if (!lost) continue
-      isLost = true
-      void Promise.all([store([lost, ...without(lost)]), remove(place)])
+      const draft = get<Draft>(place)
+      if (draft) lost.push(draft)
+      void remove(place)
     }
+    isLost = lost.length > 0
+    if (isLost) void store([...lost, ...drafts()])
 
     const [offered] = drafts()
     if (offered && !(await untilShown(page))) return true
@@ -121,17 +124,17 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
     isOver = true
   })
 
-  /** What was written here has become a draft elsewhere, which takes the place of the one on this phone. */
+  /** What was written here has become a draft elsewhere, which takes the place of the one that was declined. */
   function handOver() {
     end()
-    void store(without(former))
+    void store(remaining())
   }
 
   async function save() {
     const warning = isUploading?.() && '还没传完的图片或视频未存入草稿'
     // An empty form takes no earlier draft's place.
     const isKept = !isWorthKeeping() && (get(draftKey) || warning)
-    const others = isLost ? drafts() : without(former)
+    const others = remaining()
     isLost = false
     former = read()
     if (!isKept && !(await store([former, ...others]))) return toast('草稿保存失败,请稍后尝试')

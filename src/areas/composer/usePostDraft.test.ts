@@ -195,17 +195,19 @@ test('a draft gives way only to one that is saved by who has declined it', async
   expect(await takeAll()).toEqual(['后存的', '先存的'])
 })
 
-test('what goes to the server takes the place of the draft that was declined here, also where the phone had ended it', async () => {
+test('what goes to the server takes the place of the draft that was declined here, unless the phone had just ended that', async () => {
   const { form, draft, kill } = openComposer()
   await draft.offer()
-  form.write(['不要的'])
+  form.write(['没写完的'])
   kill()
-  const next = openComposer()
-  void next.draft.offer()
-  await settled()
-  await answer(false)
-  next.draft.handOver()
-  expect(await takeAll()).toEqual([])
+  for (const left of [1, 0]) {
+    const next = openComposer()
+    void next.draft.offer()
+    await settled()
+    await answer(false)
+    next.draft.handOver()
+    expect(Number(isKept())).toBe(left)
+  }
 })
 
 test('what was open is offered again to whoever was led away', async () => {
