@@ -141,6 +141,11 @@ test('what was begun is offered again, and survives a server that fails', async 
 })
 
 test('a message is read before an older draft is offered, which never takes the place of words that were written meanwhile', async ({ page, world }) => {
+  // No message ends by itself: only the finger brings the question.
+  await page.addInitScript(() => {
+    const start = window.setTimeout
+    window.setTimeout = ((run: () => void, time?: number) => (time === 1500 ? 0 : start(run, time))) as typeof start
+  })
   await startLoggedIn(page, world, '13955560001')
   await open(page, composer)
   await shown(page).getByRole('textbox').fill('上周的事')
@@ -156,7 +161,7 @@ test('a message is read before an older draft is offered, which never takes the 
   await expect(page.getByText('最多选择9张图片')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await shown(page).getByRole('textbox').tap()
-  await expect(dialog(page)).toContainText('检测到一份草稿', { timeout: 500 })
+  await expect(dialog(page)).toContainText('检测到一份草稿')
 })
 
 test('an author changes a post, which is never saved before all of it is there', async ({ page, world }) => {

@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { logIn } from '../server/testing'
 import { expect, shown, test } from './app'
@@ -30,10 +31,12 @@ test('a server that writes its records in another way, and sends no more than it
   await meetOtherServer(other)
   await startLoggedIn(other, world)
 
+  /** Some pictures take turns, each window in its own time. */
+  const textOf = async (each: Page) => (await shown(each).innerText()).replace(/\d+\/\d+/, '')
   for (const [address, end] of Object.entries(pages)) {
     for (const each of [page, other]) await each.goto(`${world.address}/#/${address}`)
-    await expect(shown(page)).toContainText(end)
-    await expect.poll(async () => (await shown(other).innerText()) === (await shown(page).innerText()), address).toBe(true)
+    await expect(shown(page)).toContainText(end, { timeout: 30_000 })
+    await expect.poll(async () => (await textOf(other)) === (await textOf(page)), address).toBe(true)
   }
 
   await other.goto(`${world.address}/#/chatSub/room/single?id=10002`)

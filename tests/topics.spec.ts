@@ -63,6 +63,8 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await isOn(page, 'pages/theme/theme-detail')
   await button(page, '发动态').tap()
   await answer(page, '取消')
+  // Then comes the one on the server.
+  await answer(page, '取消')
   await expect(shown(page).getByRole('textbox')).toHaveValue('')
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await shown(page).getByRole('textbox').fill('今天也要晒太阳')
