@@ -72,17 +72,18 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   async function offer(): Promise<boolean> {
     const places = openKeysOf(draftKey)
     let own = ''
-    const lost: Draft[] = []
+    let count = 0
     for (const place of places) {
       // What is still being written in another window was never lost.
       if (!(await holdUntil(place, own ? Promise.resolve() : closed))) continue
       own ||= place
-      const draft = get<Draft>(place)
-      if (draft) lost.push(draft)
-      void remove(place)
+      const lost = get<Draft>(place)
+      if (!lost) continue
+      // What this window had comes first. It moves at one moment: the app may end at the next.
+      void Promise.all([store(drafts().toSpliced(count, 0, lost)), remove(place)])
+      count += 1
     }
-    isLost = lost.length > 0
-    if (isLost) void store([...lost, ...drafts()])
+    isLost = count > 0
 
     const [offered] = drafts()
     if (offered && !(await untilShown(page))) return true

@@ -218,6 +218,11 @@ test('what was open is offered again to whoever was led away', async () => {
   expect(await takeAll()).toEqual(['写到一半'])
 })
 
+test('of what two windows had open the own text is offered first', async () => {
+  await Promise.all(['这里的', '那里的'].map((content, place) => storage.set(openKeys[place] ?? '', { content })))
+  expect(await takeAll()).toEqual(['这里的', '那里的'])
+})
+
 test('what is still being written in another window is no draft here, and stays apart from what is written here', async () => {
   await storage.set(openKeys[0], { content: '写到一半' })
   const isTaken = (name: string, _options: object, hold: (lock: object | null) => unknown) => Promise.resolve(hold(name === openKeys[0] ? null : {}))
