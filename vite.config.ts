@@ -5,6 +5,7 @@ import { defineConfig } from 'vitest/config'
 import { licences, noteLicences } from './build/licences.ts'
 import { offline } from './build/offline.ts'
 import { ready } from './build/ready.ts'
+import { styles } from './build/styles.ts'
 import { vant } from './build/vant.ts'
 
 const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
@@ -25,7 +26,7 @@ const groups = [
 ]
 
 export default defineConfig({
-  plugins: [vant(), vue(), icons({ compiler: 'vue3', scale: 1 }), noteLicences(), licences(), ready(), offline()],
+  plugins: [vant(), styles(), vue(), icons({ compiler: 'vue3', scale: 1 }), noteLicences(), licences(), ready(), offline()],
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   build: {
     target: ['chrome113', 'safari16.4'],
