@@ -15,6 +15,8 @@ const floors = [
   ['utils', 'i18n'],
   ['platform'],
 ]
+// A page that goes away while such a file waits freezes for good in Safari.
+const noWaitingFile = { selector: 'AwaitExpression:not(:function AwaitExpression)', message: 'Files that others import must not wait.' }
 const downOnly = floors.map((floor, level) => {
   const closed = floors.slice(0, level < 2 ? level + 1 : level).flat()
   // A dot stands for each slash, which a selector can't hold.
@@ -25,7 +27,7 @@ const downOnly = floors.map((floor, level) => {
     ignores: ['**/*.test.ts'],
     rules: {
       'no-restricted-imports': ['error', { patterns: [{ regex, message }] }],
-      'no-restricted-syntax': ['error', { selector: `ImportExpression[source.value=/${regex}/]`, message }],
+      'no-restricted-syntax': ['error', noWaitingFile, { selector: `ImportExpression[source.value=/${regex}/]`, message }],
     },
   }
 })
@@ -91,6 +93,7 @@ export default defineConfig(
   },
   // What a call gives is named, with the app's own type, so that the two sides of it can't drift apart.
   { files: ['server/families/**'], rules: { '@typescript-eslint/explicit-function-return-type': 'error' } },
+  { files: ['src/**'], ignores: ['**/*.test.ts'], rules: { 'no-restricted-syntax': ['error', noWaitingFile] } },
   downOnly,
   { files: ['**/*.js', '**/*.mjs'], extends: [typescript.configs.disableTypeChecked] },
 )

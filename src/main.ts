@@ -28,24 +28,31 @@ window.addEventListener('vite:preloadError', ({ payload }) => {
   toast(payload.message)
 })
 
-await storage.load()
-startPages({ ...startWith(Home), doorOf })
-const app = createApp(App).use(createPinia())
-/** Whoever has tapped waits for what comes of it, so a failure that nobody has caught is told. In a build the place is a number. */
-app.config.errorHandler = (error, _component, place) => {
-  // The login page is open, which is all that there is to tell.
-  if (isRefusal(error, noSession)) return
-  reportError(error)
-  if (/event handler$|#runtime-[56]$/.test(place)) complain(error)
+/**
+ * In a function: were this file itself to wait, Safari would run whatever is fetched later in many steps, too. Those never end
+ * where the page is reloaded on the way, and the tab freezes.
+ */
+async function start() {
+  await storage.load()
+  startPages({ ...startWith(Home), doorOf })
+  const app = createApp(App).use(createPinia())
+  /** Whoever has tapped waits for what comes of it, so a failure that nobody has caught is told. In a build the place is a number. */
+  app.config.errorHandler = (error, _component, place) => {
+    // The login page is open, which is all that there is to tell.
+    if (isRefusal(error, noSession)) return
+    reportError(error)
+    if (/event handler$|#runtime-[56]$/.test(place)) complain(error)
+  }
+  /** The splash's footer stands in `index.html`, before any script runs. The one that takes its place goes on unfolding. */
+  const unfolding = () => document.querySelector('.splash footer')?.getAnimations()[0]
+  const begun = unfolding()?.startTime
+  app.mount('#app')
+  const going = unfolding()
+  if (begun && going) going.startTime = begun
+  if (savesData()) keepOffline('?sparing')
+  else void fetchAhead().then(fetchDoors).catch(() => {}).then(() => keepOffline())
 }
-/** The splash's footer stands in `index.html`, before any script runs. The one that takes its place goes on unfolding. */
-const unfolding = () => document.querySelector('.splash footer')?.getAnimations()[0]
-const begun = unfolding()?.startTime
-app.mount('#app')
-const going = unfolding()
-if (begun && going) going.startTime = begun
-if (savesData()) keepOffline('?sparing')
-else void fetchAhead().then(fetchDoors).catch(() => {}).then(() => keepOffline())
+void start()
 
 /** Comes last, when what it keeps is in the browser's own cache, or once the network is back. Phones have no such worker over plain HTTP. */
 function keepOffline(wish = '') {
