@@ -1,3 +1,5 @@
+import { systemInfo } from './system'
+
 /**
  * Keeps the browser's history in step with the open pages, so that its back and forward buttons, a reload and a
  * shared address work. The pages lead, the history follows: one loop compares the two and takes one step at a time.
@@ -20,8 +22,8 @@ export interface HistoryFollower {
 interface Sides {
   /** The open pages, lowest first. */
   pages(): HistoryEntry[]
-  /** The user went to an entry that stands for these pages. */
-  onTravel(entries: HistoryEntry[]): void
+  /** The user went to an entry that stands for these pages. The browser may have shown the way there already. */
+  onTravel(entries: HistoryEntry[], isShown: boolean): void
   /** The user typed an address or followed a plain link. */
   onAddress(address: string): void
 }
@@ -46,7 +48,8 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
     if (travelled.length) {
       entries.splice(0, travelled.length, ...travelled)
       position = travelled.length - 1
-      onTravel(travelled)
+      // On iPhones the page follows the finger that swipes. Before Safari 18 they don't tell.
+      onTravel(travelled, event.hasUAVisualTransition ?? systemInfo.platform === 'ios')
     } else {
       entries = [...entries.slice(0, position + 1), undefined]
       position += 1

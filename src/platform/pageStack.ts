@@ -1,4 +1,4 @@
-import { shallowReactive, type Component, type Ref } from 'vue'
+import { ref, shallowReactive, type Component, type Ref } from 'vue'
 import { v4 as guid } from 'uuid'
 import { createChannel, type ChannelEnd } from './emitter'
 import { followPages, type HistoryEntry, type HistoryFollower } from './pageHistory'
@@ -230,24 +230,27 @@ function close(count: number): void {
 }
 
 /** The user went through the browser's history: what the entry lacks closes, what it has beyond sleeps. */
-function travel(travelled: HistoryEntry[]): void {
+function travel(travelled: HistoryEntry[], isShown: boolean): void {
   const entries = travelled.filter(({ id }) => id !== coverId)
   const shared = entries.findIndex(({ id }, index) => id !== pages[index]?.id)
   const kept = shared < 0 ? entries.length : shared
   const isFromCover = covers && pages.length === 1 && kept === 1 && travelled.length === 1
   if (isFromCover) isHeld('button')
   else if (closeAsking(Math.max(pages.length - kept, 0), 'button')) pages.push(...entries.slice(kept).map(wakeable))
-  show()
+  show(isShown)
 }
 
 let shown: OpenPage | undefined
+/** Whether the browser itself has shown how the pages change, so that they don't move a second time. */
+export const hasBeenShown = ref(false)
 
-function show(): void {
+function show(isShown = false): void {
   const page = topPage()
   browser.follow()
   if (!page || page === shown) return
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
   shown = page
+  hasBeenShown.value = isShown
   page.isAwake = true
   page.hooks.show.forEach(call)
 }
