@@ -5,6 +5,7 @@ import { watchKeyboard } from '@/platform/keyboard'
 import { toast } from '@/platform/notices'
 import { onNetworkChange } from '@/platform/network'
 import { notificationEvents, notify, watchNotifications } from '@/platform/notifications'
+import { readyPlayers } from '@/platform/players'
 import { pushEvents, watchPush } from '@/platform/push'
 import { clearLaunchArgument, hasConsent, lockPortrait, readLaunchArgument, setBadge } from '@/platform/runtime'
 import { firstFailure, get, onChange } from '@/platform/storage'
@@ -29,6 +30,7 @@ export function launch(onOpened: () => void): void {
   lockPortrait()
   watchKeyboard()
   watchTextSize()
+  readyPlayers()
 
   if (get(storageKey.token)) user.initUser().catch(logged('The kept session'))
   whenIdle().then(useSystemStore().initSystem).catch(logged('The server settings'))

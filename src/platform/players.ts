@@ -1,0 +1,42 @@
+import { systemInfo } from './system'
+
+/**
+ * The elements that play videos. Without a tap an iPhone lets only such a one sound that had its sound turned on under a tap
+ * before. So there the first tap makes as many as a page of videos holds, each tap frees them all, and they go from video to
+ * video: whoever swipes on hears the next one, too.
+ */
+const players = new Set<HTMLVideoElement>()
+const spare: HTMLVideoElement[] = []
+const most = 11
+
+export function readyPlayers(): void {
+  if (systemInfo.platform === 'ios') addEventListener('click', free, true)
+}
+
+function free(): void {
+  while (players.size < most) {
+    const player = document.createElement('video')
+    players.add(player)
+    spare.push(player)
+  }
+  for (const player of players) {
+    if (!player.paused) continue
+    player.muted = !player.muted
+    player.muted = !player.muted
+  }
+}
+
+export function takePlayer(): HTMLVideoElement {
+  const player = spare.pop() ?? document.createElement('video')
+  if (systemInfo.platform === 'ios') players.add(player)
+  return player
+}
+
+/** Until it has no address any more it would keep its decoder and its data. */
+export function returnPlayer(player: HTMLVideoElement): void {
+  player.removeAttribute('src')
+  player.load()
+  // The browser's own controls leave their state behind.
+  if (player.controls) players.delete(player)
+  else if (players.has(player)) spare.push(player)
+}
