@@ -20,13 +20,18 @@ export async function pickFiles({ kind, count = 1, camera }: Picking): Promise<F
   input.accept = `${kind}/*`
   input.multiple = count > 1
   if (camera) input.capture = camera === 'front' ? 'user' : 'environment'
-  return new Promise((resolve, reject) => {
+  // Safari forgets an input that stands nowhere when it frees memory, and what the user picks meanwhile with it.
+  input.hidden = true
+  document.body.append(input)
+  const picked = new Promise<File[]>((resolve, reject) => {
     input.onchange = () => {
       const files = [...(input.files ?? [])]
       if (files.length > count) toast(`最多选择${count}张图片`)
       resolve(files.slice(0, count))
     }
     input.oncancel = () => reject(new Error('已取消'))
-    input.click()
+    // A click would open nothing in Safari a second after the tap, and nobody would hear of it.
+    input.showPicker()
   })
+  return picked.finally(() => input.remove())
 }
