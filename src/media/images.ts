@@ -25,10 +25,13 @@ export async function quickToSend(src: string): Promise<string> {
   return (await compressImage({ src, longestSide: 1920 })).tempFilePath
 }
 
+/** Before iOS 18 an iPhone draws no larger square, and its photos have up to 48 megapixels. */
+const longestDrawn = 4096
+
 /** Most browsers and older phones can't show HEIC photos, so they become JPEGs; other files keep their path. */
 export async function formatHEIC(path: string): Promise<string> {
   if (!/\.hei[cf]$/i.test(path)) return path
-  const { picture } = await redraw(await readFile(path), { quality: 0.92 }).catch(unreadable)
+  const { picture } = await redraw(await readFile(path), { longestSide: longestDrawn, quality: 0.92 }).catch(unreadable)
   return keepFile(picture)
 }
 
