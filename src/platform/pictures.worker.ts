@@ -34,7 +34,10 @@ async function redraw({ picture, wishes }: Job): Promise<Redrawn> {
   context.imageSmoothingQuality = 'high'
   context.drawImage(drawn, left, top, width, height, 0, 0, size.width, size.height)
   drawn.close()
-  return { picture: await canvas.convertToBlob({ type, quality }), own }
+  const file = await canvas.convertToBlob({ type, quality })
+  // Safari writes a PNG in place of a WebP, ten times as large. Only a picture that one can see through is worth that.
+  const isOpaque = file.type !== type && context.getImageData(0, 0, size.width, size.height).data.every((value, place) => place % 4 < 3 || value === 255)
+  return { picture: isOpaque ? await canvas.convertToBlob({ quality, type: 'image/jpeg' }) : file, own }
 }
 
 /** iPhones and some browsers read HEIC themselves; elsewhere a decoder is fetched for it. */
