@@ -32,3 +32,17 @@ test('what went out before the first answer goes by the time of the server, not 
   again.restart([message('later', { createTime: 3 })])
   expect(again.newest?.createTime).toBe(3)
 })
+
+test('own messages stay in the order in which they were written, whichever the server has first', () => {
+  const list = new MessageList()
+  const [picture, words] = ['picture', 'words'].map((content) => list.write(message(content, { status: 'loading' })))
+  const order = () => list.rows.value.map(({ content }) => content)
+  list.take(message('words', { createTime: 2 }))
+  list.take(message('answer', { createTime: 3 }))
+  expect(order()).toEqual(['picture', 'words', 'answer'])
+  if (words) list.settle(words)
+  if (picture) list.settle(picture)
+  list.take(message('picture', { createTime: 4 }))
+  list.take(message('next', { createTime: 5 }))
+  expect(order()).toEqual(['picture', 'words', 'answer', 'next'])
+})

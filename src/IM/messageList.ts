@@ -37,9 +37,10 @@ export class MessageList {
       return known
     }
     const hasFailed = row.status === 'error'
-    if (known) list.splice(list.lastIndexOf(known), 1)
+    const was = known && list.lastIndexOf(known)
+    if (was !== undefined) list.splice(was, 1)
     this.held.set(row.id, Object.assign(message, row, { extras: row.extras ?? {}, isPlaced: true, isGuessed: false, errMsg: '' }))
-    const place = next?.createTime === message.createTime ? list.lastIndexOf(next) : this.placeOf(message.createTime, hasFailed)
+    const place = next?.createTime === message.createTime ? list.lastIndexOf(next) : this.placeOf(message.createTime, hasFailed, was)
     if (message.status) message.status = 'success'
     list.splice(place < 0 ? list.length : place, 0, message)
     if (message.msgType === msgTypes.RECALL) this.drop(message.extras.recallId)
@@ -67,8 +68,9 @@ export class MessageList {
     if (message.isPlaced || !this.held.has(message.id)) return
     const list = this.rows.value
     message.createTime = this.newest?.createTime ?? message.createTime
-    list.splice(list.lastIndexOf(message), 1)
-    list.splice(this.placeOf(message.createTime, true), 0, message)
+    const was = list.lastIndexOf(message)
+    list.splice(was, 1)
+    list.splice(this.placeOf(message.createTime, true, was), 0, message)
     message.isPlaced = message.isGuessed = true
     triggerRef(this.rows)
   }
@@ -118,10 +120,19 @@ export class MessageList {
     for (const id of this.held.keys()) if (!ids.has(id)) this.held.delete(id)
   }
 
-  /** What has failed has the time of the message that it stands behind. */
-  private placeOf(time: number, isBehindFailed: boolean): number {
+  /**
+   * What has failed has the time of the message that it stands behind. What was written here and `was` in the list already stays
+   * between those that were written before and after it, whichever the server had first.
+   */
+  private placeOf(time: number, isBehindFailed: boolean, was?: number): number {
+    const list = this.rows.value
     const isBefore = ({ isPlaced, createTime, status }: ImMessage) =>
       isPlaced && (createTime < time || (createTime === time && (isBehindFailed || status !== 'error')))
-    return this.rows.value.findLastIndex(isBefore) + 1
+    const place = list.findLastIndex(isBefore) + 1
+    if (was === undefined) return place
+    const isOwn = ({ status }: ImMessage) => Boolean(status)
+    const first = list.slice(0, was).findLastIndex(isOwn) + 1
+    const next = list.slice(was).findIndex(isOwn)
+    return Math.max(first, next < 0 ? place : Math.min(place, was + next))
   }
 }
