@@ -79,9 +79,16 @@ export class IMSocket {
     link.socket.send(JSON.stringify(logout(session.userId)))
   }
 
-  /** One beat now: the user is back, or the network. */
+  /** One beat now: the user is back, or the network. An iPhone lets connections die while the app sleeps, and says nothing. */
   oneHeart(): void {
-    if (this.session) this.beat()
+    const { link } = this
+    if (!this.session) return
+    // What was asked before the phone slept says nothing.
+    if (link) link.askedAt = undefined
+    this.beat()
+    const asked = link?.askedAt
+    const isDead = () => link === this.link && link?.askedAt === asked
+    if (this.answersBeats && asked) setTimeout(() => isDead() && this.open(), limits.beat)
   }
 
   /** A browser's socket takes frames after it was closed, and says nothing. */

@@ -46,6 +46,20 @@ test('a server that has answered beats and falls silent is left; nobody listens 
   expect(heard).toEqual([])
 })
 
+test('a connection that has died in the phone\'s sleep is left soon after the user is back', async () => {
+  const old = FakeSocket.last
+  old.letIn()
+  await pass(5)
+  old.say(13)
+  socket.oneHeart()
+  old.say(13)
+  await pass(3)
+  expect(FakeSocket.all).toHaveLength(1)
+  socket.oneHeart()
+  await pass(5)
+  expect([FakeSocket.all.length, old.readyState]).toEqual([2, 3])
+})
+
 test('a server that never answers beats is asked for something that it must answer', async () => {
   FakeSocket.last.letIn()
   await pass(31)
