@@ -49,13 +49,19 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   const page = usePage()
   // The session may end while the user writes.
   const draftKey = key + useUserStore().userId
+  /** The others lie apart: the version before, which a phone may start once more, knows only one. */
+  const moreKey = `${draftKey}.more`
   const old = get<Draft>(oldKey)
   if (old) void Promise.all([set(draftKey, old), remove(oldKey)])
 
-  /** The latest first. A second one comes where the phone has ended the app, or from another window. */
-  const drafts = () => ([] as Draft[]).concat(get<Draft | Draft[]>(draftKey) ?? [])
+  /** The latest first. A second one comes where the phone has ended the app, or from another window. For a while all lay in one place. */
+  const drafts = () => ([] as Draft[]).concat(get<Draft | Draft[]>(draftKey) ?? [], get<Draft[]>(moreKey) ?? [])
   const without = (draft?: Draft) => drafts().filter((each) => JSON.stringify(each) !== JSON.stringify(draft))
-  const store = (all: Draft[]) => set(draftKey, all.length > 1 ? all.slice(0, mostDrafts) : all[0])
+  const store = ([latest, ...others]: Draft[]) => {
+    const isKept = set(draftKey, latest)
+    void set(moreKey, others.length ? others.slice(0, mostDrafts - 1) : undefined)
+    return isKept
+  }
 
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** Where this form is kept while it is written; nowhere until its writer has answered. */
