@@ -43,6 +43,9 @@ export const systemInfo: SystemInfo = {
   },
 }
 
+/** No browser carries a call without this, and an iPhone in its lockdown mode hasn't got it. A shell with an engine of its own says so here, too. */
+export const canCall = () => 'RTCPeerConnection' in globalThis
+
 /** Android's API level. */
 export const sdkLevel = androidVersion + (androidVersion > 12 ? 20 : 19)
 

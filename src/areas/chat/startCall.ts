@@ -1,7 +1,8 @@
 import { ConversationType } from '@/api/conversationType'
 import { msgTypes } from '@/IM'
+import { toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
-import { systemInfo } from '@/platform/system'
+import { canCall, systemInfo } from '@/platform/system'
 import { useChatStore } from '@/store/modules/chat'
 import { guid } from '@/utils/guid'
 import { obtainPermission, type Permission } from '@/utils/permission'
@@ -19,6 +20,7 @@ export function permissionsFor(isAudio: boolean): Permission[] {
 export async function startCall(peerId: string, isAudio: boolean): Promise<void> {
   const chat = useChatStore()
   if (chat.channel) return
+  if (!canCall()) return toast('当前浏览器不支持通话')
   for (const permission of permissionsFor(isAudio)) if (!(await obtainPermission(permission))) return
   // Somebody may have called while the questions stood open.
   if (chat.channel) return
