@@ -35,7 +35,8 @@ export const vLongPress: ObjectDirective<HTMLElement, Handler> = {
     })
     element.addEventListener('pointermove', ({ x, y }) => Math.hypot(x - start.x, y - start.y) > slack && end())
     for (const name of ['pointerup', 'pointercancel', 'pointerleave']) element.addEventListener(name, end)
-    element.addEventListener('contextmenu', (event) => event.preventDefault())
+    // An iPhone would lift a picture off the page, too.
+    for (const name of ['contextmenu', 'dragstart']) element.addEventListener(name, (event) => event.preventDefault())
   },
   updated: follow,
   // The finger may still rest where the element was.
