@@ -83,10 +83,13 @@ test('the first person of the world has left goods in the cart, which are bought
   await shown(page).getByRole('checkbox', { name: '已选(0)' }).tap()
   await button(page, '结算').tap()
   await isOn(page, 'pagesSub/mall/order/create')
-  await expect(shown(page)).toContainText('原木/大号')
+  await expect(shown(page)).toContainText('原木/小号')
+  await button(page, '提交订单').tap()
+  await answer(page, '确认支付')
+  await isOn(page, 'pagesSub/mall/order/success')
   await page.reload()
   await page.goto('/#/pagesSub/mall/cart/cart')
-  await expect(lines).toHaveCount(2)
+  await expect(shown(page)).toContainText('购物车空空如也')
 })
 
 test('who has no address yet writes one on the way, and the order has it', async ({ page, world }) => {
