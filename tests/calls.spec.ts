@@ -133,7 +133,6 @@ test('however a call ends, both phones are free again and the room says what bec
   const [caller, callee] = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, suyi)])
   const records = caller.locator('.msg-call')
   await expect(records.last(), 'the call that these two have missed before').toBeVisible()
-  const before = await records.count()
   const offer = callee.locator(top).getByText('邀请你进行语音通话...')
   const ring = async () => {
     await call(caller, '语音通话')
@@ -142,6 +141,7 @@ test('however a call ends, both phones are free again and the room says what bec
 
   await call(callee, '语音通话')
   await expect(callee.locator(top)).toContainText('正在等待对方接受邀请......')
+  const before = await records.count()
   await call(caller, '语音通话')
   await expect(records).toHaveCount(before + 1)
   await expect(caller.locator(top)).toHaveAttribute('data-route', 'chatSub/room/single')
@@ -170,9 +170,9 @@ test('a caller who reloads or closes the app is gone for the other one too, and 
   const [caller, callee] = phones
   const records = callee.locator('.msg-call')
   await expect(records.last(), 'the call that these two have missed before').toBeVisible()
-  const before = await records.count()
   await call(caller, '语音通话')
   await expect(callee.locator(top)).toContainText('邀请你进行语音通话...')
+  const before = await records.count()
   await caller.reload()
   await expect(callee.locator(top)).toHaveAttribute('data-route', 'chatSub/room/single')
   await expect(records).toHaveCount(before + 1)

@@ -44,8 +44,12 @@ async function introduce(page: Page, name: string) {
   await tap(page, '下一步')
   for (const day of ['出生', '到家']) {
     await tap(page, `请选择宠物的${day}日期`)
-    // Nobody waits until a wheel has come to rest.
-    if (day === '出生') await pull(page, dialog(page).locator('.van-picker-column').first(), { down: 120 })
+    if (day === '出生') {
+      const years = dialog(page).locator('.van-picker-column').first()
+      // The sheet slides in first. Nobody waits until a wheel has come to rest.
+      await years.tap({ trial: true })
+      await pull(page, years, { down: 120 })
+    }
     await answer(page, '确定')
     await tap(page, '下一步')
   }
