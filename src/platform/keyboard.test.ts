@@ -1,9 +1,10 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { watchKeyboard } from './keyboard'
 
 it('tells the keyboard from two fingers that magnify the page', () => {
   const visible = Object.assign(new EventTarget(), { height: 812, scale: 1, offsetTop: 0 })
-  Object.assign(window, { innerHeight: 812, visualViewport: visible })
+  vi.spyOn(document.documentElement, 'clientHeight', 'get').mockReturnValue(812)
+  Object.assign(window, { visualViewport: visible })
   watchKeyboard()
   const { style } = document.documentElement
   const shown = [

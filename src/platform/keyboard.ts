@@ -1,29 +1,50 @@
 import { systemInfo } from './system'
 
+/** No keyboard is as low, but the bar that a browser may lay over the page's foot, and that of a keyboard on the table. */
+const lowest = 100
+
 /**
  * Writes the height that the soft keyboard covers into `--keyboard-height`. The window itself keeps its size: a page
  * that wants to stay above the keyboard uses the variable. What takes the keyboard's place is as high as the last one:
  * `--panel-height`.
  */
 export function watchKeyboard(): void {
+  const isIphone = systemInfo.platform === 'ios'
   // An iPhone magnifies a page on its own for a field whose letters are under 16 px, and leaves it so. Two fingers still can.
   const viewport = document.querySelector<HTMLMetaElement>('meta[name="viewport"]')
-  if (viewport && systemInfo.platform === 'ios') viewport.content += ', maximum-scale=1'
+  if (viewport && isIphone) viewport.content += ', maximum-scale=1'
 
   const visible = window.visualViewport
   if (!visible) return
-  const { style } = document.documentElement
-  // Two fingers that magnify the page make its visible part smaller, too.
-  const keyboard = () => Math.max(Math.round(window.innerHeight - visible.height * visible.scale), 0)
-  // A browser may push the whole window up to show a field; that much less is covered.
-  const measure = () => style.setProperty('--keyboard-height', `${Math.max(keyboard() - visible.offsetTop, 0)}px`)
+  const root = document.documentElement
+  const cover = (height: number) => root.style.setProperty('--keyboard-height', `${Math.max(height, 0)}px`)
+  const keyboard = () => {
+    // Two fingers that magnify the page make its visible part smaller, too. An iPhone's `innerHeight` lacks what is pushed out of sight.
+    const height = Math.round(root.clientHeight - visible.height * visible.scale)
+    return height > lowest || lineInWork()?.closest('input, textarea, [contenteditable]') ? height : 0
+  }
+
+  const measure = () => {
+    const height = keyboard()
+    cover(height)
+    if (!visible.offsetTop) return
+    // An iPhone pushes the whole window up to show a field, and the page's bar out of sight. Where the page makes room itself, it comes back.
+    if (isIphone && visible.scale < 1.01 && (!height || endOfLine() <= root.clientHeight - height)) window.scrollTo(0, 0)
+    // Else that much less is covered.
+    else cover(height - visible.offsetTop)
+  }
+  const endOfLine = () => {
+    const line = lineInWork()
+    line?.scrollIntoView({ block: 'nearest' })
+    return (line?.getBoundingClientRect().bottom ?? 0) - root.getBoundingClientRect().top
+  }
 
   visible.addEventListener('scroll', measure)
   visible.addEventListener('resize', () => {
     measure()
-    if (!keyboard()) return
-    style.setProperty('--panel-height', `${keyboard()}px`)
-    lineInWork()?.scrollIntoView({ block: 'nearest' })
+    const height = keyboard()
+    if (height > lowest) root.style.setProperty('--panel-height', `${height}px`)
+    if (height) lineInWork()?.scrollIntoView({ block: 'nearest' })
   })
 }
 
