@@ -157,6 +157,25 @@ test('a talk opens at its latest message, and only the finger moves it', async (
   expect(await place()).toBe(held)
 })
 
+test.describe(() => {
+  test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_5 like Mac OS X)' })
+  test('on an iPhone a talk longer than the screen shows its latest message, also where it opens over itself', async ({ page, world }) => {
+    await startLoggedIn(page, world)
+    await page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
+    await page.getByRole('button', { name: '橘猫减肥互助群' }).tap()
+    await settle(log(page))
+    await expect(last(page)).toBeInViewport()
+
+    await hearMuch(world)
+    await page.goto(`/#/chatSub/room/single?id=${achen}`)
+    await expect(last(page)).toContainText('第19句')
+    await page.goto(`/#/pages/my/my-info?id=${achen}`)
+    await shown(page).getByRole('button', { name: '私信' }).tap()
+    await expect(last(page)).toContainText('第19句')
+    await expect(last(page)).toBeInViewport()
+  })
+})
+
 test('without a network messages and pictures wait in their room, and what was begun is still there after a restart', async ({ page, context, world }) => {
   await openRoom(page, world, linxia, `single?id=${achen}`)
   await context.setOffline(true)

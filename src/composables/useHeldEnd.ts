@@ -53,6 +53,7 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
       sizes.observe(element.lastElementChild)
       onCleanup(() => sizes.disconnect())
       for (const type of ['scroll', 'scrollend']) element.addEventListener(type, onScroll, { passive: true })
+      if (!('onscrollend' in window)) tellEndOfScrolling(element)
       scrollBottom()
     },
     { flush: 'post' },
@@ -64,4 +65,13 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     ledFrom = box.value?.scrollTop
   }
   return { scrollBottom, letGo, settle }
+}
+
+/** iPhones do so themselves only from Safari 26.2 on. */
+function tellEndOfScrolling(element: HTMLElement): void {
+  let resting: ReturnType<typeof setTimeout> | undefined
+  element.addEventListener('scroll', () => {
+    clearTimeout(resting)
+    resting = setTimeout(() => element.dispatchEvent(new Event('scrollend')), 150)
+  })
 }
