@@ -244,17 +244,17 @@ describe('the bucket', () => {
 
   test('takes a file that needs longer than its signature lasts, cut anywhere', async () => {
     const { token } = await logIn()
-    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 59_000)
+    const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 56_000)
     const form = new Response(await formFor('slow.png', token))
     clock.mockRestore()
     const [type, body] = [form.headers.get('content-type') ?? '', Buffer.from(await form.arrayBuffer())]
     const sending = request(`${backend.address}/bucket/`, { method: 'POST', headers: { 'content-type': type, 'content-length': body.length } })
     const answer = new Promise((resolve) => sending.on('response', ({ statusCode }) => resolve(statusCode)))
-    for (const [start, end] of [[0, -70], [-70, -20], [-20, body.length]]) {
+    for (const [start, end] of [[0, -70], [-70, -20]]) {
       sending.write(body.subarray(start, end))
-      await new Promise((resolve) => setTimeout(resolve, 700))
+      await new Promise((resolve) => setTimeout(resolve, 2100))
     }
-    sending.end()
+    sending.end(body.subarray(-20))
     expect([await answer, await (await read('slow.png')).text()]).toEqual([204, `slow.png of ${token}`])
   })
 
