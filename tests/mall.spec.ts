@@ -79,7 +79,12 @@ test('the search remembers what was asked; a later page goes on with it, whateve
     await button(page, '搜索').tap()
   }
   await expect(shown(page)).toContainText('空空如也~')
+  // The keyboard still composes a word.
+  await field.tap()
+  const keyboard = await page.context().newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text: 'gou', selectionStart: 3, selectionEnd: 3 })
   await button(page, '清空').tap()
+  await expect(field).toHaveValue('')
   await expect(shown(page).locator('.search-word')).toHaveText(['没有这种东西', '猫'])
   await button(page, '猫').tap()
   await expect(prices(page).first()).toBeVisible()

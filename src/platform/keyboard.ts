@@ -13,6 +13,7 @@ export function watchKeyboard(): void {
   // An iPhone magnifies a page on its own for a field whose letters are under 16 px, and leaves it so. Two fingers still can.
   const viewport = document.querySelector<HTMLMetaElement>('meta[name="viewport"]')
   if (viewport && isIphone) viewport.content += ', maximum-scale=1'
+  if (isIphone) endWordsAtButtons()
 
   const visible = window.visualViewport
   if (!visible) return
@@ -52,4 +53,25 @@ export function watchKeyboard(): void {
 function lineInWork(): Element | null | undefined {
   const field = document.activeElement
   return field?.matches('[contenteditable]') ? getSelection()?.focusNode?.parentElement : field
+}
+
+/**
+ * A finger on a button doesn't end the word that an iPhone composes, and of a text that the button changes its keyboard loses track:
+ * the next letters land in the word's old place, or nowhere. So its field is left when the finger comes down, and the word has
+ * ended when the button is pressed. Taken again at once, the field keeps its keyboard.
+ */
+function endWordsAtButtons(): void {
+  const hush = (event: Event) => event.stopImmediatePropagation()
+  const endWord = ({ target }: Event) => {
+    const field = document.activeElement
+    if (!(field instanceof HTMLElement && target instanceof Element && target.closest('button'))) return
+    // The page hears nothing of it: a chat would show its end, away from the finger.
+    const moves = ['blur', 'focusout', 'focus', 'focusin']
+    for (const move of moves) window.addEventListener(move, hush, true)
+    field.blur()
+    field.focus({ preventScroll: true })
+    for (const move of moves) window.removeEventListener(move, hush, true)
+  }
+  document.addEventListener('compositionstart', () => document.addEventListener('pointerdown', endWord, true))
+  document.addEventListener('compositionend', () => document.removeEventListener('pointerdown', endWord, true))
 }
