@@ -2,19 +2,20 @@ import { systemInfo } from './system'
 
 /**
  * The elements that play videos. Without a tap an iPhone lets only such a one sound that had its sound turned on under a tap
- * before. So there the first tap makes as many as a page of videos holds, each tap frees them all, and they go from video to
- * video: whoever swipes on hears the next one, too.
+ * before. So there each tap sees to it that enough of them are spare, and frees them all. They go from video to video: whoever
+ * swipes on hears the next one, too.
  */
 const players = new Set<HTMLVideoElement>()
 const spare: HTMLVideoElement[] = []
-const most = 11
+/** A page of videos holds eleven, and one more while the next comes. */
+const enough = 12
 
 export function readyPlayers(): void {
   if (systemInfo.platform === 'ios') addEventListener('click', free, true)
 }
 
 function free(): void {
-  while (players.size < most) {
+  while (spare.length < enough) {
     const player = document.createElement('video')
     players.add(player)
     spare.push(player)
