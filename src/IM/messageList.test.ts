@@ -44,5 +44,6 @@ test('own messages stay in the order in which they were written, whichever the s
   if (picture) list.settle(picture)
   list.take(message('picture', { createTime: 4 }))
   list.take(message('next', { createTime: 5 }))
+  list.restart([message('next', { createTime: 5 }), message('picture', { createTime: 4 }), message('answer', { createTime: 3 }), message('words', { createTime: 2 })])
   expect(order()).toEqual(['picture', 'words', 'answer', 'next'])
 })

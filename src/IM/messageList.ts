@@ -8,8 +8,8 @@ const unseen: number[] = [msgTypes.RED, msgTypes.FILE]
 const isUnsent = ({ isPlaced, status }: ImMessage) => !isPlaced || status === 'error'
 
 /**
- * The messages of one chat, the oldest first: each once, in the server's order, whichever way it comes. Own messages that
- * the server hasn't given their time yet stand last. `rows` is changed in place and tells its watchers.
+ * The messages of one chat, the oldest first: each once, in the server's order, whichever way it comes. Those that are written
+ * here stand last, and stay in the order in which they were written. `rows` is changed in place and tells its watchers.
  */
 export class MessageList {
   readonly rows: ShallowRef<ImMessage[]> = shallowRef([])
@@ -93,8 +93,9 @@ export class MessageList {
   /** Starts again from a newest page. What wasn't sent stays, and what was pushed while the page was on its way. */
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
+    const ids = new Set(page.map(({ id }) => id))
     // What the server has without having told its time is on the page, older, or about to be pushed.
-    this.keep((message) => isUnsent(message) || (!message.isGuessed && message.createTime > newest))
+    this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }
 
