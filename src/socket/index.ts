@@ -87,8 +87,9 @@ export class IMSocket {
     if (link) link.askedAt = undefined
     this.beat()
     const asked = link?.askedAt
-    const isDead = () => link === this.link && link?.askedAt === asked
-    if (this.answersBeats && asked) setTimeout(() => isDead() && this.open(), limits.beat)
+    if (!asked) return
+    this.probe(link)
+    setTimeout(() => link === this.link && link.askedAt === asked && this.open(), limits.beat)
   }
 
   /** A browser's socket takes frames after it was closed, and says nothing. */
@@ -178,8 +179,12 @@ export class IMSocket {
     } catch {
       return this.open()
     }
-    // Any question will do to find out whether the other end is there.
-    if (!this.answersBeats && silence > limits.beat * 4 && !link.question) void this.getHistory({ count: 1, fromUserId: this.session?.userId }).catch(() => {})
+    if (silence > limits.beat * 4) this.probe(link)
+  }
+
+  /** A server needn't answer beats. Any question will do to find out whether it is there. */
+  private probe({ question }: Link): void {
+    if (!this.answersBeats && !question) void this.getHistory({ count: 1, fromUserId: this.session?.userId }).catch(() => {})
   }
 }
 
