@@ -7,7 +7,7 @@ import { idOf, userIdOf } from './seed/ids.ts'
 /** What the world's first person wants to buy. */
 const wishes = [
   { name: '三文鱼无谷全价猫粮 1.8kg', specs: '', quantity: 1 },
-  { name: '波浪猫抓板，抓完还能躺', specs: '原木/小号', quantity: 1 },
+  { name: '波浪猫抓板，抓完还能躺', specs: '原木/大号', quantity: 1 },
   { name: '毛线球三个装', specs: '', quantity: 2 },
 ]
 

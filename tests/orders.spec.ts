@@ -83,7 +83,7 @@ test('the first person of the world has left goods in the cart, which are bought
   await shown(page).getByRole('checkbox', { name: '已选(0)' }).tap()
   await button(page, '结算').tap()
   await isOn(page, 'pagesSub/mall/order/create')
-  await expect(shown(page)).toContainText('原木/小号')
+  await expect(shown(page)).toContainText('原木/大号')
   await button(page, '提交订单').tap()
   await answer(page, '确认支付')
   await isOn(page, 'pagesSub/mall/order/success')
