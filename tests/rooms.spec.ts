@@ -96,7 +96,7 @@ test('a short talk also goes on in a second page of the same room', async ({ pag
 /** What 阿晨 says to 林夏 through his own phone, after twenty lines that fill more than a screen. */
 async function hearMuch(world: World) {
   const { tell } = await logIn(world, mobiles[achen] ?? '')
-  const hear = (content: string) => tell('im/im/message/send', { id: content, to: linxia, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} })
+  const hear = (content: string) => tell('im/im/message/send', { id: crypto.randomUUID(), to: linxia, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} })
   for (let line = 0; line < 20; line++) await hear(`第${line}句`)
   return hear
 }
