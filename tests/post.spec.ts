@@ -127,7 +127,7 @@ test('a picture stands there small until the large one has come, and a closer lo
   await page.goto(addressOf(id))
   await button(page, '查看大图').first().tap()
   const pictures = page.locator('.picture-preview img')
-  await expect(pictures.first()).toHaveAttribute('src', `${small}#0`)
+  await expect(pictures.first()).toHaveAttribute('src', `${small}#/0`)
   for (let tap = 0; tap < 2; tap++) await page.touchscreen.tap(190, 400)
   const closer = page.locator('.picture-preview [style*="matrix(2"]')
   await expect(closer).toBeVisible()
