@@ -53,7 +53,7 @@ test('a phone that saves data starts the app without a network, too, and has fet
   const shownThere = await first.innerText()
   await isKept(page)
   // The cards are kept when the app is idle. On a busy machine that may be after the worker has taken over.
-  await page.waitForFunction(async () => (await (await caches.open('replies')).keys()).some(({ url }) => url.includes('cardList')))
+  await expect.poll(() => page.evaluate(async () => (await (await caches.open('replies')).keys()).some(({ url }) => url.includes('cardList')))).toBe(true)
   await context.setOffline(true)
   await page.goto('/')
   await expect(first).toHaveText(shownThere, { useInnerText: true })
