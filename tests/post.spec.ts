@@ -44,7 +44,7 @@ test('a guest who logs in on a post sees what they had left there, and votes onc
   const post = shown(page)
   await post.getByRole('button', { name: '草原' }).click()
   await page.getByPlaceholder('请输入手机号').fill('13800000009')
-  await page.getByRole('checkbox').check({ force: true })
+  await page.getByRole('checkbox').check()
   await page.getByRole('button', { name: '获取短信验证码' }).click()
   for (const digit of world.smsCode) await page.getByRole('button', { name: digit, exact: true }).click()
 
