@@ -24,3 +24,10 @@ export function inColumns<Card>(cards: readonly Card[], heightOf: (card: Card) =
   })
   return { places, height: Math.max(left.height, right.height) }
 }
+
+/** The cards of the left and of the right column, for lists that the browser lays out. */
+export function splitInColumns<Card>(cards: readonly Card[], heightOf: (card: Card) => number): [Card[], Card[]] {
+  const { places } = inColumns(cards, heightOf)
+  const column = (isRight: boolean) => places.filter((place) => place.isRight === isRight).map(({ card }) => card)
+  return [column(false), column(true)]
+}
