@@ -18,9 +18,9 @@ export interface Followed extends Acquaintance {
 }
 
 export interface Fan extends Acquaintance {
-  /** This user's follow of the listed person. */
+  /** The fan's own follow: of the person whose fans these are. */
   followId: string
-  /** The viewer's follow of this user, empty when none. */
+  /** The viewer's follow of the fan, empty when none. */
   toFollowId: string
   createDate: string
 }

@@ -15,4 +15,4 @@ export async function loadSale(id: string): Promise<Sale> {
 }
 
 /** The request that waits for the shop's answer. Whoever sends the goods all the same may lose them and the money. */
-export const openRefund = (sale?: Sale) => sale?.orderItem.find(({ refund }) => refund?.refundSts === stateEnum.pending)?.refund
+export const waitingRefund = (sale?: Sale) => sale?.orderItem.find(({ refund }) => refund?.refundSts === stateEnum.pending)?.refund
