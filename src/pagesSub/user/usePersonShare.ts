@@ -2,6 +2,8 @@ import { markRaw } from 'vue'
 import BlockIcon from '~icons/ph/prohibit-bold'
 import CodeIcon from '~icons/ph/qr-code-bold'
 import { addBlack } from '@/api/attention'
+import { ConversationType } from '@/api/conversationType'
+import { msgTypes } from '@/api/imMessage'
 import type { UserProfile } from '@/api/user'
 import { reporting } from '@/composables/itemActions'
 import { useAction } from '@/composables/useAction'
@@ -36,6 +38,7 @@ export function usePersonShare(person: () => UserProfile | undefined, isMine: ()
 function sharedOf(person?: UserProfile): Shared {
   if (!person) return { summary: '', route: '' }
   const { userId: id, userName: name, avatarUrl: avatar, bgImg, dynamicCount, fansCount, profiles } = person
-  const message: ChatShare = { msgType: 11, content: '[个人名片]', extras: { id, name, avatar, bgImg, dynamicCount, fansCount, profiles, type: 2 } }
+  const extras = { id, name, avatar, bgImg, dynamicCount, fansCount, profiles, type: ConversationType.Single }
+  const message: ChatShare = { msgType: msgTypes.CARD, content: '[个人名片]', extras }
   return { summary: `${name}的猫全在这里，免费吸`, route: `/pagesSub/user/detail?id=${id}`, cover: avatar, message }
 }
