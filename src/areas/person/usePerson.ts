@@ -13,8 +13,11 @@ export function usePerson(id: string) {
   const page = usePage()
   const user = useUserStore()
   const isMine = computed(() => user.userId === id)
-  // Without an id there is nobody to ask for.
-  const record = useRecord(async () => (id ? (user.isLogin ? getPortalUserInfo : getUserVisitor)(id) : undefined))
+  const record = useRecord(async () => {
+    // An address without an id names nobody.
+    if (!id) return
+    return user.isLogin ? getPortalUserInfo(id) : getUserVisitor(id)
+  })
   const info = computed(() => record.value)
   /** Nothing more is asked or shown about somebody who isn't there, or whose profile hasn't come: one failure is enough to read. */
   const isThere = computed(() => Boolean(id && (info.value || !(record.isGone || record.hasFailed))))
