@@ -5,7 +5,7 @@ import { origin2Ins } from '@/IM/Group'
 import { useChatStore } from '@/store/modules/chat'
 import { isRefusal } from '@/utils/reasonOf'
 
-/** The server's text names people then, who can't be brought into a group by somebody that isn't their friend. */
+/** Some of the people aren't the user's friends. The server's text then is only their names. */
 const strangers = '10022'
 
 export function sayWhoIsNoFriend(error: unknown): never {

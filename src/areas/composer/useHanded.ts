@@ -8,7 +8,7 @@ type Handed = Pick<EventsOf<'pagesSub/release/trend/trend'>, 'init_circle' | 'in
 
 /**
  * Hears what the opener hands over. It stands in the page's address, since nobody tells it again after a reload, and counts for its
- * writer alone: whoever opens a shared link writes where they like. Gives what notes a later choice there.
+ * writer alone: whoever opens a shared link writes where they like. Gives a function that notes a later choice there.
  */
 export function useHanded<Name extends keyof Handed>(name: Name, take: (handed: Handed[Name]) => void): (handed: Handed[Name]) => void {
   const page = usePage()

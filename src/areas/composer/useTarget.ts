@@ -20,7 +20,7 @@ export function useTarget() {
     moduleId.value = shown
     modules.value = await getModules({ id }).catch(() => [])
   })
-  // A circle that came with a draft has no sections here, and goes with the draft again.
+  // Only for the circle that the opener named. One from a draft, whose sections aren't loaded, must go when the draft is declined.
   watch(moduleId, (chosen) => circle.value && modules.value.length && note({ ...circle.value, moduleId: chosen }))
 
   const title = computed(() => (circle.value?.circleName ? `发到「${circle.value.circleName}」` : ''))

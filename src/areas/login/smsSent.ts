@@ -4,8 +4,8 @@ import { isRefusal } from '@/utils/reasonOf'
 import { accepted } from './accepted'
 
 /**
- * The answer to who has asked for an SMS. Where none came, the SMS may all the same: its code then needs a field, and another can be
- * asked for at once.
+ * The server's reply to a request for an SMS. No reply is no failure: the SMS may still come, so the page goes on to the field for its
+ * code, where another one can be asked for at once.
  */
 export async function smsSent(request: Promise<CodeReply>): Promise<CodeReply> {
   const isOnline = navigator.onLine

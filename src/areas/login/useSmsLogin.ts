@@ -20,7 +20,7 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
   const { seconds, start } = useCountdown()
   const isValid = computed(() => isValidPhone(phone.value))
 
-  /** Meanwhile the code before may come, and lets in who types it. */
+  /** Apart from the login's own action: while a new code is asked for, the former one may come and still lets the user in. */
   const asking = useAction()
   async function send() {
     if (!isValid.value || login.action.isBusy) return

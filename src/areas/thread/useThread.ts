@@ -123,7 +123,7 @@ function addReplies(comment: ThreadComment, batch: CommentReply[]) {
   comment.nomore = batch.length < repliesAtOnce
 }
 
-/** The server sends a comment with its first replies. When it comes again, those below them stay that the reader has opened or written. */
+/** The server sends a comment with its first replies. When it sends it again, the later ones stay, which the reader has unfolded or written. */
 function shownComment(comment: CommentInfo, known?: ThreadComment): ThreadComment {
   const { commentReplyRespList: shown = [], received = 0, loading = false, first = true, open = true } = known ?? {}
   const sent = comment.commentReplyRespList.map(shownReply)

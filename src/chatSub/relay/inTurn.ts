@@ -5,7 +5,7 @@ type Source<Row> = (page: { pageNo: number; pageSize: number }) => Promise<Row[]
 /** Loads several lists as one for `usePagedList`: each begins where the one before it has ended. The last page is an empty one. */
 export function inTurn<Row>(...sources: Source<Row>[]) {
   const start = { source: 0, pageNo: 1 }
-  /** Where the latest page began, which may be asked for once more, and where the next one does. */
+  /** Where the latest page began, in case it is asked for again, and where the next one begins. */
   let place = { pageNo: 0, from: start, next: start }
 
   return async ({ pageNo, pageSize }: Pick<PageRequest<Row>, 'pageNo' | 'pageSize'>): Promise<Row[]> => {

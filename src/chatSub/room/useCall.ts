@@ -97,7 +97,7 @@ export function useCall(offered: CallChannel) {
     prepareRecord()
   }
 
-  /** From the first ring on the other side finds the call among the messages, also when this app is killed. */
+  /** From the first ring on a record of the call is ready to be sent: the other side gets it even when this app is killed. */
   function prepareRecord() {
     if (!msg) return
     const content = callTable[state.value].hungUp?.content ?? msg.content
@@ -121,7 +121,7 @@ export function useCall(offered: CallChannel) {
     const { channelId: roomId, isAudio } = call
     const content = msgType === dictateTypes.cancelCall ? '[取消通话]' : isAudio ? '[语音通话]' : '[视频通话]'
     const extras = { roomId, isAudio, from: { userId, userName, avatarUrl } }
-    // What is lost on the way runs out on the other side, too. Whom the server refuses waits for nobody.
+    // A lost signal does no harm, since the other side stops waiting by itself. But a call that the server refuses has failed.
     signals = signals.then(() => IM.dictate({ to, msgType, content, extras })).catch((error: unknown) => void (isGone(error) && fail(error)))
   }
 

@@ -4,8 +4,8 @@ import type { GoodsForm, ShopProduct, ShopSku } from '@/api/shopGoods'
 type Counted = Pick<ShopSku, 'stock' | 'totalSales'>
 
 /**
- * Others buy while a seller writes. Gives the goods as they were written, without what was sold between the moment when the form
- * was filled and now. What went out before without an answer, `isUnheard`, may be stored already.
+ * Buyers go on buying while a seller changes the goods. Gives the goods as written, less what was sold between `then`, when the form
+ * was filled, and `now`. With `isUnheard` an earlier try got no answer, so its numbers may be stored already.
  */
 export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct, isUnheard = false): GoodsForm {
   const [before, after] = [countsOf(then), countsOf(now)]

@@ -33,7 +33,7 @@ export function useVideos() {
   const current = ref(0)
   const shown = computed(() => videos[current.value])
 
-  /** The other videos are a list, which sees to that by itself. */
+  /** Reads the opened video again when it was changed elsewhere. The others are a list, which does so by itself. */
   const reading = useRereading(() => videos[0] && void readAgain(videos[0]), () => videos.length > 0)
 
   async function open(id: string) {

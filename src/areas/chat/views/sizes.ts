@@ -12,7 +12,7 @@ export function pictureBox({ width, height }: Partial<Box>): Box {
   return ratio < 1 ? { width: Math.max(400 * ratio, 110), height: 400 } : { width: 360, height: Math.max(360 / ratio, 110) }
 }
 
-/** Of a picture that is very long, or only says so, the records show a part. */
+/** The greatest height of a picture in the records. A longer one, or one that only claims to be, is cut off. */
 const longestRecord = 1200
 
 /** In the records, where it may be wider. */

@@ -11,7 +11,7 @@ import BountySheet from './BountySheet.vue'
 /** Lets the asker put more cans on a question. */
 export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   const user = useUserStore()
-  /** On the question. Nobody else moves it, so it tells more surely than the asker's own cans whether a raise was booked. */
+  /** The bounty that the question has. Nobody else changes it, so it tells more surely than the asker's balance whether a raise was booked. */
   let worth: number | undefined
   const spend = useSpending({
     name: `question_${id}`,
