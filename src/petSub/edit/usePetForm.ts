@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { getPetById, update, type PetDraft, type PetInfo } from '@/api/pet'
 import { isSet } from '@/api/records'
+import { choosePetDay } from '@/areas/pets/choosePetDay'
 import { leavePage } from '@/composables/leavePage'
 import { typeWeight } from '@/composables/typeWeight'
 import { useAction } from '@/composables/useAction'
@@ -11,7 +12,6 @@ import { toast } from '@/platform/notices'
 import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
 import { readDate } from '@/utils/dates'
-import { choosePetDay } from './choosePetDay'
 
 /** Changes what an owner says of a pet. Nothing reaches the server before it is saved. */
 export function usePetForm() {

@@ -2,11 +2,11 @@ import type { CircleName } from '@/api/circle'
 import type { LinkedGroup } from '@/api/dynamic'
 import type { MediaItem, Mention } from '@/api/records'
 import type { TopicInfo } from '@/api/topic'
+import type { PostForm, PostPlace } from '@/areas/composer/usePostForm'
+import type { useTarget } from '@/areas/composer/useTarget'
 import { useDraft } from '@/composables/useDraft'
 import { storageKey } from '@/config'
 import { delta2param, param2delta, type Contents } from '@/utils/contents'
-import type { PostForm, PostPlace } from './usePostForm'
-import type { useTarget } from './useTarget'
 
 /** What a new post is tagged with; its themes are circles. */
 export interface PostTags {

@@ -4,6 +4,8 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { reactive } from 'vue'
 import type { MediaItem } from '@/api/records'
 import { appEvents } from '@/appEvents'
+import { usePostForm } from '@/areas/composer/usePostForm'
+import { useTarget } from '@/areas/composer/useTarget'
 import { openKeysOf } from '@/composables/draftKeys'
 import { storageKey } from '@/config'
 import { layers } from '@/platform/layers'
@@ -11,8 +13,6 @@ import { back, pages, relaunch, startPages } from '@/platform/pageStack'
 import { makeOnPage } from '@/platform/testing'
 import * as storage from '@/platform/storage'
 import { usePostDraft } from './usePostDraft'
-import { usePostForm } from './usePostForm'
-import { useTarget } from './useTarget'
 
 const key = storageKey.postDraft
 const openKeys = openKeysOf(key)
