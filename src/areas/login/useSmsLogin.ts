@@ -28,6 +28,11 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
     else if (await login.agree()) await asking.run(askForCode, { failure: '发送失败' })
   }
 
+  /** For whoever has a code already: its field opens, and no SMS is sent. */
+  function skipSending() {
+    isAskingCode.value ||= isValid.value
+  }
+
   async function askForCode() {
     const mobile = phone.value
     if ((await mustCaptcha({ mobile })) && !asksAnyway) throw new Error('该手机号已封控,请一小时后尝试')
@@ -45,5 +50,5 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
     if (isIn === false) code.value = ''
   }
 
-  return reactive({ phone, code, isAskingCode, isValid, seconds, asking, send, submit })
+  return reactive({ phone, code, isAskingCode, isValid, seconds, asking, send, skipSending, submit })
 }
