@@ -47,20 +47,19 @@ interface Options<Row> {
   isSteady?: boolean
 }
 
-/** So many rows are read again. */
+/** Of a longer list only so many rows are read again. */
 const mostRows = 500
 
 /**
  * A list that loads page by page. No row is skipped and none comes twice, also when rows are removed or added
  * meanwhile, here or by others. An answer that was asked for before the latest `refresh` or `restart` changes nothing.
  *
- * When something of its kind was changed elsewhere, the list is read again as far as it was there. So it is when somebody else
- * logs in, whose likes and follows are others. Then, and after a comment, each row stays in its place: the reader comes back to it.
- * A row that comes again is the same object as before, for all who hold it. Until the answer is there, and when none comes, the list
- * stays as it was.
+ * It is read again, as far as it was there, when something of its kind was changed elsewhere, and when somebody else logs in, whose
+ * likes and follows are others. After a login or a comment the rows keep their order, since the reader comes back to them. A row that
+ * comes again is the same object as before, for all who hold it. Until the answer is there, and when none comes, the list stays as it was.
  *
- * What the reader does on the list's own page may take a row out of what the server tells, while it stays in sight: a follow or a like
- * that is taken back. After each such change the next page begins one row earlier.
+ * A change that is made on the list's own page doesn't have it read again. It may take a row out of what the server tells while the row
+ * stays in sight (a follow or a like that is taken back), so the next page then begins one row earlier.
  *
  * `load` only reads, and may run twice for one page. Its kind is known by the calls that it makes before its first `await`; later ones
  * don't count.
@@ -77,7 +76,7 @@ export function usePagedList<Row extends object>(
     loading: false,
     nomore: false,
     hasFailed: false,
-    refresh: () => ask(true),
+    refresh: () => ask({ isRefresh: true }),
     restart,
     more,
     add,
@@ -88,49 +87,51 @@ export function usePagedList<Row extends object>(
   const changes = new Map<unknown, Row | undefined>()
   /** So many rows come with a page: some servers decide that by themselves. */
   let size = pageSize
-  /** By so many rows, or fewer, the server's later ones have moved up since the last page. */
+  /** So many rows at most have left the server's list since the last page. The later ones have moved up, so the next page begins earlier. */
   let removed = 0
-  /** Known rows that came again in a row; more of them than there are means that the server only repeats itself. */
+  /** So many rows have come since the last new one. Once they are more than the list has, the server only repeats itself. */
   let repeated = 0
   let lastTurn = 0
 
   /** The rows are as they were before a change, or carry the marks of who was logged in before. */
   let isOutdated = false
-  const user = useUserStore()
+  /** When they are read again, the ones that are there keep their order. */
   let keepsPlaces = false
+  /** The reader was at the end when they became outdated. Nobody scrolls there a second time, so the rest is asked for at once. */
+  let wasAtEnd = false
+  /** The latest request failed, perhaps one of which the reader knows nothing. */
+  let isStuck = false
+
+  const user = useUserStore()
   watch(() => user.userId, () => readAgain(true, isPersonal))
   const reading = useRereading((kind) => isSteady || readAgain(kind === 'comment'), () => state.pageNo > 0, () => (removed += 1))
   const recovering = useRecovery(() => (state.hasFailed ? more() : isSteady || readAgain(true)))
 
-  /** The latest request failed, perhaps one that nobody has asked for. */
-  let isStuck = false
-  /** Nobody scrolls there once more to ask for the rest. */
-  let wasAtEnd = false
   function readAgain(isInPlace: boolean, isFromScratch = false) {
     if (!state.pageNo && !state.loading && !state.hasFailed) return
     keepsPlaces = isInPlace
     isOutdated = true
     wasAtEnd ||= state.nomore || state.loading
-    void (isFromScratch ? restart() : ask(false, true))
+    void (isFromScratch ? restart() : ask({ isInBackground: true }))
   }
 
   function restart() {
     Object.assign(state, { list: [], pageNo: 0, nomore: false })
-    return ask(true)
+    return ask({ isRefresh: true })
   }
 
   async function more(isByUser = true) {
     const isStarted = state.pageNo > 0 || state.hasFailed
     if (!isStarted || state.loading || (state.nomore && !isOutdated)) return
-    if (isByUser || !isStuck) await ask(false)
+    if (isByUser || !isStuck) await ask()
     else state.hasFailed = true
   }
 
-  /** Asks for the next page, or for page 1 again; where the rows are outdated, for all that are there. Nobody waits for what is asked in the background. */
-  async function ask(isRefresh: boolean, isInBackground = false) {
+  /** Asks for the next page, or for page 1 again (`isRefresh`); where the rows are outdated, for all that are there. Nobody waits for what is asked in the background. */
+  async function ask({ isRefresh = false, isInBackground = false } = {}) {
     const turn = (lastTurn += 1)
     const isReread = isOutdated && !isRefresh
-    const isAfresh = isOutdated || isRefresh
+    const isAfresh = isReread || isRefresh
     const pages = isReread ? Math.max(Math.ceil(Math.min(state.list.length, mostRows) / size), 1) : 1
     const wanted = isReread ? pages * size : pageSize
     const caughtUp = removed
