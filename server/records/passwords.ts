@@ -1,6 +1,6 @@
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto'
 import { promisify } from 'node:util'
-import { createQueue } from '../../src/media/queue.ts'
+import { createQueue } from '../../src/utils/queue.ts'
 import { refuse, refuseUnless, Refusal } from '../family.ts'
 import { table } from '../tables.ts'
 

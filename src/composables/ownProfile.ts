@@ -1,8 +1,8 @@
 import { savePendant } from '@/api/pendant'
 import { saveUserInfo, setMyAvatar, setMyNickname, type UserInfo } from '@/api/user'
-import { createQueue } from '@/media/queue'
 import { useUserStore } from '@/store/modules/user'
 import { withoutSession } from '@/utils/openLogin'
+import { createQueue } from '@/utils/queue'
 import { useSavedPicture } from './useSavedPicture'
 
 type Change = Partial<Pick<UserInfo, 'avatarUrl' | 'pendent' | 'userName' | 'sex' | 'profiles'>>

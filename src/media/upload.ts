@@ -6,9 +6,9 @@ import * as http from '@/platform/http'
 import { openFile } from '@/platform/localFiles'
 import { get } from '@/platform/storage'
 import { defaultAfter } from '@/utils/ajax'
+import { createQueue } from '@/utils/queue'
 import { formatHEIC } from './images'
 import { getCloudPath, getPostPolicy, type Credentials } from './postPolicy'
-import { createQueue } from './queue'
 
 interface UploadProgress {
   /** Whole percent. */
