@@ -7,6 +7,7 @@ import { plainText } from '@/utils/plainText'
  * What FeedCard.vue shows of a card and the sizes of its parts in rem, which are known before the card is drawn.
  * A full card is one of the home feed and the community.
  */
+
 const width = 3.35
 const lineWidth = 2.87
 const letterSize = 0.28

@@ -1,6 +1,7 @@
 import { lettersOf } from '@/utils/letters'
 
 /** For pictures that the app draws itself, such as posters. Lengths are pixels of the picture before it is made sharp. */
+
 export type Pen = CanvasRenderingContext2D
 
 /** Draws a picture, as sharp as the phone's memory allows. */

@@ -1,6 +1,8 @@
 import { shallowRef } from 'vue'
 
 /** The app's one player for short sounds: a new sound takes over from the one that plays. */
+
+/** Whoever has started a sound hears how it goes. */
 interface Owner {
   onPlay?: () => void
   onEnded?: () => void

@@ -11,11 +11,6 @@ import { findReply, keepReply } from './keptReplies'
 import { noSession, openLogin, withoutSession } from './openLogin'
 import { tidied } from './tidied'
 
-/**
- * Every call of the app's own servers: it signs the request with the session's token and reads the reply. A failure rejects
- * with what the user may read as its message; `api/bindApi` tells who says it. The reply to a session that has ended
- * meanwhile is dropped here, for all callers: it only rejects.
- */
 export interface RequestOptions {
   /** A path of the main API, or a whole address. */
   url: string
@@ -61,6 +56,11 @@ export function onSessionExpired(handler: () => void): void {
   endSession = handler
 }
 
+/**
+ * Every call of the app's own servers: it signs the request with the session's token and reads the reply. A failure rejects
+ * with what the user may read as its message; `api/bindApi` tells who says it. The reply to a session that has ended
+ * meanwhile is dropped here, for all callers: it only rejects.
+ */
 export async function ajax<Result = unknown>(options: RequestOptions): Promise<Result> {
   const url = options.url.startsWith('http') ? options.url : BASE_URL + options.url
   const call = { ...options, url }

@@ -12,6 +12,7 @@ import type { Permission } from './permission'
 import { reasonOf } from './reasonOf'
 
 /** The phone's services as pages call them, with the app's own rules. What a start doesn't need is fetched when used. */
+
 const isIos = systemInfo.platform === 'ios'
 
 /** The user has refused a permission for good. */

@@ -5,6 +5,7 @@ import { notice, toast } from '@/platform/notices'
  * The latest replies to calls that are worth reading again without a network. They tell what a person has seen and liked, so
  * they go with the session.
  */
+
 const storeName = 'replies'
 const most = 100
 

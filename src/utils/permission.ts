@@ -5,7 +5,6 @@ import { askPermissions, isGranted, permissionEvents } from '@/platform/permissi
 import PermissionTip from '@/platform/PermissionTip.vue'
 import { sdkLevel, systemInfo } from '@/platform/system'
 
-/** Permissions are never asked barely: while the system asks, the app says why it wants them. */
 const photos = {
   name: '存储权限',
   title: '存储空间/照片权限说明',
@@ -13,6 +12,7 @@ const photos = {
     '当使用app时，会在发布动态、喵汪微表情、投诉建议时访问相册用于选择本地照片，不授权相册（媒体与文件）读取权限，则无法使用以上功能，但不影响APP其他功能使用。',
 }
 
+/** Why the app wants a permission: the user reads it while the system asks. */
 export const tipMap = {
   'android.permission.READ_MEDIA_IMAGES': photos,
   'android.permission.WRITE_EXTERNAL_STORAGE': photos,

@@ -2,10 +2,6 @@ import { Schema, type Attrs, type DOMOutputSpec, type Node } from 'prosemirror-m
 import { cleanHtml } from '@/utils/cleanHtml'
 import { unit } from './units'
 
-/**
- * What an article may hold. The toolbar makes only some of it; the rest is there so that an older article, or one
- * written elsewhere, loses nothing when it is changed and saved.
- */
 const alignments = ['center', 'right', 'justify']
 const alignOf = (element: HTMLElement): Attrs => ({ align: alignments.find((align) => element.style.textAlign === align) ?? null })
 const aligned = (tag: string, { attrs: { align } }: Node): DOMOutputSpec => (align ? [tag, { style: `text-align: ${align}` }, 0] : [tag, 0])
@@ -22,6 +18,10 @@ const colour = (property: 'color' | 'background-color') => ({
 })
 const block = (tag: string, content: string) => ({ group: 'block', content, parseDOM: [{ tag }], toDOM: (): DOMOutputSpec => [tag, 0] })
 
+/**
+ * What an article may hold. The toolbar makes only some of it; the rest is there so that an older article, or one
+ * written elsewhere, loses nothing when it is changed and saved.
+ */
 export const schema = new Schema({
   nodes: {
     doc: { content: 'block+' },
