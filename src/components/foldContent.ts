@@ -23,9 +23,10 @@ export function foldContent(tags: ContentTag[], { lineSize, lineLimit }: Fold): 
     const letters = lettersOf(shownText(tag))
     const end = letters.findIndex((letter) => {
       const isBreak = letter === '\n'
+      if (!isBreak) column += 1
       // An empty line counts for nothing, and neither does the break behind a full one.
-      if (isBreak ? column : column + 1 === lineSize) [line, column] = [line + 1, 0]
-      else if (!isBreak) column += 1
+      const isLineOver = isBreak ? column > 0 : column === lineSize
+      if (isLineOver) [line, column] = [line + 1, 0]
       return line > lineLimit
     })
     folded.push(end < 0 ? tag : cut(tag, letters.slice(0, end + 1).join('')))

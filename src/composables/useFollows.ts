@@ -23,9 +23,12 @@ export function useFollows<Person extends Followable>(people: () => readonly Per
   })
 
   return useSwitch<Person>(async ({ userId, isAttention, attentionId }) => {
-    if (isSet(isAttention)) await unfollow(attentionId || ((await isFollow(userId)) ?? ''))
-    appEvents.emit('follow', { userId, attentionId: isSet(isAttention) ? '' : await follow(userId) })
-    user.mixUser({ attentionCount: (user.userInfo.attentionCount ?? 0) + (isSet(isAttention) ? -1 : 1) })
+    const isFollowed = isSet(isAttention)
+    let newId = ''
+    if (isFollowed) await unfollow(attentionId || ((await isFollow(userId)) ?? ''))
+    else newId = await follow(userId)
+    appEvents.emit('follow', { userId, attentionId: newId })
+    user.mixUser({ attentionCount: (user.userInfo.attentionCount ?? 0) + (isFollowed ? -1 : 1) })
   })
 }
 

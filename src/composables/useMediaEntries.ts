@@ -7,7 +7,7 @@ import { delay } from '@/utils/delay'
 import { reasonOf } from '@/utils/reasonOf'
 
 interface Wishes {
-  /** How many pictures there may be. Where it is one, a new pick takes the place of the old picture, which comes back if the new one can't be uploaded. */
+  /** How many pictures there may be. A single one gives way to the next that is picked, and comes back if that can't be uploaded. */
   pictures?: number
   /** The longest video, in seconds. */
   videoSeconds?: number
@@ -35,32 +35,33 @@ let lastId = 0
  * own entry. An entry that is removed stops, one that fails leaves with a message, and a gap in the network only delays it.
  */
 export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy = true, isReduced = false, isFromAlbum = false, failureText }: Wishes) {
+  const isSingle = pictures === 1
   const entries = shallowReactive<MediaEntry[]>([])
-  /** What ends each of them. */
-  const uploads = new Map<number, () => void>()
+  /** Each stops the upload of the entry with this id. */
+  const stops = new Map<number, () => void>()
   let failures = 0
 
   /** The page may close while the phone's picker is still open. */
   let isGone = false
   onScopeDispose(() => {
     isGone = true
-    uploads.forEach((end) => end())
+    stops.forEach((stop) => stop())
   })
 
   const hasVideo = computed(() => entries.some(({ kind }) => kind === 'video'))
-  /** Whether a draft has any to hold: what still uploads has no address yet. */
+  /** Whether there is anything for a draft: what still uploads has no address yet. */
   const hasStored = computed(() => entries.some(({ finished }) => finished))
   const isUploading = computed(() => entries.some(({ finished }) => !finished))
   const freePlaces = computed(() => pictures - ofKind('picture').length)
 
   /** Whether something was picked, even if it can't be taken. */
   async function pickPictures(): Promise<boolean> {
-    const count = pictures === 1 ? 1 : freePlaces.value
+    const count = isSingle ? 1 : freePlaces.value
     const picked = await chooseImage({ count, sourceType: isFromAlbum ? ['album'] : undefined }).catch(() => undefined)
     if (!picked?.tempFiles.length || isGone) return false
-    const [before] = pictures === 1 ? entries : []
-    const former = before?.finished ? stored('picture')[0] : before?.former
-    clear(pictures === 1 ? undefined : 'video')
+    const replaced = isSingle ? entries[0] : undefined
+    const former = replaced?.finished ? stored('picture')[0] : replaced?.former
+    clear(isSingle ? undefined : 'video')
     for (const file of picked.tempFiles.slice(0, freePlaces.value)) {
       upload(add('picture', newRecord(file.path), former), (entry, signal) => storePicture(entry, file, { hasSmallCopy, isReduced, signal }))
     }
@@ -105,14 +106,14 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
       if (isShown && entry.former) restore('picture', [entry.former])
       toast(navigator.onLine ? failureText || reasonOf(error) || '文件上传失败,请稍后尝试' : '网络连接断开，请检查网络设置')
     }
-    const hasEnded = work(entry, signal).catch(fail)
-    uploads.set(entry.id, () => {
+    const ending = work(entry, signal).catch(fail)
+    stops.set(entry.id, () => {
       stopper.abort()
-      void hasEnded.then(() => [entry.localUrl, entry.thumb].forEach(dropFile))
+      void ending.then(() => [entry.localUrl, entry.thumb].forEach(dropFile))
     })
   }
 
-  /** Waits until nothing uploads any more. False where something has failed or waits for the network, which the user then knows, or the form was left. */
+  /** Waits until nothing uploads any more. False where something has failed or waits for the network, which the user is told, and where the form was left. */
   async function untilStored(): Promise<boolean> {
     const before = failures
     while (isUploading.value && !isGone && failures === before) {
@@ -128,17 +129,17 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   function remove(entry: MediaEntry) {
     const place = entries.indexOf(entry)
     if (place >= 0) entries.splice(place, 1)
-    uploads.get(entry.id)?.()
-    uploads.delete(entry.id)
+    stops.get(entry.id)?.()
+    stops.delete(entry.id)
   }
 
   function clear(kind?: MediaEntry['kind']) {
     for (const entry of kind ? ofKind(kind) : [...entries]) remove(entry)
   }
 
-  /** Shows those of another draft; the uploads of the ones before go on. What has failed since is left out. */
+  /** Shows the entries of another draft, without those whose upload has failed since. The uploads of the former ones go on. */
   function swap(others: MediaEntry[] = []) {
-    entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || uploads.has(id)))
+    entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || stops.has(id)))
   }
 
   function move(entry: MediaEntry, place: number) {
@@ -162,7 +163,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   }
 
   return reactive({
-    entries, takesVideo: videoSeconds > 0, isSingle: pictures === 1, hasVideo, hasStored, isUploading, freePlaces,
+    entries, takesVideo: videoSeconds > 0, isSingle, hasVideo, hasStored, isUploading, freePlaces,
     pickPictures, pickVideo, untilStored, restore, remove, clear, swap, move, stored, preview,
   })
 }

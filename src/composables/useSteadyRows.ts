@@ -16,14 +16,14 @@ export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<Sh
     if (shift.value || rows.value === source.value) return
     const places = new Map(source.value.map((row, place) => [keyOf(row), place]))
     const first = list.value?.findItemIndex(list.value.scrollOffset) ?? 0
-    const was = rows.value.findIndex((row, place) => place >= first && places.has(keyOf(row)))
-    const held = rows.value[was]
-    const is = held === undefined ? was : (places.get(keyOf(held)) ?? was)
-    if (is !== was && isHeld()) {
+    const before = rows.value.findIndex((row, place) => place >= first && places.has(keyOf(row)))
+    const seen = rows.value[before]
+    const now = seen === undefined ? before : (places.get(keyOf(seen)) ?? before)
+    if (now !== before && isHeld()) {
       // A list that moves its rows before it was first drawn never shows them.
       if (!list.value?.viewportSize) return
       shift.value = true
-      rows.value = [...source.value.slice(0, is), ...rows.value.slice(was)]
+      rows.value = [...source.value.slice(0, now), ...rows.value.slice(before)]
       await nextTick()
       shift.value = false
     }
