@@ -42,19 +42,23 @@ const pause = 1000
 const mostDrafts = 10
 
 /**
- * Keeps what isn't published yet: as a draft when its writer wishes, and by itself for as long as they write,
- * since a phone may end the app in the background. What was lost so is offered like a draft. Nothing is kept before `offer()`.
+ * Keeps what isn't published yet: as a draft when its writer wishes (`draftKey`, all but the latest in `moreKey`), and by itself for as
+ * long as they write (`openKey`), since a phone may end the app in the background. What was lost so is offered like a draft. Nothing is
+ * kept before `offer()`.
  */
-export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave, action, isWorthKeeping, read, restore, changes, isUploading }: Work<Draft>) {
+export function useDraft<Draft extends object>({
+  key, oldKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave,
+  action, isWorthKeeping, read, restore, changes, isUploading,
+}: Work<Draft>) {
   const page = usePage()
   // The session may end while the user writes.
   const draftKey = key + useUserStore().userId
-  /** The others lie apart: the version before, which a phone may start once more, knows only one. */
+  /** Apart from the latest: an older version of the app, which a phone may start once more, knows only one draft. */
   const moreKey = `${draftKey}.more`
   const old = get<Draft>(oldKey)
   if (old) void Promise.all([set(draftKey, old), remove(oldKey)])
 
-  /** The latest first. A second one comes where the phone has ended the app, or from another window. For a while all lay in one place. */
+  /** The latest first. There is a second one where the phone has ended the app, or another window has written too. Some phones still have all of them under `draftKey`. */
   const drafts = () => ([] as Draft[]).concat(get<Draft | Draft[]>(draftKey) ?? [], get<Draft[]>(moreKey) ?? [])
   const without = (draft?: Draft) => drafts().filter((each) => JSON.stringify(each) !== JSON.stringify(draft))
   const store = ([latest, ...others]: Draft[]) => {
@@ -66,20 +70,19 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** Where this form is kept while it is written; nowhere until its writer has answered. */
   let openKey = ''
-  /** The draft that gives way to the next one that is saved here. */
+  /** What the writer has declined, or saved here before: the next draft that is saved takes its place. */
   let former: Draft | undefined
-  /** What gives way to none: the phone has just ended it, and its writer never meant to leave it. */
+  /** The phone has ended the app while something was written. Nothing takes the place of that: its writer never meant to leave it. */
   let isLost = false
   const remaining = () => (isLost ? drafts() : without(former))
   let isOver = false
   let timer = 0
 
-  /** Asks whether the writer goes on with what lies here, and gives whether there is something. */
-  async function offer(): Promise<boolean> {
-    const places = openKeysOf(draftKey)
+  /** Puts what was lost among the drafts. Gives where this window may keep what it writes; nowhere if too many others write too. */
+  async function recover(): Promise<string> {
     let own = ''
     let count = 0
-    for (const place of places) {
+    for (const place of openKeysOf(draftKey)) {
       // What is still being written in another window was never lost.
       if (!(await holdUntil(place, own ? Promise.resolve() : closed))) continue
       own ||= place
@@ -90,7 +93,12 @@ export function useDraft<Draft extends object>({ key, oldKey = '', offer: offerQ
       count += 1
     }
     isLost = count > 0
+    return own
+  }
 
+  /** Asks whether the writer goes on with what lies here, and gives whether there is something. */
+  async function offer(): Promise<boolean> {
+    const own = await recover()
     const [offered] = drafts()
     if (offered && !(await untilShown(page))) return true
     const isWanted = offered && (await askModal(offerQuestion))
