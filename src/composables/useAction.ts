@@ -15,8 +15,8 @@ interface Wishes {
  * What a button starts: one thing at a time, with `isBusy` for the button. Gives whether it went well; nothing while
  * something else runs.
  *
- * One is one button: it drops a second deed without a word, and the first one's success would seem to confirm both. What a menu does
- * to a row takes its own, `useAction().run(…)`; a state that one tap switches in a row takes `useSwitch`.
+ * Each button takes one of its own. While one thing runs, a second is dropped without a word, and the success of the first would seem
+ * to confirm both. So what a menu does to a row runs by `useAction().run(…)`; a state that one tap switches in a row takes `useSwitch`.
  */
 export function useAction() {
   const action = shallowReactive({ isBusy: false, run })
@@ -40,7 +40,7 @@ export function useAction() {
   return action
 }
 
-/** Tells a person why what they wait for has failed. Who turned back, is led to the settings or comes to the login page, knows. */
+/** Tells the user why something has failed, unless they know: they turned back themselves, are led to the settings or come to the login page. */
 export function complain(error: unknown, failure = '操作失败,请稍后尝试'): void {
   const isKnown = ['已取消', forbidden].includes(reasonOf(error)) || isRefusal(error, noSession)
   if (!isKnown) toast(reasonOf(error) || failure)

@@ -9,7 +9,7 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
   /** Where the end was when the box was last settled. */
   let end = 0
   let last = 0
-  /** Where the reader is being led elsewhere from, until they have left and come to rest there. */
+  /** Where the box stood when the reader was led elsewhere in it, until it has come to rest there. */
   let ledFrom: number | undefined
   let hasLeft = false
   const endOf = ({ scrollHeight, clientHeight }: HTMLElement) => scrollHeight - clientHeight

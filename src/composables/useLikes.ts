@@ -17,8 +17,8 @@ interface LikeTarget {
 }
 
 /**
- * The hearts of what a page shows: they follow every like that these items get, here or on another page. Where people like in
- * passing the phone stays still: `isQuiet`.
+ * The hearts of what a page shows: they follow every like that these items get, here or on another page. With `isQuiet` the phone
+ * doesn't vibrate.
  */
 export function useLikes<Item extends Likeable>(items: () => readonly Item[], targetOf: (item: Item) => LikeTarget, { isQuiet = false } = {}) {
   useAppEvent('global_like_event', ({ id, genre, type }) => {

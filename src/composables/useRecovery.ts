@@ -5,7 +5,8 @@ import { useAppEvent } from './useAppEvent'
 
 /**
  * Without a network all that a page shows fails at once, or is what this phone has kept. As soon as one part is answered again,
- * because somebody has tapped it or the network is back, those that got no answer try once more. Gives what a loader runs in.
+ * because somebody has tapped it or the network is back, those that got no answer try once more. Gives a function in
+ * which the loader has to run.
  */
 export function useRecovery(tryAgain: () => unknown) {
   let isLost = false

@@ -4,11 +4,12 @@ import { pageKey } from '@/platform/page'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Reads again what was changed on another page or in another window: by a call made with `change` that concerns what the loader
- * asks about. Gives what the loader runs in. The page itself shows what it has changed: `noteOwn` only hears that it has.
+ * Calls `readAgain` when another page or another window has changed something that the loader asks about, by a call made with
+ * `change`. What its own page changes the page shows by itself: then only `noteOwn` is called. Gives a function in which the loader
+ * has to run.
  *
- * Nothing on the page gives way to anything older. An answer that was asked for before a change, also one of this page, is asked for
- * once more. A reply that the phone has kept only counts where nothing `isThere`.
+ * Nothing on the page gives way to anything older. What was asked for before a change, also one of this page, is asked for once more.
+ * A reply that the phone has kept only counts while nothing `isThere`.
  */
 export function useRereading(readAgain: (changed: string) => void, isThere: () => boolean, noteOwn = () => {}) {
   const kinds = new Set<string>()

@@ -25,7 +25,7 @@ export function useSavedPicture({ kind, save, ...wishes }: Wishes) {
     const address = await picture.pick()
     if (address && user.userId === userId) {
       await save(address).catch((error: unknown) => complain(error, wishes.failureText))
-      // The page that is seen by now didn't ask for it, and shows the former one.
+      // The user has gone on to a page that still shows the former picture.
       if (!page.isSeen) appEvents.emit('changed', { kind })
     }
     // From now on the saved one shows, unless another is on its way.

@@ -30,9 +30,9 @@ const lock = createLock()
 const undecided = () => new Error('上一笔可能已经成功，请先查看记录')
 
 /**
- * Books once what costs cans, or money from another purse, and one thing at a time: `send` gets what is `told` to the server.
- * Where no answer came, the server may have booked it all the same: the balance is read again before anything more is sent, and
- * tells, also when the app was ended meanwhile. Gives the answer, or nothing when this very call was booked so.
+ * Pays for something with cans, or from another purse: never twice, and one thing at a time. `send` makes the call, with what the
+ * server is `told`. Where no answer came, it may have been booked all the same. Then the balance, read again before anything more is
+ * sent, tells whether it was, even after a restart of the app. Gives the answer, or nothing where this very call turns out to be booked.
  */
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()

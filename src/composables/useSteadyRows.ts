@@ -4,7 +4,7 @@ import type { VirtualizerHandle } from 'virtua/vue'
 type Handle = Pick<VirtualizerHandle, 'findItemIndex' | 'scrollOffset' | 'viewportSize'>
 
 /**
- * The rows for a virtual list, so that what the reader sees stays put whatever changes around it; `isHeld` tells where it needn't.
+ * The rows for a virtual list, so that what the reader sees stays put whatever changes around it, as long as `isHeld`.
  * The list keeps heights by position: a change above the view needs `shift`, and one below it has to come in a later tick.
  */
 export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<ShallowRef<Handle | null>>, keyOf: (row: Row) => unknown, isHeld = () => true) {

@@ -1,7 +1,7 @@
 import { watch, type ComponentPublicInstance, type Ref } from 'vue'
 import { useScroller } from '@/platform/page'
 
-/** What another tab shows begins at its beginning, right below the tabs that stay on top, however far one has read. */
+/** Whoever has read on and then changes the tab begins at the top of the new one, right below the tabs that stay in sight. */
 export function useTabStart(current: Ref<number>, tabs: Readonly<Ref<ComponentPublicInstance | null>>): void {
   const { element: box } = useScroller()
   watch(current, () => {

@@ -12,9 +12,9 @@ const question = { content: '内容还没有保存，确定离开吗?', confirmT
  */
 export function useUnsaved(read: () => unknown, action = { isBusy: false }): () => void {
   const page = usePage()
-  // A part that isn't on the page yet is null, which JSON has a word for.
+  // A part that isn't on the page yet is null, and JSON would make a text of that.
   const text = () => JSON.stringify(read() ?? undefined)
-  /** Nothing changes untouched: as the form stands at the first touch it was loaded. */
+  /** What the form was loaded with. It is noted at the first touch, since nothing changes before. */
   let loaded: string | undefined
   const note = () => (loaded ??= text())
   for (const touch of ['pointerdown', 'keydown']) {

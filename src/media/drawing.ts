@@ -35,7 +35,7 @@ interface Box {
   height: number
 }
 
-/** Fills a box with the middle of a picture, as far as the outline goes. */
+/** Fills a box with the middle of a picture, cut to the outline. */
 export function drawCover(pen: Pen, picture: HTMLImageElement, { x, y, width, height }: Box, outline: () => void): void {
   pen.save()
   pen.beginPath()
@@ -49,7 +49,7 @@ export function drawCover(pen: Pen, picture: HTMLImageElement, { x, y, width, he
 
 interface Writing {
   x: number
-  /** Where the letters stand. */
+  /** The line on which the letters stand. */
   y: number
   size: number
   colour: string

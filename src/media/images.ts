@@ -12,7 +12,7 @@ interface Compression extends SizeWish {
   quality?: number
 }
 
-/** Moving pictures stay as they are, or they would stand still. `own` is the size that the picture had. */
+/** GIFs stay as they are: drawn anew they would stop moving. `own` is the size that the picture had. */
 export async function compressImage({ src, quality = 80, ...size }: Compression): Promise<{ tempFilePath: string; own: Size }> {
   const file = await readFile(src).catch(unreadable)
   if (file.type === 'image/gif') return { tempFilePath: src, own: await getImageInfo({ src }) }

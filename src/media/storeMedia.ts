@@ -80,7 +80,7 @@ function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
   return store(record, { file: record.thumb, pre: 'small/', key: record.mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
 }
 
-/** So often in a row a transfer fails while the server can be reached, until it has failed: a phone that changes its network breaks some off. */
+/** After so many failures in a row, with a server that can be reached, a transfer has failed. One alone says little: a phone that changes its network breaks some off. */
 const mostFailures = 3
 
 /** A gap in the network only delays a transfer. */

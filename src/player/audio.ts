@@ -26,8 +26,8 @@ player.onended = () => release()?.onEnded?.()
 player.onerror = () => owner && fail(owner, player.error)
 
 /**
- * Without a tap iPhones play only what was loaded by one: then calls ring there, and messages and gifts are heard. Nothing has an
- * address yet, so nothing is fetched.
+ * An iPhone plays sounds without a tap only if a tap has loaded the player before. So the first tap does, and later calls ring, and
+ * messages and gifts are heard. Nothing has an address yet, so nothing is fetched.
  */
 document.addEventListener('click', () => getPaused() && player.load(), { once: true, capture: true })
 

@@ -6,7 +6,7 @@ export function openLogin(): void {
   if (!topPage()?.route.startsWith('pages/login/')) openPage(unauthPath)
 }
 
-/** Ends what needs a session as a server does that knows of none: the user reads no more than the login page. */
+/** The failure of what needs a session where there is none, the same as a server's. Nobody tells the user: the login page is there. */
 export function withoutSession(message: string): Error {
   return Object.assign(new Error(message), { retCode: noSession })
 }

@@ -93,7 +93,7 @@ async function offerSettings(name: string): Promise<void> {
   if (await showModal(question)) void gotoAppPermissionSetting()
 }
 
-/** Whether the user grants what their tap needs. If not, they read what is in the way, and where to allow it once the phone won't ask again. */
+/** Asks for what a tap needs. Who refuses reads what is missing, and is led to the settings once the phone won't ask again. */
 export async function obtainPermission(permission: Permission): Promise<boolean> {
   const answer = await requestAndroidPermission(permission)
   const { name } = tipMap[permission]

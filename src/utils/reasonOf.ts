@@ -1,4 +1,4 @@
-/** A failure's own words, a server's above all, unless only a programmer would understand them. */
+/** What a failure says, if it was written for users, by the server or by the app. The browser's own errors, such as a TypeError, say nothing to them. */
 export function reasonOf(error: unknown): string {
   return error instanceof Error && error.constructor === Error ? error.message : ''
 }
