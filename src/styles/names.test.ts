@@ -9,7 +9,8 @@ const everywhere = '/src/styles/base.css'
 const owners = new Map<string, Set<string>>()
 for (const [file, text] of Object.entries(files)) {
   if (file.endsWith('.ts')) continue
-  const css = file.endsWith('.css') ? text : text.replace(/^[^]*?(?=<style>|$)/, '')
+  const css = file.endsWith('.css') ? text : text.slice(text.search(/<style>|$/))
+  // A rule for the class alone owns it (".card {", ".card::after,"), one that only changes it doesn't (".row .card {", ".card.is-on {").
   const names = css.matchAll(/^(?:  )?(\.[\w-]+|@keyframes [\w-]+)(?:::?[a-z-]+)?(?:,| \{)$/gm)
   for (const [, name = ''] of names) owners.set(name, (owners.get(name) ?? new Set()).add(file))
 }
