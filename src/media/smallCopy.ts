@@ -10,6 +10,7 @@ export function compress(address = '', type: 1 | 2 = 1): string {
   if (!['1', '2'].includes(uploadFile.canal)) return address
   // The request layer tells the user of a failure; the address is the same.
   ajax({ url: '/dynamicMedia/pushMedia', data: { mediaUrl: address, type } }).catch(() => {})
+  // "…/cat.mp4" becomes "…/small/cat.mp4", and a video's cover "…/small/cat.jpg".
   const small = address.replace(/\/(?=[^/]*$)/, '/small/')
   return type === 2 ? small.replace(/\.[^.]*$/, '.jpg') : small
 }

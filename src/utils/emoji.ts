@@ -66,6 +66,9 @@ export function decodeText(text: string): ChatNode[] {
   return emoji2tag(text).map((tag) => (tag.tag === 'emoji' ? { name: 'img', src: tag.src } : { name: 'text', text: tag.content }))
 }
 
+/** A pattern that fits nowhere. */
+const nothing = '(?!)'
+
 function splitNames(text: string, users: Mention[], patternOf: (anyName: string) => string): ContentTag[] {
   const known = users.filter(({ userName }) => userName)
   const anyName = known.map(({ userName }) => userName.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')).join('|') || nothing
@@ -79,7 +82,6 @@ function splitNames(text: string, users: Mention[], patternOf: (anyName: string)
     return { tag: 'user', content: userName, userId, userName }
   })
 }
-const nothing = '(?!)'
 
 /** Cuts a text at each place that fits the pattern, whose first group is the name there. */
 function split(text: string, pattern: RegExp, toTag: (name: string) => ContentTag): ContentTag[] {

@@ -3,7 +3,8 @@ import { getStringByte } from '@/utils/validate'
 
 /**
  * What stands in a field after an input or the end of a composed word, as far as it fits. A word on its way is left alone, and the
- * cursor stays in its place. Phones compose plain letters, too: with `v-model` a button that waits for a text would wait for the next word.
+ * cursor stays in its place. It takes the place of `v-model`, which knows nothing of a word before its end: phones compose plain letters,
+ * too, and a button that needs a text would stay off for too long.
  */
 export function typed(event: Event, fit = (text: string) => text): string {
   const field = event.target as HTMLInputElement | HTMLTextAreaElement

@@ -23,6 +23,7 @@ export function createPicture(node: Node, view: EditorView, getPos: () => number
   function show({ attrs: { src, alt, width } }: Node) {
     if (picture.getAttribute('src') !== src) picture.src = String(src)
     picture.alt = String(alt ?? '')
+    // "300" stands for pixels; "50%" says so itself.
     resize(width ? String(width).replace(/\d$/, '$&px') : '')
   }
 

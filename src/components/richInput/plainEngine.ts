@@ -80,7 +80,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     state: stateOf((settled = docOf([]))),
     attributes: { role: 'textbox', 'aria-multiline': 'true', 'aria-label': label },
     dispatchTransaction,
-    clipboardTextSerializer: ({ content }) => wordsOf(contentsOf(content)),
+    clipboardTextSerializer: ({ content }) => plainTextOf(contentsOf(content)),
     handleClickOn: stepBeside,
     handlePaste(_view, { clipboardData }, slice) {
       // People and emoji that were cut out of such a text come back as what they are.
@@ -201,7 +201,7 @@ function lengthOf(doc: Node): number {
   return getWordLength(contentsOf(doc.content))
 }
 
-/** For other apps. */
-function wordsOf(contents: Contents): string {
+/** What other apps get of a copied text. */
+function plainTextOf(contents: Contents): string {
   return contents.map((insert) => (typeof insert === 'string' ? insert : 'emoji' in insert ? `[${insert.emoji}]` : `@${insert.userName} `)).join('')
 }
