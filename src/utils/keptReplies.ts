@@ -49,7 +49,7 @@ export async function findReply(call: Call): Promise<HttpResponse | undefined> {
   const key = keyOf(call)
   const kept = key && (await caches.match(key, { cacheName: storeName }))
   if (!kept) return
-  // What came of the user's own work stays readable.
+  // A message about what the user has just done isn't covered by this one.
   if (!isTold && !notice.isShown) {
     toast('网络连接断开，显示的是上次的内容')
     isTold = true

@@ -110,7 +110,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     return view.state
   }
 
-  /** Behind what is selected, which stays. The writer goes on in a line behind them, with what stood behind the cursor. */
+  /** Adds them behind what is selected, which stays. The writer goes on in a line below them, where what stood behind the cursor follows. */
   function insertBlocks(...nodes: Node[]) {
     const blocks = new Slice(Fragment.from([...nodes, paragraph.create()]), 0, 1)
     const { tr, selection } = settle()
