@@ -132,12 +132,14 @@ export function usePagedList<Row extends object>(
     const turn = (lastTurn += 1)
     const isReread = isOutdated && !isRefresh
     const isAfresh = isReread || isRefresh
+
     const pages = isReread ? Math.max(Math.ceil(Math.min(state.list.length, mostRows) / size), 1) : 1
     const wanted = isReread ? pages * size : pageSize
-    const caughtUp = removed
     const offset = isAfresh ? 0 : Math.max(0, state.pageNo * size - removed)
     const pageNo = Math.floor(offset / size) + 1
     const last = isAfresh ? undefined : state.list.at(-1)
+
+    const caughtUp = removed
     const wasWaitedFor = !isInBackground || state.hasFailed || !state.pageNo
     if (isAfresh) changes.clear()
     isStuck = false
@@ -149,19 +151,21 @@ export function usePagedList<Row extends object>(
       const kept = isAfresh ? ownRows() : state.list
       const fresh = unknownAmong(rows, kept)
       if (isReread && keepsPlaces) sortLike(state.list, fresh)
+
       removed -= caughtUp
       // Rows that moved while this page was on its way may have slipped into the page before.
       if (removed) removed += size
       repeated = fresh.length || caughtUp ? 0 : repeated + rows.length
+
       const isShort = rows.length + countEmptyRows() - emptyBefore < wanted
       const isLastPage = !rows.length || (endsOn === 'short' && isShort) || repeated > kept.length + changes.size
       const nomore = isLastPage && !removed
+
       if (!isReread) size = Math.max(size, rows.length)
       const lastPage = isReread ? Math.max(Math.floor(rows.length / size), 1) : pageNo
-      if (isAfresh) isOutdated = keepsPlaces = false
-      Object.assign(state, { list: [...kept, ...fresh], pageNo: lastPage, nomore, loading: false })
       const mustGoOn = !fresh.length || (isReread && wasAtEnd)
-      if (isAfresh) wasAtEnd = false
+      if (isAfresh) isOutdated = keepsPlaces = wasAtEnd = false
+      Object.assign(state, { list: [...kept, ...fresh], pageNo: lastPage, nomore, loading: false })
       if (mustGoOn) await more(false)
     } catch (error) {
       if (turn !== lastTurn) return
