@@ -1,5 +1,8 @@
 import { watch, type Ref } from 'vue'
 
+/** So few pixels above the end the reader still counts as being there. */
+const near = 40
+
 /**
  * Keeps a scrolling box at its end while the reader is there, however its last child grows. That is measured once a frame and
  * before it is drawn, so nothing jumps. `onMove` runs after every scrolling and every change of height.
@@ -35,11 +38,12 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
       ledFrom = undefined
     }
     const newEnd = endOf(box.value)
-    const way = Math.min(end, newEnd) - scrollTop
+    const distance = Math.min(end, newEnd) - scrollTop
+    const isLeaving = type === 'scroll' && scrollTop < last
     // The end may have moved since the box was settled, which takes the reader nowhere.
-    if (newEnd !== end) isHeld &&= way < 40
+    if (newEnd !== end) isHeld &&= distance < near
     // Who is just leaving isn't held back.
-    else isHeld = way < (type === 'scroll' && scrollTop < last ? 2 : 40)
+    else isHeld = distance < (isLeaving ? 2 : near)
     last = scrollTop
     onMove()
   }
