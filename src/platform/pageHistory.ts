@@ -39,7 +39,6 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
   let entries: (HistoryEntry | undefined)[] = [...stackOf(history.state)]
   let position = Math.max(entries.length - 1, 0)
   let isRunning = false
-  let hasNews = false
   let ownStepDone: (() => void) | undefined
 
   window.addEventListener('popstate', (event) => {
@@ -71,36 +70,32 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
     if (stackOf(history.state).at(-1)?.id !== entries[position]?.id) entries[position] = undefined
   }
 
-  async function catchUp() {
-    for (;;) {
-      const wanted = pages()
-      const top = wanted.length - 1
-      const firstWrong = wanted.findIndex((page, index) => page.id !== entries[index]?.id || page.address !== entries[index]?.address)
-      const right = firstWrong < 0 ? top : firstWrong
-      if (position > right) await walk(right - position)
-      else if (firstWrong < 0 && position === top) break
-      else if (firstWrong < 0 || position < firstWrong - 1) await walk((firstWrong < 0 ? top : firstWrong - 1) - position)
-      else {
-        const isNew = position < firstWrong
-        const state = { stack: wanted.slice(0, firstWrong + 1) }
-        const address = '#/' + (wanted[firstWrong]?.address ?? '')
-        if (isNew) history.pushState(state, '', address)
-        else history.replaceState(state, '', address)
-        if (isNew) entries.length = firstWrong
-        entries[firstWrong] = wanted[firstWrong]
-        position = firstWrong
-      }
-    }
+  /** Makes an entry that stands for these pages: the present one, or a new one behind it. */
+  function write(stack: HistoryEntry[]) {
+    const place = stack.length - 1
+    const address = `#/${stack[place]?.address ?? ''}`
+    if (place > position) {
+      history.pushState({ stack }, '', address)
+      // The browser has forgotten what lay ahead.
+      entries.length = place
+    } else history.replaceState({ stack }, '', address)
+    entries[place] = stack[place]
+    position = place
   }
 
+  /** A call that comes while it runs needs no run of its own: each step looks at the pages anew. */
   async function follow() {
-    hasNews = true
     if (isRunning) return
     isRunning = true
     try {
-      while (hasNews) {
-        hasNews = false
-        await catchUp()
+      for (;;) {
+        const wanted = pages()
+        const wrong = wanted.findIndex((page, place) => page.id !== entries[place]?.id || page.address !== entries[place]?.address)
+        // A wrong entry is written anew from the one before it, or in its own place.
+        const goal = wrong < 0 ? wanted.length - 1 : Math.min(Math.max(position, wrong - 1), wrong)
+        if (position !== goal) await walk(goal - position)
+        else if (wrong >= 0) write(wanted.slice(0, wrong + 1))
+        else return
       }
     } finally {
       isRunning = false
