@@ -37,10 +37,7 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
     }
     const close = () => layer.answer()
     page?.hooks.unload.add(close)
-    const uncover = page && coverPage(page, (source) => {
-      close()
-      return source === 'button'
-    })
+    const uncover = page && coverPage(page, close)
     layers.push(layer)
   })
 }

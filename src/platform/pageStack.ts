@@ -136,16 +136,20 @@ const coverId = 'cover'
 let covers = 0
 
 /**
- * For what lies over a page: `takeAway` is asked before the page when the user goes back. Over the lowest page it gets a
- * history entry, since going back from there leaves the app. Gives what to call once it is gone.
+ * For what lies over a page. Going back takes it away: by the phone's control it alone, by one of the page's own the page goes
+ * with it. Over the lowest page it gets a history entry, since going back from there leaves the app. Gives what to call once it is gone.
  */
-export function coverPage(page: OpenPage, takeAway: OpenPage['backGuards'][number]): () => void {
+export function coverPage(page: OpenPage, takeAway: () => void): () => void {
   if (page.isSeen && document.activeElement instanceof HTMLElement) document.activeElement.blur()
-  page.backGuards.push(takeAway)
+  const guard = (source: BackSource) => {
+    takeAway()
+    return source === 'button'
+  }
+  page.backGuards.push(guard)
   covers += 1
   browser.follow()
   return () => {
-    page.backGuards.splice(page.backGuards.indexOf(takeAway), 1)
+    page.backGuards.splice(page.backGuards.indexOf(guard), 1)
     covers -= 1
     browser.follow()
   }
@@ -232,8 +236,8 @@ function close(count: number): void {
 /** The user went through the browser's history: what the entry lacks closes, what it has beyond sleeps. */
 function travel(travelled: HistoryEntry[], isShown: boolean): void {
   const entries = travelled.filter(({ id }) => id !== coverId)
-  const shared = entries.findIndex(({ id }, index) => id !== pages[index]?.id)
-  const kept = shared < 0 ? entries.length : shared
+  const firstOther = entries.findIndex(({ id }, index) => id !== pages[index]?.id)
+  const kept = firstOther < 0 ? entries.length : firstOther
   const isFromCover = covers && pages.length === 1 && kept === 1 && travelled.length === 1
   if (isFromCover) isHeld('button')
   else if (closeAsking(Math.max(pages.length - kept, 0), 'button')) pages.push(...entries.slice(kept).map(wakeable))
