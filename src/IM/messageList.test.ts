@@ -47,3 +47,10 @@ test('own messages stay in the order in which they were written, whichever the s
   list.restart([message('next', { createTime: 5 }), message('picture', { createTime: 4 }), message('answer', { createTime: 3 }), message('words', { createTime: 2 })])
   expect(order()).toEqual(['picture', 'words', 'answer', 'next'])
 })
+
+test('of two that have the same time, the one behind a deleted one stands in its place, too', () => {
+  const list = new MessageList()
+  list.drop('deleted')
+  list.restart([message('last', { createTime: 3 }), message('second', { createTime: 1 }), message('deleted', { createTime: 1 }), message('first', { createTime: 1 })])
+  expect(list.rows.value.map(({ content }) => content)).toEqual(['first', 'second', 'last'])
+})

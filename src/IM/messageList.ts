@@ -51,7 +51,10 @@ export class MessageList {
   /** An answer's rows, newest first. */
   takeAll(rows: ImMessage[]): void {
     let next: ImMessage | undefined
-    for (const row of rows) next = this.take(row, next)
+    for (const row of rows) {
+      const message = this.take(row, next)
+      if (this.held.has(message.id)) next = message
+    }
   }
 
   /** An own message, just written. */
