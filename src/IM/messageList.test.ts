@@ -15,7 +15,7 @@ test('what has failed stays where it was written, however often the others are r
   expect(list.rows.value.map(({ content }) => content)).toEqual(order)
 
   const afterRestart = new MessageList()
-  for (const { content, createTime } of list.rows.value.slice(1, 3)) afterRestart.take(message(content, { createTime, status: 'error' })).status = 'error'
+  for (const refused of list.rows.value.slice(1, 3)) afterRestart.write({ ...refused })
   afterRestart.restart(page)
   expect(afterRestart.rows.value.map(({ content }) => content)).toEqual(order)
 })

@@ -26,25 +26,18 @@ export class MessageList {
     return this.rows.value.findLast(({ isPlaced, isGuessed }) => isPlaced && !isGuessed)
   }
 
-  /** Takes in what the server has, and gives the one object that everybody holds of it. `next` followed it in the same answer. */
+  /** Takes in what the server has, and gives the one object that everybody holds of it. By the same answer `next` was written right after it. */
   take(row: ImMessage, next?: ImMessage): ImMessage {
-    const list = this.rows.value
     const known = this.held.get(row.id)
     if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return row
-    const message = known ?? shallowReactive(row)
     if (known?.isPlaced && known.createTime === row.createTime) {
       if ((row.readBody?.readCount ?? 0) > (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
       return known
     }
-    const hasFailed = row.status === 'error'
-    const was = known && list.lastIndexOf(known)
-    if (was !== undefined) list.splice(was, 1)
-    this.held.set(row.id, Object.assign(message, row, { extras: row.extras ?? {}, isPlaced: true, isGuessed: false, errMsg: '' }))
-    const place = next?.createTime === message.createTime ? list.lastIndexOf(next) : this.placeOf(message.createTime, hasFailed, was)
+    const message = Object.assign(known ?? shallowReactive(row), row, { extras: row.extras ?? {}, isPlaced: true, isGuessed: false, errMsg: '' })
     if (message.status) message.status = 'success'
-    list.splice(place < 0 ? list.length : place, 0, message)
+    this.place(message, next)
     if (message.msgType === msgTypes.RECALL) this.drop(message.extras.recallId)
-    triggerRef(this.rows)
     return message
   }
 
@@ -57,25 +50,17 @@ export class MessageList {
     }
   }
 
-  /** An own message, just written. */
+  /** An own message: just written, or kept from an earlier run of the app. */
   write(message: ImMessage): ImMessage {
     const own = shallowReactive(message)
-    this.held.set(own.id, own)
-    this.rows.value.push(own)
-    triggerRef(this.rows)
+    this.place(own)
     return own
   }
 
   /** It waits no longer, sent or failed, and no echo gave it a time: it stays behind all that is known by now. */
   settle(message: ImMessage): void {
     if (message.isPlaced || !this.held.has(message.id)) return
-    const list = this.rows.value
-    message.createTime = this.newest?.createTime ?? message.createTime
-    const was = list.lastIndexOf(message)
-    list.splice(was, 1)
-    list.splice(this.placeOf(message.createTime, true, was), 0, message)
-    message.isPlaced = message.isGuessed = true
-    triggerRef(this.rows)
+    this.place(Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true }))
   }
 
   /** It won't be sent. */
@@ -124,19 +109,32 @@ export class MessageList {
     for (const id of this.held.keys()) if (!ids.has(id)) this.held.delete(id)
   }
 
+  /** Puts a message where it belongs: at the end while it has no time of the server's, else by that, and before a `next` of the same time. */
+  private place(message: ImMessage, next?: ImMessage): void {
+    const list = this.rows.value
+    const was = list.lastIndexOf(message)
+    if (was >= 0) list.splice(was, 1)
+    this.held.set(message.id, message)
+    let place = list.length
+    if (next?.createTime === message.createTime) place = list.lastIndexOf(next)
+    else if (message.isPlaced) place = this.placeByTime(message, was)
+    list.splice(place, 0, message)
+    triggerRef(this.rows)
+  }
+
   /**
-   * What has failed has the time of the message that it stands behind. What was written here and `was` in the list already stays
-   * between those that were written before and after it, whichever the server had first.
+   * A guessed time is that of the message that it stands behind. What was written here and `was` in the list already stays between
+   * those that were written before and after it, whichever the server had first.
    */
-  private placeOf(time: number, isBehindFailed: boolean, was?: number): number {
+  private placeByTime({ createTime: time, isGuessed }: ImMessage, was: number): number {
     const list = this.rows.value
     const isBefore = ({ isPlaced, createTime, status }: ImMessage) =>
-      isPlaced && (createTime < time || (createTime === time && (isBehindFailed || status !== 'error')))
+      isPlaced && (createTime < time || (createTime === time && (isGuessed || status !== 'error')))
     const place = list.findLastIndex(isBefore) + 1
-    if (was === undefined) return place
+    if (was < 0) return place
     const isOwn = ({ status }: ImMessage) => Boolean(status)
-    const first = list.slice(0, was).findLastIndex(isOwn) + 1
-    const next = list.slice(was).findIndex(isOwn)
-    return Math.max(first, next < 0 ? place : Math.min(place, was + next))
+    const former = list.slice(0, was).findLastIndex(isOwn)
+    const later = list.findIndex((message, index) => index >= was && isOwn(message))
+    return Math.max(former + 1, later < 0 ? place : Math.min(place, later))
   }
 }

@@ -87,7 +87,7 @@ export class Outbox {
   private takeUp({ id, message }: Unsent): void {
     const { status, errMsg } = message
     const pool = getPool(id)
-    const own = pool.get(message.id) ?? (message.isPlaced ? pool.take(message) : pool.write(message))
+    const own = pool.get(message.id) ?? pool.write(message)
     Object.assign(own, { status, errMsg })
     void this.reopen(own).then(() => (status === 'loading' ? this.work(id, own) : undefined))
   }
