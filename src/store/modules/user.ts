@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { computed, ref, watch } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import { appEvents } from '@/appEvents'
 import { getUnread, type UnreadCount } from '@/api/notice'
 import { getMyPets, type PetInfo } from '@/api/pet'
@@ -134,31 +134,30 @@ export const useUserStore = defineStore('user', () => {
     Promise.allSettled([fetchUnread(), fetchSign(), fetchPets()])
   }
 
-  // What came or was changed while an answer was on its way doesn't give way to it: these three then ask once more.
-  async function fetchUserInfo(): ReturnType<typeof account.getUserInfo> {
-    const shown = user.value
-    const reply = await account.getUserInfo()
+  /** What came or was changed while an answer was on its way doesn't give way to it: then this asks once more. */
+  async function answerNewerThan<Answer>(held: Ref<unknown>, ask: () => Promise<Answer>): Promise<Answer> {
+    const before = held.value
+    const answer = await ask()
+    return held.value === before ? answer : answerNewerThan(held, ask)
+  }
+
+  async function fetchUserInfo() {
+    const reply = await answerNewerThan(user, account.getUserInfo)
     if (!reply?.userInfo?.userId) throw new Error('The server names no user')
-    if (user.value !== shown) return fetchUserInfo()
     user.value = reply.userInfo
     shopInfo.value = reply.shopInfo ?? undefined
     await Promise.all([set(storageKey.sessionUserInfo, reply.userInfo), set(storageKey.sessionShopInfo, reply.shopInfo)])
     return reply
   }
 
-  async function fetchUnread(): Promise<UnreadCount | undefined> {
-    const shown = unread.value
-    const counts = await getUnread()
-    if (unread.value !== shown) return fetchUnread()
+  async function fetchUnread() {
+    const counts = await answerNewerThan(unread, getUnread)
     mixUnread({ ...nothingUnread, ...counts })
     return counts
   }
 
-  async function fetchSign(): Promise<Partial<SignState>> {
-    const shown = sign.value
-    const state = await account.isSign()
-    if (sign.value !== shown) return fetchSign()
-    return (sign.value = state)
+  async function fetchSign() {
+    return (sign.value = await answerNewerThan(sign, account.isSign))
   }
 
   /** Of two questions the later one knows what has changed between them. */
