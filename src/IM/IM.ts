@@ -29,6 +29,9 @@ const sendErrors: Partial<Record<string, string>> = {
   10029: '消息发送过于频繁',
 }
 
+/** What the server says of a message that was recalled. */
+const recalled = [10000, 10001, 10019]
+
 /**
  * The messaging client: what it sends goes by HTTP, with or without the socket; what others send arrives by the socket, as
  * events. The chat store logs it in and out, and takes in what it brings.
@@ -106,15 +109,14 @@ export class IMClient {
     const header = { token, 'content-type': 'application/json' }
     const { data } = await http.request({ url: `${IMConfig.httpBase}/api/custom/message/recall`, header, body })
     const { code, msg } = data as Frame
-    if (![10000, 10001, 10019].includes(Number(code))) throw new Error(sendErrors[code] ?? msg)
+    if (!recalled.includes(Number(code))) throw new Error(sendErrors[code] ?? msg)
   }
 
   private async httpSend(body: SendBody): Promise<void> {
     try {
       await sendMsg(body)
     } catch (error) {
-      const text = error instanceof Error && 'retCode' in error ? sendErrors[String(error.retCode)] : undefined
-      if (text && error instanceof Error) error.message = text
+      if (error instanceof Error && 'retCode' in error) error.message = sendErrors[String(error.retCode)] ?? error.message
       throw error
     }
   }

@@ -53,11 +53,11 @@ export interface DictateDraft<Type extends DictateType = DictateType> extends Ad
 
 /** A message has its id from the start: by it the server knows one that is sent again. */
 export function chatMsg<Type extends MsgType>(from: string, draft: MessageDraft<Type>): ImMessage<Type> {
-  return shallowReactive({ ...stamped(from, draft), cmd: 11 }) as unknown as ImMessage<Type>
+  return shallowReactive({ ...stamped(from, draft), cmd: resCmdTypes.chat }) as unknown as ImMessage<Type>
 }
 
 export function penetrate(from: string, draft: DictateDraft): Dictate {
-  return { ...stamped(from, draft), cmd: 22 } as Dictate
+  return { ...stamped(from, draft), cmd: resCmdTypes.penetrate } as Dictate
 }
 
 function stamped(from: string, { to, groupId, msgType, content, extras = {}, chatType = ConversationType.Single }: MessageDraft | DictateDraft) {

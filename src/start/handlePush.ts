@@ -1,6 +1,5 @@
 import { tosEnum } from '@/api/notice'
-import type { PageQuery } from '@/platform/pageStack'
-import { openPage, topPage } from '@/platform/pageStack'
+import { openPage, topPage, type PageQuery } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
 

@@ -72,22 +72,20 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
   }
 
   function hold(id: string, type: ConversationType): Conversation {
-    const conversation = conversationMap.get(id) ?? createNullConversation(id, type)
-    if (!conversationMap.has(id)) {
-      conversation._draft = drafts[id]
-      conversationMap.set(id, conversation)
-    }
+    const known = conversationMap.get(id)
+    if (known) return known
+    const conversation = Object.assign(createNullConversation(id, type), { _draft: drafts[id] })
+    conversationMap.set(id, conversation)
     return conversation
   }
 
   /** Changes a conversation, or begins one with its type. */
   function setConversation({ id, type, ...fields }: Partial<Conversation> & Pick<Conversation, 'id'>): Conversation {
     if (!id) throw new Error('请提供会话id')
-    const known = conversationMap.get(id)
-    if (!known && !type) throw new Error('新建会话需要提供必要属性,会话类型,会话名')
-    const conversation = Object.assign(known ?? hold(id, type ?? ConversationType.Single), fields)
+    const conversation = conversationMap.get(id) ?? (type && hold(id, type))
+    if (!conversation) throw new Error('新建会话需要提供必要属性,会话类型,会话名')
     save()
-    return conversation
+    return Object.assign(conversation, fields)
   }
 
   function removeConversation(id: string) {

@@ -68,7 +68,7 @@ export class Outbox {
 
   /** Forgets what has failed in a chat, all of it or one message. */
   clear(id: string, messageId?: string): void {
-    const isFailed = (each: Unsent) => each.id === id && each.message.status === 'error' && [undefined, each.message.id].includes(messageId)
+    const isFailed = (each: Unsent) => each.id === id && each.message.status === 'error' && (!messageId || each.message.id === messageId)
     for (const { message } of this.kept().filter(isFailed)) if (message.localUrl) void forgetFile(message.localUrl)
     this.change((unsent) => unsent.filter((each) => !isFailed(each)))
   }
