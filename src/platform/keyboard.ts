@@ -19,33 +19,34 @@ export function watchKeyboard(): void {
   if (!visible) return
   const root = document.documentElement
   const cover = (height: number) => root.style.setProperty('--keyboard-height', `${Math.max(height, 0)}px`)
-  const keyboard = () => {
+  const readHeight = () => {
     // Two fingers that magnify the page make its visible part smaller, too. An iPhone's `innerHeight` lacks what is pushed out of sight.
     const height = Math.round(root.clientHeight - visible.height * visible.scale)
     return height > lowest || lineInWork()?.closest('input, textarea, [contenteditable]') ? height : 0
   }
-
-  const measure = () => {
-    const height = keyboard()
-    cover(height)
-    if (!visible.offsetTop) return
-    // An iPhone pushes the whole window up to show a field, and the page's bar out of sight. Where the page makes room itself, it comes back.
-    if (isIphone && visible.scale < 1.01 && (!height || endOfLine() <= root.clientHeight - height)) window.scrollTo(0, 0)
-    // Else that much less is covered.
-    else cover(height - visible.offsetTop)
-  }
-  const endOfLine = () => {
+  /** Brings what the user writes on into sight, and gives where it ends. */
+  const showLine = () => {
     const line = lineInWork()
     line?.scrollIntoView({ block: 'nearest' })
     return (line?.getBoundingClientRect().bottom ?? 0) - root.getBoundingClientRect().top
   }
 
-  visible.addEventListener('scroll', measure)
+  const follow = () => {
+    const height = readHeight()
+    cover(height)
+    if (!visible.offsetTop) return height
+    // An iPhone pushes the whole window up to show a field, and the page's bar out of sight. Where the page makes room itself, it comes back.
+    if (isIphone && visible.scale < 1.01 && (!height || showLine() <= root.clientHeight - height)) window.scrollTo(0, 0)
+    // Else that much less is covered.
+    else cover(height - visible.offsetTop)
+    return height
+  }
+
+  visible.addEventListener('scroll', follow)
   visible.addEventListener('resize', () => {
-    measure()
-    const height = keyboard()
+    const height = follow()
     if (height > lowest) root.style.setProperty('--panel-height', `${height}px`)
-    if (height) lineInWork()?.scrollIntoView({ block: 'nearest' })
+    if (height) showLine()
   })
 }
 
