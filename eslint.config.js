@@ -15,11 +15,11 @@ const floors = [
   ['utils', 'i18n'],
   ['platform'],
 ]
-// A page that goes away while such a file waits freezes for good in Safari.
+// Where the user leaves the page while a file waits outside of any function, Safari freezes for good.
 const noWaitingFile = { selector: 'AwaitExpression:not(:function AwaitExpression)', message: 'Files that others import must not wait.' }
 const downOnly = floors.map((floor, level) => {
   const closed = floors.slice(0, level < 2 ? level + 1 : level).flat()
-  // A dot stands for each slash, which a selector can't hold.
+  // Finds "@/areas/…" and "../../areas/…". Each dot outside the brackets stands for a slash, which a selector can't hold.
   const regex = `^(@|[.]{2}(.[.]{2})*).(${closed.join('|')}).`
   const message = 'Imports go down only.'
   return {

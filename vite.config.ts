@@ -10,7 +10,7 @@ import { vant } from './build/vant.ts'
 
 const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
 
-/** More than this is a part for few pages, such as the table of all regions. */
+/** In bytes. What is larger, such as the table of all regions, only few pages need. */
 const largestShared = 40_000
 
 /**

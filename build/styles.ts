@@ -1,11 +1,11 @@
 import type { Plugin } from 'vite'
 
 /**
- * Lets the styles of pages come without holding up what is on the screen. While any style sheet is on its way, Safari gives new
- * elements no box and lets no other new sheet count: what a tap opens stays white or bare, and long lists take their first rows
- * for empty and never show them. A sheet for no medium holds nothing up, and it counts before the code that waits for it runs.
- * Safari would fetch it once more if the link itself were given another medium. Others would fetch it last, so only Safari, which
- * alone knows the question, gets it.
+ * Loads the styles of a page without holding up what is on the screen. While any style sheet loads, Safari lays out no new elements
+ * and applies no other new sheet: what a tap opens stays white, and long lists never show their first rows. A sheet for the medium
+ * "not all" holds nothing up. Once it has come, it is made to count for all, before the code of the page runs. That is done on the
+ * sheet: changing the link would make Safari fetch it again. Other browsers fetch such sheets last, so only Safari gets them, which
+ * alone supports `hanging-punctuation`.
  */
 export function styles(): Plugin {
   const isNamed = 'link.href = dep.href;'

@@ -14,8 +14,8 @@ export interface AppEvents {
   /** Somebody liked an item (`type` 1) or took the like back (2). */
   global_like_event: { id: string; genre: string | number; type: 1 | 2 }
   /**
-   * The server has changed something of this kind (`api/kinds`), or may have. Records and lists hear it by themselves, but for
-   * those of the page named here: it has asked for the change and shows it.
+   * The server has changed something of this kind (`api/kinds`), or may have. Records and lists that show it are read again, except
+   * on the page `by`, which has asked for the change and shows it already.
    */
   changed: { kind: string; by?: string }
   /** The server answers again. */
@@ -65,7 +65,7 @@ export interface AppEvents {
 
 export const appEvents = createEmitter<AppEvents>()
 
-/** What pages take over in place, and so do those in the browser's other windows. */
+/** What the browser's other windows hear, too. */
 const shared = [
   'changed', 'global_like_event', 'follow', 'collect_dynamic', 'collect_article', 'remove_dynamic', 'remove_article',
   'wallet_reset_incomes', 'notices_read', 'chat_removed',

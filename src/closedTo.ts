@@ -13,11 +13,11 @@ import type { Audience } from './routes'
 
 const userId = () => useUserStore().userId
 
-/** There is somebody to talk to. What was said to whom has gone can still be read. */
+/** Whether this person or group exists. A chat with one that has gone can still be read. */
 const isThere = (records: { load: (id: string) => Promise<unknown> }) => async (id: string) =>
   id === serviceId || useChatStore().conversationMap.has(id) || Boolean(await records.load(id))
 
-/** What the app knows of a group may be older than the right. */
+/** The right may be newer than what the app knows of the group, so a refusal is checked with the server. */
 const hasInGroup = (right: 'isMember' | 'canManage' | 'isMaster') => async (id: string) =>
   rightsIn(await groupDB.load(id), userId())[right] || rightsIn(await groupDB.refresh(id), userId())[right]
 

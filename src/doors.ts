@@ -4,7 +4,7 @@ import { useUserStore } from '@/store/modules/user'
 import NoUser from './components/NoUser.vue'
 import { routes } from './routes'
 
-/** Needed as soon as a chat opens, with or without a network. */
+/** The start fetches this ahead: a chat needs it to open, also without a network. */
 export const fetchDoors = () => import('./closedTo')
 
 const nothing = () => undefined

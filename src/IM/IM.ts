@@ -41,7 +41,7 @@ export class IMClient {
   connectStatus: ConnectStatus = connectEnum.offline
   private session?: Session
   private endLogin?: (answer?: Frame) => void
-  /** Since the last login: the server counts a reader once, so more reports change nothing. */
+  /** The messages that were reported as read since the last login. The server counts a reader once, so that is enough. */
   private readonly reported = new Set<string>()
   private readonly socket = new IMSocket({
     status: (status) => {

@@ -57,7 +57,7 @@ export class MessageList {
     return own
   }
 
-  /** It waits no longer, sent or failed, and no echo gave it a time: it stays behind all that is known by now. */
+  /** It was sent, or has failed, and the server hasn't told its time: it gets that of the newest message, and stands behind it. */
   settle(message: ImMessage): void {
     if (message.isPlaced || !this.held.has(message.id)) return
     this.place(Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true }))
@@ -82,7 +82,7 @@ export class MessageList {
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
     const ids = new Set(page.map(({ id }) => id))
-    // What the server has without having told its time is on the page, older, or about to be pushed.
+    // One with a guessed time needn't be kept: it is on the page, or older, or about to be pushed.
     this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }

@@ -16,7 +16,7 @@ export interface UserReceiveAddr {
   /** Street and house. */
   address: string
   isDefault: Flag
-  /** The names of its regions, which the server knows. */
+  /** The names of its regions. The server fills them in. */
   province: string
   city: string
   district: string
@@ -35,7 +35,7 @@ export interface DistrictNode {
 /** A picked region, as addresses keep it: buyers' by its full name, those that a shop has changed by the short one. */
 export type Region = Pick<DistrictNode, 'adcode' | 'level'> & Partial<Pick<DistrictNode, 'name' | 'fullname'>>
 
-/** Those that an address or an order keeps as text. */
+/** Reads the regions that an address or an order keeps as text. */
 export function regionsIn(text?: string): Region[] {
   const regions = parsed<Region[] | object>(text)
   return Array.isArray(regions) ? regions : []
@@ -56,7 +56,7 @@ const districts = new Map<string, DistrictNode[]>()
 
 let loading: Promise<void> | undefined
 
-/** The regions below one, from the top without any. None below the last. */
+/** The regions right below one; without its id, the provinces. */
 export async function district(key = rootKey): Promise<DistrictNode[]> {
   if (!districts.has(key)) await (loading ??= loadDistricts().finally(() => (loading = undefined)))
   return districts.get(key) ?? []

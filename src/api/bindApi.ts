@@ -9,14 +9,14 @@ export type Freshness = Pick<layer.RequestOptions, 'mustBeNew'>
  * The calls of one API: paths stand behind its base, a whole address stays as it is. The last argument of `post`, `load`,
  * `get`, `change` and `rows` says what stands in a record where the server leaves something out.
  *
- * No call tells the user that it failed, so none needs to be silenced. Who waits for it does: a list (`usePagedList`) and a
- * record (`useRecord`) in their place, everything that a tap starts in a toast, through `useAction`, or by itself where
- * nobody catches the failure. What runs in the background fails in silence.
+ * No call tells the user that it failed: whoever waits for it does. Lists (`usePagedList`) and records (`useRecord`) say it in
+ * their place. For what a tap has started a toast says it: that of `useAction`, or where nobody catches the failure, the app's own.
+ * What runs in the background fails in silence.
  */
 export function bindApi(base: string) {
   const addressed = (options: layer.RequestOptions) => ({ ...options, url: options.url.startsWith('http') ? options.url : base + options.url })
   function ajax<Result = unknown>(options: layer.RequestOptions): Promise<Result> {
-    // What is on a page gives way to the server's answer alone: the reply that the phone has kept may be older.
+    // What is on a page already gives way only to a new answer: a reply that the phone has kept may be older.
     const isAgain = noteCall(options.url)
     return layer.ajax<Result>(addressed({ ...options, mustBeNew: isAgain || options.mustBeNew }))
   }
@@ -27,7 +27,7 @@ export function bindApi(base: string) {
     /** Unsigned, and the answer comes as it is. */
     request: (options: layer.RequestOptions) => layer.request(addressed(options)),
     post,
-    /** For a record that pages show and forms change: without a network a form can't do with what this phone has kept. */
+    /** For a record that pages show and forms change. A form sets `mustBeNew`: a reply that the phone has kept may be older than the record. */
     load: async <Result>(url: string, data: object, { mustBeNew }: Freshness, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, mustBeNew }), blank),
     /** For what other pages show too: their lists and records about the same kind of thing are read again. */

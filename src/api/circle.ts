@@ -45,7 +45,7 @@ export interface JoinedCircle extends Pick<CircleInfo, 'circleName' | 'coverImag
   circleId: string
 }
 
-/** A circle as it is named beside posts, with how often. */
+/** A circle as posts name it, and how many do. */
 export interface CircleName {
   id: string
   circleName: string
@@ -157,6 +157,6 @@ export const updateJoinType = ({ cid, auth, mode, cost }: { cid: string; auth: b
   change('/circleAdmin/updateJoinType', { circleId: cid, isJoinAuth: auth ? 1 : 0, joinMode: mode, joinCost: cost })
 export const setPostType = ({ cid, type }: { cid: string; type: PostRule }) => change('/circleAdmin/upNoteRule', { circleId: cid, state: type })
 export const fetchPostType = (id: string) => post<PostRule>('/circleInfo/getNoteRule', { id }, String)
-/** Without a circle those of all that the user runs are counted, without a state all of them. */
+/** Counts the requests to join: without a circle, those of all that the user runs; without a state, those in any. */
 export const fetchApplyCount = async ({ circleId, status }: { circleId?: string; status?: PetitionState } = {}) =>
   toCount(await post('/circleAdmin/joinUserApplyCount', { status, circleId }))

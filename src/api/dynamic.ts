@@ -127,7 +127,7 @@ export interface PostDraft {
   mention?: Mention[]
   /** The linked group chat. */
   groupId?: string
-  /** Only what happened to it where the post has none. */
+  /** Where the post has no poll, only its `operationType`. */
   voteInfo?: Partial<VoteInfo>
 }
 
@@ -195,7 +195,7 @@ interface Related extends Paging {
   dynamicId?: string
 }
 
-/** What its height is reckoned from, and what likes add to. */
+/** The height of a card is reckoned from its texts, and likes add to its count. */
 export const blankCard: Blank<PostCard> = { type: Number, title: '', content: '', praiseCount: 0 }
 const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] }, praiseCount: 0, commentCount: 0, starCount: 0 }
 export const blankPost: Blank<DynamicInfo> = { ...blankVideo, shareCount: 0, imageList: [], videoList: [], topicList: [], circleList: [] }

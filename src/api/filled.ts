@@ -1,12 +1,12 @@
 import { asNumber, asText, type NumberField } from '@/utils/tidied'
 
 /**
- * What stands in a record where its server leaves something out: `{ content: '', praiseCount: 0, imageList: [] }`. A call wants it
- * for every list and every count that its record always has, so that nobody who shows the record need ask whether they are there.
- * What records inside it lack is said in the same way, `{ petList: [{ photos: [] }] }`; a record that is missing itself stays missing.
+ * What stands in a record where its server leaves something out: `{ content: '', praiseCount: 0, imageList: [] }`. The type demands
+ * this for every list and every `…Count` of the record, so that whoever shows it needn't ask whether they are there. Records inside
+ * it are described in the same way: `{ petList: [{ photos: [] }] }`. A record that is missing as a whole stays missing.
  *
- * `{ type: Number }` has nothing to stand in, but reads a field as the number that it is here, and `{ type: String }` as a text. A call
- * wants one of them where its record is told otherwise than the table of `tidied` says.
+ * `{ type: Number }` fills in nothing, but turns what the server sends into a number, and `{ type: String }` into a text. The type
+ * demands it for each field of which the table in `tidied` says the opposite.
  */
 export type Blank<Value> = Value extends readonly (infer Row)[]
   ? Blank<Row>[]
@@ -18,7 +18,7 @@ export type Blank<Value> = Value extends readonly (infer Row)[]
         ? Value | NumberConstructor
         : Value
 
-/** Gives the name of a field of which a call has to say something: a list, a count, or what differs from the table. */
+/** The name of the field if a blank must have it, else nothing: for a list, a count, or what differs from the table. */
 type Wanted<Name, Value> =
   | ([Value] extends [readonly unknown[]] ? Name : never)
   | (Name extends `${string}Count` ? ([Value] extends [number] ? Name : never) : never)
@@ -26,7 +26,7 @@ type Wanted<Name, Value> =
 
 type FormOf<Value> = [Value] extends [never] ? never : [Value] extends [number | boolean] ? 'number' : [Value] extends [string] ? 'text' : 'either'
 
-/** The last argument of a call, which may only be left out where there is nothing to say. A bare number or text has no name to go by. */
+/** The last argument of a call. It may be left out where no field needs it. A plain number or text always does: the table goes by names. */
 export type BlankOf<Value, Own = Blank<NonNullable<Value>>> = [NonNullable<Value>] extends [string | number]
   ? [blank: Own]
   : [Own] extends [object]
@@ -37,7 +37,7 @@ export type BlankOf<Value, Own = Blank<NonNullable<Value>>> = [NonNullable<Value
 
 export function filled<Value>(value: Value, blank?: unknown): Value
 export function filled(value: unknown, blank: unknown): unknown {
-  // What is no row costs that row alone.
+  // A row that can't be read is left out alone.
   if (Array.isArray(blank)) return Array.isArray(value) ? value.map((row) => filled(row, blank[0])).filter((row) => row !== undefined) : []
   if (blank === String) return asText(value)
   if (blank === Number) return asNumber(value)

@@ -76,7 +76,7 @@ export interface ProductComment {
   createDate: string | number
 }
 
-/** How a list of goods is ordered; without a choice as the server likes. */
+/** How a list of goods is ordered; without it, as the server likes. */
 export interface GoodSort {
   order: 'ASC' | 'DESC'
   value: 'total_sales' | 'create_date' | 'price'
@@ -88,7 +88,7 @@ interface GoodsQuery extends Paging {
   sort?: GoodSort['value']
 }
 
-/** What the height of its card is reckoned from. */
+/** The height of a card is reckoned from its name. */
 const blankCard: Blank<ProductCard> = { name: '' }
 
 export const categories = () => rows<CategoryGroup>('/category/groupList', { pageNo: 1 }, { list: [] })
@@ -110,7 +110,7 @@ export const getBySkuKeyIdList = (productId: string) => rows<ProductSku>('/produ
 export const productGroups = (productId: string) => rows<{ id: string; name: string }>('/productGroupKey/byProductIdList', { productId })
 export const productSkus = (productId: string, groupKeyId: string) => rows<ProductSku>('/productSku/getBySkuKeyIdList', { productId, groupKeyId })
 
-/** Some servers call the writer by another word. */
+/** Some servers write `name` for `userName`. */
 export async function getByProductIdList(id: string, pageSize = 10, pageNo = 1): Promise<ProductComment[]> {
   const comments = await rows<ProductComment & { name?: string }>('/productComment/byProductIdList', { id, pageSize, pageNo }, { createDate: Number })
   return withIds(comments, pageNo).map(({ name = '', ...comment }) => ({ ...comment, userName: comment.userName || name }))

@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
 import { change } from './mainAjax'
 
-/** Names by their code who has invited the user. */
+/** Tells who has invited the user, by that person's code. */
 export const bindCode = locked((code: string) => change('/userSpreadLog/bindCode', { code }))

@@ -6,7 +6,7 @@ export function kindOf(path: string): string {
   return /^\/((?:user)?[A-Z]?[a-z]+)/.exec(path)?.[1] ?? ''
 }
 
-/** Where else a thing stands, or is counted. */
+/** By the kind of a thing, the others that show it or count it. */
 const alsoIn: Record<string, string[]> = {
   comment: ['dynamic', 'article', 'activity', 'question'],
   dynamic: ['circle', 'topic', 'user', 'pet', 'userStar'],
@@ -27,14 +27,14 @@ const alsoIn: Record<string, string[]> = {
   userGroup: ['im'],
 }
 
-/** Whether those who have asked about some kinds of things want to know that one was changed. What the user is called and looks like stands everywhere. */
+/** Whether a change concerns somebody who has asked about these kinds. One of the user always does: their name and picture stand everywhere. */
 export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
   return changed === 'user' || [changed, ...(alsoIn[changed] ?? [])].some((kind) => asked.has(kind))
 }
 
 let reading: { kinds: Set<string>; isAgain: boolean } | undefined
 
-/** Runs a loader and notes what it asks about before it first waits for an answer; `isAgain` where that is on the page already. */
+/** Runs a loader and notes the kinds that it asks about, up to its first `await`. `isAgain`: what it loads is on the page already. */
 export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: () => Result): Result {
   reading = { kinds, isAgain }
   try {
@@ -44,7 +44,7 @@ export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: 
   }
 }
 
-/** Gives whether what is asked for is on the page already. */
+/** Notes a call for the loader that runs, and gives whether what it loads is on the page already. */
 export function noteCall(path: string): boolean {
   reading?.kinds.add(kindOf(path))
   return reading?.isAgain ?? false

@@ -19,7 +19,7 @@ export interface HttpResponse {
   header: Record<string, string>
 }
 
-/** What is sent while the app closes outlives it. Browsers take little of that, so nothing else is sent this way. */
+/** What is sent while the app closes has to outlive it (`keepalive`). Browsers allow little of that, so only then. */
 let isClosing = false
 for (const moment of ['pagehide', 'pageshow']) globalThis.addEventListener?.(moment, () => (isClosing = moment === 'pagehide'), true)
 

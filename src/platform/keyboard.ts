@@ -1,6 +1,6 @@
 import { systemInfo } from './system'
 
-/** No keyboard is as low, but the bar that a browser may lay over the page's foot, and that of a keyboard on the table. */
+/** In pixels. What covers less is no soft keyboard, but a bar of the browser's, or the one that belongs to a keyboard on the table. */
 const lowest = 100
 
 /**
@@ -57,9 +57,9 @@ function lineInWork(): Element | null | undefined {
 }
 
 /**
- * A finger on a button doesn't end the word that an iPhone composes, and of a text that the button changes its keyboard loses track:
- * the next letters land in the word's old place, or nowhere. So its field is left when the finger comes down, and the word has
- * ended when the button is pressed. Taken again at once, the field keeps its keyboard.
+ * On an iPhone a tap on a button doesn't end the word that is being composed. If the button changes the text, the keyboard loses
+ * track, and the next letters land in the wrong place, or nowhere. So the field loses the cursor when the finger comes down, which
+ * ends the word, and gets it back at once, which keeps the keyboard open.
  */
 function endWordsAtButtons(): void {
   const hush = (event: Event) => event.stopImmediatePropagation()

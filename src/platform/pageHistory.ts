@@ -29,8 +29,8 @@ interface Sides {
 }
 
 /**
- * How long a step of our own may take. A busy phone needs more than a moment, and what came later would count as the user's step.
- * Past the entries that a browser keeps, nothing ever answers.
+ * How long the browser may take for a step of ours, in milliseconds. A busy phone needs seconds, and what comes too late is taken for
+ * the user's step. A step beyond the oldest entry is never answered.
  */
 const stepLimit = 10_000
 
@@ -60,7 +60,7 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
   async function walk(steps: number) {
     const arrived = new Promise<void>((resolve) => (ownStepDone = resolve))
     const tooLong = new Promise<void>((resolve) => setTimeout(resolve, stepLimit))
-    // Pages inside a frame have entries of their own, which a number of steps would count.
+    // A web page in a frame adds entries of its own to the history, which `go` would count as steps.
     const there = window.navigation?.entries()[(window.navigation.currentEntry?.index ?? 0) + steps]
     if (there) window.navigation.traverseTo(there.key).committed?.catch(() => {})
     else history.go(Math.max(steps, 1 - history.length))

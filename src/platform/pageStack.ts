@@ -65,7 +65,7 @@ export interface PageTable {
   /** The page's component, at once where its code is here already. */
   load(route: string): Component | Promise<Component>
   options?(route: string): PageOptions
-  /** What stands in the page's place for whom it isn't meant; asked once, while its frame is made. */
+  /** What people see in place of a page that isn't for them. Asked once, when the page is made. */
   doorOf?(page: OpenPage): Readonly<Ref<Component | undefined>>
 }
 

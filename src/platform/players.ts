@@ -1,9 +1,9 @@
 import { systemInfo } from './system'
 
 /**
- * The elements that play videos. Without a tap an iPhone lets only such a one sound that had its sound turned on under a tap
- * before. So there each tap sees to it that enough of them are spare, and frees them all. They go from video to video: whoever
- * swipes on hears the next one, too.
+ * The elements that play videos. An iPhone lets one play with sound by itself only if its sound was switched on during a tap. So
+ * there every tap makes enough spare ones, and switches the sound of all that don't play. They are used again and again: whoever
+ * swipes on hears the next video, too.
  */
 const players = new Set<HTMLVideoElement>()
 const spare: HTMLVideoElement[] = []

@@ -6,12 +6,12 @@ import { createEmitter } from './emitter'
  * value is kept as JSON text, so that what a reader gets is its own copy. Writing never fails: it tells whether the
  * value is safe on disk, and what isn't lasts until the app closes.
  */
-/** So many milliseconds the app waits for the disk, twice. A busy phone's takes longer; one that is still silent at last never answers. */
+/** In milliseconds: how long each of two attempts may take before the app goes on without the disk, and after what time the disk counts as broken. */
 const patience = { first: 1500, last: 20_000 }
 
 type Entry = [key: string, text: string | undefined]
 
-/** Of a removed value the key stays, so that nothing brings it back. */
+/** A removed value leaves its key, so that a late answer of the disk doesn't bring it back. */
 const texts = new Map<string, string | undefined>()
 const changes = createEmitter<Record<string, void>>()
 let connection: Promise<IDBDatabase> | undefined
@@ -77,7 +77,7 @@ async function save(): Promise<boolean> {
   unsaved.clear()
   saving = undefined
   otherWindows?.postMessage(keys.map((key): Entry => [key, texts.get(key)]))
-  // The disk comes to what is in memory by then: a change that had to be tried twice can't undo a later one.
+  // Reads what is in memory at that moment, so that a second attempt can't undo a later change.
   return inStore('readwrite', (store) => {
     for (const key of keys) {
       const text = texts.get(key)

@@ -27,7 +27,7 @@ interface Surroundings {
 export function createConversations({ owner, isSeen, onSave }: Surroundings) {
   const conversationMap = shallowReactive(new Map<string, Conversation>())
   let drafts: Record<string, ChatDraft | undefined> = {}
-  /** When chats were deleted: what the server was asked before that would only bring them back. */
+  /** When chats were deleted, by their id. The answer to an earlier question would bring them back. */
   const removals = new Map<string, number>()
 
   /** Those that the server lists, or in which something was ever written: the pinned ones first, then the latest. */
@@ -160,7 +160,7 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     const isRead = isSeen(conversation.id) || conversation.readTime >= (session.lastMsgDate || Infinity)
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
-    // A server that doesn't tell when the last message came has counted what this phone holds.
+    // Where the server doesn't tell when the last message came, its count includes all that this phone holds.
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
     const known = Math.max(session.lastMsgDate || newest?.createTime || 0, conversation.clearTime)
     for (const message of rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
@@ -168,7 +168,7 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     return conversation
   }
 
-  /** Whoever has pinned or muted a chat before its first message did so when the server had nothing to note it on. */
+  /** Tells the server that the chat was muted or pinned before its first message, when the server had no record of it. */
   function settleLate(conversation: Conversation, former: Conversation) {
     for (const field of ['isMute', 'isTop'] as const) {
       if (!former[field] || conversation[field]) continue
