@@ -22,8 +22,8 @@ export interface HistoryFollower {
 interface Sides {
   /** The open pages, lowest first. */
   pages(): HistoryEntry[]
-  /** The user went to an entry that stands for these pages. The browser may have shown the way there already. */
-  onTravel(entries: HistoryEntry[], isShown: boolean): void
+  /** The user went to an entry that stands for these pages. The browser may have moved the pages on the screen already. */
+  onTravel(entries: HistoryEntry[], isMovedByBrowser: boolean): void
   /** The user typed an address or followed a plain link. */
   onAddress(address: string): void
 }

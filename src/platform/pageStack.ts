@@ -234,27 +234,27 @@ function close(count: number): void {
 }
 
 /** The user went through the browser's history: what the entry lacks closes, what it has beyond sleeps. */
-function travel(travelled: HistoryEntry[], isShown: boolean): void {
+function travel(travelled: HistoryEntry[], isMoved: boolean): void {
   const entries = travelled.filter(({ id }) => id !== coverId)
   const firstOther = entries.findIndex(({ id }, index) => id !== pages[index]?.id)
   const kept = firstOther < 0 ? entries.length : firstOther
   const isFromCover = covers && pages.length === 1 && kept === 1 && travelled.length === 1
   if (isFromCover) isHeld('button')
   else if (closeAsking(Math.max(pages.length - kept, 0), 'button')) pages.push(...entries.slice(kept).map(wakeable))
-  show(isShown)
+  show(isMoved)
 }
 
 let shown: OpenPage | undefined
-/** Whether the browser itself has shown how the pages change, so that they don't move a second time. */
-export const hasBeenShown = ref(false)
+/** The browser itself has moved the pages on the screen, as an iPhone's swipe does, so they don't move a second time. */
+export const isMovedByBrowser = ref(false)
 
-function show(isShown = false): void {
+function show(isMoved = false): void {
   const page = topPage()
   browser.follow()
   if (!page || page === shown) return
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
   shown = page
-  hasBeenShown.value = isShown
+  isMovedByBrowser.value = isMoved
   page.isAwake = true
   page.hooks.show.forEach(call)
 }
