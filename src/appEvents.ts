@@ -79,6 +79,7 @@ export function joinWindows(): void {
   for (const name of shared) appEvents.on(name, (payload) => isTold || others.postMessage([name, payload]))
   others.onmessage = ({ data: [name, payload] }: MessageEvent<['changed', AppEvents['changed']]>) => {
     isTold = true
+    // The page that has asked for a change stands in the other window.
     appEvents.emit(name, name === 'changed' ? { kind: payload.kind } : payload)
     isTold = false
   }

@@ -9,8 +9,8 @@ export const untilChanged = () => Promise.allSettled(underway)
 
 /**
  * Does what changes things of one kind, and has the lists and records that show them read again, on other pages and in other
- * windows. After a failure the page that asked reads too: somebody else was faster, or only the answer got lost. Nobody waits for
- * work that is the user's, too: `isByHand`.
+ * windows. After a failure the page that asked reads too: somebody else was faster, or only the answer got lost. `isByHand`: the
+ * user has a part in the work, such as paying, so `untilChanged` doesn't wait for it.
  */
 export async function changing<Result>(kind: string, work: () => Promise<Result>, { isByHand = false } = {}): Promise<Result> {
   const asking = topPage()

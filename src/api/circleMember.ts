@@ -52,7 +52,7 @@ export const addAdmin = ({ uid, cid }: Member) => change('/circleAdmin/setUserAd
 export const removeAdmin = ({ uid, cid }: Member) => change('/circleAdmin/cancelUserAdmin', { userId: uid, circleId: cid })
 export const unblockMember = ({ uid, cid }: Member) => change('/circleAdmin/cancelUserBlock', { userId: uid, circleId: cid })
 
-/** Without a circle those of all that the user runs, without a state all of them. */
+/** The requests to join: without a circle, those of all that the user runs; without a state, those in any. */
 export const fetchApplies = ({ circleId, status, pageNo = 1, pageSize = 10 }: Paging & { circleId?: string; status?: PetitionState } = {}) =>
   rows<JoinUserApply>('/circleAdmin/joinUserApplyList', { status, circleId, pageNo, pageSize }, { ...blank, circleName: '' })
 export const agreeApply = ({ uid, cid }: Member) => change('/circleAdmin/allowUserJoin', { userId: uid, circleId: cid })

@@ -81,7 +81,7 @@ export const getReplies = async ({ id, genre, cId, offset = 0, count = 10 }: Ite
   return (await rows<Sent<CommentReply>>('/commentInfo/getByCommentReplyListOffset', part, blankReply)).map(withMention)
 }
 
-/** What a server has taken it may leave unsaid. */
+/** A server may answer with nothing, or with only some of the fields. */
 const taken = <Row extends object>(sent?: Row): Partial<Row> => sent ?? {}
 
 export const add = locked(({ id, genre, content, mention = [], ...more }: NewComment) =>

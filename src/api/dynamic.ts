@@ -219,6 +219,7 @@ export const getByUserId = ({ userId, type, pageNo = 1, pageSize = 10 }: OfUser 
   rows<DynamicInfo>('/dynamicInfo/getByUserId', { userId, type, pageNo, pageSize }, blankPost).then(withMentions)
 /** The posts that a user liked. */
 export const getPraiseByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) => {
+  // Each new like changes this list, too.
   noteCall('/praiseLog')
   return rows<DynamicInfo>('/dynamicInfo/getPraiseByUserId', { userId, pageNo, pageSize }, blankPost).then(withMentions)
 }

@@ -30,7 +30,7 @@ export interface GroupDetail extends UserGroup {
   /** The owner. */
   userId: string
   userName?: string
-  /** So many messages from before they came may new members read. */
+  /** How many of the messages written before they joined new members may read. */
   maxRecentMsg?: number
   myVest: Vest
   /** Bits of `ruleEnum`, negative for whoever is no member. */

@@ -41,13 +41,13 @@ export interface QuestionInfo extends QuestionRow {
 /** What the asker writes, and may change later. */
 export type WrittenQuestion = Pick<QuestionInfo, 'title' | 'content' | 'media'>
 
-/** A question that somebody may mean who types this. */
+/** A question like the one that is being typed. */
 export interface SimilarQuestion extends Pick<QuestionInfo, 'id' | 'replyCount' | 'viewCount'> {
   /** The title, with what was found between "<em>" and "</em>". */
   highlightTitle: string
 }
 
-/** An answer, without what its own page and a list each leave out. */
+/** What an answer has both on its own page and under its question. */
 interface ReplyRow extends Pick<QuestionInfo, 'id' | 'userId' | 'userName' | 'userAvatar' | 'createDate' | 'createRegion' | 'isCheck'> {
   questionId: string
   praiseCount: number

@@ -238,6 +238,11 @@ export const useChatStore = defineStore('chat', () => {
     return (from === owner ? to : from) ?? ''
   }
 
+  /** Takes a chat out of the list, in all windows of this browser. */
+  function removeConversation(id: string) {
+    appEvents.emit('chat_removed', id)
+  }
+
   // ——— Rooms ———
 
   /**
@@ -331,7 +336,7 @@ export const useChatStore = defineStore('chat', () => {
   return {
     conversationMap, conversations, unread: list.unread, online, channel: calls.channel, faces: faces.faces,
     loginChat, logoutChat,
-    setConversation, removeConversation: (id: string) => appEvents.emit('chat_removed', id), setDraft: list.setDraft, draftOf: list.draftOf, fetchConversationList, fetchConversation,
+    setConversation, removeConversation, setDraft: list.setDraft, draftOf: list.draftOf, fetchConversationList, fetchConversation,
     sendMessage, writeMessage, prepare, deliver, giveUp, forget, removeHistory, openRoom, readRoom, closeRoom,
     receiveMessage, receiveRead, receivePenetrate,
     setChannel: calls.setChannel, closeChannel: calls.closeChannel, decideOnCall: calls.decide, setFaces: faces.setFaces, moreFaces: faces.moreFaces,
