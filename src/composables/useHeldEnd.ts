@@ -1,6 +1,6 @@
 import { watch, type Ref } from 'vue'
 
-/** So few pixels above the end the reader still counts as being there. */
+/** A reader who is at most this many pixels above the end counts as being at the end. */
 const near = 40
 
 /**
@@ -12,14 +12,13 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
   /** Where the end was when the box was last settled. */
   let end = 0
   let last = 0
-  /** Where the box stood when the reader was led elsewhere in it, until it has come to rest there. */
-  let ledFrom: number | undefined
-  let hasLeft = false
+  /** The reader is being led elsewhere in the box: where it stood before, and whether it has left that place yet. */
+  let way: { from: number; hasLeft: boolean } | undefined
   const endOf = ({ scrollHeight, clientHeight }: HTMLElement) => scrollHeight - clientHeight
 
   function scrollBottom() {
     isHeld = true
-    ledFrom = undefined
+    way = undefined
     if (box.value) box.value.scrollTop = box.value.scrollHeight
   }
 
@@ -32,10 +31,11 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
   function onScroll({ type }: Event) {
     if (!box.value) return
     const { scrollTop } = box.value
-    if (ledFrom !== undefined) {
-      hasLeft ||= scrollTop !== ledFrom
-      if (type === 'scroll' || !hasLeft) return onMove()
-      ledFrom = undefined
+    if (way) {
+      way.hasLeft ||= scrollTop !== way.from
+      // It ends where they come to rest. An earlier scrolling may still end where they began.
+      if (type === 'scroll' || !way.hasLeft) return onMove()
+      way = undefined
     }
     const newEnd = endOf(box.value)
     const distance = Math.min(end, newEnd) - scrollTop
@@ -63,10 +63,10 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     { flush: 'post' },
   )
 
-  /** The reader is being led elsewhere. An earlier scrolling may still end where they are. */
+  /** To be called before the reader is led elsewhere. */
   function letGo() {
-    isHeld = hasLeft = false
-    ledFrom = box.value?.scrollTop
+    isHeld = false
+    way = box.value ? { from: box.value.scrollTop, hasLeft: false } : undefined
   }
   return { scrollBottom, letGo, settle }
 }
