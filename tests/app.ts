@@ -79,6 +79,17 @@ export async function speak(page: Page) {
   await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
+/** Keeps the next request to this address until the test lets it go on, or lets it fail. */
+export async function hold(page: Page, url: string | RegExp, end: 'continue' | 'abort' = 'continue'): Promise<() => void> {
+  let release = () => {}
+  const isReleased = new Promise<void>((resolve) => (release = resolve))
+  await page.route(url, async (route) => {
+    await isReleased
+    await route[end]()
+  }, { times: 1 })
+  return release
+}
+
 /** The server does what it is asked for next, and nobody hears of it. */
 export const loseReply = (page: Page, path: string) =>
   page.route(`**${path}`, async (route) => {

@@ -1,6 +1,6 @@
 import type { ArticleInfo } from '../src/api/article'
 import { post } from '../server/testing'
-import { answer, button, expect, isOn, loseReply, notice, open, pickFile, settle, shown, test } from './app'
+import { answer, button, expect, hold, isOn, loseReply, notice, open, pickFile, settle, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const composer = '/#/pages/release/release-essay/index'
@@ -63,8 +63,7 @@ test('a draft that lacks a picture says so, and nobody hears of that picture lat
   await startLoggedIn(page, world)
   await open(page, 'pages/release/release-essay/index')
   await shown(page).getByPlaceholder('请输入标题').fill('风停了')
-  let store = () => {}
-  await page.route('**/bucket/', (route) => new Promise<void>((resolve) => (store = resolve)).then(() => route.continue()))
+  const store = await hold(page, '**/bucket/')
   await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
   await expect(notice(page)).toContainText('上传中')
   await page.goBack()

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { CircleModule, SentCircle } from '../src/api/circle'
 import type { CircleUserRel, JoinUserApply } from '../src/api/circleMember'
-import { answer, expect, notice, pickFile, shown, test, type World } from './app'
+import { answer, expect, hold, notice, pickFile, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
@@ -69,8 +69,7 @@ test('a circle is changed where its page says so, whichever was open before, and
   await expect(field).toHaveValue('早鸟')
   await back(page)
   // A picture that is still on its way when one leaves is saved all the same, and shows where one is by then.
-  let store = () => {}
-  await page.route(bucket, (route) => new Promise<void>((resolve) => (store = resolve)).then(() => route.continue()), { times: 1 })
+  const store = await hold(page, bucket)
   const isStoring = page.waitForRequest(bucket)
   await pickFile(page, button(page, /圈子头像/))
   await button(page, '完成').tap()
@@ -113,8 +112,7 @@ test('sections are added, sorted and deleted; a name that could not be sent stay
   await answer(page, '确认删除')
   await expect(shown(page)).toContainText('圈内版块 3')
   // The new order is saved also while a section is still being deleted.
-  let erase = () => {}
-  await page.route('**/circleModule/delete', (route) => new Promise<void>((resolve) => (erase = resolve)).then(() => route.continue()), { times: 1 })
+  const erase = await hold(page, '**/circleModule/delete')
   await button(page, '删除猫').tap()
   await answer(page, '确认删除')
   await button(page, '上移鸟').tap()

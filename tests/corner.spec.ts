@@ -3,23 +3,13 @@ import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { logIn, publish } from '../server/testing'
 import type { UserInfo } from '../src/api/user'
-import { answer, expect, isOn, notice, open, pickFile, shown, test } from './app'
+import { answer, expect, hold, isOn, notice, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).tap()
 
 const addEvidence = (page: Page) => pickFile(page, shown(page).getByRole('button', { name: '添加照片' }), page.getByRole('button', { name: '从相册选择' }))
 
-/** Keeps the next request to this address until the test lets it go on, or lets it fail. */
-async function hold(page: Page, url: string | RegExp, end: 'continue' | 'abort' = 'continue'): Promise<() => void> {
-  let release = () => {}
-  const isReleased = new Promise<void>((resolve) => (release = resolve))
-  await page.route(url, async (route) => {
-    await isReleased
-    await route[end]()
-  }, { times: 1 })
-  return release
-}
 const bucket = /\/bucket\/$/
 
 test('a complaint names what it is about and waits for its evidence', async ({ page, world }) => {

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { logIn, type Person } from '../server/testing'
 import type { GroupDetail, UserGroup } from '../src/api/group'
 import type { SentLog } from '../src/api/session'
-import { dialog, expect, isOn, notice, shown, test } from './app'
+import { dialog, expect, hold, isOn, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name })
@@ -41,11 +41,7 @@ test('a group is found by its name; what ends late belongs to the group in which
   await button(page, '搜索群组ID或群组名称').tap()
   await shown(page).getByRole('searchbox').fill('纸箱研究会')
 
-  let release = () => {}
-  await page.route('**/userGroup/joinGroup', async (route) => {
-    await new Promise<void>((resolve) => (release = resolve))
-    await route.continue()
-  })
+  const release = await hold(page, '**/userGroup/joinGroup')
   const card = (name: string) => button(page, new RegExp(name)).tap()
   await card('研究会一')
   await answer(page, '加入群聊')

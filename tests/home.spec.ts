@@ -1,4 +1,4 @@
-import { expect, isOn, settle, test } from './app'
+import { expect, hold, isOn, settle, test } from './app'
 import { startLoggedIn } from './session'
 
 test('a like counts at one tap, and is still there after a new start', async ({ page, world }) => {
@@ -93,13 +93,8 @@ test.describe('with a splash', () => {
   test.use({ hasSplash: true })
 
   test('it is there before any script, and the first page loads beneath it, however long the picture takes', async ({ page }) => {
-    let [sendScript, sendPicture] = [() => {}, () => {}]
-    const isSeen = new Promise<void>((resolve) => (sendScript = resolve))
-    await page.route('**/assets/start-*.js', (route) => isSeen.then(() => route.continue()))
-    await page.route('**/advertInfo/getStartImg', async (route) => {
-      await new Promise<void>((resolve) => (sendPicture = resolve))
-      await route.continue()
-    })
+    const sendScript = await hold(page, '**/assets/start-*.js')
+    const sendPicture = await hold(page, '**/advertInfo/getStartImg')
     await page.goto('/', { waitUntil: 'commit' })
     await expect(page.locator('.splash')).toHaveText('Lumeko')
     await expect(page.locator('.splash footer')).toBeInViewport()

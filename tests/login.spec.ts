@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
-import { expect, isOn, loseReply, open, shown, test } from './app'
+import { expect, hold, isOn, loseReply, open, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).first()
@@ -56,8 +56,7 @@ test('each session ends by itself, and the next belongs to somebody else', async
   await startLoggedIn(page, world)
   const tokens = new Map<string, string | undefined>()
   page.on('request', (request) => tokens.set(new URL(request.url()).pathname.replace('/api/main', ''), request.headers().token))
-  let release = () => {}
-  await page.route('**/user/getUserInfo?*', (route) => void (release = () => route.continue()), { times: 1 })
+  const release = await hold(page, '**/user/getUserInfo?*')
 
   await button(page, '我的').click()
   await expect(shown(page)).toContainText('林夏')

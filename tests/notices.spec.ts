@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import type { CommentInfo } from '../src/api/comment'
 import { logIn, post, publish, type Person } from '../server/testing'
-import { expect, isOn, settle, shown, test } from './app'
+import { expect, hold, isOn, settle, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true })
@@ -25,8 +25,7 @@ test('a comment is answered from its notice, and what was shown counts as read',
   const badge = another.getByRole('button', { name: '评论和@' }).locator('.badge')
   await expect(badge).toHaveText('1')
   // Nor does what comes once its reader has gone.
-  let come = () => {}
-  await another.route('**/sysMessage/userListV2', (route) => void (come = () => route.continue()), { times: 1 })
+  const come = await hold(another, '**/sysMessage/userListV2')
   const [isAsked, isThere] = [another.waitForRequest('**/sysMessage/userListV2'), another.waitForResponse('**/sysMessage/userListV2')]
   await button(another, /评论和@/).tap()
   await isAsked

@@ -1,18 +1,13 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { answer, button, dialog, expect, isOn, notice, shown, test } from './app'
+import { answer, button, dialog, expect, hold, isOn, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
 
 test('a card gives its picture and words to the post, however slow the server is', async ({ page }) => {
   await page.goto('/')
-  let answer = () => {}
-  const isAnswered = new Promise<void>((resolve) => (answer = resolve))
-  await page.route('**/dynamicInfo/getByIdInfo', async (route) => {
-    await isAnswered
-    await route.continue()
-  })
+  const sendPost = await hold(page, '**/dynamicInfo/getByIdInfo')
   const card = page.locator('.feed-card:has(.feed-cover > img):not(:has(.feed-badge))').first()
   const text = await card.locator('.feed-text').innerText()
   await card.locator('.feed-cover').click()
@@ -20,7 +15,7 @@ test('a card gives its picture and words to the post, however slow the server is
   await expect(post.locator('.pager-pictures img')).toBeVisible()
   await expect(post.locator('.post-text')).toContainText(text)
   const place = await post.locator('.post-text').boundingBox()
-  answer()
+  sendPost()
   await expect(post.getByRole('button', { name: '分享' })).toBeVisible()
   expect(await post.locator('.post-text').boundingBox(), 'nothing jumps when the rest arrives').toMatchObject({ y: place?.y })
   const title = post.getByRole('heading', { level: 1 })

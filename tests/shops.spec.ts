@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { post } from '../server/testing'
 import type { ShopInfo } from '../src/api/shop'
-import { answer, button, expect, hasUploaded, notice, pickAvatar, pickFile, shown, test } from './app'
+import { answer, button, expect, hasUploaded, hold, notice, pickAvatar, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ permissions: ['notifications', 'geolocation'] })
@@ -80,9 +80,7 @@ test('a seller changes how the shop shows itself, and buyers see it', async ({ p
   await field(page, '手机号').fill('13800000009')
 
   // Nothing is saved while the phone still asks in which town that is.
-  let answerPhone = () => {}
-  const isAnswered = new Promise<void>((resolve) => (answerPhone = resolve))
-  await page.route('**/geocode/regeo*', (route) => isAnswered.then(() => route.continue()))
+  const answerPhone = await hold(page, '**/geocode/regeo*')
   await pickPlace(page, '太子湾公园')
   await button(page, '保存').tap()
   await expect(notice(page)).toContainText('地址获取中')

@@ -1,7 +1,7 @@
 import type { CommentInfo } from '../src/api/comment'
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { expect, isOn, loseReply, shown, test } from './app'
+import { expect, hold, isOn, loseReply, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('people talk under a post: nothing that they write is lost, and what they said is there for everybody', async ({ page, world }) => {
@@ -26,8 +26,7 @@ test('people talk under a post: nothing that they write is lost, and what they s
   await page.goBack()
   await write()
   await expect(input).toHaveText('它叫什么？')
-  let answer = () => {}
-  await page.route('**/commentInfo/add', (route) => new Promise<void>((resolve) => (answer = resolve)).then(() => route.continue()), { times: 1 })
+  const answer = await hold(page, '**/commentInfo/add')
   await send.click()
   await expect(input, 'it takes no words that would go with what is sent').not.toBeFocused()
   // Its writer goes back, twice: it may still fail.

@@ -1,7 +1,7 @@
 import type { CDPSession, Locator, Page } from '@playwright/test'
 import type { DynamicInfo, VideoRow } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { answer, button, dialog, expect, hasUploaded, isOn, open, pickFile, shown, test } from './app'
+import { answer, button, dialog, expect, hasUploaded, hold, isOn, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
@@ -37,16 +37,12 @@ test('a swipe shows the next video in motion; a like belongs to the video that w
   await expect(slides).toHaveCount(6)
 
   const wasLiked = (await heart(slides.first()).getAttribute('aria-pressed')) === 'true'
-  let answer = () => {}
-  await page.route('**/praiseLog/add', async (route) => {
-    await new Promise<void>((resolve) => (answer = resolve))
-    await route.continue()
-  })
+  const sendLike = await hold(page, '**/praiseLog/add')
   await heart(slides.first()).click()
   await swipeUp(devtools)
   await expect.poll(() => playing(page)).toBe(1)
   const second = await heart(slides.nth(1)).getAttribute('aria-pressed')
-  answer()
+  sendLike()
   await expect(heart(slides.first())).toHaveAttribute('aria-pressed', String(!wasLiked))
   await expect(heart(slides.nth(1))).toHaveAttribute('aria-pressed', String(second))
 })
