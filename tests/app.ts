@@ -45,6 +45,15 @@ export async function writeAddress(page: Page, street: string) {
   await answer(page, '确定')
 }
 
+/** Logs in as people do, on the login page that is open. */
+export async function logInByHand(page: Page, { smsCode }: World, mobile: string) {
+  await shown(page).getByPlaceholder('请输入手机号').fill(mobile)
+  await button(page, /获取.*验证码/).tap()
+  await answer(page, '同意并继续')
+  await expect(shown(page)).toContainText('已发送验证码')
+  await page.keyboard.type(smsCode)
+}
+
 /** So many pictures or videos lie in the form, and all of them have arrived. */
 export const hasUploaded = (page: Page, count = 1) => expect(shown(page).locator('.media-tile:not(:has(.media-ring))')).toHaveCount(count)
 

@@ -5,8 +5,6 @@ import type { CircleUserRel, JoinUserApply } from '../src/api/circleMember'
 import { answer, expect, hold, notice, pickFile, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
-test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
-
 let lastMobile = 13955550000
 
 async function newPerson(world: World) {
@@ -171,9 +169,9 @@ test('the owner finds every new administrator in the list, also when one of seve
   for (const { name } of [first, second]) await shown(page).getByRole('checkbox', { name }).tap()
   await page.route('**/circleAdmin/setUserAdmin', (route) => (route.request().postData()?.includes(first.userId) ? route.abort() : route.continue()))
   await button(page, '添加(2)').tap()
+  await expect(notice(page)).toBeVisible()
   await expect(person(page, second.name)).toContainText('管理员')
   await expect(shown(page)).toContainText('共 2 位成员')
-  await expect(notice(page)).toBeVisible()
 
   // Administrators look after ordinary members alone.
   await startLoggedIn(page, world, second.mobile)

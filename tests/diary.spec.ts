@@ -1,6 +1,6 @@
-import { expect, isOn, shown, test } from './app'
-import { startLoggedIn } from './session'
 import type { Page } from '@playwright/test'
+import { expect, isOn, open, shown, test } from './app'
+import { startLoggedIn } from './session'
 
 const tap = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name }).first().tap()
 const pick = (page: Page, name: string) => page.getByRole('dialog').getByRole('radio', { name, exact: true }).tap()
@@ -8,7 +8,7 @@ const cards = (page: Page) => shown(page).locator('.diary-card')
 
 test('a record is written, changed and deleted, and its timeline follows', async ({ page, world }) => {
   await startLoggedIn(page, world)
-  await page.evaluate(() => (location.hash = '#/petSub/diary/cleanList'))
+  await open(page, 'petSub/diary/cleanList')
   await tap(page, '请选择宠物')
   await pick(page, '汤圆')
   await expect(cards(page).first()).toBeVisible()
@@ -68,7 +68,7 @@ test('a record is written, changed and deleted, and its timeline follows', async
 
 test('a weight is typed in kilograms; a record from elsewhere leads to its timeline', async ({ page, world }) => {
   await startLoggedIn(page, world)
-  await page.evaluate(() => (location.hash = '#/petSub/diary/weight'))
+  await open(page, 'petSub/diary/weight')
   await tap(page, /^记录宠物/)
   await pick(page, '布丁')
   await tap(page, /^宠物体重/)
@@ -82,7 +82,7 @@ test('a weight is typed in kilograms; a record from elsewhere leads to its timel
 
 test('whoever has no pet finds the way to one', async ({ page, world }) => {
   await startLoggedIn(page, world, '13977770020')
-  await page.evaluate(() => (location.hash = '#/petSub/diary/weight'))
+  await open(page, 'petSub/diary/weight')
   await tap(page, /^记录宠物/)
   await page.getByRole('dialog').getByRole('button', { name: '立即创建' }).tap()
   await isOn(page, 'petSub/my/list')

@@ -2,8 +2,6 @@ import { logIn } from '../server/testing'
 import { button, expect, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
-
 const [owner, stranger] = ['13800000001', '13800000039'] as const
 
 test('pages that run or change something open to those who may, and tell everybody else why not', async ({ page, world }) => {

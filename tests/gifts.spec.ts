@@ -1,11 +1,8 @@
-import type { Page } from '@playwright/test'
 import type { GiftSendLog } from '../src/api/gift'
 import type { UserSpreadLog } from '../src/api/invite'
 import { logIn } from '../server/testing'
-import { dialog, expect, isOn, scroll, shown, test } from './app'
+import { button, dialog, expect, isOn, loseReply, scroll, shown, test } from './app'
 import { startLoggedIn } from './session'
-
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name })
 
 test('a gift is paid once though its answer got lost, flies over the screen and stays on the wall', async ({ page, world }) => {
   const me = await logIn(world, '13800000020')
@@ -30,10 +27,7 @@ test('a gift is paid once though its answer got lost, flies over the screen and 
   await dialog(page).getByRole('button', { name: '取消' }).tap()
   expect(animations).toEqual([])
 
-  await page.route('**/giftSendLog/send', async (route) => {
-    await route.fetch()
-    await route.abort()
-  })
+  await loseReply(page, '/giftSendLog/send')
   await fish.tap()
   await dialog(page).getByRole('button', { name: '确认' }).tap()
   await expect(sheet).toHaveCount(0)
@@ -47,7 +41,7 @@ test('a gift is paid once though its answer got lost, flies over the screen and 
   // It is over in three seconds.
   await Promise.all([shown(page).locator('canvas').waitFor(), button(page, '播放小鱼干').first().tap()])
   await isOn(page, 'pagesSub/gift/logs')
-  await button(page, friend.userName).tap()
+  await shown(page).getByRole('button', { name: friend.userName }).tap()
   await isOn(page, 'pages/my/my-info')
 })
 

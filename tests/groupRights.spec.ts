@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { GroupDetail, UserGroupApply } from '../src/api/group'
-import { expect, test, top, type World } from './app'
+import { expect, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
-
-test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
 
 let lastMobile = 13700000000
 
@@ -26,58 +24,57 @@ async function foundGroup(world: World) {
 async function openAs(page: Page, world: World, { mobile }: { mobile: string }, address: string) {
   await startLoggedIn(page, world, mobile)
   await page.goto(`${world.address}/#/chatSub/${address}`)
-  await expect(page.locator(`${top} .bar-back`)).toBeVisible()
+  await expect(shown(page).locator('.bar-back')).toBeVisible()
 }
 
-const tap = (page: Page, name: string | RegExp, role: 'button' | 'checkbox' | 'switch' | 'tab' = 'button') => page.locator(top).getByRole(role, { name }).first().tap()
+const tap = (page: Page, name: string | RegExp, role: 'button' | 'checkbox' | 'switch' | 'tab' = 'button') => shown(page).getByRole(role, { name }).first().tap()
 const back = (page: Page) => tap(page, '返回')
 const confirm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
-const shown = (page: Page, text: string) => page.locator(top).getByText(text)
 
 test('who runs a group lets people in, brings friends and takes members out, and the room says so', async ({ page, world }) => {
   const { id, owner, member, friend, other } = await foundGroup(world)
   for (const { ask } of [other, friend]) await ask('im/userGroupApply/cardInviteAdd', { groupId: id, inviteUserId: member.userId })
   await openAs(page, world, owner, `room/multi?id=${id}`)
   await tap(page, '新的进群申请')
-  await expect(page.locator(`${top} .badge`)).toHaveText('2')
-  await expect(shown(page, other.name)).toBeVisible()
+  await expect(shown(page).locator('.badge')).toHaveText('2')
+  await expect(shown(page).getByText(other.name)).toBeVisible()
   // One of them was refused on another phone.
   const [request] = (await owner.tell<UserGroupApply[]>('im/userGroupApply/joinUserApplyList', { groupId: id, status: 0 })).filter(({ userId }) => userId === other.userId)
   await owner.tell('im/userGroupApply/rejectUserJoin', { id: request?.id })
-  await page.locator(`${top} article`, { hasText: other.name }).getByRole('button', { name: '同意' }).tap()
-  await expect(page.locator('.notice')).toContainText('该申请已处理')
-  await expect(shown(page, other.name)).toHaveCount(0)
-  await expect(page.locator(`${top} .badge`)).toHaveText('1')
+  await shown(page).locator('article', { hasText: other.name }).getByRole('button', { name: '同意' }).tap()
+  await expect(notice(page)).toContainText('该申请已处理')
+  await expect(shown(page).getByText(other.name)).toHaveCount(0)
+  await expect(shown(page).locator('.badge')).toHaveText('1')
   await tap(page, '同意')
   await expect(page.getByText('已同意申请')).toBeVisible()
-  await expect(page.locator(`${top} .badge`)).toHaveCount(0)
+  await expect(shown(page).locator('.badge')).toHaveCount(0)
   await tap(page, '已同意', 'tab')
-  await expect(shown(page, friend.name)).toBeVisible()
+  await expect(shown(page).getByText(friend.name)).toBeVisible()
   await back(page)
-  await expect(shown(page, `${member.name}邀请${friend.name}加入了群聊`)).toBeVisible()
+  await expect(shown(page).getByText(`${member.name}邀请${friend.name}加入了群聊`)).toBeVisible()
 
   await tap(page, '聊天设置')
   await tap(page, '邀请好友')
-  await expect(page.locator(top).getByRole('checkbox', { name: friend.name })).toBeDisabled()
+  await expect(shown(page).getByRole('checkbox', { name: friend.name })).toBeDisabled()
   await tap(page, other.name, 'checkbox')
   await tap(page, '完成(1)')
-  await expect(shown(page, '群成员 (4)')).toBeVisible()
+  await expect(shown(page).getByText('群成员 (4)')).toBeVisible()
   await tap(page, '删除')
   await tap(page, other.name, 'checkbox')
-  await page.locator(top).getByRole('searchbox').fill(member.name)
-  await expect(page.locator(top).getByRole('checkbox')).toHaveCount(1)
+  await shown(page).getByRole('searchbox').fill(member.name)
+  await expect(shown(page).getByRole('checkbox')).toHaveCount(1)
   await tap(page, member.name, 'checkbox')
   // The room hears of it also where the user goes back before it is done.
   await page.route('**/userGroup/delUser', async (route) => {
     await page.goBack()
-    await expect(shown(page, '群成员 (4)')).toBeVisible()
+    await expect(shown(page).getByText('群成员 (4)')).toBeVisible()
     await route.continue()
   }, { times: 1 })
   await tap(page, '完成(2)')
-  await expect(shown(page, '群成员 (2)')).toBeVisible()
+  await expect(shown(page).getByText('群成员 (2)')).toBeVisible()
   await back(page)
-  await expect(shown(page, `你邀请${other.name}加入了群聊`)).toBeVisible()
-  await expect(shown(page, `你将${other.name}、${member.name}移出了群聊`)).toBeVisible()
+  await expect(shown(page).getByText(`你邀请${other.name}加入了群聊`)).toBeVisible()
+  await expect(shown(page).getByText(`你将${other.name}、${member.name}移出了群聊`)).toBeVisible()
 })
 
 test('of many requests to join a group the oldest can be reached, too', async ({ page, world }) => {
@@ -86,7 +83,7 @@ test('of many requests to join a group the oldest can be reached, too', async ({
   for (let place = 0; place < 15; place++) await (await logIn(world, String((lastMobile += 1)))).ask('im/userGroupApply/cardInviteAdd', { groupId: id })
   await openAs(page, world, owner, `group/petition/list?id=${id}`)
   await tap(page, '查看更多申请')
-  await expect(shown(page, other.name)).toBeVisible()
+  await expect(shown(page).getByText(other.name)).toBeVisible()
 })
 
 test('a notice stands in the list and in the room; a changed profile keeps what was left alone', async ({ page, world }) => {
@@ -95,32 +92,32 @@ test('a notice stands in the list and in the room; a changed profile keeps what 
   await openAs(page, world, owner, `room/multi?id=${id}`)
   await tap(page, '聊天设置')
   await tap(page, '群公告')
-  await expect(shown(page, '暂无公告')).toBeVisible()
+  await expect(shown(page).getByText('暂无公告')).toBeVisible()
   await tap(page, '发布')
   await tap(page, '使用模板')
   await tap(page, '确认')
   await tap(page, /禁止发布广告/)
-  await expect(shown(page, '编辑')).toBeVisible()
+  await expect(shown(page).getByText('编辑')).toBeVisible()
   // Whoever taps before the notice is there, and leaves it as it is, goes back unasked.
   await page.route('**/userGroupNotice/detail', (route) => setTimeout(() => route.continue(), 1000), { times: 1 })
   await tap(page, '编辑')
-  await page.locator(top).tap()
-  await expect(page.locator(top).getByRole('textbox')).toHaveValue(/禁止发布广告/)
+  await shown(page).tap()
+  await expect(shown(page).getByRole('textbox')).toHaveValue(/禁止发布广告/)
   await back(page)
   await tap(page, '删除')
   await confirm(page)
-  await expect(shown(page, '暂无公告')).toBeVisible()
+  await expect(shown(page).getByText('暂无公告')).toBeVisible()
   await back(page)
 
   await tap(page, /中午十二点/)
-  const publish = page.locator(top).getByRole('button', { name: '发布' })
+  const publish = shown(page).getByRole('button', { name: '发布' })
   await expect(publish).toBeDisabled()
-  await page.locator(top).getByLabel('群介绍').fill('下午一点')
+  await shown(page).getByLabel('群介绍').fill('下午一点')
   await publish.tap()
-  await expect(shown(page, '下午一点')).toBeVisible()
+  await expect(shown(page).getByText('下午一点')).toBeVisible()
   expect(await detail()).toEqual({ ...before, brief: '下午一点' })
   await back(page)
-  await expect(shown(page, '禁止发布广告')).toBeVisible()
+  await expect(shown(page).getByText('禁止发布广告')).toBeVisible()
 })
 
 test('an owner mutes a member and lets them speak again, chooses a helper, and keeps a name of their own for the group', async ({ page, world }) => {
@@ -128,37 +125,37 @@ test('an owner mutes a member and lets them speak again, chooses a helper, and k
   await openAs(page, world, owner, `group/setting?id=${id}`)
   await tap(page, '群管理')
   await tap(page, '禁言名单')
-  await expect(shown(page, '暂无禁言成员')).toBeVisible()
+  await expect(shown(page).getByText('暂无禁言成员')).toBeVisible()
   await tap(page, '新增禁言')
   await tap(page, member.name, 'checkbox')
   await tap(page, '完成(1)')
   await tap(page, '解除禁言')
   await confirm(page)
-  await expect(shown(page, '暂无禁言成员')).toBeVisible()
+  await expect(shown(page).getByText('暂无禁言成员')).toBeVisible()
   await back(page)
   await tap(page, '群管理员')
   await tap(page, '添加')
   await tap(page, member.name, 'checkbox')
   await tap(page, '完成(1)')
-  await expect(shown(page, '群管理员 (1/5)')).toBeVisible()
+  await expect(shown(page).getByText('群管理员 (1/5)')).toBeVisible()
   await back(page)
   await back(page)
 
   await tap(page, /群备注/)
   await tap(page, '填入')
   await tap(page, '确认')
-  await expect(page.locator(top).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
+  await expect(shown(page).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
   await page.reload()
-  await expect(page.locator(top).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
+  await expect(shown(page).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
 })
 
 test('who waits in a muted group writes there as soon as all may again', async ({ page, world }) => {
   const { id, owner, member } = await foundGroup(world)
   await owner.ask('im/userGroup/setSilent', { id, state: '1' })
   await openAs(page, world, member, `room/multi?id=${id}`)
-  await expect(shown(page, '全员禁言中')).toBeVisible()
+  await expect(shown(page).getByText('全员禁言中')).toBeVisible()
   await owner.ask('im/userGroup/setSilent', { id, state: '0' })
-  await expect(page.locator(top).getByLabel('消息')).toBeVisible()
+  await expect(shown(page).getByLabel('消息')).toBeVisible()
 })
 
 test('an invitation that fails keeps its friend chosen, and nobody is told that all are invited before they are', async ({ page, world }) => {
@@ -177,17 +174,17 @@ test('an invitation that fails keeps its friend chosen, and nobody is told that 
 test('who leaves a group no longer finds it among their chats, whatever they had begun to write there', async ({ page, world }) => {
   const { id, member } = await foundGroup(world)
   await openAs(page, world, member, `room/multi?id=${id}`)
-  await page.locator(`${top} textarea`).fill('明天我')
+  await shown(page).locator('textarea').fill('明天我')
   await tap(page, '聊天设置')
-  const mute = page.locator(top).getByRole('switch', { name: '消息免打扰' })
+  const mute = shown(page).getByRole('switch', { name: '消息免打扰' })
   await mute.tap()
   await expect(mute).toBeChecked()
   await tap(page, '删除并退出')
   await confirm(page)
-  await expect(page.locator(`${top} .bar-back`)).toHaveCount(0)
+  await expect(shown(page).locator('.bar-back')).toHaveCount(0)
   for (const visit of ['at once', 'after a restart']) {
     await page.goto(`${world.address}/#/pages/news/news`)
-    await expect(page.locator(top), visit).toContainText('互动消息和群消息会显示在这里哦')
+    await expect(shown(page), visit).toContainText('互动消息和群消息会显示在这里哦')
     await page.reload()
   }
 })

@@ -1,13 +1,10 @@
 import { readFile } from 'node:fs/promises'
-import type { Page } from '@playwright/test'
 import { logIn, type Person } from '../server/testing'
 import type { GroupDetail, UserGroup } from '../src/api/group'
 import type { SentLog } from '../src/api/session'
-import { dialog, expect, hold, isOn, notice, shown, test } from './app'
+import { answer, button, dialog, expect, hold, isOn, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name })
-const answer = (page: Page, name: string) => dialog(page).getByRole('button', { name }).tap()
 const group = ({ tell }: Person, name: string) =>
   tell<GroupDetail>('im/userGroup/create', { name, brief: '有猫就行', isPublic: 1 })
 const linesOf = async ({ tell }: Person, { id }: GroupDetail) =>

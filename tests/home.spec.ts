@@ -1,4 +1,4 @@
-import { expect, hold, isOn, settle, test } from './app'
+import { expect, hold, isOn, open, settle, test } from './app'
 import { startLoggedIn } from './session'
 
 test('a like counts at one tap, and is still there after a new start', async ({ page, world }) => {
@@ -75,7 +75,7 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
   await page.route('**/advertInfo/getStartImg', (route) => route.abort())
   await page.goto('/')
   await expect(page.locator('.feed-card').first()).toBeVisible()
-  await page.evaluate(() => (location.hash = '#/pages/home/index'))
+  await open(page, 'pages/home/index')
   await isOn(page, 'pages/home/index')
   await reconnect()
   await settle(page.locator('.phone'))

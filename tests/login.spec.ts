@@ -1,11 +1,10 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
-import { expect, hold, isOn, loseReply, open, shown, test } from './app'
+import { expect, hold, isOn, loseReply, notice, open, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).first()
 const consent = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '同意并继续' })
-const notice = (page: Page) => page.getByRole('status')
 
 async function askForCode(page: Page, mobile: string) {
   await shown(page).getByPlaceholder('请输入手机号').fill(mobile)

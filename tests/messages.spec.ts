@@ -2,10 +2,9 @@ import type { Locator, Page } from '@playwright/test'
 import type { GroupDetail } from '../src/api/group'
 import type { ImSession, SentLog } from '../src/api/session'
 import { logIn, publish, type Person } from '../server/testing'
-import { expect, isOn, pickFile, shown, test } from './app'
+import { button, expect, isOn, pickFile, shown, test } from './app'
 import { onDisk, startLoggedIn } from './session'
 
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true })
 const chats = (page: Page) => page.locator('.home-tab.is-shown .chat-item')
 const chat = (page: Page, name: string) => chats(page).filter({ hasText: name })
 const openMessages = (page: Page) => page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()

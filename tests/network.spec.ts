@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
-import { button, expect, pickFile, shown, speak, test, top, type World } from './app'
+import { button, expect, logInByHand, notice, pickFile, speak, test, top, type World } from './app'
 
 test.use({
   isForNetwork: true,
@@ -11,14 +11,10 @@ test.use({
 })
 
 /** Comes in with a code and opens the chat with somebody. */
-async function openRoom(page: Page, { smsCode }: World, mobile: string, peer: string): Promise<void> {
+async function openRoom(page: Page, world: World, mobile: string, peer: string): Promise<void> {
   await page.goto('/#/pages/login/login-yzm')
-  await shown(page).getByPlaceholder('请输入手机号').fill(mobile)
-  await button(page, /获取.*验证码/).tap()
-  await page.getByRole('dialog').getByRole('button', { name: '同意并继续' }).tap()
-  await expect(shown(page)).toContainText('已发送验证码')
-  await page.keyboard.type(smsCode)
-  await expect(page.getByRole('status')).toHaveText('登录成功')
+  await logInByHand(page, world, mobile)
+  await expect(notice(page)).toHaveText('登录成功')
   await page.goto(`/#/chatSub/room/single?id=${peer}`)
   await expect(page.locator(`${top} .msg`).first()).toBeVisible()
 }

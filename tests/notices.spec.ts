@@ -1,10 +1,9 @@
 import type { Page } from '@playwright/test'
 import type { CommentInfo } from '../src/api/comment'
 import { logIn, post, publish, type Person } from '../server/testing'
-import { expect, hold, isOn, settle, shown, test } from './app'
+import { button, expect, hold, isOn, settle, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true })
 const row = (page: Page, name: string) => shown(page).locator('.person-row, .notice-row').filter({ hasText: name }).first()
 const refused = { json: { retCode: '100002', retDesc: '服务器繁忙' } }
 

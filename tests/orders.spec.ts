@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { get, logIn, settle } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { CreateOrderReply, Order } from '../src/api/order'
-import { answer, button, dialog, expect, isOn, loseReply, notice, open, shown, test, writeAddress, type World } from './app'
+import { answer, button, dialog, expect, isOn, logInByHand, loseReply, notice, open, shown, test, writeAddress, type World } from './app'
 import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
@@ -129,22 +129,14 @@ test('an order goes where its buyer sees, also after another login, and nobody e
   await isOn(page, 'pagesSub/mall/order/create')
   await expect(shown(page)).toContainText('北京市东城区槐树街3号')
 
-  await logInAs(page, world, mobile)
+  await open(page, 'pages/login/login-yzm')
+  await logInByHand(page, world, mobile)
   await isOn(page, 'pagesSub/mall/order/create')
   await expect(shown(page)).toContainText('北京市东城区槐树街3号')
-  await logInAs(page, world, '13944450010')
+  await open(page, 'pages/login/login-yzm')
+  await logInByHand(page, world, '13944450010')
   await isOn(page, 'pagesSub/mall/goodsdetail/goodsdetail')
 })
-
-/** On top of the open page, whoever is logged in there. */
-async function logInAs(page: Page, world: World, mobile: string) {
-  await open(page, 'pages/login/login-yzm')
-  await shown(page).getByPlaceholder('请输入手机号').fill(mobile)
-  await button(page, /获取.*验证码/).tap()
-  await answer(page, '同意并继续')
-  await expect(shown(page)).toContainText('已发送验证码')
-  await page.keyboard.type(world.smsCode)
-}
 
 test('an order whose payment was put off is paid from its own page, once, and received', async ({ page, world }) => {
   const { goods, orders } = await start(page, world, '13944450002')

@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post, publish } from '../server/testing'
-import { expect, test, top } from './app'
+import { expect, open, test, top } from './app'
 import { startLoggedIn } from './session'
 
 const home = (id: string) => `/#/pages/my/my-info?id=${id}`
@@ -188,7 +188,7 @@ test('whoever changes a post far down on their own page finds it there when they
   }).toPass()
   const place = await fourth.boundingBox()
 
-  await page.evaluate((to) => void (location.hash = `#/pagesSub/release/edit-trend/edit-trend?id=${to}`), ids[3])
+  await open(page, `pagesSub/release/edit-trend/edit-trend?id=${ids[3]}`)
   await expect(shown.getByRole('textbox')).toContainText('第4天的日记')
   await shown.getByRole('textbox').fill('改过的日记')
   await shown.locator('.bar').getByRole('button', { name: '发布' }).tap()

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test'
-import { expect, shown, test } from './app'
+import { expect, notice, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).first()
-const notice = (page: Page) => page.getByRole('status')
 const refuse = (page: Page, path: string, retDesc: string) => page.route(path, (route) => route.fulfill({ json: { retCode: '100002', retDesc } }))
 
 test('a failure is told to whoever waits for it, where they look, and to nobody else', async ({ page, world }) => {

@@ -1,8 +1,6 @@
 import { publish } from '../server/testing'
-import { answer, button, dialog, expect, isOn, open, shown, test } from './app'
+import { answer, button, dialog, expect, isOn, logInByHand, open, shown, test } from './app'
 import { startLoggedIn } from './session'
-
-test.use({ hasTouch: true, viewport: { width: 375, height: 812 } })
 
 const person = (id: string) => `/#/pages/my/my-info?id=${id}`
 
@@ -70,10 +68,6 @@ test('whoever logs in next finds nothing that the one before has written, in no 
   await isOn(page, 'pages/home/home')
   await open(page, 'pages/login/login-yzm')
   await isOn(page, 'pages/login/login-yzm')
-  await shown(page).getByPlaceholder('请输入手机号').fill('13877770003')
-  await button(page, /获取.*验证码/).tap()
-  await answer(page, '同意并继续')
-  await expect(shown(page)).toContainText('已发送验证码')
-  await page.keyboard.type(world.smsCode)
+  await logInByHand(page, world, '13877770003')
   await expect(question).toHaveValue('')
 })
