@@ -78,14 +78,29 @@ export const settle = (part: Locator) =>
       }),
   )
 
+/** For what takes more than a tap: a finger that rests, moves and lets go. */
+export async function fingerOn(page: Page) {
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
+  return {
+    down: (x: number, y: number) => touch('touchStart', { x, y }),
+    move: (x: number, y: number) => touch('touchMove', { x, y }),
+    up: () => touch('touchEnd'),
+  }
+}
+
+export async function middleOf(element: Locator): Promise<[x: number, y: number]> {
+  const { x, y, width, height } = (await element.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
+  return [x + width / 2, y + height / 2]
+}
+
 /** Rests a finger on the button of a chat until two seconds are recorded. */
 export async function speak(page: Page) {
   await shown(page).getByRole('button', { name: '语音', exact: true }).tap()
-  const { x = 0, y = 0 } = (await page.getByRole('button', { name: '按住说话' }).boundingBox()) ?? {}
-  const devtools = await page.context().newCDPSession(page)
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 20, y: y + 20 }] })
+  const finger = await fingerOn(page)
+  await finger.down(...(await middleOf(page.getByRole('button', { name: '按住说话' }))))
   await expect(page.getByText('松开即可发送，上划取消 2″')).toBeVisible()
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await finger.up()
 }
 
 /** Keeps the next request to this address until the test lets it go on, or lets it fail. */

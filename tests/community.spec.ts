@@ -1,4 +1,4 @@
-import { button, expect, isOn, scroll, shown, test } from './app'
+import { button, expect, fingerOn, isOn, scroll, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('a user meets circles and friends in the community, opens a post and comes back to the same place', async ({ page, world }) => {
@@ -67,12 +67,10 @@ test('one swipes through the encyclopedia: each category loads once, when it is 
   await shown(page).getByRole('article').first().tap()
   await expect(page).toHaveURL(/home\/article\/index/)
   await page.goBack()
-  const phone = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) =>
-    phone.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y: 500 })) })
-  await touch('touchStart', 320)
-  for (const x of [280, 220, 160, 100]) await touch('touchMove', x)
-  await touch('touchEnd')
+  const finger = await fingerOn(page)
+  await finger.down(320, 500)
+  for (const x of [280, 220, 160, 100]) await finger.move(x, 500)
+  await finger.up()
   await expect(page.getByRole('tab', { name: '养猫', selected: true })).toBeVisible()
   await expect(page.locator('.swipe-panes > div').nth(1)).toBeInViewport({ ratio: 1 })
   for (const name of ['美食', '推荐', '美食']) {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test, top } from './app'
+import { expect, fingerOn, middleOf, test, top } from './app'
 
 test.use({ stage: 'frame' })
 
@@ -100,12 +100,11 @@ test('a double tap opens one page, and closes one', async ({ page }) => {
 
 test('a finger that went down on one page taps nothing on the next', async ({ page }) => {
   await page.goto('/')
-  const { x = 0, y = 0 } = (await page.getByRole('button', { name: 'list' }).boundingBox()) ?? {}
-  const devtools = await page.context().newCDPSession(page)
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: x + 5, y: y + 5 }] })
+  const finger = await fingerOn(page)
+  await finger.down(...(await middleOf(page.getByRole('button', { name: 'list' }))))
   await page.evaluate(() => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage('form'))
   await page.waitForTimeout(350)
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await finger.up()
   await page.waitForTimeout(350)
   await expect(title(page)).toContainText('form')
   await tap(page, 'list')

@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import type { GroupDetail } from '../src/api/group'
 import type { ImSession, SentLog } from '../src/api/session'
 import { logIn, publish, type Person } from '../server/testing'
-import { button, expect, isOn, pickFile, shown, test } from './app'
+import { button, expect, isOn, middleOf, pickFile, shown, test } from './app'
 import { onDisk, startLoggedIn } from './session'
 
 const chats = (page: Page) => page.locator('.home-tab.is-shown .chat-item')
@@ -25,8 +25,7 @@ async function befriend(me: Person, ...others: Person[]): Promise<void> {
 }
 
 async function rest(page: Page, row: Locator): Promise<void> {
-  const { x, y, width, height } = (await row.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
-  await page.mouse.move(x + width / 2, y + height / 2)
+  await page.mouse.move(...(await middleOf(row)))
   await page.mouse.down()
   await expect(page.getByRole('dialog')).toBeVisible()
   await page.mouse.up()

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test, top } from './app'
+import { expect, fingerOn, test, top } from './app'
 
 test.use({ stage: 'parts' })
 
@@ -44,11 +44,10 @@ test('pulling the page down asks the list in sight again', async ({ page }) => {
   await open(page, 'list')
   await expect(page.getByText('row 19')).toBeAttached()
   await asked(page)
-  const phone = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove', y: number) => phone.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x: 180, y }] })
-  await touch('touchStart', 200)
-  for (let y = 220; y <= 400; y += 20) await touch('touchMove', y)
-  await phone.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  const finger = await fingerOn(page)
+  await finger.down(180, 200)
+  for (let y = 220; y <= 400; y += 20) await finger.move(180, y)
+  await finger.up()
   await expect.poll(() => asked(page)).toContain('first 1')
   await expect(page.locator('.van-pull-refresh__head > .spinner')).toHaveCount(0)
 })

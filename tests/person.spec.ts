@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post, publish } from '../server/testing'
-import { expect, open, test, top } from './app'
+import { expect, middleOf, open, test, top } from './app'
 import { startLoggedIn } from './session'
 
 const home = (id: string) => `/#/pages/my/my-info?id=${id}`
@@ -165,8 +165,7 @@ test('the bar over the picture turns white with the page, and offers to follow w
   const follow = shown.locator('.person-bar').getByRole('button', { name: '关注' })
   await follow.evaluate((button) => Promise.all((button.parentElement?.getAnimations() ?? []).map(({ finished }) => finished)))
   // A finger doesn't scroll to what it touches, as the driver's own tap would.
-  const { x, y, width, height } = (await follow.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
-  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.touchscreen.tap(...(await middleOf(follow)))
   await expect(shown.locator('.person-bar')).toHaveText('王阿姨的后院')
   await scroll(0)
   await expect(shown.locator('.person-bar')).toHaveCount(0)

@@ -1,6 +1,6 @@
 import type { Locator, Page } from '@playwright/test'
 import type { PetInfo } from '../src/api/pet'
-import { answer, button, dialog, expect, isOn, notice, open, pickAvatar, shown, test } from './app'
+import { answer, button, dialog, expect, fingerOn, isOn, middleOf, notice, open, pickAvatar, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tap = (page: Page, name: string) => button(page, name).tap()
@@ -15,13 +15,10 @@ async function nameIt(page: Page, name: string) {
 
 /** A finger rests on something, then draws it to the left or down. */
 async function pull(page: Page, what: Locator, { left = 0, down = 0 }) {
-  const { x, y, width, height } = (await what.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
-  const finger = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) => finger.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const middle = { x: x + width / 2, y: y + height / 2 }
-  await touch('touchStart', middle)
-  for (let moved = 10; moved <= left + down; moved += 10) await touch('touchMove', { x: middle.x - (left && moved), y: middle.y + (down && moved) })
-  await touch('touchEnd')
+  const [finger, [x, y]] = [await fingerOn(page), await middleOf(what)]
+  await finger.down(x, y)
+  for (let moved = 10; moved <= left + down; moved += 10) await finger.move(x - (left && moved), y + (down && moved))
+  await finger.up()
 }
 
 /** Weighs with the ruler. */

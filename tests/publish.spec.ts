@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { DynamicInfo } from '../src/api/dynamic'
-import { answer, button, dialog, expect, hasUploaded, isOn, loseReply, notice, open, shown, test, top } from './app'
+import { answer, button, dialog, expect, fingerOn, hasUploaded, isOn, loseReply, middleOf, notice, open, shown, test, top } from './app'
 import { onDisk, startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
@@ -18,20 +18,15 @@ async function pick(page: Page, ...names: string[]) {
 
 /** A finger that rests on something for so many milliseconds, and then goes elsewhere or nowhere. */
 async function press(page: Page, element: Locator, time: number, target?: Locator) {
-  const finger = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) => finger.send('Input.dispatchTouchEvent', { type, touchPoints })
-  const middleOf = async (place: Locator) => {
-    const { x, y, width, height } = (await place.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 }
-    return { x: x + width / 2, y: y + height / 2 }
-  }
-  const [from, to] = [await middleOf(element), target && (await middleOf(target))]
-  await touch('touchStart', from)
+  const finger = await fingerOn(page)
+  const [[x, y], end] = [await middleOf(element), target && (await middleOf(target))]
+  await finger.down(x, y)
   await page.waitForTimeout(time)
-  for (let step = 1; to && step <= 5; step++) {
-    await touch('touchMove', { x: from.x + ((to.x - from.x) * step) / 5, y: from.y + ((to.y - from.y) * step) / 5 })
+  for (let step = 1; end && step <= 5; step++) {
+    await finger.move(x + ((end[0] - x) * step) / 5, y + ((end[1] - y) * step) / 5)
     await page.waitForTimeout(30)
   }
-  await touch('touchEnd')
+  await finger.up()
 }
 
 /** On a busy machine a slow tap may become too slow for the browser, which then sees none. */

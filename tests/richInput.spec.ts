@@ -1,5 +1,5 @@
 import type { CDPSession, Page } from '@playwright/test'
-import { expect, notice, pickFile, test, top } from './app'
+import { expect, fingerOn, middleOf, notice, pickFile, test, top } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ stage: 'richInput' })
@@ -161,14 +161,10 @@ test('an article keeps what it was written with, and nothing that could run', as
   const picture = page.locator('.article-text img[src^=http]')
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
   await picture.tap()
-  const corner = await page.getByRole('button', { name: '拖动改变图片大小' }).boundingBox()
-  if (!corner) throw new Error('The picture has no corner')
-  const finger = await page.context().newCDPSession(page)
-  const y = corner.y + corner.height / 2
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...places: number[]) => finger.send('Input.dispatchTouchEvent', { type, touchPoints: places.map((x) => ({ x, y })) })
-  await touch('touchStart', corner.x + corner.width / 2)
-  for (const x of [100, 60, 30]) await touch('touchMove', x)
-  await touch('touchEnd')
+  const [finger, [right, y]] = [await fingerOn(page), await middleOf(page.getByRole('button', { name: '拖动改变图片大小' }))]
+  await finger.down(right, y)
+  for (const x of [100, 60, 30]) await finger.move(x, y)
+  await finger.up()
   await expect.poll(written).toMatch(/<img src="http[^"]+" width="2\d%">/)
   await page.getByRole('button', { name: '回退' }).tap()
   await expect.poll(written).toMatch(/<img src="http[^"]+" width="\d+" height="\d+"><\/p><p>后/)

@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { UserGroup } from '../src/api/group'
 import { findChromium } from '../scripts/chromium.mjs'
-import { expect, notice, scroll, settle, shown, speak, test, top, type World } from './app'
+import { expect, fingerOn, middleOf, notice, scroll, settle, shown, speak, test, top, type World } from './app'
 import { startLoggedIn } from './session'
 
 // The browser makes up a camera and a microphone.
@@ -37,11 +37,10 @@ async function say(page: Page, text: string) {
 }
 
 async function press(page: Page, text: string) {
-  const box = await last(page).getByText(text).boundingBox()
-  const devtools = await page.context().newCDPSession(page)
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [{ x: (box?.x ?? 0) + 10, y: (box?.y ?? 0) + 10 }] })
+  const finger = await fingerOn(page)
+  await finger.down(...(await middleOf(last(page).getByText(text))))
   await expect(page.getByRole('dialog')).toBeVisible()
-  await devtools.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  await finger.up()
 }
 
 test('what two people say stands on both phones at once, is marked as read and can be taken back', async ({ page, browser, world }) => {
@@ -131,20 +130,18 @@ test('a talk opens at its latest message, and only the finger moves it', async (
   await settle(log(page))
   expect(await seen()).not.toContain('第5句')
 
-  const devtools = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...y: number[]) =>
-    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: y.map((height) => ({ x: 180, y: height })) })
+  const finger = await fingerOn(page)
   const place = async () => (await shown(page).getByText('第18句').boundingBox())?.y ?? 0
   /** And rests, or the list would run on. */
   async function pull() {
     const before = await place()
-    await touch('touchStart', 300)
-    for (const y of [310, 320, 330, 340]) await touch('touchMove', y)
+    await finger.down(180, 300)
+    for (const y of [310, 320, 330, 340]) await finger.move(180, y)
     await page.waitForTimeout(200)
     await expect.poll(place).toBeGreaterThan(before + 20)
   }
   await pull()
-  await scroll(log(page), () => touch('touchEnd'))
+  await scroll(log(page), finger.up)
   await hear('往下看')
   await expect(shown(page).getByText('往下看')).toBeInViewport({ ratio: 1 })
   await pull()

@@ -1,7 +1,7 @@
-import type { CDPSession, Locator, Page } from '@playwright/test'
+import type { Locator, Page } from '@playwright/test'
 import type { DynamicInfo, VideoRow } from '../src/api/dynamic'
 import { logIn, post as ask, publish } from '../server/testing'
-import { answer, button, dialog, expect, hasUploaded, hold, isOn, open, pickFile, shown, test } from './app'
+import { answer, button, dialog, expect, fingerOn, hasUploaded, hold, isOn, open, pickFile, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
@@ -9,14 +9,13 @@ const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
 type Point = [x: number, y: number]
 
 /** Moves a finger over the screen in a moment. */
-async function swipe(devtools: CDPSession, [x, y]: Point, [endX, endY]: Point) {
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...parts: number[]) =>
-    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: parts.map((part) => ({ x: x + (endX - x) * part, y: y + (endY - y) * part })) })
-  await touch('touchStart', 0)
-  for (const part of [0.3, 0.65, 1]) await touch('touchMove', part)
-  await touch('touchEnd')
+async function swipe(page: Page, [x, y]: Point, [endX, endY]: Point) {
+  const finger = await fingerOn(page)
+  await finger.down(x, y)
+  for (const part of [0.3, 0.65, 1]) await finger.move(x + (endX - x) * part, y + (endY - y) * part)
+  await finger.up()
 }
-const swipeUp = (devtools: CDPSession) => swipe(devtools, [180, 600], [180, 320])
+const swipeUp = (page: Page) => swipe(page, [180, 600], [180, 320])
 
 /** Which of the videos is in motion. */
 const playing = (page: Page) => page.evaluate(() => [...document.querySelectorAll('video')].map(({ paused }) => !paused).indexOf(true))
@@ -25,7 +24,6 @@ const heart = (slide: Locator) => slide.getByTitle('点赞')
 test('a swipe shows the next video in motion; a like belongs to the video that was tapped', async ({ page, world }) => {
   await startLoggedIn(page, world)
   const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
-  const devtools = await page.context().newCDPSession(page)
   await page.route('**/dynamicInfo/relatedVideo', (route) => route.abort(), { times: 1 })
   await page.goto(swiper(videos[0]?.dynamicId))
   const slides = shown(page).locator('.video-slide')
@@ -33,13 +31,13 @@ test('a swipe shows the next video in motion; a like belongs to the video that w
   await expect.poll(() => playing(page)).toBe(0)
 
   // Nothing lies below yet, so the swipe moves nothing, but it asks again.
-  await swipeUp(devtools)
+  await swipeUp(page)
   await expect(slides).toHaveCount(6)
 
   const wasLiked = (await heart(slides.first()).getAttribute('aria-pressed')) === 'true'
   const sendLike = await hold(page, '**/praiseLog/add')
   await heart(slides.first()).click()
-  await swipeUp(devtools)
+  await swipeUp(page)
   await expect.poll(() => playing(page)).toBe(1)
   const second = await heart(slides.nth(1)).getAttribute('aria-pressed')
   sendLike()
@@ -49,7 +47,6 @@ test('a swipe shows the next video in motion; a like belongs to the video that w
 
 test('the first tap after a quick swipe counts, also after one along the seek bar', async ({ page, world }) => {
   const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
-  const devtools = await page.context().newCDPSession(page)
   await page.goto(swiper(videos[0]?.dynamicId))
   const slides = shown(page).locator('.video-slide')
   await expect(slides).toHaveCount(6)
@@ -58,7 +55,7 @@ test('the first tap after a quick swipe counts, also after one along the seek ba
 
   const swipes: [from: Point, to: Point][] = [[[180, 600], [180, 320]], [[60, 800], [330, 800]]]
   for (const [from, to] of swipes) {
-    await swipe(devtools, from, to)
+    await swipe(page, from, to)
     await expect(slides.nth(1)).toBeInViewport({ ratio: 1 })
     await page.touchscreen.tap(x + 20, y + 20)
     await sheet.getByRole('button', { name: '关闭' }).tap()
@@ -69,13 +66,12 @@ test('the first tap after a quick swipe counts, also after one along the seek ba
 test('a swipe over an unfolded text that needs no scrolling turns to the next video', async ({ page, world }) => {
   const videos = [{ mediaUrl: '/world/clips/snow.mp4', smallUrl: '/world/clips/snow.webp', width: 720, height: 1280 }]
   const id = await publish(await logIn(world, '13800000005'), { content: '雪'.repeat(70), videos })
-  const devtools = await page.context().newCDPSession(page)
   await page.goto(swiper(id))
   const slides = shown(page).locator('.video-slide')
   await expect(slides).toHaveCount(6)
   await slides.first().getByText('展开').tap()
   const { y = 0 } = (await slides.first().getByText('收起').boundingBox()) ?? {}
-  await swipe(devtools, [100, y], [100, y - 250])
+  await swipe(page, [100, y], [100, y - 250])
   await expect(slides.nth(1)).toBeInViewport({ ratio: 1 })
 })
 
@@ -130,7 +126,7 @@ test('whoever changes a video that they have swiped to comes back to it, also wh
   await page.goto(`${swiper(await publish(author, { content: '散步', videos }))}&userId=${author.userInfo.userId}`)
   const slide = (text: string) => shown(page).locator('.video-slide').filter({ hasText: text })
   await expect(slide('慢跑')).toBeAttached()
-  await swipeUp(await page.context().newCDPSession(page))
+  await swipeUp(page)
   await expect(slide('慢跑')).toBeInViewport({ ratio: 1 })
   await publish(author, { content: '新来的', videos })
   await slide('慢跑').getByRole('button', { name: '分享' }).tap()
