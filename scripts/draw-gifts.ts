@@ -1,22 +1,15 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
 import { chromium } from '@playwright/test'
 import { findChromium } from './chromium.mjs'
 import { shoot } from './draw/film.ts'
 import { gift, gifts, type GiftName } from './draw/gifts.ts'
-import { at, between, pictureOf, randomFrom, times, path, type Random } from './draw/shapes.ts'
+import { at, between, eased, pictureOf, randomFrom, times, path, type Random } from './draw/shapes.ts'
 import { writeSvga, type Place, type Sprite } from './draw/svga.ts'
 
 /** Writes how each gift moves over the phone when it is given. Run it as `npx tsx scripts/draw-gifts.ts`. */
-const folder = fileURLToPath(new URL('../server/world/gifts/', import.meta.url))
+const folder = 'server/world/gifts/'
 const [width, height, framesPerSecond, seconds] = [750, 1334, 20, 2.8]
 const side = 320
-
-/** From 0 to 1 between two moments, softly. */
-function eased(moment: number, from: number, to: number): number {
-  const share = Math.min(Math.max((moment - from) / (to - from), 0), 1)
-  return share * share * (3 - 2 * share)
-}
 
 function sprite(picture: string, place: (moment: number) => Place): Sprite {
   const frames = Array.from({ length: seconds * framesPerSecond }, (_, frame) => {

@@ -9,6 +9,7 @@ import {
   box,
   circle,
   darker,
+  eased,
   ellipse,
   fading,
   faint,
@@ -19,7 +20,6 @@ import {
   pictureOf,
   randomFrom,
   type Random,
-  startPicture,
   stroke,
   times,
   within,
@@ -45,11 +45,6 @@ const wide = { width: 1280, height: 720 }
 
 /** Swings between -1 and 1, so many times in a round. */
 const swing = (moment: number, rounds = 1, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
-/** From 0 to 1 while the moment runs from one time to another, slow at both ends. */
-const during = (moment: number, from: number, to: number) => {
-  const share = Math.min(Math.max((moment - from) / (to - from), 0), 1)
-  return share * share * (3 - 2 * share)
-}
 const isIn = (moment: number, ...spans: [from: number, to: number][]) => spans.some(([from, to]) => moment >= from && moment < to)
 
 /** A strip of scenery that runs past, `rounds` times its own width to the right. */
@@ -96,7 +91,7 @@ const run: Clip = {
         grass(1280, 500, 556, '#76a866', random, 26) +
           times(26, () => circle(random() * 1280, between(random, 572, 636), between(random, 3, 6), '#dcc18b')),
       ) +
-      at(330, 596 - Math.abs(swing(moment, 3)) * 120, ball(0, 0, 32, '#ee7f6d'), { turn: 0 }) +
+      at(330, 596 - Math.abs(swing(moment, 3)) * 120, ball(0, 0, 32, '#ee7f6d')) +
       at(720, 622 - jump * 16, pet('duanduan', 'run', 'happy', { stride: swing(moment, steps) * 36, tail: swing(moment, 18) * 22, head: swing(moment, steps) * 3 }), {
         size: 1.5,
       }) +
@@ -270,7 +265,7 @@ const snow: Clip = {
       path('M0 1050Q360 990 720 1070V1280H0Z', '#e9f0f7') +
       falling(moment, random, 30, 1280, (x, y, size) => circle(x * 720, y, 3 + size * 4, '#fff')) +
       at(360, 1130, pet('chaiqi', 'sit', mood, { tail: swing(moment, moment > landing ? 10 : 5) * 12, head: swing(moment, 1) * 4 }), { size: 1.85 }) +
-      (moment < 0.62 ? flake(nose[0] + Math.sin(share * 8) * 150 * (1 - share), -40 + (nose[1] + 40) * share - 40 * (1 - share), moment < landing ? 1.2 : 1.2 * (1 - during(moment, landing, 0.62))) : '') +
+      (moment < 0.62 ? flake(nose[0] + Math.sin(share * 8) * 150 * (1 - share), -40 + (nose[1] + 40) * share - 40 * (1 - share), moment < landing ? 1.2 : 1.2 * (1 - eased(moment, landing, 0.62))) : '') +
       falling(moment, random, 22, 1280, (x, y, size) => circle(x * 720 + swing(moment, 1, size) * 16, y, 7 + size * 7, '#fff', 'opacity=".9"'))
     )
   },
@@ -285,7 +280,7 @@ const rain: Clip = {
       fading(['#51608a', '#a5adc0'], (fill) => box(0, 0, 520, 800, fill)) +
       skyline(520, 800, '#5d6b8f', '#ffdf9a', random, 470) +
       glow(160, 660, 190, '#ffdf9a', 0.45) +
-      falling(moment, random, 46, 800, (x, y, size) => stroke(`M${x * 540} ${y * 1}l-7 ${26 + size * 20}`, '#fff', 3, 'opacity=".55"'))
+      falling(moment, random, 46, 800, (x, y, size) => stroke(`M${x * 540} ${y}l-7 ${26 + size * 20}`, '#fff', 3, 'opacity=".55"'))
     const drops = times(9, () => {
       const [x, start] = [between(random, 20, 500), random()]
       const y = ((start + moment) % 1) * 860 - 30
@@ -309,12 +304,12 @@ const munch: Clip = {
   ...tall,
   seconds: 5,
   draw(moment, random) {
-    const eaten = during(moment, 0.08, 0.74)
+    const eaten = eased(moment, 0.08, 0.74)
     const isChewing = isIn(moment, [0.08, 0.86])
     const chew = isChewing ? Math.abs(swing(moment, 13)) : 0
     const isNew = moment > 0.92
     const mood = moment > 0.76 && moment < 0.94 ? 'happy' : isIn(moment, [0.3, 0.33], [0.55, 0.58]) ? 'asleep' : 'open'
-    const length = isNew ? during(moment, 0.92, 1) : 1 - eaten
+    const length = isNew ? eased(moment, 0.92, 1) : 1 - eaten
     const petals = ['#ef7f73', '#f7b64c', '#f3a0b4', '#fff3dc', '#b49ad6']
     const butterfly = (x: number, y: number, colour: string, start: number) => {
       const flap = 0.35 + 0.65 * Math.abs(swing(moment, 12, start))
@@ -347,8 +342,8 @@ const wand: Clip = {
   draw(moment, random) {
     const tone = tones[1] ?? tones[0]
     const reach = swing(moment, 2)
-    const leap = Math.sin(during(moment, 0.6, 0.86) * Math.PI)
-    const crouch = Math.sin(during(moment, 0.5, 0.64) * Math.PI)
+    const leap = Math.sin(eased(moment, 0.6, 0.86) * Math.PI)
+    const crouch = Math.sin(eased(moment, 0.5, 0.64) * Math.PI)
     const [x, y] = [360 + reach * 210, 560 - Math.abs(reach) * 70]
     const feather = times(5, (index) => at(0, 0, ellipse(0, 42, 13, 44, index % 2 ? tone.accent : '#7fb0d0'), { turn: -44 + index * 22 - swing(moment, 2, 0.15) * 30 }))
     return (
@@ -421,7 +416,6 @@ export type ClipName = keyof typeof drawings
 export const clips: Record<ClipName, Clip> = drawings
 
 export function drawClip(name: ClipName, moment: number): Picture {
-  startPicture()
   const { width, height, draw } = clips[name]
   return pictureOf(width, height, draw(moment, randomFrom(name)))
 }

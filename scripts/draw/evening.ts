@@ -1,14 +1,13 @@
 import { animal } from './animals.ts'
 import { looks } from './looks.ts'
 import { hill, moon, pine } from './nature.ts'
-import { at, between, box, circle, fading, glow, pictureOf, randomFrom, startPicture, times, type Picture } from './shapes.ts'
+import { at, between, box, circle, fading, glow, pictureOf, randomFrom, times, type Picture } from './shapes.ts'
 
 /**
  * Two friends look at the moon: the app's own picture around its login, dark enough for white words. From moment 0 to 1
  * tails swing and stars twinkle, then all stands as before.
  */
 export function drawEvening(width: number, height: number, moment = 0): Picture {
-  startPicture()
   const random = randomFrom('moonlight')
   const swing = (rounds: number, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
   // On a whole screen the hills fill its lower half: what one taps lies there.

@@ -1,7 +1,7 @@
 import { icons } from '@iconify-json/fluent-emoji-flat'
 import { at } from './shapes.ts'
 
-/** What people give one another: each is one of the flat emoji, and moves in a way of its own when it is given. */
+/** What people give one another. Each is one of the flat emoji; when it is given, small ones fall, rise or burst around it. */
 export const gifts = {
   fish: { emoji: 'fish', way: 'falls' },
   bone: { emoji: 'bone', way: 'falls' },

@@ -16,19 +16,13 @@ import { home } from './scenes/home.ts'
 import { small } from './scenes/small.ts'
 import { streets } from './scenes/streets.ts'
 import { water } from './scenes/water.ts'
-import { at, between, box, pickFrom, pictureOf, randomFrom, startPicture as begin, type Picture, type Random } from './shapes.ts'
+import { at, between, box, pickFrom, pictureOf, randomFrom, type Picture, type Random } from './shapes.ts'
 import { awning, sign, signs } from './signs.ts'
 import { smallAnimal, type SmallLook } from './smallAnimals.ts'
 import { casting, type Scene } from './stage.ts'
 import { still, stills } from './stills.ts'
 import { tones } from './tones.ts'
 
-/**
- * A picture's name says what it shows: who, where and, if it matters, how, joined by "-". Examples: "buding-sofa",
- * "buding_chaiqi-park-wide", "buding-bed-asleep", "buding-avatar", "linxia-avatar", "still-toys", "banner-winter", "start";
- * for the mall "good-bed-rose", "shop-buding", "sign-parcel"; for people "gift-rose", "pendant-cat". Any further word makes
- * another picture of the same: "buding-sofa-2".
- */
 type Known<Value> = Partial<Record<string, Value>>
 const scenes: Known<Scene> = { ...home, ...corners, ...care, ...feasts, ...small, ...green, ...water, ...streets }
 const animals: Known<Look> = looks
@@ -41,6 +35,12 @@ const shapes = { tall: [720, 960], square: [720, 720], wide: [960, 720], long: [
 
 const oneOf = (...records: object[]) => `(?:${records.flatMap((record) => Object.keys(record)).join('|')})`
 const someone = oneOf(animals, smallAnimals)
+/**
+ * A picture's name says what it shows: who, where and, if it matters, how, joined by "-". Examples: "buding-sofa",
+ * "buding_chaiqi-park-wide", "buding-bed-asleep", "buding-avatar", "linxia-avatar", "still-toys", "banner-winter", "start";
+ * for the mall "good-bed-rose", "shop-buding", "sign-parcel"; for people "gift-rose", "pendant-cat". Any further word makes
+ * another picture of the same: "buding-sofa-2".
+ */
 const kinds = [
   `${someone}(?:_${someone})*-${oneOf(scenes, { avatar: '' })}`,
   `${oneOf(persons)}-avatar`,
@@ -61,7 +61,6 @@ const kinds = [
 export const pictureNames = new RegExp(`(?<=['"\`\\s/])(?:${kinds.join('|')})(?:-[a-z0-9]+)*(?=['"\`\\s.])`, 'g')
 
 export function draw(name: string): Picture {
-  begin()
   const random = randomFrom(name)
   const [subject = '', scene = '', ...words] = name.split('-')
   return pictureOf(...compose(subject, scene, words, random))

@@ -1,7 +1,7 @@
 import { animal } from './animals.ts'
 import { looks, smallLooks } from './looks.ts'
 import { cloud, flower, hill, sun, tree } from './nature.ts'
-import { at, between, box, circle, fading, pictureOf, randomFrom, startPicture, times, type Picture, type Random } from './shapes.ts'
+import { at, between, box, circle, fading, pictureOf, randomFrom, times, type Picture, type Random } from './shapes.ts'
 import { smallAnimal } from './smallAnimals.ts'
 
 const [w, h] = [750, 1400]
@@ -44,6 +44,5 @@ export const posters: ((random: Random) => string)[] = [
 ]
 
 export function drawPoster(index: number): Picture {
-  startPicture()
   return pictureOf(w, h, posters[index]?.(randomFrom(`poster ${index}`)) ?? '')
 }

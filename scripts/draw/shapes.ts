@@ -5,7 +5,11 @@ export interface Picture {
   svg: string
 }
 
+/** Names inside a picture begin again with the next one, so that each depends on nothing but itself. */
+let ids = 0
+
 export function pictureOf(width: number, height: number, content: string): Picture {
+  ids = 0
   return { width, height, svg: `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${width} ${height}">${content}</svg>` }
 }
 
@@ -33,6 +37,12 @@ export function pickFrom<Item>(random: Random, items: readonly [Item, ...Item[]]
 
 export function times(count: number, draw: (index: number) => string): string {
   return Array.from({ length: count }, (_, index) => draw(index)).join('')
+}
+
+/** From 0 to 1 while the moment runs from one time to another, slow at both ends. */
+export function eased(moment: number, from: number, to: number): number {
+  const share = Math.min(Math.max((moment - from) / (to - from), 0), 1)
+  return share * share * (3 - 2 * share)
 }
 
 // Colours
@@ -85,12 +95,6 @@ export function at(x: number, y: number, content: string, { size = 1, turn = 0, 
 /** A shape and its mirror image. */
 export const both = (content: string) => content + `<g transform="scale(-1 1)">${content}</g>`
 export const faint = (content: string, opacity: number) => `<g opacity="${opacity}">${content}</g>`
-
-let ids = 0
-/** Names inside a picture begin again with each, so that a picture depends on nothing but itself. */
-export function startPicture() {
-  ids = 0
-}
 
 /** Shows what lies inside a path. */
 export function within(d: string, content: string): string {
