@@ -1,5 +1,4 @@
 import { mkdirSync, writeFileSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
 import { chromium, type Page } from '@playwright/test'
 import { findChromium } from './chromium.mjs'
 import { clips, drawClip, type ClipName } from './draw/clips.ts'
@@ -10,7 +9,7 @@ import { soundOf } from './draw/tunes.ts'
  * Films the moving scenes and keeps each as a clip with sound and a cover, which is its first picture. Needs ffmpeg.
  * Run it as `npx tsx scripts/draw-clips.ts`, with names for these alone.
  */
-const folder = fileURLToPath(new URL('../server/world/clips/', import.meta.url))
+const folder = 'server/world/clips/'
 const known = Object.keys(clips) as ClipName[]
 const names = process.argv.length > 2 ? known.filter((name) => process.argv.includes(name)) : known
 

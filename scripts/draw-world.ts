@@ -1,5 +1,4 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
-import { fileURLToPath } from 'node:url'
 import { chromium } from '@playwright/test'
 import { findChromium } from './chromium.mjs'
 import { shoot } from './draw/film.ts'
@@ -7,11 +6,11 @@ import { draw, pictureNames } from './draw/pictures.ts'
 import { drawPoster, posters } from './draw/posters.ts'
 
 /**
- * Draws every picture that the seed names and that isn't there yet. With --all it draws all of them anew: after a change of the
- * drawings. What the seed no longer names stays, since worlds that exist already may show it.
+ * Draws every picture that the seed names and that isn't there yet. Run it as `npx tsx scripts/draw-world.ts`, with --all after a
+ * change of the drawings. What the seed no longer names stays, since worlds that exist already may show it.
  */
-const folder = fileURLToPath(new URL('../server/world/', import.meta.url))
-const seed = fileURLToPath(new URL('../server/seed/', import.meta.url))
+const folder = 'server/world/'
+const seed = 'server/seed/'
 const sizesFile = folder + 'sizes.json'
 
 const texts = readdirSync(seed, { recursive: true, encoding: 'utf8' })

@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { icons } from '@iconify-json/fluent-emoji-flat'
 import { emojiMap, emojiName } from '../src/utils/emoji.ts'
 
-/** Writes the emoji pictures of the app as files. Run it with `npx tsx scripts/make-emoji.ts` after a change of the table. */
+/** Writes the emoji pictures of the app as files. Run it as `npx tsx scripts/make-emoji.ts` after a change of the table. */
 const pictures: Record<string, string> = {
   龇牙: 'beaming-face-with-smiling-eyes', 调皮: 'winking-face-with-tongue', 流汗: 'grinning-face-with-sweat',
   偷笑: 'face-with-hand-over-mouth', 再见: 'waving-hand', 敲打: 'hammer', 擦汗: 'downcast-face-with-sweat',
@@ -33,7 +33,7 @@ const pictures: Record<string, string> = {
   闹钟: 'alarm-clock', 雨伞: 'umbrella', 彩球: 'balloon', 钻戒: 'ring', 纸巾: 'roll-of-paper',
 }
 
-const folder = join(import.meta.dirname, '../public/static/emoji')
+const folder = 'public/static/emoji'
 mkdirSync(folder, { recursive: true })
 for (const name of emojiName) {
   const [icon = '', isMirrored] = (pictures[name.slice(1, -1)] ?? '').split(' ')
