@@ -29,7 +29,7 @@ export const circles: Record<string, Row> = {
   蹲下来拍照: { group: '一起玩', owner: 'abu', cover: 'lantian-studio-square', brief: '和它一样高的世界', nickName: '摄影师', sections: ['作品', '教程'], topics: ['上镜瞬间'] },
 }
 
-/** Founded later; posts with these topics moved there. */
+/** Founded later. Posts with these topics belong here, also where one of the others has the topic as well. */
 export const laterCircles: Record<string, Row> = {
   喵星日常: { group: '猫猫', owner: 'nana', cover: 'huahua-avatar', brief: '没有大事发生，只有猫', nickName: '猫奴', sections: ['日常', '迷惑'], topics: ['猫咪日常', '猫咪迷惑行为', '小猫成长记'] },
   睡姿研究所: { group: '一起玩', owner: 'suyi', cover: 'naigai-avatar', brief: '样本充足，研究员经常睡着', nickName: '研究员', sections: ['肚皮朝天', '团成一团'], topics: ['睡姿大赏'] },

@@ -2,6 +2,7 @@ import { articles as articleTable } from '../records/articles.ts'
 import { picture } from './album.ts'
 import { articles } from './articles.ts'
 import { between, recently } from './chance.ts'
+import { homeOf } from './fillCircles.ts'
 import { idOf, userIdOf } from './ids.ts'
 
 export function seedArticles(): void {
@@ -20,8 +21,7 @@ export function seedArticles(): void {
       sourceUrl,
       category,
       topicIds: topics.map((topic) => idOf('topic', topic)),
-      circleId: '',
-      moduleId: '',
+      ...homeOf(topics, cover, title),
       visitCount: between(60, 2400),
       createDate,
       isCheck: '1',

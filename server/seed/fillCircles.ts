@@ -1,7 +1,5 @@
-import { articles as articleTable } from '../records/articles.ts'
 import { circleMembers, circlePetitions, circles as circleTable, circleSections, circleVerdicts, type CircleMember, type CirclePetition } from '../records/circles.ts'
 import { posts as postTable } from '../records/posts.ts'
-import { topicNames, topicsNamed } from '../records/topics.ts'
 import { picture } from './album.ts'
 import { after, between, day, present, shuffled } from './chance.ts'
 import { circleLife, circles, laterCircles, sectionWords } from './circles.ts'
@@ -31,10 +29,10 @@ export function seedCircles(rows: typeof circles = circles): void {
   }
 }
 
-/** What has happened in them since: who runs them, who asks to join, and what is posted there. */
+/** What has happened in them since: who runs them, who asks to join, and what is pinned there. */
 export function seedCircleLife(): void {
   seedCircles(laterCircles)
-  for (const [circleName, { admins = [], joined = [], asking = [], refused = [], crowd = 0 }] of Object.entries(circleLife)) {
+  for (const [circleName, { admins = [], joined = [], asking = [], refused = [], crowd = 0, pinned = [] }] of Object.entries(circleLife)) {
     const id = idOf('circle', circleName)
     const circle = circleTable.get(id)
     if (circle && asking.length) circleTable.put({ ...circle, isJoinAuth: '1' })
@@ -42,8 +40,8 @@ export function seedCircleLife(): void {
     for (const [index, member] of [...admins, ...joined].entries()) put(id, userIdOf(member), index < admins.length ? '管理员' : '成员', present - between(20, 140) * day)
     for (const name of refused) petition(id, name, 2, 9 * day)
     for (const [index, name] of asking.entries()) petition(id, name, 0, (asking.length - index) * 7 * hour)
+    for (const beginning of pinned) pin(id, beginning)
   }
-  settle()
 }
 
 function put(circleId: string, userId: string, vest: CircleMember['vest'], createDate: number): void {
@@ -56,38 +54,23 @@ function petition(circleId: string, name: Name, status: CirclePetition['status']
   circlePetitions.put({ circleId, userId, status, reason: status ? '请先介绍一下你家的橘猫' : '', createDate: present - ago })
 }
 
-/** Puts posts and articles into the circle and the section that they speak of. */
-function settle(): void {
-  for (const post of [...postTable.all()]) {
-    const text = (post.title && `【${post.title}】`) + post.content
-    const home = homeOf(post.topicIds, post.media[0]?.mediaUrl)
-    if (!home) continue
-    const circleId = idOf('circle', home)
-    const isTheme = post.circleIds.length > 0
-    postTable.put({ ...post, ...(isTheme ? { circleIds: [circleId] } : { circleId, moduleId: sectionFor(home, text + topicNames(post.topicIds)) }) })
-    const isPinned = circleLife[home]?.pinned?.some((beginning) => text.startsWith(beginning))
-    if (isPinned) circleVerdicts.put({ circleId, bizId: post.dynamicId, isHidden: false, message: '', createDate: post.createDate })
-  }
-  for (const article of [...articleTable.all()]) {
-    const home = homeOf(article.topicIds, article.coverImage.mediaUrl)
-    if (home) articleTable.put({ ...article, circleId: idOf('circle', home), moduleId: sectionFor(home, article.title + topicNames(article.topicIds)) })
-  }
+function pin(circleId: string, beginning: string): void {
+  const post = postTable.all().find(({ title, content }) => ((title && `【${title}】`) + content).startsWith(beginning))
+  if (post) circleVerdicts.put({ circleId, bizId: post.dynamicId, isHidden: false, message: '', createDate: post.createDate })
 }
 
 const everyCircle = { ...circles, ...laterCircles }
 const homes = new Map(Object.entries(everyCircle).flatMap(([name, { topics }]) => topics.map((topic): [string, string] => [topic, name])))
 const orangeCats = /buding|boluo/
 
-/** Orange cats are at home with their own kind, whatever else it is about. */
-function homeOf(topicIds: readonly string[], cover = ''): string | undefined {
-  if (orangeCats.test(cover)) return '橘猫后援会'
-  return topicsNamed(topicIds).flatMap(({ topicName }) => homes.get(topicName) ?? [])[0]
-}
-
-function sectionFor(circleName: string, text: string): string {
-  const { sections = [] } = everyCircle[circleName] ?? {}
-  const name = sections.find((section) => sectionWords[section] && new RegExp(sectionWords[section]).test(text)) ?? sections[0]
-  return name ? sectionId(circleName, name) : ''
+/** The circle and the section that a post or an article belongs to. Orange cats are with their own kind, whatever else it is about. */
+export function homeOf(topics: readonly string[], cover: string, text: string): { circleId: string; moduleId: string } {
+  const name = orangeCats.test(cover) ? '橘猫后援会' : topics.flatMap((topic) => homes.get(topic) ?? [])[0]
+  if (!name) return { circleId: '', moduleId: '' }
+  const { sections = [] } = everyCircle[name] ?? {}
+  const words = text + topics.join(' ')
+  const section = sections.find((each) => sectionWords[each] && new RegExp(sectionWords[each]).test(words)) ?? sections[0]
+  return { circleId: idOf('circle', name), moduleId: section ? sectionId(name, section) : '' }
 }
 
 function sectionId(circleName: string, moduleName: string): string {

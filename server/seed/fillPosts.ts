@@ -4,6 +4,7 @@ import { posts as postTable, type Post } from '../records/posts.ts'
 import { clip, morePictures, picture } from './album.ts'
 import { apart, between, chance, lastAround, present, recently } from './chance.ts'
 import { circles } from './circles.ts'
+import { homeOf } from './fillCircles.ts'
 import { idOf, userIdOf } from './ids.ts'
 import { stories } from './kittens.ts'
 import { names } from './names.ts'
@@ -54,14 +55,17 @@ function timesOf(rows: readonly Row[]): number[] {
   })
 }
 
+/** Some posts with these topics weren't made in a circle and only carry it. */
+const themes = new Set<string>(Object.values(circles).flatMap(({ topics }) => topics))
+
 export const postId = ([author, pictures]: Row) => idOf('post', `${author} ${pictures}`)
 
 function postOf([author, pictures, text, topicNames, place]: Row, createDate: number): Post {
   const [cover = '', more = '0'] = pictures.split(' ')
   const [, title = '', content = ''] = /^(?:【(.*?)】)?(.*)$/s.exec(text) ?? []
   const topics = topicNames?.split(' ') ?? []
-  const circle = Object.entries(circles).find(([, { topics: own }]) => own.some((topic) => topics.includes(topic)))
-  const isInCircle = circle && chance() > 0.4
+  const { circleId, moduleId } = homeOf(topics, cover, text)
+  const isTheme = topics.some((topic) => themes.has(topic)) && chance() <= 0.4
   const userId = userIdOf(author)
   const pet = petTable.get(idOf('pet', `${cover.split(/[_-]/)[0]}-avatar`))
   return {
@@ -74,9 +78,7 @@ function postOf([author, pictures, text, topicNames, place]: Row, createDate: nu
     content,
     mention: mentionsIn(content),
     topicIds: topics.map((topic) => idOf('topic', topic)),
-    circleIds: circle && !isInCircle ? [idOf('circle', circle[0])] : [],
-    circleId: isInCircle ? idOf('circle', circle[0]) : '',
-    moduleId: isInCircle ? idOf('section', `${circle[0]} ${circle[1].sections[0]}`) : '',
+    ...(isTheme ? { circleIds: [circleId], circleId: '', moduleId: '' } : { circleIds: [], circleId, moduleId }),
     groupId: '',
     addr: place ?? '',
     longitude: place && places[place][0],
