@@ -8,7 +8,7 @@ import { startServer } from '../scripts/server.mjs'
 import { post } from '../server/testing.ts'
 import { callInCrowd } from './benchCrowd.ts'
 import { middle, once, phone, rounds, usual, watchFrames } from './benching.ts'
-import { readTalk, scrollChats } from './benchTalk.ts'
+import { readTalk, scrollChats, type World } from './benchTalk.ts'
 import { startLoggedIn } from './session.ts'
 
 /** How fast the app feels on a phone: measured with the processor slowed four times. `npm run bench`. */
@@ -16,7 +16,7 @@ interface Measurement {
   what: string
   limit: number
   unit: string
-  measure: (browser: Browser, address: string) => Promise<number>
+  measure: (browser: Browser, world: World) => Promise<number>
 }
 
 const firstCard = '.feed-card'
@@ -36,11 +36,11 @@ const measurements: Measurement[] = [
   { what: 'scrolling 1000 cards: elements at most', limit: 500, unit: '', measure: async (...where) => (await scrolled(...where)).elements },
   { what: 'scrolling 1000 cards: memory a card', limit: 2, unit: 'kB', measure: async (...where) => (await scrolled(...where)).memory },
   { what: 'scrolling 2000 comments: 95 of 100 frames', limit: 34, unit: 'ms', measure: scrollTalk },
-  { what: 'scrolling 500 chats: 95 of 100 frames', limit: 34, unit: 'ms', measure: once((on) => scrollChats(on, server)) },
-  { what: 'tap on a chat of 2000 messages to its last ones', limit: 100, unit: 'ms', measure: async (on) => (await read(on, server)).opening },
-  { what: 'back through 2000 messages: 95 of 100 frames', limit: 34, unit: 'ms', measure: async (on) => (await read(on, server)).usualFrame },
-  { what: 'back through 2000 messages: jumps', limit: 0, unit: '', measure: async (on) => (await read(on, server)).jumps },
-  { what: 'one more message among 2000: longest frame', limit: 34, unit: 'ms', measure: async (on) => (await read(on, server)).arrival },
+  { what: 'scrolling 500 chats: 95 of 100 frames', limit: 34, unit: 'ms', measure: once(scrollChats) },
+  { what: 'tap on a chat of 2000 messages to its last ones', limit: 100, unit: 'ms', measure: async (...where) => (await read(...where)).opening },
+  { what: 'back through 2000 messages: 95 of 100 frames', limit: 34, unit: 'ms', measure: async (...where) => (await read(...where)).usualFrame },
+  { what: 'back through 2000 messages: jumps', limit: 0, unit: '', measure: async (...where) => (await read(...where)).jumps },
+  { what: 'one more message among 2000: longest frame', limit: 34, unit: 'ms', measure: async (...where) => (await read(...where)).arrival },
   { what: 'finger up to the next video in motion', limit: 150, unit: 'ms', measure: async (...where) => (await watched(...where)).start },
   { what: 'swiping 100 videos: players at most', limit: 11, unit: '', measure: async (...where) => (await watched(...where)).players },
   { what: 'a call, 40 people, ten times the world', limit: 10, unit: 'ms', measure: once(callInCrowd) },
@@ -50,7 +50,7 @@ const measurements: Measurement[] = [
 
 const read = once(readTalk)
 
-async function firstLoad(browser: Browser, address: string): Promise<number> {
+async function firstLoad(browser: Browser, { address }: World): Promise<number> {
   const { page } = await phone(browser)
   await page.goto(address)
   await page.waitForSelector(firstCard)
@@ -64,7 +64,7 @@ async function firstLoad(browser: Browser, address: string): Promise<number> {
   return bytes / 1000
 }
 
-async function firstScreen(browser: Browser, address: string): Promise<number> {
+async function firstScreen(browser: Browser, { address }: World): Promise<number> {
   const { page } = await phone(browser)
   await page.addInitScript((selector) => {
     const look = () => {
@@ -101,7 +101,7 @@ function openPage(page: Page, route: string): Promise<number> {
 
 const plainPage = 'components/customerHeader/customerHeader/customerHeader'
 
-async function nextPage(browser: Browser, address: string): Promise<number> {
+async function nextPage(browser: Browser, { address }: World): Promise<number> {
   const { page } = await phone(browser)
   await page.goto(address)
   await page.waitForSelector(firstCard)
@@ -113,7 +113,7 @@ async function nextPage(browser: Browser, address: string): Promise<number> {
   return time
 }
 
-async function firstPicture(browser: Browser, address: string): Promise<number> {
+async function firstPicture(browser: Browser, { address }: World): Promise<number> {
   const { page } = await phone(browser)
   await page.goto(address)
   await page.waitForSelector(firstCard)
@@ -138,7 +138,7 @@ async function firstPicture(browser: Browser, address: string): Promise<number> 
 
 const left = once(leftovers)
 
-async function leftovers(browser: Browser, address: string) {
+async function leftovers(browser: Browser, { address }: World) {
   const { page, devtools } = await phone(browser)
   await page.goto(address)
   // The code of other pages comes ahead for a while, and stays.
@@ -162,7 +162,7 @@ async function leftovers(browser: Browser, address: string) {
 
 const scrolled = once(scrollFeed)
 
-async function scrollFeed(browser: Browser, address: string) {
+async function scrollFeed(browser: Browser, { address }: World) {
   const { page, devtools } = await phone(browser)
   await lengthenFeed(page)
   await page.goto(address)
@@ -196,7 +196,7 @@ async function scrollToEnd(page: Page, height: number): Promise<void> {
 }
 
 /** Most of the comments are there when the sheet opens, the last hundred come page by page while the reader goes on. */
-async function scrollTalk(browser: Browser, address: string): Promise<number> {
+async function scrollTalk(browser: Browser, { address }: World): Promise<number> {
   const { page } = await phone(browser)
   const { data: videos } = await post<{ dynamicId: string }[]>({ address }, '/dynamicInfo/relatedVideo', {})
   const known = await Promise.all(
@@ -228,9 +228,9 @@ async function scrollTalk(browser: Browser, address: string): Promise<number> {
 }
 
 /** Nine photos of 12 megapixels for a new post, until all are stored. */
-async function pickPhotos(browser: Browser): Promise<number> {
+async function pickPhotos(browser: Browser, world: World): Promise<number> {
   const { page } = await phone(browser)
-  await startLoggedIn(page, server)
+  await startLoggedIn(page, world)
   await page.waitForSelector(firstCard)
   await openPage(page, 'pagesSub/release/trend/trend')
   const chooser = page.waitForEvent('filechooser')
@@ -275,7 +275,7 @@ async function lengthenFeed(page: Page): Promise<void> {
 const watched = once(watchVideos)
 const videoCount = 100
 
-async function watchVideos(browser: Browser, address: string) {
+async function watchVideos(browser: Browser, { address }: World) {
   const { page, devtools } = await phone(browser)
   const { data: known } = await post<{ dynamicId: string }[]>({ address }, '/dynamicInfo/relatedVideo', { pageNo: 1, pageSize: 10 })
   await page.route('**/dynamicInfo/relatedVideo', (route) => {
@@ -344,7 +344,7 @@ try {
 
 async function report({ what, limit, unit, measure }: Measurement) {
   const values: number[] = []
-  for (let round = 0; round < rounds; round++) values.push(await measure(browser, server.address))
+  for (let round = 0; round < rounds; round++) values.push(await measure(browser, server))
   const median = middle(values)
   if (median > limit) process.exitCode = 1
   console.log(`${median > limit ? '✗' : '✓'} ${what.padEnd(44)} ${median.toFixed(0).padStart(6)} ${unit.padEnd(3)} (at most ${limit})`)

@@ -4,7 +4,7 @@ import { logIn, post, type Backend } from '../server/testing.ts'
 import { middle, phone, rounds, usual, watchFrames } from './benching.ts'
 import { startLoggedIn } from './session.ts'
 
-type World = Pick<Backend, 'address' | 'smsCode'>
+export type World = Pick<Backend, 'address' | 'smsCode'>
 
 const [reader, writer] = ['13800000001', '13800000002']
 const words = '周末去公园吗闪电这周没怎么跑快把沙发拆了布丁也带上让它看看什么叫运动'
