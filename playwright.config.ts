@@ -17,9 +17,9 @@ export default defineConfig({
     deviceScaleFactor: 2,
     hasTouch: true,
     locale: 'zh-CN',
-    // Undecided, the question for them would stand in the way home.
+    // Else the app asks for them on the home page, over what a test looks at.
     permissions: ['notifications'],
-    // What a test does to the network would pass by a worker.
+    // What a worker answers never reaches the routes by which a test changes the network.
     serviceWorkers: 'block',
     // Tracing every road would take a quarter more time.
     trace: 'on-first-retry',

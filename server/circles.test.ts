@@ -25,7 +25,7 @@ beforeAll(async () => {
   groupId = (await ask<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
 })
 
-/** What says the same is the same. */
+/** Numbers what is made: the server takes two that say the same for one. */
 let made = 0
 /** Everybody has their part in it, and the applicant's request waits. */
 async function newCircle(): Promise<string> {

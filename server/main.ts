@@ -39,7 +39,7 @@ try {
       host: { type: 'boolean', default: false },
       cert: { type: 'string' },
       key: { type: 'string' },
-      // The chat had a port of its own, which scripts may still name.
+      // Means nothing: the chat shares the port above. Scripts that name one for it still start.
       'im-port': { type: 'string' },
     },
   })

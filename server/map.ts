@@ -3,10 +3,10 @@ import { distanceBetween, findPlaces } from '../src/platform/places.ts'
 import { regions } from './regions.ts'
 
 const cities = regions.flatMap((province) => (province.districts ?? []).map((city) => ({ province, city })))
-/** Further away, in kilometres, a place tells nothing of a point. */
+/** In kilometres: a place further away than this doesn't say where somebody is. */
 const near = 3
 
-/** Plays the map service for an app without a key to it. It knows as little of the country as the app's own map: the nearest district with a place on it. */
+/** Stands in for the map service where the app has no key to it. It knows the places of the app's own map alone, and names the district of the nearest. */
 export function serveMap(app: FastifyInstance): void {
   app.get('/api/amap/v3/geocode/regeo', ({ query }: FastifyRequest<{ Querystring: { location?: string } }>) => {
     const [longitude = 0, latitude = 0] = query.location?.split(',').map(Number) ?? []

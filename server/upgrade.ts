@@ -8,7 +8,7 @@ type Enter = (socket: WebSocket, query: URLSearchParams, request: IncomingMessag
 /** One frame at a time, so that whoever sends a thousand at once doesn't keep the others waiting. */
 const server = new WebSocketServer({ noServer: true, maxPayload: 256 * 1024, allowSynchronousEvents: false })
 
-/** Sends a text, which may be the one that is too much. */
+/** Sends a text. If too much waits to be read by then, whoever has left the most of it is hung up on. */
 export function say(socket: WebSocket | undefined, text: string): void {
   if (!socket) return
   socket.send(text)

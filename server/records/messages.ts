@@ -70,7 +70,7 @@ export function removeMessage(id: string, userId?: string): void {
 /** A message as it is sent, with how many have read it by now. */
 export function sentOf(message: Readonly<SentMessage>): SentMessage {
   const { readBody, id } = message
-  // Such ones were taken once.
+  // Kept data may hold some that a phone sent before their depth was checked.
   const extras = isTooDeep(message.extras) ? {} : message.extras
   if (!readBody) return { ...message, extras }
   const readCount = readsOf(id).length

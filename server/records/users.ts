@@ -19,7 +19,7 @@ export const serviceId = '000000000'
 
 export const users = table<User>('user', (user) => user.userId)
 
-/** A user with everything that isn't given left empty. */
+/** A new user; what isn't given is empty. */
 export function newUser(known: Partial<User> & Pick<User, 'userName' | 'avatarUrl'>): User {
   const number = 100_001 + users.all().length
   return {

@@ -10,7 +10,7 @@ export function chance(): number {
   return ((value ^ (value >>> 14)) >>> 0) / 4294967296
 }
 
-/** What came into the world later draws from a beginning of its own, and leaves all else as it was. */
+/** Does something with a row of numbers of its own: what is added to the world in this way changes nothing else in it. */
 export function apart<Result>(work: () => Result): Result {
   const before = state
   state = 7

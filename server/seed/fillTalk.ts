@@ -44,7 +44,7 @@ export function seedTalk(): void {
   for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
 }
 
-/** Whoever is verified may write articles: has reached the level that it takes, and a few more than the 200 likes. */
+/** To write articles takes a level and 200 likes. Verified people get from the crowd what they lack, and a few more. */
 export function seedWriters(): void {
   for (const user of names.map((name) => userOf(userIdOf(name))).filter(({ approve }) => approve)) {
     const own = postsOf(user.userId)
@@ -63,7 +63,7 @@ function allItems(): Item[] {
   ]
 }
 
-/** What is of today everybody sees at once. The rest is found for a month, and whoever would find it tomorrow hasn't liked it yet. */
+/** Something of today has all its likes by now. Anything else gets them over a month, of which some are yet to come. */
 function like(item: Item, name: Name): Notice[] {
   const age = present - item.createDate
   const createDate = Math.floor(item.createDate + chance() * (age < day ? age : 30 * day))

@@ -11,7 +11,7 @@ import type { LoginReply } from '../api/user'
 /**
  * Two phones write to each other, with the app's own store and the real backend, while everything breaks: sockets are cut
  * or fall silent, requests and answers get lost or come late, the backend is killed, and every clock is wrong. Then each
- * message must stand on both phones, once and in the same order. `npm run bench -- messages` lets a longer storm loose.
+ * message must stand on both phones, once and in the same order. `npm run bench -- storms` lets a longer storm loose.
  */
 const storm = { messages: 400, cuts: 12, kills: 1, seconds: 3, ...(JSON.parse(process.env.STORM ?? '{}') as object) }
 /** The phones' patience is shorter by this much. */

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { effectScope, nextTick, shallowRef } from 'vue'
 import { useHeldEnd } from './useHeldEnd'
 
-test('whoever is led away from the end is held back neither by what grows nor by a scrolling that was ending there', async () => {
+test('once the reader is let go from the end, neither new content nor the end of an earlier scroll pulls them back', async () => {
   let grow = () => {}
   vi.stubGlobal('ResizeObserver', class {
     constructor(measure: () => void) {

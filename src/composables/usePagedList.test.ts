@@ -14,7 +14,7 @@ interface Row {
   likes: number
 }
 
-/** A server that answers when it is told to, with what it held when it was asked or, looking late, with what it holds then. */
+/** A server that answers when it is told to: with the rows that it had when it was asked or, if it looks late, with those of that moment. */
 function fakeServer(count: number) {
   const rows: Row[] = Array.from({ length: count }, (_, index) => ({ id: index + 1, likes: 0 }))
   const waiting: { answer: (looksLate?: boolean) => Promise<void>; fail: () => Promise<void> }[] = []

@@ -41,7 +41,7 @@ export default {
     const { input, visitorId } = call
     return feedOf(call, postsIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...postInfoOf(entry, visitorId), isTop }))
   },
-  /** Only the pages about a person ask for all that they have posted. */
+  /** Only the pages about a person ask for this, so it counts as a visit. */
   getByUserId({ input, visitorId }): DynamicInfo[] {
     const [type, userId] = [input.text('type'), input.text('userId')]
     noteVisit(userId, visitorId)
@@ -119,7 +119,7 @@ function* relatedTo({ input, visitorId }: Call, type: Post['type']): Generator<R
 const keptPost = (id: string): Readonly<Post> => meant(posts.get(id), ({ isDeleted }) => !isDeleted, '该动态已被删除')
 const ownPost = (id: string, userId: string): Readonly<Post> => meant(keptPost(id), (post) => post.userId === userId, '只能修改自己的动态')
 
-/** What a writer decides about a post, from first to last. */
+/** What a writer decides about a post, and can change later. */
 type Written = Pick<Post, 'petId' | 'type' | 'media' | 'content' | 'mention' | 'topicIds' | 'groupId' | 'voteInfo' | 'addr' | 'longitude' | 'latitude'>
 
 function written(input: Input, userId: string, before?: Readonly<Post>): Written {

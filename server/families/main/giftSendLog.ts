@@ -14,7 +14,7 @@ export default {
     give(gifts.find(({ id }) => id === giftId) ?? refuse('该礼物已下架'), userId, toUserId)
   },
 
-  // These two are the user's own.
+  // Both lists are the user's own, whoever the call names.
   getByUserIdSendList: ({ input, userId }): GiftSendLog[] => page(giftsBy(userId).toReversed(), input).map(logOf),
   getByUserIdReceiveList: ({ input, userId }): GiftSendLog[] => page(giftsFor(userId).toReversed(), input).map(logOf),
 

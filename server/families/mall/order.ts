@@ -25,7 +25,7 @@ export default {
   },
   detail: ({ input, userId }): OrderInfo => forBuyer(ownOrder(input.text('orderId'), userId)),
 
-  /** Both may be asked again after a lost answer. */
+  /** This and `receipt` may be asked again after a lost answer. */
   cancel({ input, userId }): void {
     const order = ownOrder(input.text('orderId'), userId)
     if (order.status === 0) return

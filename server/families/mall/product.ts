@@ -36,6 +36,7 @@ export default {
     const shop = shopToRun(userId)
     refuseUnless(isOpen(shop), '店铺正在审核中,不能管理商品')
     const told = { shopId: shop.id, ...goodsIn(input), status: statusIn(input) }
+    // Sent again after a lost answer they are the same, if they come in the same combinations.
     const known = madeBefore(goods.all(), told)
     if (known && JSON.stringify(skusIn(input, known)) === JSON.stringify(skusOf(known.id))) return
 
@@ -43,7 +44,7 @@ export default {
     const one: Goods = { ...blank, ...told, id: newId(), createDate: now() }
     keepGoods(one, skusIn(input, one))
   },
-  /** Whether they are on sale is another question. */
+  /** Leaves alone whether they are on sale: that changes by `upStatus`. */
   update({ input, userId }): void {
     const one = ownGoods(input.text('id'), userId)
     keepGoods({ ...one, ...goodsIn(input) }, skusIn(input, one))
@@ -80,7 +81,7 @@ const sortKeys: Record<GoodSort['value'], (one: Readonly<Goods>) => number> = {
   price: (one) => offerOf(one).price,
 }
 
-/** Without a wish what shops recommend comes first. */
+/** Where no order is asked for, what shops recommend comes first. */
 function sorted(rows: Readonly<Goods>[], input: Input): Readonly<Goods>[] {
   const key = Object.keys(sortKeys).find((name) => name === input.text('sort')) as GoodSort['value'] | undefined
   return key ? ordered(rows, key, input.text('order')) : rows.sort((one, other) => other.isRecommend - one.isRecommend)

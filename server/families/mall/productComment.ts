@@ -13,6 +13,7 @@ export default {
     const order = orders.get(line.orderId)
     refuseUnless(order?.status === 50, '确认收货后才能评论')
     const former = goodsComments.get(line.id)
+    // So that it stands as the latest, not in its old place.
     goodsComments.remove(line.id)
     goodsComments.put({
       orderItemId: line.id, productId: line.productId, shopId: order.shopId, userId,

@@ -7,7 +7,7 @@ import type { ImSession } from '@/api/session'
 import type { UserInfo } from '@/api/user'
 import { FakeSocket, fakeSockets } from '@/socket/testing'
 
-/** The chats as one thing: store, client and request layer, with a server that answers when it is told to. */
+/** What the app asks of the server, which answers when a test tells it to. */
 interface Call {
   path: string
   token: string
@@ -16,6 +16,7 @@ interface Call {
   fail(): Promise<unknown>
 }
 let calls: Call[]
+/** The chats as one thing: store, client and request layer. */
 let app: Awaited<ReturnType<typeof start>>
 
 /** The app with a new memory. What the phone has stored is there. */
@@ -348,7 +349,7 @@ test('a restart without a network brings back chats, drafts and what waits; the 
   expect(texts()).toEqual(['hi', 'wait for me'])
   const before = calls.length
   await app.user.login(bob)
-  // Pages that the former user has left open are late.
+  // Pages that the former user has left open still write.
   app.chat.setDraft({ id: '13', type: Single, writer: '12' }, { txt: 'half a text' })
   app.chat.deliver(own)
   expect([app.chat.conversations, texts()]).toEqual([[], []])
