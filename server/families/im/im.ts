@@ -60,18 +60,18 @@ function readMessage(input: Input, from: string): NewMessage {
 
 /** A phone that got no answer sends again: what is here already is told as sent. */
 function send(message: NewMessage): void {
+  const { id, from, to, groupId, msgType } = message
   // Other records are named after it and somebody's id, with a blank between.
-  refuseUnless(/^\S+$/.test(message.id), '消息编号有误')
+  refuseUnless(/^\S+$/.test(id), '消息编号有误')
   // Phones obey it, so only the server's own recall writes one.
-  refuseUnless(message.msgType !== kinds.recall, '不能发送这种消息')
-  const known = messageOf(message.id)
-  if (known) return refuseUnless(known.from === message.from, '消息编号有误')
-  if (message.groupId) refuseInGroup(message.groupId, message.from, message.msgType)
+  refuseUnless(msgType !== kinds.recall, '不能发送这种消息')
+  const known = messageOf(id)
+  if (known) return refuseUnless(known.from === from, '消息编号有误')
+  if (groupId) refuseInGroup(groupId, from, msgType)
   else refuseToUser(message)
-  const { from, to, msgType } = message
   // What became of a stranger's call, both sides read, once. Of one that never rang only the caller knows.
   if (to && msgType === kinds.call && isStranger(from, to) && !noteRecord(from, to)) return
-  if (message.msgType !== kinds.inform) return deliver({ ...message, extras: withoutAll(message) })
+  if (msgType !== kinds.inform) return deliver({ ...message, extras: withoutAll(message) })
   const told = informOf(message)
   if (told) deliver({ ...message, ...told })
 }
@@ -84,13 +84,15 @@ function withoutAll({ groupId = '', from, extras }: NewMessage): object {
 }
 
 function signal(message: NewMessage, createTime: number): void {
-  const { extras, from, to = '', msgType } = message
-  if (message.groupId) refuseInGroup(message.groupId, from)
-  else if (isCall(msgType) && !isAnswer(msgType) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
-  if (Number(msgType) === signals.call && isStranger(from, to) && missedCalls(from, to) >= mostUnanswered) refuseWith('10029', '消息发送过于频繁')
+  const { extras, from, to = '', groupId } = message
+  /** Signals have kinds of their own. */
+  const kind: number = message.msgType
+  if (groupId) refuseInGroup(groupId, from)
+  else if (isCall(kind) && !isAnswer(kind) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
+  if (kind === signals.call && isStranger(from, to) && missedCalls(from, to) >= mostUnanswered) refuseWith('10029', '消息发送过于频繁')
   // What answers no call would only keep a stranger's phone busy.
-  if (!message.groupId && isCall(msgType) && !noteSignal(message)) return
-  if (Number(msgType) === signals.readConv && from === to && 'id' in extras && 'type' in extras) {
+  if (!groupId && isCall(kind) && !noteSignal(message)) return
+  if (kind === signals.readConv && from === to && 'id' in extras && 'type' in extras) {
     readChat({ userId: from, id: String(extras.id), type: extras.type === 1 ? '群' : '用户' })
   }
   tellEverybody(message, commands.signal, { ...message, cmd: commands.signal, createTime, readBody: undefined })
