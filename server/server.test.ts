@@ -259,10 +259,10 @@ describe('the bucket', () => {
   })
 
   test('answers a broken form and the question before an upload', async () => {
-    const headers = { 'content-type': 'multipart/form-data; boundary=x' }
-    for (const type of [headers['content-type'], 'multipart/form-data']) {
-      for (const body of ['--x\r\nno form', begunForm]) expect((await fetch(`${backend.address}/bucket/`, { method: 'POST', headers: { 'content-type': type }, body })).status).toBe(type.includes('x') && body === begunForm ? 403 : 400)
-    }
+    const send = async (type: string, body: string) => (await fetch(`${backend.address}/bucket/`, { method: 'POST', headers: { 'content-type': type }, body })).status
+    expect(await send('multipart/form-data; boundary=x', '--x\r\nno form')).toBe(400)
+    expect(await send('multipart/form-data', begunForm), 'without its boundary nobody can read it').toBe(400)
+    expect(await send('multipart/form-data; boundary=x', begunForm), 'it breaks off in the file, which nobody has signed').toBe(403)
     const asked = await fetch(`${backend.address}/bucket/`, { method: 'OPTIONS', headers: { origin: 'http://elsewhere' } })
     expect([asked.status, asked.headers.get('access-control-allow-origin')]).toEqual([204, '*'])
   })
