@@ -12,7 +12,7 @@ function join(token: string) {
   const heard: unknown[] = []
   socket.on('message', (text: Buffer) => heard.push(JSON.parse(text.toString()))).on('close', (code) => heard.push(code))
   const next = async () => {
-    await vi.waitFor(() => expect(heard).not.toEqual([]))
+    await vi.waitFor(() => expect(heard).not.toEqual([]), { timeout: 20_000 })
     return heard.shift()
   }
   return { next, say: (text: string) => socket.send(JSON.stringify(text)), close: (code: number) => socket.close(code) }

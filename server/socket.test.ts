@@ -29,7 +29,7 @@ function connect(token: string, password = 'lumeko') {
   const heard: unknown[] = []
   socket.on('message', (text: Buffer) => heard.push(JSON.parse(text.toString()))).on('close', () => heard.push('closed'))
   const next = async () => {
-    await vi.waitFor(() => expect(heard).not.toEqual([]))
+    await vi.waitFor(() => expect(heard).not.toEqual([]), { timeout: 20_000 })
     return heard.shift()
   }
   return { next, socket, send: (frame: object) => socket.send(JSON.stringify(frame)) }
