@@ -54,3 +54,19 @@ test('of two that have the same time, the one behind a deleted one stands in its
   list.restart([message('last', { createTime: 3 }), message('second', { createTime: 1 }), message('deleted', { createTime: 1 }), message('first', { createTime: 1 })])
   expect(list.rows.value.map(({ content }) => content)).toEqual(['first', 'second', 'last'])
 })
+
+test('an answer stands behind both messages that it answers, even if their echoes were lost', () => {
+  const list = new MessageList()
+  for (const own of ['first', 'second']) list.write(message(own, { status: 'loading' }))
+  const page = [message('answer', { createTime: 3 }), message('second', { createTime: 2 }), message('first', { createTime: 1 })]
+  list.restart(page)
+  expect(list.rows.value.map(({ content }) => content)).toEqual(['first', 'second', 'answer'])
+})
+
+test('a message whose reading was reported over a dead connection can be reported again', () => {
+  const list = new MessageList()
+  const unread = { readCount: 0, unreadCount: 1 }
+  list.take(message('theirs', { createTime: 1, readBody: unread })).readBody = { readCount: 0, unreadCount: 0 }
+  list.restart([message('theirs', { createTime: 1, readBody: unread })])
+  expect(list.get('theirs')?.readBody).toEqual(unread)
+})

@@ -31,7 +31,8 @@ export class MessageList {
     const known = this.held.get(row.id)
     if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return row
     if (known?.isPlaced && known.createTime === row.createTime) {
-      if ((row.readBody?.readCount ?? 0) > (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
+      // With equal counts the server's record holds, too: a report that this user has read it may have been lost.
+      if (row.readBody && row.readBody.readCount >= (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
       return known
     }
     const message = Object.assign(known ?? shallowReactive(row), row, { extras: row.extras ?? {}, isPlaced: true, isGuessed: false, errMsg: '' })
@@ -109,32 +110,42 @@ export class MessageList {
     for (const id of this.held.keys()) if (!ids.has(id)) this.held.delete(id)
   }
 
-  /** Puts a message where it belongs: at the end while it has no time of the server's, else by that, and before a `next` of the same time. */
+  /**
+   * Puts a message in its place: by the server's time, or last while it has none. Messages written here keep the order in which they
+   * were written, even if the server received them in another one, as after a slow upload.
+   */
   private place(message: ImMessage, next?: ImMessage): void {
     const list = this.rows.value
     const was = list.lastIndexOf(message)
+    const isOwn = ({ status }: ImMessage) => Boolean(status)
+    const writtenBefore = new Set(list.slice(0, Math.max(was, 0)).filter(isOwn))
+    const writtenAfter = new Set(was < 0 ? [] : list.slice(was + 1).filter(isOwn))
     if (was >= 0) list.splice(was, 1)
     this.held.set(message.id, message)
+
     let place = list.length
     if (next?.createTime === message.createTime) place = list.lastIndexOf(next)
-    else if (message.isPlaced) place = this.placeByTime(message, was)
-    list.splice(place, 0, message)
+    else if (message.isPlaced) place = this.placeByTime(message)
+    const received = list.findIndex((row) => writtenAfter.has(row) && row.isPlaced && !row.isGuessed)
+    if (received >= 0) place = Math.min(place, received)
+
+    const [above, below] = [list.slice(0, place), list.slice(place)]
+    list.splice(
+      0,
+      list.length,
+      ...above.filter((row) => !writtenAfter.has(row)),
+      ...below.filter((row) => writtenBefore.has(row)),
+      message,
+      ...above.filter((row) => writtenAfter.has(row)),
+      ...below.filter((row) => !writtenBefore.has(row)),
+    )
     triggerRef(this.rows)
   }
 
-  /**
-   * A guessed time is that of the message that it stands behind. What was written here and `was` in the list already stays between
-   * those that were written before and after it, whichever the server had first.
-   */
-  private placeByTime({ createTime: time, isGuessed }: ImMessage, was: number): number {
-    const list = this.rows.value
+  /** A guessed time is that of the message that it stands behind. */
+  private placeByTime({ createTime: time, isGuessed }: ImMessage): number {
     const isBefore = ({ isPlaced, createTime, status }: ImMessage) =>
       isPlaced && (createTime < time || (createTime === time && (isGuessed || status !== 'error')))
-    const place = list.findLastIndex(isBefore) + 1
-    if (was < 0) return place
-    const isOwn = ({ status }: ImMessage) => Boolean(status)
-    const former = list.slice(0, was).findLastIndex(isOwn)
-    const later = list.findIndex((message, index) => index >= was && isOwn(message))
-    return Math.max(former + 1, later < 0 ? place : Math.min(place, later))
+    return this.rows.value.findLastIndex(isBefore) + 1
   }
 }
