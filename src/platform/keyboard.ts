@@ -68,10 +68,14 @@ function endWordsAtButtons(): void {
     if (!(field instanceof HTMLElement && target instanceof Element && target.closest('button'))) return
     // The page hears nothing of it: a chat would show its end, away from the finger.
     const moves = ['blur', 'focusout', 'focus', 'focusin']
+    const selection = getSelection()
+    const { focusNode = null, focusOffset } = selection ?? {}
     for (const move of moves) window.addEventListener(move, hush, true)
     field.blur()
     field.focus({ preventScroll: true })
     for (const move of moves) window.removeEventListener(move, hush, true)
+    // A rich text would go on at its beginning.
+    if (field.isContentEditable) selection?.collapse(focusNode, focusOffset)
   }
   document.addEventListener('compositionstart', () => document.addEventListener('pointerdown', endWord, true))
   document.addEventListener('compositionend', () => document.removeEventListener('pointerdown', endWord, true))
