@@ -11,7 +11,7 @@ import type { TopicInfo } from '@/api/topic'
 import type { UserProfile, UserRow } from '@/api/user'
 import type { PreviewDraft } from '@/areas/composer/preview'
 import type { CircleTarget } from '@/areas/composer/useTarget'
-import type { PosterInit } from '@/composables/openPoster'
+import type { PosterInit } from '@/composables/poster'
 import type { ChatShare } from '@/composables/useShare'
 
 /** What a new post or article gets from its opener, and what the opener hears of it. */

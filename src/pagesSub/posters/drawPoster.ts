@@ -1,4 +1,4 @@
-import type { PosterInit } from '@/composables/openPoster'
+import type { PosterInit } from '@/composables/poster'
 import { t } from '@/i18n'
 import { drawCover, drawPicture, fill, loadPicture, setFont, write, type Pen } from '@/media/drawing'
 import { drawQrCode } from '@/platform/qrCodes'
