@@ -1,6 +1,6 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
-import { complain } from '@/composables/useAction'
+import { showFailure } from '@/composables/useAction'
 import { watchPictures } from '@/platform/brokenPictures'
 import { savesData } from '@/platform/network'
 import { toast } from '@/platform/notices'
@@ -41,7 +41,7 @@ async function start() {
     // The login page is open, which is all that there is to tell.
     if (isRefusal(error, noSession)) return
     reportError(error)
-    if (/event handler$|#runtime-[56]$/.test(place)) complain(error)
+    if (/event handler$|#runtime-[56]$/.test(place)) showFailure(error)
   }
   /** The splash's footer stands in `index.html`, before any script runs. The one that takes its place goes on unfolding. */
   const unfolding = () => document.querySelector('.splash footer')?.getAnimations()[0]

@@ -1,5 +1,5 @@
 import { chooseLocation } from '@/utils/device'
-import { complain } from './useAction'
+import { showFailure } from './useAction'
 
 /** A place as posts and groups carry it. */
 export interface ChosenPlace {
@@ -17,6 +17,6 @@ export async function choosePlace(): Promise<ChosenPlace | undefined> {
     const { name, address, longitude, latitude } = await chooseLocation()
     return { addr: nameless.includes(name) ? address : name, longitude, latitude }
   } catch (error) {
-    complain(error)
+    showFailure(error)
   }
 }

@@ -16,7 +16,7 @@ import type { ChatShare, ShareAbility } from './useShare'
 
 /** What the share sheets of posts, articles and videos offer besides sharing. */
 
-/** For every reader: `btype` is one of the complaint `TYPES`, `bid` the item's id. */
+/** For every reader: `btype` is one of the `targets` of complaints, `bid` the item's id. */
 export function readerActions(btype: string, bid: string): ShareAbility[] {
   return [{ icon: markRaw(DislikeIcon), title: '不感兴趣', run: dislike }, ...reporting(btype, bid)]
 }

@@ -29,7 +29,7 @@ export function useAction() {
       await work()
       return true
     } catch (error) {
-      complain(error, failure)
+      showFailure(error, failure)
       return false
     } finally {
       action.isBusy = false
@@ -41,7 +41,7 @@ export function useAction() {
 }
 
 /** Tells the user why something has failed, unless they know: they turned back themselves, are led to the settings or come to the login page. */
-export function complain(error: unknown, failure = '操作失败,请稍后尝试'): void {
+export function showFailure(error: unknown, failure = '操作失败,请稍后尝试'): void {
   const isKnown = ['已取消', forbidden].includes(reasonOf(error)) || isRefusal(error, noSession)
   if (!isKnown) toast(reasonOf(error) || failure)
 }

@@ -3,7 +3,7 @@ import { uploadFile } from '@/media'
 import { dropFile } from '@/platform/localFiles'
 import { toast } from '@/platform/notices'
 import { cropImage } from './cropImage'
-import { complain } from './useAction'
+import { showFailure } from './useAction'
 
 interface Wishes {
   width: number
@@ -51,7 +51,7 @@ export function useCroppedPicture({ failureText, outlivesPage, ...size }: Wishes
       if (signal.aborted) return
       load(picture.address)
       if (failureText) toast(failureText)
-      else complain(error, '图片上传失败，请重试')
+      else showFailure(error, '图片上传失败，请重试')
     }
   }
 

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import type { PostRow } from '@/api/dynamic'
 import { addressOf } from '@/platform/pageStack'
+import { targets } from '@/utils/complain'
 import { postPage } from '@/utils/navigation'
 import { plainText } from '@/utils/plainText'
 import { noteOf, reporting } from './itemActions'
@@ -15,6 +16,6 @@ export function usePostShare() {
     const { dynamicId: id, content, coverImage: cover } = post
     const route = `/${addressOf(...postPage(id, post.type === '3'))}`
     shared.value = { summary: plainText(content), route, cover, message: noteOf(post) }
-    return share.open(reporting('1', id))
+    return share.open(reporting(targets.trend, id))
   }
 }

@@ -1,7 +1,7 @@
 import { appEvents } from '@/appEvents'
 import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
-import { complain } from './useAction'
+import { showFailure } from './useAction'
 import { useCroppedPicture } from './useCroppedPicture'
 
 interface Wishes {
@@ -24,7 +24,7 @@ export function useSavedPicture({ kind, save, ...wishes }: Wishes) {
     const { userId } = user
     const address = await picture.pick()
     if (address && user.userId === userId) {
-      await save(address).catch((error: unknown) => complain(error, wishes.failureText))
+      await save(address).catch((error: unknown) => showFailure(error, wishes.failureText))
       // The user has gone on to a page that still shows the former picture.
       if (!page.isSeen) appEvents.emit('changed', { kind })
     }

@@ -1,4 +1,3 @@
-/** What the complaint page is told about its target, where a page doesn't name it itself. */
 export const TYPES = {
   trend: '1',
   article: '2',
@@ -9,3 +8,6 @@ export const TYPES = {
   group: '群',
   adopt: '领养',
 } as const
+
+/** What can be reported, as the complaint page takes it in `btype`. For the parts of the forum it takes their `genres`. */
+export const targets = { ...TYPES, user: '5', circle: '6', diaryRecord: '7', goods: 'good' } as const

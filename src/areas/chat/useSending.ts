@@ -6,7 +6,7 @@ import GroupIcon from '~icons/ph/users-three-duotone'
 import { ConversationType } from '@/api/conversationType'
 import type { UserFace } from '@/api/face'
 import type { MsgType } from '@/api/imMessage'
-import { complain } from '@/composables/useAction'
+import { showFailure } from '@/composables/useAction'
 import { msgTypes } from '@/IM'
 import { chooseImage, chooseVideo, formatHEIC, getImageInfo } from '@/media'
 import { toast } from '@/platform/notices'
@@ -82,7 +82,7 @@ export function useSending({ chat, canSend, mobileInter, onSent }: Wishes) {
     try {
       await work()
     } catch (error) {
-      complain(error)
+      showFailure(error)
     }
   }
 

@@ -6,7 +6,7 @@ import { useCommentForm, type Form, type Said } from '@/composables/useCommentFo
 import { chooseDeed, type Deed } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
-import { TYPES } from '@/utils/complain'
+import { targets } from '@/utils/complain'
 import { delta2param } from '@/utils/contents'
 import { Format } from '@/utils/dates'
 import { openLogin } from '@/utils/openLogin'
@@ -51,7 +51,7 @@ export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedTe
   async function showMenu(row: Row) {
     if (!user.isLogin && !complaint) return openLogin()
     const deeds: Deed[] = user.isLogin ? [{ title: '回复', run: () => write(row) }] : []
-    deeds.push({ title: '举报', run: () => report(complaint ?? TYPES.comment, row.commentId) })
+    deeds.push({ title: '举报', run: () => report(complaint ?? targets.comment, row.commentId) })
     if (row.userId === user.userId) deeds.push({ title: '删除', run: () => erase(row) })
     await chooseDeed(deeds)
   }

@@ -2,7 +2,7 @@ import { ref, shallowReactive } from 'vue'
 import { createChannel } from '@/api/agora'
 import { permissionsFor } from '@/areas/chat/startCall'
 import { leavePage } from '@/composables/leavePage'
-import { complain } from '@/composables/useAction'
+import { showFailure } from '@/composables/useAction'
 import { useAppEvent } from '@/composables/useAppEvent'
 import { agora } from '@/config'
 import IM, { dictateTypes } from '@/IM'
@@ -128,7 +128,7 @@ export function useCall(offered: CallChannel) {
   /** Who has hung up meanwhile needs no reason. */
   function fail(error: unknown) {
     if (!callTable[state.value].failed) return
-    complain(error)
+    showFailure(error)
     if (msg) chat.giveUp(msg, reasonOf(error) || '通话连接失败')
     happen('failed')
   }

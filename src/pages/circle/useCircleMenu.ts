@@ -3,10 +3,10 @@ import { useShare } from '@/composables/useShare'
 import { chooseDeed, type Deed } from '@/platform/dialogs'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
+import { targets } from '@/utils/complain'
 import { openUser } from '@/utils/navigation'
 import type { Circle } from './useCircle'
 
-const circleType = '6'
 export const administration = 'pagesSub/circle/index'
 
 /** What can be done with a whole circle. */
@@ -19,11 +19,11 @@ export function useCircleMenu(circle: Circle) {
     const { userId = '', isJoin } = circle.info ?? {}
     const isOwner = userId === user.userId
     const deeds: (Deed | false | undefined)[] = [
-      { title: '分享', run: () => share.open(reporting(circleType, id)) },
+      { title: '分享', run: () => share.open(reporting(targets.circle, id)) },
       circle.isRun && { title: '管理圈子', run: () => openPage(administration, { id }) },
       !isOwner && { title: '联系圈主', run: () => openUser(userId) },
       !isOwner && isJoin && { title: '退出圈子', run: circle.quit },
-      !isOwner && { title: '举报', isDangerous: true, run: () => report(circleType, id) },
+      !isOwner && { title: '举报', isDangerous: true, run: () => report(targets.circle, id) },
     ]
     return chooseDeed(deeds.filter((deed) => !!deed))
   }

@@ -9,7 +9,7 @@ import { showModal, type Deed } from '@/platform/dialogs'
 import { openLayer } from '@/platform/layers'
 import { toast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
-import { TYPES } from '@/utils/complain'
+import { targets } from '@/utils/complain'
 import HideReasons from './HideReasons.vue'
 import type { Circle } from './useCircle'
 
@@ -60,7 +60,7 @@ export function useItemMenu(circle: Circle) {
       circle.may('topPost') && { title: isPinned ? '取消置顶该贴' : '圈内置顶该贴', run: pin },
       circle.isRun && { title: '圈内屏蔽该贴', run: hide },
       (isMine || circle.may('delPost')) && { title: '删除', isDangerous: true, run: remove },
-      !isMine && { title: '举报', isDangerous: true, run: () => report(isPost ? TYPES.trend : TYPES.article, id) },
+      !isMine && { title: '举报', isDangerous: true, run: () => report(isPost ? targets.trend : targets.article, id) },
     ]
     return deeds.filter((deed) => !!deed)
   }

@@ -11,6 +11,7 @@ import { useShare, type ChatShare, type ShareAbility, type Shared } from '@/comp
 import { showModal } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
+import { targets } from '@/utils/complain'
 
 /** Offers to share a person, and what else can be done with them. */
 export function usePersonShare(person: () => UserProfile | undefined, isMine: () => boolean) {
@@ -29,7 +30,7 @@ export function usePersonShare(person: () => UserProfile | undefined, isMine: ()
     const { userId: id } = shown
     const code: ShareAbility = { icon: markRaw(CodeIcon), title: isMine() ? '我的二维码' : 'TA的二维码', run: () => openPage('pagesSub/user/qrcode', { id }) }
     const blacklist: ShareAbility = { icon: markRaw(BlockIcon), title: '拉黑', run: () => block(shown) }
-    void share.open([code, ...reporting('5', id), ...(isMine() ? [] : [blacklist])])
+    void share.open([code, ...reporting(targets.user, id), ...(isMine() ? [] : [blacklist])])
   }
 
   return { open }

@@ -1,7 +1,7 @@
 import { ref, watch } from 'vue'
 import type { PetInfo } from '@/api/pet'
 import { feedPet } from '@/api/petFeed'
-import { complain } from '@/composables/useAction'
+import { showFailure } from '@/composables/useAction'
 import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
 import { vibrateShort } from '@/utils/device'
@@ -41,7 +41,7 @@ export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
       if (own) own.foodNumber = food.value
       onFed()
     } catch (error) {
-      complain(error, '投食失败，请稍后重试')
+      showFailure(error, '投食失败，请稍后重试')
     } finally {
       hearts.value = hearts.value.filter((each) => each !== heart)
     }
