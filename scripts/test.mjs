@@ -10,7 +10,7 @@ installChromium()
 const folder = 'node_modules/.cache/tests'
 rmSync(folder, { recursive: true, force: true })
 mkdirSync(folder, { recursive: true })
-const environment = { ...process.env, DIST: `${folder}/dist`, PLAYWRIGHT_JSON_OUTPUT_FILE: `${folder}/roads.json` }
+const environment = { ...process.env, DIST: `${folder}/dist`, PLAYWRIGHT_JSON_OUTPUT_FILE: `${folder}/e2e.json` }
 
 const total = { passed: 0, failed: 0 }
 function count(name, passed, failed) {
@@ -57,8 +57,8 @@ countTests('Units', units, ({ numPassedTests, numTotalTests, testResults }) => {
 })
 
 const isBuilt = await run('vite/bin/vite.js', 'build', '--logLevel', 'warn', '--outDir', environment.DIST)
-const roads = await run('@playwright/test/cli.js', 'test', ...(isBuilt ? ['--reporter=list,json'] : ['--list', '--reporter=json']))
-countTests('Roads', isBuilt && roads, ({ stats: { expected, flaky, unexpected, skipped } }) => {
+const endToEnd = await run('@playwright/test/cli.js', 'test', ...(isBuilt ? ['--reporter=list,json'] : ['--list', '--reporter=json']))
+countTests('End-to-end', isBuilt && endToEnd, ({ stats: { expected, flaky, unexpected, skipped } }) => {
   // One file that can't be read keeps all of them from running, and from being counted.
   const files = readdirSync('tests').filter((file) => file.endsWith('.spec.ts'))
   return [expected + flaky, expected + flaky + unexpected + skipped || files.length]

@@ -31,7 +31,7 @@ export function doorOf({ route, query }: OpenPage): Readonly<Ref<Component | und
     }
     if (userId || !former) door.value = userId ? undefined : askToLogIn
     if (!userId || audience === 'user' || !audience) return
-    // Where nobody can say, the page stays open: servers check each deed.
+    // Where nobody can say, the page stays open: servers check each action.
     const closed = await fetchDoors().then(({ closedTo }) => closedTo(audience, query.gid ?? query.id ?? ''), nothing)
     if (userId === user.userId) door.value = closed
   }

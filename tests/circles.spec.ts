@@ -77,9 +77,9 @@ test('a circle that chooses its members is asked once, and says when they are in
 
   await startLoggedIn(page, world, '13944440011')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
-  const act = async (text: string, deed: string) => {
+  const act = async (text: string, action: string) => {
     await card(page, text).getByRole('button', { name: '更多' }).tap()
-    await answer(page, deed)
+    await answer(page, action)
   }
   await act('第一句', '圈内置顶该贴')
   await answer(page, '确定')

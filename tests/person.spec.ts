@@ -41,8 +41,8 @@ test('a name leads to its person, whom one follows once, however slow the server
   // The richer page knows of it, and what is undone there is undone here.
   await shown.locator('.home-self').tap()
   await expect(shown).toHaveAttribute('data-route', 'pagesSub/user/detail')
-  await shown.locator('.person-deeds').getByRole('button', { name: '已关注' }).tap()
-  await expect(shown.locator('.person-deeds').getByRole('button', { name: '关注', exact: true })).toBeVisible()
+  await shown.locator('.person-actions').getByRole('button', { name: '已关注' }).tap()
+  await expect(shown.locator('.person-actions').getByRole('button', { name: '关注', exact: true })).toBeVisible()
   await shown.getByRole('button', { name: '返回' }).tap()
   await expect(follow).toHaveAttribute('aria-pressed', 'false')
   await expect(fans).toHaveText(`${before}粉丝`)
@@ -149,7 +149,7 @@ test('guests may look, and who is gone or has published nothing has a page that 
   await expect(shown.locator('.home-post').first()).toBeVisible()
   await expect(shown.getByRole('button', { name: '关注', exact: true })).toHaveCount(0)
   await shown.locator('.home-self').tap()
-  await shown.locator('.person-deeds').getByRole('button', { name: '关注', exact: true }).tap()
+  await shown.locator('.person-actions').getByRole('button', { name: '关注', exact: true }).tap()
   await expect(shown).toHaveAttribute('data-route', 'pages/login/login-yzm')
 })
 

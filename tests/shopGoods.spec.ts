@@ -6,9 +6,9 @@ import { createDetail, type SpecNode } from '../src/pagesSub/goods/specBus'
 import { answer, button, dialog, expect, notice, shown, test, type World } from './app'
 import { onDisk, startLoggedIn } from './session'
 
-const manage = async (page: Page, name: string, deed: string) => {
+const manage = async (page: Page, name: string, action: string) => {
   await button(page, `管理${name}`).tap()
-  await answer(page, deed)
+  await answer(page, action)
 }
 
 /** Writes down new values, one after the other, and keeps them. */

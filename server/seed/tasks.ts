@@ -5,7 +5,7 @@ import { idOf } from './ids.ts'
 export interface Task {
   /** What the app is told, whoever asks. */
   info: Omit<TaskInfo, 'progress' | 'confirm'>
-  deed: 'like' | 'comment' | 'post' | 'write' | 'feed' | 'answer'
+  action: 'like' | 'comment' | 'post' | 'write' | 'feed' | 'answer'
   /** Grams of cans. */
   reward: number
 }
@@ -21,6 +21,6 @@ export const tasks: Task[] = [
   task('tiem', 'answer', 'task-question', '回答提问', '正好有人在找答案', 1, 100, '/pagesSub/forum/index'),
 ]
 
-function task(type: TaskInfo['type'], deed: Task['deed'], icon: string, name: string, words: string, targetNum: number, reward: number, href: string): Task {
-  return { info: { id: idOf('task', name), type, name, desc: `${words}，得${reward}g`, iconUrl: picture(icon).mediaUrl, targetNum, href }, deed, reward }
+function task(type: TaskInfo['type'], action: Task['action'], icon: string, name: string, words: string, targetNum: number, reward: number, href: string): Task {
+  return { info: { id: idOf('task', name), type, name, desc: `${words}，得${reward}g`, iconUrl: picture(icon).mediaUrl, targetNum, href }, action, reward }
 }

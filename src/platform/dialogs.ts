@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
+import ActionMenu from './ActionMenu.vue'
 import ActionSheet from './ActionSheet.vue'
-import DeedMenu from './DeedMenu.vue'
 import { openFetched, openLayer } from './layers'
 import ModalDialog from './ModalDialog.vue'
 import { hideNotice } from './notices'
@@ -36,7 +36,7 @@ export function chooseOne(items: readonly string[], wishes: { title?: string; cu
 }
 
 /** One of several things that can be done. */
-export interface Deed {
+export interface MenuAction {
   title: string
   run: () => unknown
   /** Red, as a warning. */
@@ -46,16 +46,16 @@ export interface Deed {
 }
 
 /** Lets the user choose one of them, and does it. The head says with whom or with what. */
-export async function chooseDeed(deeds: readonly Deed[], head: { title?: string; picture?: string } = {}): Promise<void> {
-  const danger = deeds.flatMap(({ isDangerous }, index) => (isDangerous ? index : []))
-  const choice = await openLayer<number>(ActionSheet, { items: deeds.map(({ title }) => title), danger, ...head })
-  if (choice !== undefined) await deeds[choice]?.run()
+export async function chooseAction(actions: readonly MenuAction[], head: { title?: string; picture?: string } = {}): Promise<void> {
+  const danger = actions.flatMap(({ isDangerous }, index) => (isDangerous ? index : []))
+  const choice = await openLayer<number>(ActionSheet, { items: actions.map(({ title }) => title), danger, ...head })
+  if (choice !== undefined) await actions[choice]?.run()
 }
 
 /** The same as a small menu at the sign that was tapped, which leaves the rows around it in sight. */
-export async function openMenu(deeds: readonly Deed[], sign: Element): Promise<void> {
-  const deed = await openLayer<Deed>(DeedMenu, { deeds, sign })
-  await deed?.run()
+export async function openMenu(actions: readonly MenuAction[], sign: Element): Promise<void> {
+  const action = await openLayer<MenuAction>(ActionMenu, { actions, sign })
+  await action?.run()
 }
 
 interface DateWishes {

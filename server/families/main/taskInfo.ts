@@ -11,7 +11,7 @@ import { tasks, type Task } from '../../seed/tasks.ts'
 import { table } from '../../tables.ts'
 import { dayStart, timeText, weekday } from '../../times.ts'
 
-/** A task whose reward was collected, and the moment since which its deeds had counted. */
+/** A task whose reward was collected, and the moment since which its actions had counted. */
 interface Done {
   userId: string
   taskId: string
@@ -21,7 +21,7 @@ interface Done {
 const done = table<Done>('doneTask', ({ userId, taskId, since }) => `${userId} ${taskId} ${since}`)
 
 /** Everything that somebody has done of a kind. */
-const deedsOf: Record<Task['deed'], (userId: string) => readonly { createDate: number | string }[]> = {
+const actionsOf: Record<Task['action'], (userId: string) => readonly { createDate: number | string }[]> = {
   like: likes.ofUser,
   comment: commentsBy,
   post: (userId) => postsOf(userId, userId),
@@ -52,7 +52,7 @@ function sinceOf({ info }: Task): number {
 
 function infoOf(task: Task, userId: string): TaskInfo {
   const since = sinceOf(task)
-  const deeds = deedsOf[task.deed](userId).filter(({ createDate }) => (typeof createDate === 'string' ? createDate >= timeText(since) : createDate >= since))
+  const actions = actionsOf[task.action](userId).filter(({ createDate }) => (typeof createDate === 'string' ? createDate >= timeText(since) : createDate >= since))
   const { id, targetNum } = task.info
-  return { ...task.info, progress: Math.min(deeds.length, targetNum), confirm: !!done.get(`${userId} ${id} ${since}`) }
+  return { ...task.info, progress: Math.min(actions.length, targetNum), confirm: !!done.get(`${userId} ${id} ${since}`) }
 }

@@ -4,7 +4,7 @@ import type { ImMessage, MsgType } from '@/api/imMessage'
 import { useAction } from '@/composables/useAction'
 import { forward } from '@/composables/useShare'
 import IM, { msgTypes } from '@/IM'
-import { chooseDeed } from '@/platform/dialogs'
+import { chooseAction } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { useChatStore } from '@/store/modules/chat'
 import type { Chat } from '@/store/modules/chat/conversations'
@@ -35,8 +35,8 @@ export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
   ]
 
   async function menuMsg(msg: ImMessage) {
-    const deeds = entries.filter(({ fits }) => fits(msg)).map(({ title, isDangerous, run }) => ({ title, isDangerous, run: () => run(msg) }))
-    if (deeds.length) await chooseDeed(deeds)
+    const actions = entries.filter(({ fits }) => fits(msg)).map(({ title, isDangerous, run }) => ({ title, isDangerous, run: () => run(msg) }))
+    if (actions.length) await chooseAction(actions)
   }
 
   /** A picture that never got to the server can't go on from here. */

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import type { SysMessage } from '@/api/notice'
 import { openPage } from '@/platform/pageStack'
-import { deedOf } from './deedOf'
+import { actionOf } from './actionOf'
 import { openNotice } from './openNotice'
 
 vi.mock('@/platform/pageStack', { spy: true })
@@ -10,7 +10,7 @@ const notice = (fields: object) => ({ userId: 'u', businessId: 'b', isRead: '0',
 
 it('says what happened and leads to it, by its codes', () => {
   vi.mocked(openPage).mockReturnValue(undefined)
-  const cases: [fields: object, deed: string, opened?: [string, object]][] = [
+  const cases: [fields: object, action: string, opened?: [string, object]][] = [
     [{ businessType: 1, type: 3 }, '评论了你的动态', ['pages/dynamicInfo/index', { busId: 'b' }]],
     [{ businessType: 1, type: 4, ext: { dynInfo: { type: '3' } } }, '在动态中@了你', ['pagesSub/swiperVideo/swiperVideo', { id: 'b' }]],
     [{ businessType: 1, type: 2 }, '', ['pages/dynamicInfo/index', { busId: 'b' }]],
@@ -23,10 +23,10 @@ it('says what happened and leads to it, by its codes', () => {
     // Pets have no page to open.
     [{ businessType: 4, type: 2 }, ''],
   ]
-  for (const [fields, deed, opened] of cases) {
+  for (const [fields, action, opened] of cases) {
     const told = notice(fields)
     vi.mocked(openPage).mockClear()
     openNotice(told)
-    expect([deedOf(told), told.isRead, ...vi.mocked(openPage).mock.calls]).toEqual([deed, '1', ...(opened ? [opened] : [])])
+    expect([actionOf(told), told.isRead, ...vi.mocked(openPage).mock.calls]).toEqual([action, '1', ...(opened ? [opened] : [])])
   }
 })

@@ -3,7 +3,7 @@ import { remove, type CommentRow } from '@/api/comment'
 import { report } from '@/composables/itemActions'
 import { useAction } from '@/composables/useAction'
 import { useCommentForm, type Form, type Said } from '@/composables/useCommentForm'
-import { chooseDeed, type Deed } from '@/platform/dialogs'
+import { chooseAction, type MenuAction } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
 import { targets } from '@/utils/complain'
@@ -50,10 +50,10 @@ export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedTe
 
   async function showMenu(row: Row) {
     if (!user.isLogin && !complaint) return openLogin()
-    const deeds: Deed[] = user.isLogin ? [{ title: '回复', run: () => write(row) }] : []
-    deeds.push({ title: '举报', run: () => report(complaint ?? targets.comment, row.commentId) })
-    if (row.userId === user.userId) deeds.push({ title: '删除', run: () => erase(row) })
-    await chooseDeed(deeds)
+    const actions: MenuAction[] = user.isLogin ? [{ title: '回复', run: () => write(row) }] : []
+    actions.push({ title: '举报', run: () => report(complaint ?? targets.comment, row.commentId) })
+    if (row.userId === user.userId) actions.push({ title: '删除', run: () => erase(row) })
+    await chooseAction(actions)
   }
 
   async function erase(row: Row) {

@@ -3,7 +3,7 @@ import { add, addReply, getList, getReplies, remove, type CommentInfo, type Comm
 import { praise } from '@/api/praise'
 import type { CommentDraft } from '@/components/CommentForm.vue'
 import { objectionTo } from '@/composables/useCommentForm'
-import { chooseDeed } from '@/platform/dialogs'
+import { chooseAction } from '@/platform/dialogs'
 import { notice } from '@/platform/notices'
 import { openLogin } from '@/utils/openLogin'
 import { useThread, type Thread, type ThreadComment } from './useThread'
@@ -54,7 +54,7 @@ beforeEach(() => {
   vi.mocked(add).mockResolvedValue(reply('new'))
   vi.mocked(remove).mockResolvedValue(undefined)
   vi.mocked(praise).mockResolvedValue(undefined)
-  vi.mocked(chooseDeed).mockImplementation(async (deeds) => void (await deeds.find(({ title }) => title === '删除')?.run()))
+  vi.mocked(chooseAction).mockImplementation(async (actions) => void (await actions.find(({ title }) => title === '删除')?.run()))
 })
 
 it('shows every reply once and in order, while the reader answers and deletes', async () => {
@@ -167,7 +167,7 @@ it('takes a comment away with its replies, and nothing when the server does not'
   await thread.talk.showMenu(mine)
   expect([notice.text, idsOf(thread.comments.list), count]).toEqual(['删除成功', ['b'], 16])
   if (other) await thread.talk.showMenu(other)
-  expect(vi.mocked(chooseDeed).mock.lastCall?.[0].map(({ title }) => title)).toEqual(['回复', '举报'])
+  expect(vi.mocked(chooseAction).mock.lastCall?.[0].map(({ title }) => title)).toEqual(['回复', '举报'])
 })
 
 it('likes a row and takes the like back; guests come to the login page', async () => {

@@ -1,6 +1,6 @@
 import { report, reporting } from '@/composables/itemActions'
 import { useShare } from '@/composables/useShare'
-import { chooseDeed, type Deed } from '@/platform/dialogs'
+import { chooseAction, type MenuAction } from '@/platform/dialogs'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { targets } from '@/utils/complain'
@@ -18,13 +18,13 @@ export function useCircleMenu(circle: Circle) {
   return () => {
     const { userId = '', isJoin } = circle.info ?? {}
     const isOwner = userId === user.userId
-    const deeds: (Deed | false | undefined)[] = [
+    const actions: (MenuAction | false | undefined)[] = [
       { title: '分享', run: () => share.open(reporting(targets.circle, id)) },
       circle.isRun && { title: '管理圈子', run: () => openPage(administration, { id }) },
       !isOwner && { title: '联系圈主', run: () => openUser(userId) },
       !isOwner && isJoin && { title: '退出圈子', run: circle.quit },
       !isOwner && { title: '举报', isDangerous: true, run: () => report(targets.circle, id) },
     ]
-    return chooseDeed(deeds.filter((deed) => !!deed))
+    return chooseAction(actions.filter((action) => !!action))
   }
 }

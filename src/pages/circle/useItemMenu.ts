@@ -5,7 +5,7 @@ import { remove as removePost } from '@/api/dynamic'
 import { isSet } from '@/api/records'
 import { report } from '@/composables/itemActions'
 import { useAction } from '@/composables/useAction'
-import { showModal, type Deed } from '@/platform/dialogs'
+import { showModal, type MenuAction } from '@/platform/dialogs'
 import { openLayer } from '@/platform/layers'
 import { toast } from '@/platform/notices'
 import { useUserStore } from '@/store/modules/user'
@@ -20,7 +20,7 @@ export function useItemMenu(circle: Circle) {
   const user = useUserStore()
   const action = useAction()
 
-  return (item: CirclePost | ArticleInfo): Deed[] => {
+  return (item: CirclePost | ArticleInfo): MenuAction[] => {
     const isPost = 'dynamicId' in item
     const id = idOf(item)
     const isMine = item.userId === user.userId
@@ -56,12 +56,12 @@ export function useItemMenu(circle: Circle) {
       await circle.record.load()
     }
 
-    const deeds: (Deed | false)[] = [
+    const actions: (MenuAction | false)[] = [
       circle.may('topPost') && { title: isPinned ? '取消置顶该贴' : '圈内置顶该贴', run: pin },
       circle.isRun && { title: '圈内屏蔽该贴', run: hide },
       (isMine || circle.may('delPost')) && { title: '删除', isDangerous: true, run: remove },
       !isMine && { title: '举报', isDangerous: true, run: () => report(isPost ? targets.trend : targets.article, id) },
     ]
-    return deeds.filter((deed) => !!deed)
+    return actions.filter((each) => !!each)
   }
 }

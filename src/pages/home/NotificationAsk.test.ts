@@ -11,9 +11,9 @@ it('asks once, when the user comes home after they have reached others, and only
   vi.stubGlobal('Notification', { permission: 'default' })
   startPages({ entry: 'home', has: () => true, load: () => ({}) })
   const home = mount(NotificationAsk, { global: { provide: { [pageKey as symbol]: topPage() } } })
-  const isAskedAfter = async (deed: () => void) => {
+  const isAskedAfter = async (action: () => void) => {
     openPage('other')
-    deed()
+    action()
     back()
     await nextTick()
     return home.find('[role=dialog]').exists()

@@ -1,7 +1,7 @@
 import { tomEnum, tosEnum, type SysMessage } from '@/api/notice'
 
 /** What somebody did, by what it concerns; where the notice's type matters too, that stands behind. */
-const deeds: [businessType: string | number, deed: string, type?: string | number][] = [
+const actions: [businessType: string | number, action: string, type?: string | number][] = [
   [tosEnum.dynamic, '评论了你的动态', tomEnum.comment],
   [tosEnum.dynamic, '在动态中@了你', tomEnum.dynamic],
   [tosEnum.question, '回答了你的提问', tomEnum.answer],
@@ -14,6 +14,6 @@ const deeds: [businessType: string | number, deed: string, type?: string | numbe
   [tosEnum.activity, '评论了你的活动'],
 ]
 
-export function deedOf({ businessType, type }: Pick<SysMessage, 'businessType' | 'type'>): string {
-  return deeds.find(([concerned, , only]) => concerned === businessType && (only === undefined || only === type))?.[1] ?? ''
+export function actionOf({ businessType, type }: Pick<SysMessage, 'businessType' | 'type'>): string {
+  return actions.find(([concerned, , only]) => concerned === businessType && (only === undefined || only === type))?.[1] ?? ''
 }
