@@ -10,7 +10,7 @@ installChromium()
 const folder = 'node_modules/.cache/tests'
 rmSync(folder, { recursive: true, force: true })
 mkdirSync(folder, { recursive: true })
-const environment = { ...process.env, DIST: `${folder}/dist`, PLAYWRIGHT_JSON_OUTPUT_FILE: `${folder}/e2e.json` }
+const environment = { ...process.env, DIST: `${folder}/dist`, PLAYWRIGHT_JSON_OUTPUT_FILE: `${folder}/end-to-end.json` }
 
 const total = { passed: 0, failed: 0 }
 function count(name, passed, failed) {
@@ -39,7 +39,7 @@ function run(script, ...args) {
 
 /** A test that never ran has failed, and so has a runner that ends badly without naming a failed test. `read` finds how many passed, and how many there are. */
 function countTests(name, endedWell, read) {
-  let [passed, all] = [0, 0]
+  let [passed, all] = [0, 1]
   try {
     ;[passed, all] = read(JSON.parse(readFileSync(`${folder}/${name.toLowerCase()}.json`, 'utf8')))
   } catch (error) {
