@@ -13,7 +13,7 @@ import { toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
 import { targets } from '@/utils/complain'
 
-/** Offers to share a person, and what else can be done with them. */
+/** Returns `open`, which shows the share sheet for a user. It also has their QR code, and lets the viewer report or block them. */
 export function usePersonShare(person: () => UserProfile | undefined, isMine: () => boolean) {
   const share = useShare(() => sharedOf(person()))
   const blocking = useAction()

@@ -2,7 +2,10 @@ import { appEvents } from '@/appEvents'
 import { useSpending } from '@/composables/useSpending'
 import { useWalletStore } from '@/store/modules/wallet'
 
-/** Takes cents out of the wallet, or puts them in where they are negative, as `useSpending` does. Whoever shows its bills hears of it, also where nobody knows how it went. */
+/**
+ * Takes money out of the wallet, or adds it if `cents` is negative; see `useSpending`. Afterwards the balance and the bills are
+ * loaded again, also after a failure, since the money may have been moved all the same.
+ */
 export function useMoneyMove() {
   const wallet = useWalletStore()
   const spend = useSpending({
