@@ -143,7 +143,7 @@ export class Input {
 }
 
 /** Whether a record is nested so deep that writing it as JSON may fail, which depends on who does it. */
-export function isTooDeep(value: unknown, levels = 20): boolean {
+function isTooDeep(value: unknown, levels = 20): boolean {
   return typeof value === 'object' && value !== null && (!levels || Object.values(value).some((part) => isTooDeep(part, levels - 1)))
 }
 

@@ -5,7 +5,6 @@ import { WebSocket } from 'ws'
 import { enterCall, limits } from './calls.ts'
 import { limitConnections, limits as room } from './connections.ts'
 import { endChannel, noteSignal, takeSeat } from './records/channels.ts'
-import { keepMessage } from './records/messages.ts'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
 import { commands, enterChat, push } from './socket.ts'
 import { change, closeTables } from './tables.ts'
@@ -82,15 +81,6 @@ test('a frame that nobody can read changes nothing for the others', async () => 
   phone.send({ cmd: 19, groupId: 'x'.repeat(2000) })
   phone.send({ cmd: 13 })
   expect(await phone.next()).toMatchObject({ command: 13 })
-})
-
-test('a message that is nested too deep to be sent, kept by an earlier server, keeps nobody from reading the others', async () => {
-  const phone = await comeIn('7')
-  const extras = JSON.parse(`{"a":${'['.repeat(2500)}${']'.repeat(2500)}}`) as object
-  const message = { id: 'deep', from: '7', to: '7', cmd: commands.message, chatType: 2, msgType: 0, content: 'deep' } as const
-  change(() => [keepMessage({ ...message, extras }), keepMessage({ ...message, id: 'next', extras: {} })])
-  phone.send({ cmd: commands.askRecords, fromUserId: '7' })
-  expect(await phone.next()).toMatchObject({ data: { friends: { 7: [{ id: 'next' }, { id: 'deep', content: 'deep', extras: {} }] } } })
 })
 
 test('who never reads is hung up on before it fills the memory, and nobody else', async () => {

@@ -1,6 +1,5 @@
 import type { BizType } from '../../src/api/conversationType.ts'
 import type { msgTypes, ReadReceipt, SentMessage } from '../../src/api/imMessage.ts'
-import { isTooDeep } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { groups } from './groups.ts'
@@ -70,11 +69,9 @@ export function removeMessage(id: string, userId?: string): void {
 /** A message as it is sent, with how many have read it by now. */
 export function sentOf(message: Readonly<SentMessage>): SentMessage {
   const { readBody, id } = message
-  // Kept data may hold some that a phone sent before their depth was checked.
-  const extras = isTooDeep(message.extras) ? {} : message.extras
-  if (!readBody) return { ...message, extras }
+  if (!readBody) return message
   const readCount = readsOf(id).length
-  return { ...message, extras, readBody: { readCount, unreadCount: Math.max(readBody.unreadCount - readCount, 0) } }
+  return { ...message, readBody: { readCount, unreadCount: Math.max(readBody.unreadCount - readCount, 0) } }
 }
 
 /** Notes that somebody has read a message. Gives what its writer is told, the first time. */
