@@ -39,8 +39,6 @@ try {
       host: { type: 'boolean', default: false },
       cert: { type: 'string' },
       key: { type: 'string' },
-      // Means nothing: the chat shares the port above. Scripts that name one for it still start.
-      'im-port': { type: 'string' },
     },
   })
   const data = resolve(options.data)
