@@ -9,14 +9,14 @@ import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
 import { postPage } from '@/utils/navigation'
 
-/** With so few screens ahead the next videos are asked for. */
+/** More videos are loaded when this many are left, including the current one. */
 const preload = 2
 
-/** The opened video, then more of the same person where the address names one, else more on the same topics. */
+/** Loads the opened video and then others: by the user whose id is in the page's address, or else on the same topics. */
 export function useVideos() {
   const page = usePage()
   const user = useUserStore()
-  /** The opened one first. Each keeps its place whatever the server says later: one swipes back to it. */
+  /** The opened video comes first. New videos are only added at the end, so that the user can swipe back to those they have seen. */
   const videos = shallowReactive<VideoRow[]>([])
   let topicList: string[] = []
 
@@ -33,13 +33,13 @@ export function useVideos() {
   const current = ref(0)
   const shown = computed(() => videos[current.value])
 
-  /** Reads the opened video again when it was changed elsewhere. The others are a list, which does so by itself. */
+  /** Loads the opened video again when it was changed elsewhere. The other videos are a paged list, which does this by itself. */
   const reading = useRereading(() => videos[0] && void readAgain(videos[0]), () => videos.length > 0)
 
   async function open(id: string) {
     const info = await reading(() => getById(id))
     const message = reviewOf(info)
-    // Nobody but its author gets to see anything of it.
+    // A video that hasn't passed the review is visible only to its author.
     if (message && info.userId !== user.userId) return leavePage(page, { message })
     if (!info.videoList.length) return leavePage(page, { next: postPage(id, false) })
     if (message) toast(message)
@@ -48,12 +48,12 @@ export function useVideos() {
     void others.restart()
   }
 
-  /** A first request that failed is asked again as well. */
+  /** Loads more videos near the end. Also tries again if the first request has failed. */
   function lookAhead() {
     if (videos.length - current.value <= preload) void others.more()
   }
 
-  /** What a guest has read lacks the marks of whoever logs in later, so it is read again when it is shown. */
+  /** Videos loaded before the login lack the user's likes and follows. After a login, each is loaded again when it is shown. */
   const readByGuest = new Set<string>()
   watch([() => user.isLogin, shown], async ([isLogin, video]) => {
     if (isLogin && video && readByGuest.delete(video.dynamicId)) await readAgain(video)
@@ -62,12 +62,12 @@ export function useVideos() {
   async function readAgain(video: VideoRow) {
     const info = await reading(() => getById(video.dynamicId)).catch(() => undefined)
     if (!info) return
-    // Its author has put pictures in the video's place.
+    // The author has replaced the video with pictures.
     if (!info.videoList.length) return leavePage(page, { next: postPage(info.dynamicId, false) })
     Object.assign(video, playable(rowOf(info)))
   }
 
-  /** A vote changes the poll inside the record. */
+  /** Makes the poll reactive, since a vote changes it in place. */
   function playable(row: VideoRow): VideoRow {
     if (!user.isLogin) readByGuest.add(row.dynamicId)
     return { ...row, voteInfo: row.voteInfo && reactive(row.voteInfo) }

@@ -3,7 +3,7 @@ import { getStringByte } from '@/utils/validate'
 const minByte = 4
 export const maxByte = 20
 
-/** Why a name can't be taken as it is; nothing where it can, and while there is none. */
+/** Returns what is wrong with a nickname. The text is empty if the name is valid, or if there is none yet. */
 export function nicknameFault(name: string): string {
   const length = getStringByte(name)
   if (!length) return ''
