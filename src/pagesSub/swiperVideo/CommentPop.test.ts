@@ -10,7 +10,7 @@ vi.mock('@/store/modules/user', () => ({ useUserStore: () => ({ isLogin: true, u
 
 const voteInfo: VoteInfo = { type: '1', title: '', options: [] }
 
-it('brings the form by itself where nobody has said anything, unless the reader has gone on', async () => {
+it('opens the comment form by itself only if the post has no comments and no poll, and the user is still there', async () => {
   vi.useFakeTimers()
   vi.mocked(getList).mockResolvedValue([])
   const cases: [props: object, later: object, opened: number][] = [

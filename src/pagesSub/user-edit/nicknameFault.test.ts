@@ -9,4 +9,4 @@ it.each([
   ['爱晒太阳的橘猫一二三四', '昵称最多20个字符'],
   ['橘 猫', '昵称不能包含特殊字符'],
   ['橘猫🐱', '昵称不能包含特殊字符'],
-])('%s: %s', (name, fault) => expect(nicknameFault(name)).toBe(fault))
+])('checks the nickname "%s"', (name, fault) => expect(nicknameFault(name)).toBe(fault))
