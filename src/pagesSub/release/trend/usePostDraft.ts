@@ -8,7 +8,7 @@ import { useDraft } from '@/composables/useDraft'
 import { storageKey } from '@/config'
 import { delta2param, param2delta, type Contents } from '@/utils/contents'
 
-/** What a new post is tagged with; its themes are circles. */
+/** The tags of a new post. Its themes are circles. */
 export interface PostTags {
   topics: TopicInfo[]
   themes: Pick<CircleName, 'id' | 'circleName'>[]
@@ -21,7 +21,7 @@ interface PostDraft extends PostPlace {
   images: MediaItem[]
   video: MediaItem | null
   topic: TopicInfo[]
-  /** Names and ids of the themes. */
+  /** The names of the themes; `circles` has their ids. */
   title: string[]
   circles: string[]
   content: string
@@ -35,7 +35,7 @@ interface DraftedPost {
   setText: (contents: Contents) => void
 }
 
-/** The draft of a new post. */
+/** Saves and restores the draft of a new post, as `useDraft` describes. */
 export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
   function read(): PostDraft {
     return {
@@ -52,7 +52,10 @@ export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
     }
   }
 
-  /** The circle, the topics, the group and the pictures that the form has already stay. */
+  /**
+   * Fills the form with a draft, but keeps the circle, topics, group, pictures and video that it already has. Returns false if there is
+   * no room for the draft's pictures or video.
+   */
   function restore({ addr, longitude, latitude, ...draft }: PostDraft): boolean {
     form.place = { addr, longitude, latitude }
     form.group ??= draft.group

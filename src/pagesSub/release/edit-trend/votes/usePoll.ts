@@ -7,7 +7,7 @@ import VoteTypePicker from './VoteTypePicker.vue'
 
 export type Poll = Pick<VoteInfo, 'type' | 'title' | 'options'> & Partial<VoteInfo>
 
-/** The poll of a post that is being changed: one may be added, edited and removed. */
+/** The poll of a post in its edit form. The user can add, edit and remove it. */
 export function usePoll(tipOf: () => string) {
   const current = shallowRef<Poll>()
   let loaded: Poll | undefined
@@ -16,7 +16,7 @@ export function usePoll(tipOf: () => string) {
     current.value = loaded = poll ?? undefined
   }
 
-  /** Changes the poll, or adds one where there is none. */
+  /** Opens the sheet to edit the poll, or to add one if the post has none. */
   async function edit() {
     const old = current.value
     const type = old?.type ?? (await openLayer<VoteInfo['type']>(VoteTypePicker))
@@ -29,13 +29,13 @@ export function usePoll(tipOf: () => string) {
     if (await showModal({ content: '确认删除投票？', hasCancel: true })) current.value = undefined
   }
 
-  /** What the server is told: the poll, if there is one, and what happened to it. */
+  /** Returns the poll, if there is one, with a number that tells the server what the user has done with it. */
   const toSend = () => ({ ...current.value, operationType: operationOf(loaded, current.value) })
 
   return reactive({ current, load, edit, remove, toSend })
 }
 
-/** 0 unchanged, 1 added, 2 changed, 3 removed. */
+/** Returns what the user has done with the poll: 0 nothing, 1 added, 2 changed, 3 removed. */
 export function operationOf(loaded?: Poll, saved?: Poll): number {
   if (!loaded || !saved) return saved ? 1 : loaded ? 3 : 0
   return wordsOf(loaded) === wordsOf(saved) ? 0 : 2
