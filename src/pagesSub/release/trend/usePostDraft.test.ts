@@ -38,7 +38,7 @@ function openComposer() {
   return { ...made, kill: () => page.unmount() }
 }
 
-/** Leaves a draft behind, as an earlier visit did. */
+/** Saves a draft, as on an earlier visit. */
 async function keep({ images = pictures(0), text = '草稿', circle = '' }) {
   const { form, target, draft } = openComposer()
   form.media.restore('picture', images)
@@ -52,7 +52,7 @@ test.each([
   { picked: 0, drafted: 9, together: 9, isLeft: false },
   { picked: 2, drafted: 7, together: 9, isLeft: false },
   { picked: 3, drafted: 7, together: 3, isLeft: true },
-])('$picked pictures just picked and $drafted of a draft make $together', async ({ picked, drafted, together, isLeft }) => {
+])('a form with $picked pictures has $together after a draft with $drafted was restored', async ({ picked, drafted, together, isLeft }) => {
   await keep({ images: pictures(drafted) })
   const { form, draft } = openComposer()
   form.media.restore('picture', pictures(picked))
@@ -65,7 +65,7 @@ test.each([
   expect([pages.length, isKept()]).toEqual([1, isLeft])
 })
 
-test('the circle and the group that the composer was opened for stay, and so does the section', async () => {
+test('a draft does not replace the circle and the group that the composer was opened for', async () => {
   await keep({ circle: 'cats' })
   const { form, target, draft } = openComposer()
   target.circle = { id: 'dogs', circleName: 'dogs' }
@@ -76,7 +76,7 @@ test('the circle and the group that the composer was opened for stay, and so doe
   expect([target.circle.id, target.moduleId, form.group.id]).toEqual(['dogs', '', 'walks'])
 })
 
-test('the circle that came with a draft goes with it again', async () => {
+test('the circle of a draft is restored, but not written into the page address', async () => {
   await keep({ circle: 'cats' })
   const { target, draft } = openComposer()
   void draft.offer()
@@ -85,7 +85,7 @@ test('the circle that came with a draft goes with it again', async () => {
   expect([target.moduleId, pages.at(-1)?.query]).toEqual(['section of cats', {}])
 })
 
-test('nobody leaves a begun post unasked, nor with a draft that was not written', async () => {
+test('asks before a started post is closed, and stays open if the draft cannot be saved', async () => {
   const { form } = openComposer()
   form.write(['  '])
   expect(back()).toBe(true)
@@ -104,7 +104,7 @@ test('nobody leaves a begun post unasked, nor with a draft that was not written'
   expect([pages.length, isKept()]).toEqual([1, true])
 })
 
-test('a form that is empty, or has nothing but a picture on its way, takes no earlier draft away', async () => {
+test('an empty form or an unfinished upload does not replace the earlier draft', async () => {
   await keep({ text: '草稿' })
   await openComposer().draft.save()
   const { form } = openComposer()
@@ -115,19 +115,19 @@ test('a form that is empty, or has nothing but a picture on its way, takes no ea
   expect(storage.get(key)).toMatchObject({ content: '草稿' })
 })
 
-test('what the phone ended in the background is offered until the writer goes on with it, and gone once its page has closed', async () => {
+test('a text is offered again after the phone has closed the app, until the user has finished it', async () => {
   await keep({ text: '草稿' })
   const { form, draft, kill } = openComposer()
   void draft.offer()
   await settled()
-  // Asked still, and already in the background: the draft stays.
+  // The app goes to the background while the dialog is still open. The draft must stay.
   appEvents.emit('appHide')
   await answer(true)
   form.write(['草稿，还有'])
   appEvents.emit('appHide')
   kill()
 
-  // Who leaves before the question has come is asked the next time, and so is who doesn't want to go on now.
+  // A user who leaves before the dialog opens, or who declines the draft, is asked again the next time.
   openComposer()
   back()
   void openComposer().draft.offer()
@@ -147,7 +147,7 @@ test('what the phone ended in the background is offered until the writer goes on
   expect([layers.length, last.form.contents]).toEqual([0, []])
 })
 
-/** What is offered to somebody who goes on with each and publishes it. */
+/** Accepts and publishes one draft after the other. Returns their texts in the order in which they were offered. */
 async function takeAll() {
   const texts: unknown[] = []
   while (texts.length < 9) {
@@ -162,7 +162,7 @@ async function takeAll() {
   return texts
 }
 
-test('whatever the phone has ended outlives what is written after it, and so does what was saved by hand', async () => {
+test('texts that were open when the app was closed, and saved drafts, are not replaced by newer texts', async () => {
   await keep({ text: '存好的' })
   for (const [text, reply] of [['第一篇', false], ['第二篇', undefined], ['第三篇', false]] as const) {
     const { form, draft, kill } = openComposer()
@@ -173,7 +173,7 @@ test('whatever the phone has ended outlives what is written after it, and so doe
     if (text === '第三篇') await draft.save()
     else kill()
   }
-  // Ended again before the writer has answered.
+  // The app is closed again while the dialog is open.
   const { draft, kill } = openComposer()
   void draft.offer()
   await settled()
@@ -182,20 +182,20 @@ test('whatever the phone has ended outlives what is written after it, and so doe
   expect(await takeAll()).toEqual(['第三篇', '第二篇', '第一篇', '存好的'])
 })
 
-test('a draft gives way only to one that is saved by who has declined it', async () => {
+test('a new draft replaces the declined one, but not one that another window has saved meanwhile', async () => {
   await keep({ text: '不要的' })
   const { form, draft } = openComposer()
   void draft.offer()
   await settled()
   await answer(false)
-  // In another window.
+  // Another window saves a draft.
   await keep({ text: '先存的' })
   form.write(['后存的'])
   await draft.save()
   expect(await takeAll()).toEqual(['后存的', '先存的'])
 })
 
-test('what goes to the server takes the place of the draft that was declined here, unless the phone had just ended that', async () => {
+test('a draft saved on the server replaces the declined one, unless that was just recovered after the app was closed', async () => {
   const { form, draft, kill } = openComposer()
   await draft.offer()
   form.write(['没写完的'])
@@ -210,7 +210,7 @@ test('what goes to the server takes the place of the draft that was declined her
   }
 })
 
-test('what was open is offered again to whoever was led away', async () => {
+test('a text is offered again after another page has replaced the composer', async () => {
   const { form, draft } = openComposer()
   await draft.offer()
   form.write(['写到一半'])
@@ -218,12 +218,12 @@ test('what was open is offered again to whoever was led away', async () => {
   expect(await takeAll()).toEqual(['写到一半'])
 })
 
-test('of what two windows had open the own text is offered first', async () => {
+test('the text of this window is offered before that of another one', async () => {
   await Promise.all(['这里的', '那里的'].map((content, place) => storage.set(openKeys[place] ?? '', { content })))
   expect(await takeAll()).toEqual(['这里的', '那里的'])
 })
 
-test('what is still being written in another window is no draft here, and stays apart from what is written here', async () => {
+test('a text that is open in another window is neither offered nor overwritten here', async () => {
   await storage.set(openKeys[0], { content: '写到一半' })
   const isTaken = (name: string, _options: object, hold: (lock: object | null) => unknown) => Promise.resolve(hold(name === openKeys[0] ? null : {}))
   vi.stubGlobal('navigator', { locks: { request: isTaken } })

@@ -3,7 +3,7 @@ import { operationOf, type Poll } from './usePoll'
 
 const poll = (title: string, ...texts: string[]) => ({ type: '1' as const, title, options: texts.map((content, id) => ({ id: String(id), content, count: 3 })) })
 
-it('tells the server what happened to the poll', () => {
+it('reports to the server whether the poll was added, changed or removed', () => {
   const old = poll('吃什么', '鱼', '鸡', '牛')
   const cases: [before: Poll | undefined, now: Poll | undefined, operation: number][] = [
     [undefined, undefined, 0],
