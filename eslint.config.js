@@ -3,7 +3,7 @@ import { defineConfig } from 'eslint/config'
 import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
-// The floors of `src/`, the highest first. Pages and areas take nothing from their neighbours either.
+// The layers of `src/`, highest first. A file imports from its own layer and lower ones, but pages and areas don't import each other.
 const floors = [
   ['pages', 'pagesSub', 'chatSub', 'petSub', 'shopSub', 'circleSub', 'couponSub'],
   ['areas'],
@@ -15,7 +15,7 @@ const floors = [
   ['utils', 'i18n'],
   ['platform'],
 ]
-// Where the user leaves the page while a file waits outside of any function, Safari freezes for good.
+// Safari freezes for good if the user leaves the page while a file waits at a top-level `await`.
 const noWaitingFile = { selector: 'AwaitExpression:not(:function AwaitExpression)', message: 'Files that others import must not wait.' }
 const downOnly = floors.map((floor, level) => {
   const closed = floors.slice(0, level < 2 ? level + 1 : level).flat()
@@ -32,7 +32,7 @@ const downOnly = floors.map((floor, level) => {
   }
 })
 
-// How code is laid out; `npm run format` does it. Where a line breaks is up to its author, so that tables stay tables.
+// The code style, which `npm run format` applies. Line breaks are left to the author, so that tables of data stay readable.
 const widest = 200
 const layout = {
   ...stylistic.configs.customize({ arrowParens: true, braceStyle: '1tbs', jsx: false }).rules,
@@ -65,7 +65,7 @@ export default defineConfig(
       '@typescript-eslint/no-non-null-assertion': 'error',
       '@typescript-eslint/no-floating-promises': 'off',
       '@typescript-eslint/unbound-method': 'off',
-      // The linter can't see the types of .vue files and would take them for unsafe; vue-tsc checks them.
+      // ESLint doesn't know the types of .vue files, so these rules would report every use of them. vue-tsc checks them instead.
       '@typescript-eslint/no-unsafe-argument': 'off',
       '@typescript-eslint/no-unsafe-assignment': 'off',
       '@typescript-eslint/no-unsafe-call': 'off',
@@ -87,11 +87,11 @@ export default defineConfig(
     rules: {
       ...Object.fromEntries(alsoInTemplates.map((rule) => [`vue/${rule}`, layout[`@stylistic/${rule}`]])),
       '@stylistic/max-len': 'off',
-      // The lines of a drawing can't be broken.
+      // The path of an SVG drawing can't be split into shorter lines.
       'vue/max-len': ['error', { code: widest, template: widest, ignoreComments: true, ignorePattern: ' d="M' }],
     },
   },
-  // What a call gives is named, with the app's own type, so that the two sides of it can't drift apart.
+  // Handlers declare what they return with the app's own types, so that the backend always sends what the app expects.
   { files: ['server/families/**'], rules: { '@typescript-eslint/explicit-function-return-type': 'error' } },
   { files: ['src/**'], ignores: ['**/*.test.ts'], rules: { 'no-restricted-syntax': ['error', noWaitingFile] } },
   downOnly,

@@ -5,10 +5,10 @@ import { findChromium } from './scripts/chromium.mjs'
 export default defineConfig({
   testDir: 'tests',
   forbidOnly: Boolean(process.env.CI),
-  // Each has a browser and a backend: one keeps a core busy and takes up to a gigabyte.
+  // Each worker runs a browser and a backend, which keep one core busy and take up to 1 GB of memory.
   workers: Math.min(availableParallelism(), 8),
   timeout: 60_000,
-  // On a busy machine a road can come too late. One that needs its second try is listed as flaky.
+  // On a busy machine a test can time out. If it passes at the second try, it is listed as flaky.
   retries: 1,
   expect: { timeout: 15_000 },
   reporter: [['list']],
@@ -17,11 +17,11 @@ export default defineConfig({
     deviceScaleFactor: 2,
     hasTouch: true,
     locale: 'zh-CN',
-    // Else the app asks for them on the home page, over what a test looks at.
+    // Without this permission the app asks for it on the home page, and its dialog covers what a test looks at.
     permissions: ['notifications'],
-    // What a worker answers never reaches the routes by which a test changes the network.
+    // Tests simulate network faults with `page.route`, which doesn't see the requests that a service worker answers.
     serviceWorkers: 'block',
-    // Tracing every road would take a quarter more time.
+    // Tracing every test would take 25 % more time.
     trace: 'on-first-retry',
     screenshot: 'only-on-failure',
     launchOptions: { executablePath: findChromium() },

@@ -10,12 +10,12 @@ import { vant } from './build/vant.ts'
 
 const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
 
-/** In bytes. What is larger, such as the table of all regions, only few pages need. */
+/** In bytes. Few pages need the modules above this size, such as the table of all regions, so they stay out of the shared files. */
 const largestShared = 40_000
 
 /**
- * Cut up by what pages share, the code would be a thousand files, a hundred of them for one page. So the start is one
- * file, what many pages use another, and what the pages of one area share a third.
+ * How the code is split into files. By default the build makes a thousand files, a hundred of them for a single page. These groups
+ * make one file for the start, a few for the code that many pages share, and one for each area.
  */
 const groups = [
   { name: 'start', test: /\/src\/main\.ts$/, priority: 3 },
@@ -34,12 +34,13 @@ export default defineConfig({
     modulePreload: { polyfill: false },
     rolldownOptions: {
       output: { codeSplitting: { groups } },
-      // The player of gifts has code for browsers without workers, which the app doesn't reach; the start fetches the chats on its own.
+      // Two warnings that don't apply. `svga` uses `eval` only if web workers are switched off, which the app never does. And the
+      // dynamic import of the chat store does have an effect: only pages that are loaded later import the store statically.
       checks: { eval: false, ineffectiveDynamicImport: false },
     },
   },
   worker: { format: 'es', plugins: () => [noteLicences()] },
-  // The backend sees the page's own host, by which it names its files.
+  // The proxy keeps the `Host` header of the page: the backend builds the addresses of uploaded files from it.
   server: { proxy: Object.fromEntries(['/api', '/bucket', '/world', '/calls'].map((path) => [path, { target: backend, ws: path === '/calls' }])) },
   test: {
     include: ['{src,server,build}/**/*.test.ts'],
@@ -48,7 +49,7 @@ export default defineConfig({
     silent: 'passed-only',
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    // Controls bring their style, which only the build understands.
+    // Vant's components import CSS, which Node can't load, so Vite has to process them.
     server: { deps: { inline: ['vant'] } },
   },
 })

@@ -1,10 +1,10 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
 
-/** The emoji are files, so the build never sees where they come from. */
+/** The packages whose code is in the app. The emoji pictures are plain files, so the build can't find their package by itself. */
 const packages = new Set(['@iconify-json/fluent-emoji-flat'])
 
-/** Notes whose code goes into a bundle; those of workers are made before that of the app. */
+/** Collects the packages in a bundle. The bundles of workers are made first, so the list is complete when `licences` writes it. */
 export function noteLicences(): Plugin {
   return {
     name: 'note-licences',
@@ -20,7 +20,7 @@ export function noteLicences(): Plugin {
   }
 }
 
-/** Puts the licences of all that code beside the app. */
+/** Writes the licences of all collected packages to `licences.txt`. */
 export function licences(): Plugin {
   return {
     name: 'licences',
@@ -45,7 +45,7 @@ function termsOf(name: string): string {
   return [`${name} ${version} (${license})`, ...texts.map((file) => read(`${folder}/${file}`)), ...authorOf(folder)].join('\n\n')
 }
 
-/** Sets of pictures name their author and the licence, and bring no text. */
+/** Returns the copyright line of an icon set: these packages name their author in `info.json` and have no licence file. */
 function authorOf(folder: string): string[] {
   if (!existsSync(`${folder}/info.json`)) return []
   const { author } = JSON.parse(read(`${folder}/info.json`)) as { author: { name: string; url: string } }

@@ -1,10 +1,10 @@
 import { fileURLToPath } from 'node:url'
 import type { Plugin } from 'vite'
 
-/** Larger files (video, HEIC, the scanner) are for few people: each comes when it is first needed. */
+/** In bytes. Few users need the larger files (video, HEIC, the QR scanner), so each is cached when it is first used. */
 const largestAhead = 300_000
 
-/** Builds the worker that keeps the app on the phone, and tells it the names of what it keeps. */
+/** Builds the service worker that caches the app on the phone, and writes the list of files to cache into it. */
 export function offline(): Plugin {
   return {
     name: 'offline',

@@ -1,8 +1,8 @@
 import type { Plugin } from 'vite'
 
 /**
- * Has the browser make the whole start file ready beside the app, while it still arrives. Else it would stop at every function
- * that is called for the first time, a tenth of the start on a slow phone. The price is 0.2 MB of memory.
+ * Makes Chrome compile all functions of the start file in the background while the file is downloading. Otherwise it compiles
+ * each function at its first call, which takes a tenth of the start on a slow phone. The price is 0.2 MB of memory.
  */
 export function ready(): Plugin {
   return {

@@ -1,11 +1,12 @@
 import type { Plugin } from 'vite'
 
 /**
- * Loads the styles of a page without holding up what is on the screen. While any style sheet loads, Safari lays out no new elements
- * and applies no other new sheet: what a tap opens stays white, and long lists never show their first rows. A sheet for the medium
- * "not all" holds nothing up. Once it has come, it is made to count for all, before the code of the page runs. That is done on the
- * sheet: changing the link would make Safari fetch it again. Other browsers fetch such sheets last, so only Safari gets them, which
- * alone supports `hanging-punctuation`.
+ * Loads the style sheets of a page without blocking the screen. While any style sheet loads, Safari lays out no new elements and
+ * applies no other new style sheet: a page opened by a tap stays white, and long lists never show their first rows.
+ *
+ * A style sheet for the media type "not all" doesn't block. So it is loaded with that type and switched to "all" once it is there,
+ * before the page's code runs. The type is changed on the sheet, since a change of the link would make Safari load the file again.
+ * Other browsers load such style sheets last, so only Safari gets them: it is the only browser that supports `hanging-punctuation`.
  */
 export function styles(): Plugin {
   const isNamed = 'link.href = dep.href;'

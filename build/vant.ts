@@ -5,8 +5,8 @@ const iconStyle = 'node_modules/vant/es/icon/index.css'
 const fontFolder = 'node_modules/.cache/kit-icons'
 
 /**
- * Brings the style of every control that a file imports from the kit, and keeps the kit's icon font out of the
- * style sheet: it becomes a file of its own, fetched only where one of its icons is drawn.
+ * Imports the CSS of every Vant component that a file uses. Also moves Vant's icon font out of the style sheet into a file of its
+ * own, which is loaded only where one of its icons is shown.
  */
 export function vant(): Plugin {
   return {
@@ -34,7 +34,7 @@ export function vant(): Plugin {
   }
 }
 
-/** `SwipeItem` is styled by "swipe-item", `showToast` by "toast"; settings and types have no style. */
+/** Returns the import of a component's CSS: "swipe-item" for `SwipeItem`, "toast" for `showToast`, none for settings and types. */
 function styleOf(name: string): string {
   if (!name || name.startsWith('type ') || /^set|DefaultOptions$/.test(name)) return ''
   const control = name

@@ -1,6 +1,6 @@
 import { installPackages, runPackage } from './install.mjs'
 
-/** Somebody may be using the app in `dist`. */
+/** Not `dist`, since a running app may be using it. */
 const dist = 'node_modules/.cache/bench'
 
 installPackages()

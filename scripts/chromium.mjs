@@ -2,18 +2,18 @@ import { accessSync, constants } from 'node:fs'
 import { createRequire } from 'node:module'
 import { delimiter, join } from 'node:path'
 
-/** The Chromium of this machine: the one that CHROMIUM names, else the first on the path, else the one that the tests have brought. */
+/** Returns the path of Chromium: the one set in CHROMIUM, else the first on the PATH, else the one that Playwright has installed. */
 export function findChromium() {
   const { CHROMIUM = '' } = process.env
   if (isProgram(CHROMIUM)) return CHROMIUM
   const found = findProgram('chromium', 'chromium-browser', 'google-chrome')
   if (found) return found
-  // Loaded only now: this file is also read before the packages are there.
+  // Not imported at the top, because this file is also used before the packages are installed.
   const own = createRequire(import.meta.url)('@playwright/test').chromium.executablePath()
   return isProgram(own) ? own : undefined
 }
 
-/** The first of these programs that is on the path. */
+/** Returns the path of the first of these programs that is on the PATH. */
 export function findProgram(...names) {
   const folders = (process.env.PATH ?? '').split(delimiter)
   return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(isProgram)

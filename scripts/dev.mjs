@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process'
 import { installPackages } from './install.mjs'
 
-/** Both sides reload on a change: the backend starts again, the page takes the new code in. */
+/** Starts the backend and the app for development. When code changes, the backend restarts and the page updates itself. */
 installPackages()
 
 const port = '8080'

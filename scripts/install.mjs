@@ -2,16 +2,16 @@ import { spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 import { findChromium, findProgram } from './chromium.mjs'
 
-/** Installs the packages when there are none or when others are asked for than last time. */
+/** Installs the packages if there are none, or if `package-lock.json` has changed since the last time. */
 export function installPackages() {
   const installed = 'node_modules/.package-lock.json'
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync('package-lock.json').mtimeMs) return
   console.log('Installing packages …')
-  // On Windows npm is a script, which only a shell runs.
+  // On Windows npm is a script, which only a shell can run.
   run('npm ci --no-audit --no-fund', [], { shell: true })
 }
 
-/** Installs a browser for the tests when there is none: the system's own where it is a package, else the one that comes with the tests. */
+/** Installs Chromium for the tests if there is none: with apt-get if the system has it, else with Playwright. */
 export function installChromium() {
   if (findChromium()) return
   console.log('Installing Chromium …')
@@ -23,14 +23,14 @@ export function installChromium() {
   }
 }
 
-/** Runs a program with its output shown, and ends with it when it fails. */
+/** Runs a program and shows its output. If it fails, this process exits, too. */
 export function run(program, args, options = {}) {
   const { status, error } = spawnSync(program, args, { stdio: 'inherit', ...options })
   if (error) console.error(error.message)
   if (status !== 0) process.exit(status ?? 1)
 }
 
-/** Runs a package's own program on this node, so that ending it leaves nothing behind. */
+/** Runs a package's program directly with Node.js. With `npx`, the program would go on running after this script is stopped. */
 export function runPackage(script, args, options) {
   run(process.execPath, [`node_modules/${script}`, ...args], options)
 }

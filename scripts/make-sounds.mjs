@@ -3,16 +3,18 @@ import { mkdirSync } from 'node:fs'
 import { dirname } from 'node:path'
 import { strike } from './strike.mjs'
 
-/** Draws the app's short sounds. Needs ffmpeg; the results are kept in the project. Run it as `node scripts/make-sounds.mjs`. */
+// Makes the app's short sounds, which are stored in the repository. Needs ffmpeg. Run it as `node scripts/make-sounds.mjs`.
+
+/** Samples per second. */
 const rate = 44_100
 
-/** Each note: when it begins in seconds, its pitch in hertz, how long it rings, how loud it is. */
+/** `length` is in seconds. A note is [start in seconds, pitch in hertz, duration of its ring in seconds, volume]. */
 const sounds = {
-  // A new message: two soft drops.
+  // A new message: two soft notes.
   'static/voice/news.mp3': { length: 0.7, notes: [[0, 880, 0.16, 0.8], [0.1, 1318.5, 0.22, 0.9]] },
-  // A call: a phrase that comes twice, then a breath before it starts again.
+  // The ringtone of a call: a phrase that is played twice, then a pause before the sound is repeated.
   'static/voice/bell.mp3': { length: 3, notes: [0, 0.72].flatMap((start) => phrase(start)) },
-  // A gift: a run of chimes upwards.
+  // A gift: rising chimes.
   'static/assets/voice/gifts.mp3': {
     length: 1.9,
     notes: [523.3, 659.3, 784, 1046.5, 1318.5, 1568, 2093].map((pitch, step) => [step * 0.075, pitch, 0.3 + step * 0.05, 0.55]),

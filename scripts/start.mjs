@@ -6,7 +6,7 @@ installPackages()
 runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
 
 const isForNetwork = process.argv.includes('--host')
-// Times travel as texts of the server's own zone. A container has none, and the phones around it are in China.
+// The backend sends times as text in its own time zone. Containers run in UTC, but the phones that connect are in China.
 const hasZone = process.env.TZ || !Intl.DateTimeFormat().resolvedOptions().timeZone.endsWith('UTC')
 if (isForNetwork && !hasZone) process.env.TZ = 'Asia/Shanghai'
 const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))
@@ -18,7 +18,7 @@ process.exitCode = await server.ended
 
 async function invitePhones({ address, authority }) {
   const { renderUnicodeCompact } = await import('uqr')
-  // White on black, whatever the terminal's own colours are.
+  // Always white on black, so that phones can scan the code whatever the colours of the terminal are.
   console.log(renderUnicodeCompact(address, { border: 2 }).replace(/^.*$/gm, '  \x1b[97;40m$&\x1b[0m'))
   console.log('\n  Scan this with a phone in the same network. Anybody there can log in as anyone: the code above opens every account.\n')
   if (!authority) return
@@ -27,7 +27,7 @@ async function invitePhones({ address, authority }) {
   console.log(`  open ${authority} there, install the profile in Settings,\n  and switch it on under General, About, Certificate Trust Settings.\n`)
 }
 
-/** The usual port, or "0", which means any free one, while something else uses it. */
+/** Resolves with the usual port, or with "0" (any free port) if another program uses it. */
 function freePort(usual) {
   return new Promise((resolve) => {
     const probe = createServer()

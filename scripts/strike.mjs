@@ -1,4 +1,4 @@
-/** A struck wooden bar, so many seconds after the stroke: a tone with two high ones that fade sooner. */
+/** Returns the sound of a struck wooden bar `time` seconds after the stroke: a tone with two higher ones that fade faster. */
 export function strike(time, pitch, ring) {
   if (time < 0) return 0
   const attack = Math.min(1, time / 0.004)

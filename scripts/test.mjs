@@ -2,11 +2,11 @@ import { execFile, spawn } from 'node:child_process'
 import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { installChromium, installPackages } from './install.mjs'
 
-/** Everything that says whether the app is sound: types, rules, the small tests, then the roads through the app. */
+// Checks the types and the ESLint rules, and runs the unit tests and the end-to-end tests.
 installPackages()
 installChromium()
 
-/** The app is built here, too: somebody may be using the one in `dist`. */
+/** For the results and for the built app, since a running app may be using `dist`. */
 const folder = 'node_modules/.cache/tests'
 rmSync(folder, { recursive: true, force: true })
 mkdirSync(folder, { recursive: true })
@@ -19,7 +19,7 @@ function count(name, passed, failed) {
   total.failed += failed
 }
 
-/** Takes one core while the tests run. What it finds is told after them, where nobody overlooks it. */
+/** Runs a check on one core beside the tests. Returns a function that prints the result, to be called after the tests. */
 function check(name, script, ...args) {
   const work = new Promise((resolve) => {
     execFile(process.execPath, [`node_modules/${script}`, ...args], { maxBuffer: Infinity }, (error, ...texts) => resolve({ error, text: texts.join('') }))
@@ -31,13 +31,16 @@ function check(name, script, ...args) {
   }
 }
 
-/** Whether it ended well. */
+/** Resolves with true if the program succeeded. */
 function run(script, ...args) {
   const program = spawn(process.execPath, [`node_modules/${script}`, ...args], { stdio: 'inherit', env: environment })
   return new Promise((resolve) => program.once('exit', (code) => resolve(code === 0)))
 }
 
-/** A test that never ran has failed, and so has a runner that ends badly without naming a failed test. `read` finds how many passed, and how many there are. */
+/**
+ * Counts the results of a test runner. A test that never ran counts as failed. If the runner fails without a failed test, that is one
+ * failure, too. `read` returns how many tests passed and how many there are.
+ */
 function countTests(name, endedWell, read) {
   let [passed, all] = [0, 1]
   try {
@@ -59,7 +62,7 @@ countTests('Units', units, ({ numPassedTests, numTotalTests, testResults }) => {
 const isBuilt = await run('vite/bin/vite.js', 'build', '--logLevel', 'warn', '--outDir', environment.DIST)
 const endToEnd = await run('@playwright/test/cli.js', 'test', ...(isBuilt ? ['--reporter=list,json'] : ['--list', '--reporter=json']))
 countTests('End-to-end', isBuilt && endToEnd, ({ stats: { expected, flaky, unexpected, skipped } }) => {
-  // One file that can't be read keeps all of them from running, and from being counted.
+  // If one test file can't be loaded, Playwright runs no test and reports none. Then every file counts as one failed test.
   const files = readdirSync('tests').filter((file) => file.endsWith('.spec.ts'))
   return [expected + flaky, expected + flaky + unexpected + skipped || files.length]
 })
