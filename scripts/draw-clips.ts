@@ -6,8 +6,8 @@ import { film, shoot } from './draw/film.ts'
 import { soundOf } from './draw/tunes.ts'
 
 /**
- * Films the moving scenes and keeps each as a clip with sound and a cover, which is its first picture. Needs ffmpeg.
- * Run it as `npx tsx scripts/draw-clips.ts`, with names for these alone.
+ * Makes the videos of the demonstration world, with sound and with the first frame as the cover. Needs ffmpeg. Run it as
+ * `npx tsx scripts/draw-clips.ts`; add names of clips to make only these.
  */
 const folder = 'server/world/clips/'
 const known = Object.keys(clips) as ClipName[]

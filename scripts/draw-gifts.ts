@@ -6,7 +6,8 @@ import { gift, gifts, type GiftName } from './draw/gifts.ts'
 import { at, between, eased, pictureOf, randomFrom, times, path, type Random } from './draw/shapes.ts'
 import { writeSvga, type Place, type Sprite } from './draw/svga.ts'
 
-/** Writes how each gift moves over the phone when it is given. Run it as `npx tsx scripts/draw-gifts.ts`. */
+// Makes the animations that are shown on the whole screen when a user sends a gift. Run it as `npx tsx scripts/draw-gifts.ts`.
+
 const folder = 'server/world/gifts/'
 const [width, height, framesPerSecond, seconds] = [750, 1334, 20, 2.8]
 const side = 320
@@ -19,7 +20,7 @@ function sprite(picture: string, place: (moment: number) => Place): Sprite {
   return { picture, side, frames }
 }
 
-/** The gift itself: it springs up in the middle, rocks, and rises out of sight. */
+/** The large gift: it pops up in the middle, rocks, then rises and fades out. */
 const hero = (moment: number): Place => ({
   x: width / 2,
   y: height * 0.44 - 260 * eased(moment, 2.2, 2.8),
@@ -36,7 +37,7 @@ const rays = (moment: number): Place => ({
   alpha: 0.75 * (1 - eased(moment, 1.9, 2.5)),
 })
 
-/** Small ones around it, each on a way of its own. */
+/** The small gifts around it, each on a random path. */
 const ways: Record<(typeof gifts)[GiftName]['way'], (random: Random) => (moment: number) => Place> = {
   falls(random) {
     const [x, start, size, spin, pace] = [between(random, 40, width - 40), between(random, 0, 1.1), between(random, 0.2, 0.42), between(random, -160, 160), between(random, 1.2, 1.7)]

@@ -4,7 +4,8 @@ import { findChromium } from './chromium.mjs'
 import { drawEvening } from './draw/evening.ts'
 import { film, shoot } from './draw/film.ts'
 
-/** Draws the picture above the login, and films the one behind it. Needs ffmpeg. Run it as `npx tsx scripts/draw-login.ts`. */
+// Makes the picture at the top of the login pages and the video behind them. Needs ffmpeg. Run it as `npx tsx scripts/draw-login.ts`.
+
 const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
 writeFileSync('src/areas/login/evening.webp', await shoot(page, drawEvening(1125, 780), 'image/webp', 0.8))

@@ -4,16 +4,17 @@ import { findChromium } from './chromium.mjs'
 import { shoot } from './draw/film.ts'
 import { draw } from './draw/pictures.ts'
 
-/** Draws the pets that pages show for a kind of animal. Run it as `npx tsx scripts/draw-pets.ts`. */
+// Draws the pictures by which the user chooses a kind of animal. Run it as `npx tsx scripts/draw-pets.ts`.
+
 type Drawing = [name: string, width: number, height: number]
 const pictures: Record<string, Record<string, Drawing>> = {
-  // The types among which a new pet is introduced.
+  // For the type of a new pet.
   'src/areas/pets/pictures': {
     cat: ['buding-meal-wide', 720, 540],
     dog: ['bianbian-play-bow-wide', 720, 540],
     other: ['huasheng-nest-wide', 720, 540],
   },
-  // Whose faces the assistant reads: small to choose from, large where the photo will be.
+  // For the assistant that reads a pet's face: small pictures to choose from, large ones until the user adds a photo.
   'src/pages/mw/pictures': {
     cat: ['huahua-studio-bust-square', 330, 330],
     dog: ['duanduan-studio-bust-square-4', 330, 330],

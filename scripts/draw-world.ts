@@ -6,8 +6,8 @@ import { draw, pictureNames } from './draw/pictures.ts'
 import { drawPoster, posters } from './draw/posters.ts'
 
 /**
- * Draws every picture that the seed names and that isn't there yet. Run it as `npx tsx scripts/draw-world.ts`, with --all after a
- * change of the drawings. What the seed no longer names stays, since worlds that exist already may show it.
+ * Draws the pictures that `server/seed/` names and that don't exist yet. Run it as `npx tsx scripts/draw-world.ts`, or with `--all`
+ * to draw all of them again after a change here. Pictures that are no longer named are kept, since existing databases may use them.
  */
 const folder = 'server/world/'
 const seed = 'server/seed/'
@@ -26,7 +26,7 @@ const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
 for (const name of missing) writeFileSync(`${folder}${name}.webp`, await shoot(page, draw(name), 'image/webp', 0.8))
 
-/** The app knows these by name, as files of the bucket. */
+/** The app loads these posters from the bucket by fixed names. */
 const invitations = folder + 'bucket/invite/temp/'
 mkdirSync(invitations, { recursive: true })
 for (const index of posters.keys()) {

@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { icons } from '@iconify-json/fluent-emoji-flat'
 import { emojiMap, emojiName } from '../src/utils/emoji.ts'
 
-/** Writes the emoji pictures of the app as files. Run it as `npx tsx scripts/make-emoji.ts` after a change of the table. */
+/** The icon of each emoji of the app. After a change, run `npx tsx scripts/make-emoji.ts` to write the picture files. */
 const pictures: Record<string, string> = {
   龇牙: 'beaming-face-with-smiling-eyes', 调皮: 'winking-face-with-tongue', 流汗: 'grinning-face-with-sweat',
   偷笑: 'face-with-hand-over-mouth', 再见: 'waving-hand', 敲打: 'hammer', 擦汗: 'downcast-face-with-sweat',

@@ -1,14 +1,14 @@
 import { edge, head, headBehind, ink, type Look, type Mood, outline, type Pose } from './heads.ts'
 import { at, both, circle, darker, ellipse, faint, glow, lighter, mix, path, stroke, within } from './shapes.ts'
 
-/** How an animal moves at one moment of a clip: degrees that its tail and head turn, and how far it sets its legs apart. */
+/** An animal's movement at one moment of a clip: the turn of its tail and head in degrees, and the length of its step. */
 export interface Motion {
   tail?: number
   head?: number
   stride?: number
 }
 
-/** The coat of a body, and where its patches lie. */
+/** Draws a body with its fur. `stripes`, `belly` and `patches` are the paths of its markings. */
 function coat(look: Look, shape: string, { stripes, belly, patches }: { stripes: string; belly: string; patches: string }): string {
   const { pattern, base, dark, light } = look
   const ground = pattern === 'calico' || pattern === 'patch' ? light : pattern === 'mask' || pattern === 'tan' ? dark : base
@@ -183,7 +183,7 @@ function curled(look: Look, motion: Motion): string {
   )
 }
 
-/** Seen from the side, its head turned to us. */
+/** A standing animal, seen from the side, with its head turned to the viewer. */
 function upright(look: Look, mood: Mood, motion: Motion): string {
   const { stride = 6 } = motion
   const leg = look.hasShortLegs ? 34 : 66
@@ -293,7 +293,7 @@ function bust(look: Look, mood: Mood): string {
   )
 }
 
-/** Stands on (0, 0); `peek` looks over an edge there, `belly` lies around it, `bust` fills a frame around it. */
+/** Draws an animal that stands on (0, 0). With `peek` it looks over an edge there; `belly` and `bust` are drawn around that point. */
 export function animal(look: Look, pose: Pose, mood: Mood = 'open', motion: Motion = {}): string {
   const drawing = posed(look, pose, mood, motion)
   if (!look.isYoung) return drawing

@@ -14,10 +14,10 @@ const words = (x: number, y: number, title: string, line: string, colour: string
   `<g font-family="Noto Sans CJK SC" fill="${colour}"><text x="${x}" y="${y}" font-size="66" font-weight="700">${title}</text>` +
   `<text x="${x + 3}" y="${y + 62}" font-size="32" opacity=".86">${line}</text></g>`
 
-/** Something that the mall sells. */
+/** A product of the mall. */
 const ware = (name: string, x: number, y: number, size: number, colour?: string) => at(x, y, goods[name]?.draw(colour ?? goods[name].colour) ?? '', { size })
 
-/** Something that is being said, with its corner at the left or the right. */
+/** A speech bubble with three dots. Its sharp corner is at the left or the right. */
 const bubble = (x: number, y: number, width: number, colour: string, isRight: boolean) =>
   box(x, y, width, 84, colour, 42) +
   box(isRight ? x + width - 40 : x, y + 44, 40, 40, colour, 8) +
@@ -25,7 +25,7 @@ const bubble = (x: number, y: number, width: number, colour: string, isRight: bo
 
 export const bannerSize = [1035, 414] as const
 
-/** Wide pictures with words, for the top of pages. */
+/** Wide pictures with a slogan, for the top of pages. */
 export const banners = {
   winter: (random: Random) =>
     fading(['#a9cbe6', '#e6f0f6'], (fill) => box(0, 0, 1035, 414, fill)) +
@@ -125,7 +125,7 @@ export const banners = {
     at(900, 396, animal(looks.chaiqi, 'sit', 'happy'), { size: 1.02, isMirrored: true }),
 }
 
-/** The picture that fills the phone while the app starts. */
+/** The picture that fills the screen while the app starts. */
 export function startPicture(random: Random): string {
   const [w, h] = [900, 1500]
   return (

@@ -30,8 +30,8 @@ import { skyline } from './town.ts'
 import { ball } from './toys.ts'
 
 /**
- * Short scenes that move. Each is drawn for one moment of its round, from 0 to 1: whatever moves comes back to where it
- * began, so that a clip can run on and on.
+ * A short animated scene. `draw` gets the moment, from 0 to 1. At 1 everything is back where it began, so that the clip can be
+ * repeated without a jump.
  */
 interface Clip {
   width: number
@@ -43,24 +43,24 @@ interface Clip {
 const tall = { width: 720, height: 1280 }
 const wide = { width: 1280, height: 720 }
 
-/** Swings between -1 and 1, so many times in a round. */
+/** Swings between -1 and 1, `rounds` times in a clip. */
 const swing = (moment: number, rounds = 1, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
 const isIn = (moment: number, ...spans: [from: number, to: number][]) => spans.some(([from, to]) => moment >= from && moment < to)
 
-/** A strip of scenery that runs past, `rounds` times its own width to the right. */
+/** Scenery that moves to the right by `rounds` times its own width. */
 function passing(moment: number, width: number, rounds: number, strip: string): string {
   const shift = ((moment * rounds) % 1) * width
   return at(shift, 0, strip) + at(shift - width, 0, strip)
 }
 
-/** What is stretched or pressed together where it stands. */
+/** Stretches or squeezes the content horizontally (`across`) and vertically (`up`). */
 const squeezed = (x: number, y: number, across: number, up: number, content: string) =>
   `<g transform="translate(${x.toFixed(1)} ${y.toFixed(1)}) scale(${across.toFixed(3)} ${up.toFixed(3)})">${content}</g>`
 
 const pet = (name: keyof typeof looks, pose: Pose, mood: Mood, motion?: Motion) => animal(looks[name], pose, mood, motion)
 const small = (name: keyof typeof smallLooks, mood: SmallMood = 'open') => smallAnimal(smallLooks[name], mood)
 
-/** Falls through the picture again and again; every piece at its own pace. */
+/** Pieces that fall through the picture again and again, each at its own speed. */
 function falling(moment: number, random: Random, count: number, height: number, draw: (x: number, y: number, size: number) => string): string {
   return times(count, () => {
     const [x, start, size, rounds] = [random(), random(), random(), random() > 0.6 ? 2 : 1]

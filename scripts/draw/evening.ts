@@ -4,13 +4,13 @@ import { hill, moon, pine } from './nature.ts'
 import { at, between, box, circle, fading, glow, pictureOf, randomFrom, times, type Picture } from './shapes.ts'
 
 /**
- * Two friends look at the moon: the app's own picture around its login, dark enough for white words. From moment 0 to 1
- * tails swing and stars twinkle, then all stands as before.
+ * Draws the background of the login pages: a dog and a cat look at the moon. It is dark enough for white text. From moment 0 to 1
+ * the tails swing and the stars twinkle; at 1 everything is back where it began.
  */
 export function drawEvening(width: number, height: number, moment = 0): Picture {
   const random = randomFrom('moonlight')
   const swing = (rounds: number, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
-  // On a whole screen the hills fill its lower half: what one taps lies there.
+  // On a picture for the whole screen the hills fill the lower half, behind the buttons.
   const ground = Math.round((height - 780) * 0.27)
   const scene =
     moon(905, 210, 52) +

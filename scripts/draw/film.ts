@@ -7,12 +7,12 @@ import type { Page } from '@playwright/test'
 import type { Picture } from './shapes.ts'
 import { rate } from './tunes.ts'
 
-/** Draws a picture in a browser's page and gives its file. */
+/** Draws a picture in a page of the browser and returns it as an image file. */
 export async function shoot(page: Page, picture: Picture, type: string, quality?: number): Promise<Buffer> {
   return Buffer.from(await page.evaluate(paint, { ...picture, type, quality }), 'base64')
 }
 
-/** Films what `draw` shows from moment 0 to 1. Needs ffmpeg. */
+/** Writes a video of what `draw` returns from moment 0 to 1. Needs ffmpeg. */
 export async function film(page: Page, file: string, seconds: number, draw: (moment: number) => Picture, sound?: Float32Array): Promise<void> {
   const soundFile = join(tmpdir(), `${process.pid}-${Math.random()}.f32`)
   if (sound) writeFileSync(soundFile, new Uint8Array(sound.buffer))

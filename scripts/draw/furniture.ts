@@ -122,7 +122,7 @@ export const shelf = (x: number, y: number, width: number, tone: Tone, random: R
   return box(x, y + 14, width, 10, '#4b2038', 2, 'opacity=".1"') + books + box(x, y, width, 16, darker(tone.floor, 0.12), 4)
 }
 
-/** A window with its view. */
+/** A window. `view` is drawn behind the glass. */
 export function pane(x: number, y: number, width: number, height: number, view: string, curtain?: string): string {
   const frameColour = '#fffaf2'
   return (

@@ -1,7 +1,7 @@
 import { icons } from '@iconify-json/fluent-emoji-flat'
 import { at } from './shapes.ts'
 
-/** What people give one another. Each is one of the flat emoji; when it is given, small ones fall, rise or burst around it. */
+/** The gifts that users send each other. Each is an emoji; in its animation small copies fall, rise or burst around it. */
 export const gifts = {
   fish: { emoji: 'fish', way: 'falls' },
   bone: { emoji: 'bone', way: 'falls' },

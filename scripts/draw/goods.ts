@@ -4,13 +4,13 @@ import { items } from './stills.ts'
 import { tones } from './tones.ts'
 import { ball, bowl, mouse, yarn } from './toys.ts'
 
-/** Something that the mall sells, alone on a soft ground; in a further word of its name a colour of `dyes`. */
+/** A product of the mall on a plain background. A picture's name can ask for a colour of `dyes`, as in "good-bed-rose". */
 interface Good {
   colour: string
   ground: string
   size: number
   y?: number
-  /** Half the width of the shadow that it stands on, and how far below the middle that is. */
+  /** Half the width of the shadow, and its distance below the middle of the picture. */
   shadow?: [number, number]
   draw: (colour: string) => string
 }
@@ -207,7 +207,7 @@ const drawn: Record<string, Good> = {
   },
 }
 
-/** Things of the still lifes that are sold as well. */
+/** A product that is also an item of the still lifes. */
 const single = (item: keyof typeof items, colour: string, ground: string, size = 1.9): Good => ({
   colour, ground, size, draw: (dye) => items[item]({ ...tones[0], cloth: dye, accent: dye, leaf: dye }),
 })

@@ -1,14 +1,14 @@
 import { at, both, box, circle, darker, ellipse, faint, glow, lighter, mix, path, stroke, within } from './shapes.ts'
 
-/** How one cat, dog or rabbit looks, whatever it does. */
+/** The appearance of one cat, dog or rabbit, the same in all its pictures. */
 export interface Look {
   kind: 'cat' | 'dog' | 'rabbit'
   ears: 'cat' | 'folded' | 'prick' | 'bat' | 'flop' | 'tipped' | 'long' | 'lop'
   fur?: 'long' | 'curly'
   base: string
-  /** Chest, muzzle and paws. */
+  /** The colour of chest, muzzle and paws. */
   light: string
-  /** Stripes, patches, points. */
+  /** The colour of stripes, patches and dark ears. */
   dark: string
   pattern: 'plain' | 'tabby' | 'bicolour' | 'calico' | 'points' | 'cheeks' | 'mask' | 'blaze' | 'patch' | 'tan'
   eyes?: string
@@ -27,7 +27,7 @@ export const ink = '#4b3640'
 
 const pink = '#f2a7a0'
 
-/** A closed outline whose left side mirrors its right one: from the top middle through curves to the bottom middle. */
+/** Returns a closed symmetrical outline. `curves` is its right half, from the top middle to the bottom middle. */
 export function outline(top: number, curves: number[][]): string {
   let from = [0, top]
   const back: string[] = []
@@ -57,7 +57,7 @@ const heads = {
   ]),
 }
 
-/** Fur that stands off: dots along the edge. */
+/** Long or curly fur: a line of dots along the edge of a shape. */
 export function edge(d: string, { fur, base }: Look, colour = base, size = 1): string {
   if (!fur) return ''
   const [width, step] = fur === 'curly' ? [38, 27] : [20, 17]
@@ -95,7 +95,7 @@ function ears(look: Look): string {
   return both(shapes[look.ears])
 }
 
-/** What the fur of the face shows, inside the head's outline. */
+/** The markings of the face. They are clipped to the head's outline. */
 function markings({ pattern, base, light, dark, kind }: Look): string {
   const muzzle = ellipse(0, kind === 'cat' ? 46 : 50, kind === 'cat' ? 40 : 48, 34, light)
   switch (pattern) {

@@ -1,11 +1,11 @@
 import { cream, paw } from './packs.ts'
 import { at, both, box, circle, darker, ellipse, fading, lighter, path, stroke, times } from './shapes.ts'
 
-/** The avatar's edge: a pendant reaches around it, 240 wide and high around (0, 0). */
+/** The radius of the avatar. A pendant is drawn around it, 240 wide and high around (0, 0). */
 const edge = 92
 
 const ring = (colour: string, width = 9) => circle(0, 0, edge + 1, 'none', `stroke="${colour}" stroke-width="${width}"`)
-/** So many of the same along the edge, from one angle to another; 0 is the top. */
+/** Draws `count` copies along the edge between two angles in degrees; 0 is the top. */
 const along = (count: number, from: number, to: number, draw: (index: number) => string, reach = edge + 2) =>
   times(count, (index) => `<g transform="rotate(${Math.round(from + ((to - from) * index) / Math.max(count - 1, 1))}) translate(0 ${-reach})">${draw(index)}</g>`)
 const around = (count: number, draw: (index: number) => string, reach?: number) => along(count, 0, 360 - 360 / count, draw, reach)
@@ -18,10 +18,10 @@ const flake = (size: number) =>
   at(0, 0, times(3, (index) => `<g transform="rotate(${index * 60})">${stroke('M0-13V13M-4-9L0-5L4-9M-4 9L0 5L4 9', '#ffffff', 3)}</g>`), { size })
 const bow = (colour: string) => both(path('M0 0C14-20 34-18 34-2S14 18 0 0Z', colour)) + circle(0, 0, 8, darker(colour, 0.18))
 
-/** A pair of ears that stand on the head, each drawn where the right one stands. */
+/** A pair of ears at the top of the avatar. `ear` is the right one; the left one is its mirror image. */
 const ears = (turn: number, ear: string) => both(`<g transform="rotate(${turn}) translate(0 ${-edge + 6})">${ear}</g>`)
 
-/** What people hang around their portraits. The middle stays free for the face. */
+/** The frames that users put around their avatars. The middle is left empty for the avatar. */
 export const pendants = {
   cat: ears(38, path('M-28 10L0-30L28 10Z', '#f2a65a', 'stroke="#f2a65a" stroke-width="8" stroke-linejoin="round"') + path('M-13 6L0-14L13 6Z', '#f9c7a0')) + ring('#f2a65a', 8) + at(0, edge, bow('#e4776b')),
   dog: ears(56, path('M-24-6C-26-34 26-34 28-4C30 28 18 52 4 52S-22 22-24-6Z', '#a9744f')) + ring('#d9a876', 8) + at(0, edge, circle(0, 0, 15, '#fbc02d') + at(0, 1, paw('#8a5a1c', 0.4))),

@@ -60,7 +60,7 @@ function hairInFront({ style, hair, clothes }: Person): string {
   }
 }
 
-/** Head and shoulders around (0, 0). */
+/** Draws a person's head and shoulders around (0, 0). */
 export function person(look: Person): string {
   const { skin, clothes, hair, hasGlasses, hasBeard, isLaughing } = look
   const shoulders = 'M-30 60H30C34 92 60 96 92 108C128 122 138 160 140 220H-140C-138 160-128 122-92 108C-60 96-34 92-30 60Z'

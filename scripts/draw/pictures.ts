@@ -36,10 +36,10 @@ const shapes = { tall: [720, 960], square: [720, 720], wide: [960, 720], long: [
 const oneOf = (...records: object[]) => `(?:${records.flatMap((record) => Object.keys(record)).join('|')})`
 const someone = oneOf(animals, smallAnimals)
 /**
- * A picture's name says what it shows: who, where and, if it matters, how, joined by "-". Examples: "buding-sofa",
- * "buding_chaiqi-park-wide", "buding-bed-asleep", "buding-avatar", "linxia-avatar", "still-toys", "banner-winter", "start";
- * for the mall "good-bed-rose", "shop-buding", "sign-parcel"; for people "gift-rose", "pendant-cat". Any further word makes
- * another picture of the same: "buding-sofa-2".
+ * The patterns of picture names. A name says what the picture shows: the animals, the place and optionally the pose, mood or shape,
+ * joined by "-". Examples: "buding-sofa", "buding_chaiqi-park-wide", "buding-bed-asleep", "buding-avatar", "linxia-avatar",
+ * "still-toys", "banner-winter", "start", "good-bed-rose", "shop-buding", "sign-parcel", "gift-rose", "pendant-cat". Any other word
+ * at the end makes a different picture of the same subject: "buding-sofa-2".
  */
 const kinds = [
   `${someone}(?:_${someone})*-${oneOf(scenes, { avatar: '' })}`,
@@ -57,7 +57,7 @@ const kinds = [
   'start',
 ]
 
-/** Finds the names of pictures in a text. */
+/** Matches the names of pictures in a text. */
 export const pictureNames = new RegExp(`(?<=['"\`\\s/])(?:${kinds.join('|')})(?:-[a-z0-9]+)*(?=['"\`\\s.])`, 'g')
 
 export function draw(name: string): Picture {
@@ -78,7 +78,7 @@ function compose(subject: string, scene: string, words: string[], random: Random
   if (subject === 'prize') return [160, 160, prizes[scene as keyof typeof prizes]]
   if (subject === 'pendant') return [240, 240, at(120, 120, pendants[scene as keyof typeof pendants])]
   if (persons[subject]) return [240, 240, portrait(persons[subject], random)]
-  // A pet's picture also fills the head of its page.
+  // Larger than a person's avatar, because the page of a pet shows it as a cover, too.
   if (scene === 'avatar') return [480, 480, at(0, 0, face(subject, random), { size: 2 })]
 
   const usual = pickFrom(random, ['tall', 'tall', 'tall', 'square', 'square', 'wide', 'long'] as const)
@@ -95,10 +95,10 @@ function asked<Word extends string>(known: readonly Word[], words: string[]): Wo
   return known.find((word) => words.includes(word))
 }
 
-/** Every photographer stands somewhere else, and the light of every day is another. */
+/** Varies zoom, direction and light, so that two pictures of the same scene look different. */
 function filmed(drawing: string, width: number, height: number, scene: string, random: Random): string {
   const zoom = scene === 'carpet' ? 1 : between(random, 1, 1.28)
-  // Writing can't be mirrored.
+  // This scene contains a Chinese character, which can't be mirrored.
   const isMirrored = scene !== 'newYear' && random() > 0.5
   const light = pickFrom(random, ['', '', '#ffb066', '#8fb4ff', '#ff9fa8'])
   const left = (zoom - 1) * 0.48 * width
@@ -106,7 +106,7 @@ function filmed(drawing: string, width: number, height: number, scene: string, r
   return framed + (light ? box(0, 0, width, height, light, 0, 'style="mix-blend-mode:soft-light" opacity=".4"') : '')
 }
 
-/** Where small animals stand on an avatar, and how large. */
+/** The place and the size of small animals on an avatar. */
 const seats: Record<SmallLook['kind'], [x: number, y: number, size: number]> = {
   hamster: [120, 206, 0.96],
   duck: [116, 186, 0.96],

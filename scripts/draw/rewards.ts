@@ -3,10 +3,10 @@ import { icons as emoji } from '@iconify-json/fluent-emoji-flat'
 import { icons } from '@iconify-json/ph'
 import { at, box } from './shapes.ts'
 
-/** What people do for cans, what they win, and where the community leads: each 160 wide. */
+/** The width of all pictures here: the tasks for cans, the entries of the community page and the prizes. */
 const side = 160
 
-/** The app's own icons: a dark line with yellow in it. */
+/** One of the app's icons, drawn with dark lines and yellow areas. */
 const line = (name: string) => {
   const { body = '' } = icons.icons[`${name}-duotone`] ?? {}
   return at(0, 0, body.replace('currentColor', '#333333').replace('opacity=".2"', 'fill="#fbc02d"'), { size: side / 256 })

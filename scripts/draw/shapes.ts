@@ -1,11 +1,11 @@
-/** Small words for drawing: every picture is SVG text, built from these. */
+/** A picture as SVG text. The functions in this file draw its parts. */
 export interface Picture {
   width: number
   height: number
   svg: string
 }
 
-/** Names inside a picture begin again with the next one, so that each depends on nothing but itself. */
+/** The number for the next `id` in the SVG. Each picture begins at 0, so that its text doesn't depend on those drawn before it. */
 let ids = 0
 
 export function pictureOf(width: number, height: number, content: string): Picture {
@@ -15,7 +15,7 @@ export function pictureOf(width: number, height: number, content: string): Pictu
 
 export type Random = () => number
 
-/** The same seed gives the same numbers. */
+/** Returns a random number generator. The same seed always produces the same numbers. */
 export function randomFrom(seed: string): Random {
   let state = 2166136261
   for (const letter of seed) state = Math.imul(state ^ letter.charCodeAt(0), 16777619)
@@ -39,7 +39,7 @@ export function times(count: number, draw: (index: number) => string): string {
   return Array.from({ length: count }, (_, index) => draw(index)).join('')
 }
 
-/** From 0 to 1 while the moment runs from one time to another, slow at both ends. */
+/** Rises from 0 to 1 between two moments, slowly at both ends. */
 export function eased(moment: number, from: number, to: number): number {
   const share = Math.min(Math.max((moment - from) / (to - from), 0), 1)
   return share * share * (3 - 2 * share)
@@ -78,7 +78,7 @@ export const ellipse = (x: number, y: number, rx: number, ry: number, fill: stri
   `<ellipse cx="${n(x)}" cy="${n(y)}" rx="${n(rx)}" ry="${n(ry)}" fill="${fill}" ${more}/>`
 export const box = (x: number, y: number, width: number, height: number, fill: string, radius = 0, more = '') =>
   `<rect x="${n(x)}" y="${n(y)}" width="${n(Math.max(width, 0))}" height="${n(Math.max(height, 0))}" rx="${n(radius)}" fill="${fill}" ${more}/>`
-/** A stroke with round ends. */
+/** A line with round ends. */
 export const stroke = (d: string, colour: string, width: number, more = '') =>
   `<path d="${d}" fill="none" stroke="${colour}" stroke-width="${n(width)}" stroke-linecap="round" stroke-linejoin="round" ${more}/>`
 
@@ -96,13 +96,13 @@ export function at(x: number, y: number, content: string, { size = 1, turn = 0, 
 export const both = (content: string) => content + `<g transform="scale(-1 1)">${content}</g>`
 export const faint = (content: string, opacity: number) => `<g opacity="${opacity}">${content}</g>`
 
-/** Shows what lies inside a path. */
+/** Clips the content to a path. */
 export function within(d: string, content: string): string {
   const id = `clip${ids++}`
   return `<clipPath id="${id}"><path d="${d}"/></clipPath><g clip-path="url(#${id})">${content}</g>`
 }
 
-/** Hands a colour that runs from one to another, by default downwards. */
+/** Calls `draw` with a gradient as the fill colour. The gradient runs from top to bottom, or from left to right with `isAcross`. */
 export function fading(colours: string[], draw: (fill: string) => string, isAcross = false): string {
   const id = `fade${ids++}`
   const stops = colours.map((colour, index) => `<stop offset="${n(index / (colours.length - 1))}" stop-color="${colour}"/>`).join('')
@@ -112,7 +112,7 @@ export function fading(colours: string[], draw: (fill: string) => string, isAcro
   )
 }
 
-/** A round glow that ends in nothing. */
+/** A round glow that fades out towards its edge. */
 export function glow(x: number, y: number, r: number, colour: string, opacity = 0.6): string {
   const id = `glow${ids++}`
   return (
@@ -122,7 +122,7 @@ export function glow(x: number, y: number, r: number, colour: string, opacity = 
   )
 }
 
-/** An uneven round line through points around a middle: leaves, stones, clouds, patches of fur. */
+/** Returns an uneven round outline, for leaves, stones, clouds and patches of fur. */
 export function blob(x: number, y: number, rx: number, ry: number, random: Random, unevenness = 0.15, corners = 8): string {
   const points = Array.from({ length: corners }, (_, index) => {
     const angle = (index / corners) * Math.PI * 2

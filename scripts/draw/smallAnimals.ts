@@ -7,7 +7,7 @@ export interface SmallLook {
   base: string
   light: string
   dark: string
-  /** A bird's crest, a hamster's stripe. */
+  /** True for a bird with a crest or a hamster with a stripe. */
   hasCrest?: boolean
 }
 
@@ -175,7 +175,7 @@ function fish({ base, light, dark }: SmallLook, mood: SmallMood): string {
 
 const drawings = { hamster, cavy, hedgehog, bird, duck, turtle, fish }
 
-/** Stands on (0, 0); a bird sits there on its perch, a fish swims above. */
+/** Draws an animal that stands on (0, 0). A bird sits there on a perch, a fish swims above it. */
 export function smallAnimal(look: SmallLook, mood: SmallMood = 'open'): string {
   return drawings[look.kind](look, mood)
 }

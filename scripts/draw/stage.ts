@@ -5,13 +5,13 @@ import { at, both, circle, darker, path, pickFrom, type Random } from './shapes.
 import { smallAnimal, type SmallLook } from './smallAnimals.ts'
 import type { Tone } from './tones.ts'
 
-/** What a scene is given: its size and colours, and `cast`, which puts the picture's animals into it. */
+/** The input of a scene: its size and colours, and `cast`, which draws the picture's animals. */
 interface Stage {
   w: number
   h: number
   tone: Tone
   random: Random
-  /** Lets the animals stand on (x, y), or look over that edge; the scene proposes a pose, a picture may wish another. */
+  /** Draws the animals so that they stand on (x, y) or look over an edge there. The picture's name can replace the pose and mood. */
   cast: (x: number, y: number, size: number, pose: Pose, mood?: Mood, dress?: Dress) => string
 }
 
@@ -23,7 +23,7 @@ interface Dress {
   bow?: string
 }
 
-/** An animal of a picture, and how it behaves where that isn't left to the scene. */
+/** An animal of a picture. A pose or mood set here replaces the one of the scene. */
 interface Actor {
   name: string
   pose?: Pose
@@ -33,7 +33,7 @@ interface Actor {
 const animals: Partial<Record<string, Look>> = looks
 const smallAnimals: Partial<Record<string, SmallLook>> = smallLooks
 
-/** Where the head is, so that hats sit on it. */
+/** The top of the head in each pose, where a hat is drawn. */
 const crowns: Record<Pose, [number, number]> = {
   sit: [0, -282],
   back: [0, -282],
@@ -68,7 +68,7 @@ export function casting(actors: Actor[], random: Random): Stage['cast'] {
   }
 }
 
-/** Two animals side by side don't do the same. */
+/** Returns the pose of an animal's neighbour, so that two animals side by side don't look the same. */
 function beside(pose: Pose): Pose {
   const others: Partial<Record<Pose, Pose>> = { sit: 'loaf', loaf: 'sit', curled: 'loaf', run: 'bow', bow: 'sit', stand: 'sit' }
   return others[pose] ?? pose

@@ -2,10 +2,10 @@ import { at, between, both, box, circle, darker, ellipse, faint, glow, lighter, 
 import type { Tone } from './tones.ts'
 import { ball, bowl, mouse, yarn } from './toys.ts'
 
-/** Things as they lie on a table, each about 200 wide around (0, 0). */
 const print = (colour: string, size = 1) =>
   at(0, 0, ellipse(0, 10, 18, 14, colour) + both(ellipse(-19, -8, 7, 9, colour) + ellipse(-7, -18, 7, 9, colour)), { size })
 
+/** The items of the still lifes, each about 200 wide around (0, 0). */
 export const items = {
   sack: (tone: Tone) =>
     path('M-80-120H80L90 120Q0 134-90 120Z', tone.accent) +
@@ -184,7 +184,7 @@ export const items = {
 
 type Item = keyof typeof items
 
-/** What lies in each picture without an animal. */
+/** The items in each still life. */
 export const stills = {
   kibble: ['sack', 'kibble', 'can', 'bone'],
   fresh: ['chicken', 'pumpkin', 'carrot', 'egg', 'kibble'],
@@ -207,7 +207,7 @@ export const stills = {
 
 const sets: Partial<Record<string, Item[]>> = stills
 
-/** Things on a cloth, seen from above. */
+/** Draws a still life: items on a cloth, seen from above. */
 export function still(name: string, w: number, h: number, tone: Tone, random: Random): string {
   const chosen = sets[name] ?? []
   const places = [

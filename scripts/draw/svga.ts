@@ -1,6 +1,6 @@
 import { deflateSync } from 'node:zlib'
 
-/** Writes moving pictures as SVGA 2: a deflated protobuf of pictures and of where each stands in every frame. */
+/** The content of an SVGA 2 file: a deflated protobuf with the pictures and the place of each one in every frame. */
 interface Movie {
   width: number
   height: number
@@ -10,15 +10,15 @@ interface Movie {
   sprites: Sprite[]
 }
 
-/** One picture on its way; where it can't be seen a frame is nothing. */
+/** One moving picture. It is hidden in the frames that are undefined. */
 export interface Sprite {
   picture: string
-  /** Of the picture's box, which is a square. */
+  /** Width and height of the picture. */
   side: number
   frames: (Place | undefined)[]
 }
 
-/** Where the middle of a sprite stands, how large it is, how far turned (in degrees) and how solid. */
+/** A sprite in one frame: its centre, its size (1 is the original), its turn in degrees and its opacity. */
 export interface Place {
   x: number
   y: number
@@ -42,7 +42,7 @@ export function writeSvga({ width, height, framesPerSecond, pictures, sprites }:
 
 function frameOf({ x, y, size = 1, turn = 0, alpha = 1 }: Place, side: number): Buffer[] {
   const [cos, sin] = [Math.cos((turn * Math.PI) / 180) * size, Math.sin((turn * Math.PI) / 180) * size]
-  // A sprite is placed by its upper left corner.
+  // The file stores the place of a sprite's upper left corner, not of its centre.
   const half = side / 2
   const matrix = [cos, sin, -sin, cos].map((value) => Math.round(value * 256) / 256)
   const corner = [x - half * (cos - sin), y - half * (sin + cos)].map(Math.round)

@@ -2,11 +2,12 @@ import { strike } from '../strike.mjs'
 import type { ClipName } from './clips.ts'
 import { between, randomFrom, type Random } from './shapes.ts'
 
-/** What is heard with the moving scenes: a few wooden notes over the sounds of the place. Both end where they begin. */
+/** Samples per second. */
 export const rate = 32_000
 
+/** The sound of a clip: notes of a wooden instrument, with the sounds of the place behind them. It can be repeated without a break. */
 interface Tune {
-  /** Notes in equal steps over the whole clip, a point for a rest. */
+  /** Notes in equal steps over the whole clip; "." is a rest. */
   high: string
   low: string
   place: (length: number, random: Random) => Float32Array
@@ -33,7 +34,7 @@ export function soundOf(name: ClipName, seconds: number): Float32Array {
   return samples
 }
 
-/** A note that rings beyond the end goes on at the beginning. */
+/** Adds notes to the samples. A note that rings beyond the end of the clip continues at its beginning. */
 function play(samples: Float32Array, notes: string, volume: number, ring: number): void {
   const steps = notes.split(' ')
   steps.forEach((note, index) => {
@@ -47,7 +48,7 @@ function play(samples: Float32Array, notes: string, volume: number, ring: number
   })
 }
 
-/** "A4" is 440 hertz. */
+/** Returns the frequency of a note in hertz, 440 for "A4". */
 function pitchOf(note: string): number | undefined {
   const [, letter = '', sharp, octave] = /^([A-G])(#?)(\d)$/.exec(note) ?? []
   if (!octave) return
@@ -59,7 +60,10 @@ function silence(length: number): Float32Array {
   return new Float32Array(length)
 }
 
-/** Noise whose high part is taken away; `softness` from 0 to 1. The second round begins where the first one ended. */
+/**
+ * Returns noise without its high frequencies. `softness` is from 0 (all of them stay) to 1. The filter runs twice, so that the
+ * beginning continues the end.
+ */
 function noise(length: number, random: Random, softness: number, volume: (share: number) => number): Float32Array {
   const samples = Float32Array.from({ length }, () => random() * 2 - 1)
   let last = 0
@@ -100,12 +104,12 @@ function bubbles(length: number, random: Random): Float32Array {
   return samples
 }
 
-/** As often as the rabbit chews. */
+/** The sound of chewing, in time with the rabbit's mouth in the clip. */
 function crunches(length: number, random: Random): Float32Array {
   return noise(length, random, 0.4, (share) => (share > 0.08 && share < 0.86 ? 0.16 * Math.max(0, Math.sin(share * 26 * Math.PI * 2)) ** 6 : 0))
 }
 
-/** A short whistle from one pitch to another. */
+/** Adds a short whistle that ends at `rise` times its first pitch. */
 function tone(samples: Float32Array, start: number, seconds: number, pitch: number, rise: number, volume: number): void {
   const length = seconds * rate
   let angle = 0

@@ -183,7 +183,7 @@ const backpack: Scene = ({ w, h, tone, random, cast }) => {
   )
 }
 
-/** A backdrop as photographers have it. */
+/** The backdrop of a photographer's studio. */
 const studio: Scene = ({ w, h, tone, random, cast }) => {
   const kind = Math.floor(random() * 4)
   const back =
