@@ -2,7 +2,7 @@ import { Format, written } from '@/utils/dates'
 
 const day = 86_400_000
 
-/** The time alone for the last day, the day with it for a year, then only the date. */
+/** Returns the time for an announcement of the last 24 hours, day and time for one of the last year, and else only the date. */
 export function announcedAt(createTime: string, now: Date): string {
   return written(createTime, (date) => {
     const age = now.getTime() - date.getTime()

@@ -5,7 +5,7 @@ import { drawQrCode } from '@/platform/qrCodes'
 import { emoji2tag } from '@/utils/emoji'
 import { lettersOf } from '@/utils/letters'
 
-/** All lengths are pixels of a poster that is as wide as the screen. */
+/** All lengths are in pixels. The poster is as wide as the screen. */
 const margin = 30
 const top = 40
 const headHeight = 100
@@ -14,7 +14,7 @@ const padding = 16
 const textSize = 16
 const lineHeight = 24
 const gap = 20
-/** A blank as wide as a letter, over which an emoji is drawn. */
+/** A space as wide as a Chinese character. It stands for an emoji in the text, and the emoji's picture is drawn over it. */
 const emojiPlace = '\u2003'
 
 interface Poster {
@@ -24,7 +24,7 @@ interface Poster {
   picture?: HTMLImageElement
   code?: HTMLImageElement
   lines: string[]
-  /** In the order of their places in the lines. */
+  /** The pictures of the emoji, in reading order. */
   emoji: (HTMLImageElement | undefined)[]
   width: number
   height: number
@@ -33,7 +33,7 @@ interface Poster {
   codeSide: number
 }
 
-/** Draws a post as one long picture: a card with its author, its picture and all of its text, and the code that leads to it. */
+/** Draws a post as one long picture: its author, its picture, the whole text, and a QR code that opens the post. */
 export async function drawPoster(info: PosterInit, width: number): Promise<Blob> {
   const words = emoji2tag(info.content.replaceAll(emojiPlace, ' '))
   const text = words.map((word) => (word.tag === 'emoji' ? emojiPlace : word.content)).join('')
@@ -110,10 +110,10 @@ function drawFoot({ pen, code, width, bodyHeight, codeSide }: Poster) {
   if (code) pen.drawImage(code, x, y, codeSide, codeSide)
 }
 
-/** These don't begin a line: one may hang over the edge. */
+/** These punctuation marks don't begin a line. Instead, one of them may extend beyond the right edge. */
 const endsWords = /[，。、；：？！”’）》】…]/
 
-/** Paragraphs stay apart, but blank lines between them go. */
+/** Breaks a text into lines that fit. Each paragraph begins on a new line, and blank lines are removed. */
 export function cutLines(text: string, fits: (line: string) => boolean): string[] {
   return text.split(/[\r\n]+/).flatMap((paragraph) => {
     const lines = ['']
