@@ -1,3 +1,4 @@
+import { loadOnce } from '@/utils/loadOnce'
 import { locked } from '@/utils/locked'
 import { change, rows } from './mainAjax'
 import { withIds, type Paging } from './records'
@@ -41,9 +42,7 @@ interface OfUser extends Paging {
 
 export const payTypes = { CASH: 1, POINT: 2 } as const
 
-/** Read once in a run of the app. */
-let catalogue: GiftInfo[] | undefined
-export const giftList = async () => (catalogue ??= await rows<GiftInfo>('/giftInfo/list', { pageNo: 1, pageSize: 999 }))
+export const giftList = loadOnce(() => rows<GiftInfo>('/giftInfo/list', { pageNo: 1, pageSize: 999 }))
 
 export const sendToUser = locked(({ userId, giftId }: { userId: string; giftId: string }) =>
   change('/giftSendLog/send', { toUserId: userId, giftId, payType: payTypes.POINT }),

@@ -1,3 +1,4 @@
+import { loadOnce } from '@/utils/loadOnce'
 import { change, post, rows } from './imAjax'
 import { toCount, type Flag, type Paging } from './records'
 
@@ -222,11 +223,9 @@ export const fetchBindNotes = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id:
 export const modifyNoteBind = ({ id, noteId, state }: { id: string; noteId: string; state: boolean }) =>
   change('/userGroupDynamicRel/upState', { id, dynamicId: noteId, state: Number(state) })
 
-/** The categories stay the same while the app runs. */
-let categories: UserGroupLabel[] | undefined
-export async function fetchGroupCategories(): Promise<UserGroupLabel[]> {
-  return (categories ??= await rows<UserGroupLabel>('/userGroupLabel/treeLabel', {}, { groupCount: 0, labelList: [{ groupCount: 0, labelList: [] }] }))
-}
+export const fetchGroupCategories = loadOnce(() =>
+  rows<UserGroupLabel>('/userGroupLabel/treeLabel', {}, { groupCount: 0, labelList: [{ groupCount: 0, labelList: [] }] }),
+)
 export async function getCateById(id: string): Promise<UserGroupLabel | undefined> {
   const find = (labels: UserGroupLabel[]): UserGroupLabel | undefined => labels.flatMap((label) => [label, ...label.labelList]).find((label) => label.id === id)
   return find(await fetchGroupCategories())

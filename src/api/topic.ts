@@ -1,3 +1,4 @@
+import { loadOnce } from '@/utils/loadOnce'
 import { locked } from '@/utils/locked'
 import { change, get, post, rows } from './mainAjax'
 import type { Paging } from './records'
@@ -30,15 +31,7 @@ type NewTopic = Pick<TopicInfo, 'topicName'> & Partial<Pick<TopicRow, 'topicId' 
 
 const blank = { coverImage: '', brief: '', citeCount: 0, imageList: [] }
 
-let groups: Promise<TopicGroup[]> | undefined
-/** They hardly change: the first answer holds until the app ends. */
-export function topicGroups(): Promise<TopicGroup[]> {
-  groups ??= getCategory({ pageSize: 99 }).catch((error: unknown) => {
-    groups = undefined
-    throw error
-  })
-  return groups
-}
+export const topicGroups = loadOnce(() => getCategory({ pageSize: 99 }))
 export const getCategory = ({ pageNo = 1, pageSize = 999 }: Paging = {}) => rows<TopicGroup>('/topicGroup/selctList', { pageNo, pageSize })
 
 /** The hot topics. */

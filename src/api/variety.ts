@@ -1,3 +1,4 @@
+import { loadOnce } from '@/utils/loadOnce'
 import { post } from './mainAjax'
 
 export interface Variety {
@@ -12,13 +13,6 @@ export interface PetVariety {
   allVatiety: { letter: string; data: Variety[] }[]
 }
 
-const known = new Map<string, PetVariety>()
-
-/** The varieties of one type of pet, asked for once while the app runs. */
-export async function getAllSpecies(petType: number | string = 1): Promise<PetVariety> {
-  const held = known.get(String(petType))
-  if (held) return held
-  const varieties = await post<PetVariety>('/variety/petVariety', { id: petType }, { hotVatiety: [], allVatiety: [{ data: [] }] })
-  known.set(String(petType), varieties)
-  return varieties
-}
+export const getAllSpecies = loadOnce((petType: number | string = 1) =>
+  post<PetVariety>('/variety/petVariety', { id: petType }, { hotVatiety: [], allVatiety: [{ data: [] }] }),
+)
