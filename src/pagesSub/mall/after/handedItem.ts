@@ -5,7 +5,7 @@ import { onNextPerson } from '@/composables/onNextPerson'
 import { usePage } from '@/platform/page'
 import { goback } from '@/utils/navigation'
 
-/** The bought item that a page is about. After a reload nobody knows it any more, and for another person it isn't: the page closes. */
+/** Returns the bought item that the page is about. Closes the page if a reload has lost the item, and when another user logs in. */
 export function handedItem(): AfterSaleItem | null {
   const page = usePage()
   const item = store.order

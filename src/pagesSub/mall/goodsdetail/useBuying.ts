@@ -9,10 +9,10 @@ import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
 import type { useSkus } from './useSkus'
 
-/** Where the picker was opened from, which decides what it offers. */
+/** The button that has opened the variant picker, or '' for the row with the selected variant. It decides which buttons the picker has. */
 type Origin = '' | 'buy' | 'cart'
 
-/** The ways from the goods into the cart and to the checkout. Both need a login and, before the first order, a consent. */
+/** Puts the goods into the cart, or opens the checkout. Both need a login and, before the user's first order, their consent. */
 export function useBuying(product: () => Product | undefined, { skuGroups, sku, pickStr, count, skuCheck }: ReturnType<typeof useSkus>) {
   const user = useUserStore()
   const cart = useCartStore()
@@ -49,11 +49,11 @@ export function useBuying(product: () => Product | undefined, { skuGroups, sku, 
     void cart.addCart(lineOf(quantity))
     closeSpec()
     toast('添加成功', { icon: 'success' })
-    // The second half of a double tap adds no second piece.
+    // Stays busy for a moment, so that a double tap doesn't add a second piece.
     await delay(400)
   }
 
-  /** From the foot of the page: what comes in several kinds is chosen first. */
+  /** For the button at the bottom of the page. If the goods have variants, the user first chooses one. */
   const joinCart = () => action.run(async () => {
     user.loginGuard()
     if (skuGroups.value.length) openSpec('cart')

@@ -2,16 +2,16 @@ import { onMounted, onScopeDispose, ref } from 'vue'
 import { onPageScroll, useScroller } from '@/platform/page'
 
 /**
- * Tabs that lead to the parts of a page and follow the reader through them. A part is marked with `data-section`; its
- * `scroll-margin-top` is the room that the head takes. The places are read when they are needed, since pictures that arrive
- * move them, and the part that a tab has led to stays where it is until the reader scrolls.
+ * Tabs that scroll to the sections of a page, and show which section the reader is at. A section is marked with `data-section`, and
+ * its `scroll-margin-top` is the height of the bar above. Pictures that load later can move the sections. So their positions are
+ * measured each time, and after a tap on a tab its section is held in place until the reader scrolls.
  */
 export function useSections() {
   const { element: box } = useScroller()
   const current = ref(0)
   let wanted = -1
 
-  /** How far each part is from its place below the head. */
+  /** Returns how many pixels each section is away from its place right below the bar. */
   const distances = () => [...(box.value?.querySelectorAll('[data-section]') ?? [])].map((part) => {
     return part.getBoundingClientRect().top - parseFloat(getComputedStyle(part).scrollMarginTop)
   })

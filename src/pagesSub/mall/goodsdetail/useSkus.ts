@@ -15,19 +15,20 @@ interface SkuGroup {
 }
 
 /**
- * The choice among the combinations in which goods are sold: what there is of each value beside those picked of the other
- * specs, and the combination that the picks make. There may be thousands, so each spec's stocks come from one pass over them.
+ * The choice of a variant, which combines one value of each spec, such as a colour and a size. It knows the selected variant, and how
+ * many pieces each value has together with the other selected values. There may be thousands of variants, so the stock of all values
+ * of a spec is counted in one pass.
  */
 export function useSkus(skuState: () => readonly ProductSku[]) {
-  /** Of each row, its values in the order of the groups. */
+  /** The value ids of each variant, in the order of the groups. */
   const rowValues = computed(() => skuState().map(({ groupValId }) => groupValId.split('_')))
   const skuGroups = computed(() => readGroups(skuState()))
 
-  /** The picked value of each group, empty for none. */
+  /** The id of the selected value in each group, or '' for none. */
   const picks = shallowRef<readonly string[]>([])
   const count = ref(1)
 
-  // Rows that are read again leave the picks alone, unless the shop has changed its specs meanwhile.
+  // Loading the variants again keeps the selection, unless the shop has changed the specs meanwhile.
   watch(skuGroups, (groups) => picks.value.length === groups.length && picks.value.every(isKnown) || preselect(), { immediate: true, flush: 'sync' })
   function isKnown(pick: string, place: number) {
     return !pick || skuGroups.value[place]?.options.some(({ value }) => value === pick)
@@ -42,7 +43,7 @@ export function useSkus(skuState: () => readonly ProductSku[]) {
     return { ...group, options: group.options.map((option) => ({ ...option, stock: stocks.get(option.value) ?? 0 })) }
   }))
 
-  /** How many pieces there are of each value of a group, given what is picked in the others. */
+  /** Returns the stock of each value of a group. Only variants that match the selection in the other groups count. */
   function stocksBeside(place: number) {
     const others = [...picks.value.entries()].filter(([other, pick]) => pick && other !== place)
     const stocks = new Map<string, number>()
@@ -64,7 +65,7 @@ export function useSkus(skuState: () => readonly ProductSku[]) {
     return skuGroups.value.map(({ options }, place) => options.find(({ value }) => value === picks.value[place])?.label).join('/')
   })
 
-  /** Picks a value, or gives it up where it is picked already. */
+  /** Selects a value, or deselects it if it is selected already. */
   function chooseGroup({ value }: SkuOption, place: number) {
     const isPicked = picks.value[place] === value
     picks.value = picks.value.map((pick, each) => (each !== place ? pick : isPicked ? '' : value))
@@ -80,7 +81,7 @@ export function useSkus(skuState: () => readonly ProductSku[]) {
   return { skuGroups, picks, count, groupList, sku, pickStr, chooseGroup, skuCheck }
 }
 
-/** Specs and their values, each in the order in which the rows first name them. */
+/** Returns the specs and their values, in the order in which the variants first mention them. */
 function readGroups(rows: readonly ProductSku[]): SkuGroup[] {
   const groups = new Map<string, { label: string; options: Map<string, SkuOption> }>()
   for (const { groupKeyId, groupValId, groupSpace } of rows) {

@@ -3,7 +3,7 @@ import { useAction } from '@/composables/useAction'
 import { showModal } from '@/platform/dialogs'
 import { toast } from '@/platform/notices'
 
-/** What a buyer can do with an order besides paying it. `change` shows what has become of it. */
+/** Lets the buyer cancel an order, or confirm that it has arrived. `change` receives the order's new state. */
 export function useOrderActs(order: () => Pick<Order, 'id' | 'status'> | undefined, change: (values: Partial<Order>) => void) {
   const action = useAction()
 
