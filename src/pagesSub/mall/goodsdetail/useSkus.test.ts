@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import type { ProductSku } from '@/api/goods'
 import { useSkus } from './useSkus'
 
-/** "颜色:红=1;尺寸:S=12": the specs by name, each with its value and that value's id. */
+/** Makes a variant from a text such as "颜色:红=1;尺寸:S=12", which names each spec, its value, and the value's id. */
 function row(specs: string, stock: number): ProductSku {
   const parts = specs.split(';').map((each) => /(.+):(.+)=(\d+)/.exec(each)?.slice(1) ?? [])
   return {
@@ -16,7 +16,7 @@ function row(specs: string, stock: number): ProductSku {
   }
 }
 
-/** The last size has an id that the first colour's is a part of. */
+/** The id of size M contains that of the first colour (12 and 1). The two must not be mixed up. */
 const [red, blue, small, middle] = ['颜色:红=1', '颜色:蓝=2', '尺寸:S=3', '尺寸:M=12']
 const shirts = [row(`${red};${small}`, 0), row(`${red};${middle}`, 5), row(`${blue};${small}`, 3), row(`${blue};${middle}`, 0)]
 
@@ -25,7 +25,7 @@ function choose(skus: ReturnType<typeof useSkus>, label: string) {
   skus.groupList.value.forEach(({ options }, place) => options.filter((option) => option.label === label).forEach((option) => skus.chooseGroup(option, place)))
 }
 
-it('begins with what is there, and each pick tells what is left of the other specs', () => {
+it('selects a variant that is in stock, and shows the stock of each option for the current selection', () => {
   const skus = useSkus(() => shirts)
   expect(skus.pickStr.value).toBe('红/M')
   expect(skus.sku.value?.stock).toBe(5)
@@ -46,7 +46,7 @@ it('begins with what is there, and each pick tells what is left of the other spe
   expect(skus.skuCheck).not.toThrow()
 })
 
-it('lets nothing be bought that is sold out, and asks for nothing where there are no specs', () => {
+it('refuses to sell sold-out goods, and needs no selection if there are no variants', () => {
   const soldOut = useSkus(() => shirts.map((shirt) => ({ ...shirt, stock: 0 })))
   expect(stocksOf(soldOut)).toEqual(['红 0,蓝 0', 'S 0,M 0'])
   expect(soldOut.skuCheck).toThrow(/^请选择：颜色,尺寸$/)
@@ -55,7 +55,7 @@ it('lets nothing be bought that is sold out, and asks for nothing where there ar
   expect(plain.skuCheck).not.toThrow()
 })
 
-it('keeps the picks when the rows are read again, as long as the shop still has these values', () => {
+it('keeps the selection when the variants are loaded again, as long as its values still exist', () => {
   const rows = shallowRef(shirts)
   const skus = useSkus(() => rows.value)
   choose(skus, 'M')
@@ -67,7 +67,7 @@ it('keeps the picks when the rows are read again, as long as the shop still has 
   expect(skus.pickStr.value).toBe('红/M')
 })
 
-it('answers a tap within a frame when three specs make 8000 combinations', () => {
+it('updates the stock within one frame for 8000 variants', () => {
   const spec = (name: string, place: number) => Array.from({ length: 20 }, (_, each) => `${name}:${each}=${place * 20 + each + 1}`)
   const [colours, sizes, tastes] = [spec('颜色', 0), spec('尺寸', 1), spec('口味', 2)]
   const rows = colours.flatMap((colour) => sizes.flatMap((size) => tastes.map((taste) => row([colour, size, taste].join(';'), 1))))
