@@ -4,7 +4,7 @@ import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
 // The layers of `src/`, highest first. A file imports from its own layer and lower ones, but pages and areas don't import each other.
-const floors = [
+const layers = [
   ['pages', 'pagesSub', 'chatSub', 'petSub', 'shopSub', 'circleSub', 'couponSub'],
   ['areas'],
   ['components', 'composables'],
@@ -16,18 +16,18 @@ const floors = [
   ['platform'],
 ]
 // Safari freezes for good if the user leaves the page while a file waits at a top-level `await`.
-const noWaitingFile = { selector: 'AwaitExpression:not(:function AwaitExpression)', message: 'Files that others import must not wait.' }
-const downOnly = floors.map((floor, level) => {
-  const closed = floors.slice(0, level < 2 ? level + 1 : level).flat()
-  // Finds "@/areas/…" and "../../areas/…". Each dot outside the brackets stands for a slash, which a selector can't hold.
+const noTopLevelAwait = { selector: 'AwaitExpression:not(:function AwaitExpression)', message: 'No top-level await: it can freeze Safari.' }
+const downOnly = layers.map((layer, level) => {
+  const closed = layers.slice(0, level < 2 ? level + 1 : level).flat()
+  // Matches "@/areas/…" and "../../areas/…". Each dot outside the brackets stands for a slash, which a selector can't contain.
   const regex = `^(@|[.]{2}(.[.]{2})*).(${closed.join('|')}).`
-  const message = 'Imports go down only.'
+  const message = 'Import only from lower layers: see `layers` in eslint.config.js.'
   return {
-    files: floor.map((folder) => `src/${folder}/**`),
+    files: layer.map((folder) => `src/${folder}/**`),
     ignores: ['**/*.test.ts'],
     rules: {
       'no-restricted-imports': ['error', { patterns: [{ regex, message }] }],
-      'no-restricted-syntax': ['error', noWaitingFile, { selector: `ImportExpression[source.value=/${regex}/]`, message }],
+      'no-restricted-syntax': ['error', noTopLevelAwait, { selector: `ImportExpression[source.value=/${regex}/]`, message }],
     },
   }
 })
@@ -93,7 +93,7 @@ export default defineConfig(
   },
   // Handlers declare what they return with the app's own types, so that the backend always sends what the app expects.
   { files: ['server/families/**'], rules: { '@typescript-eslint/explicit-function-return-type': 'error' } },
-  { files: ['src/**'], ignores: ['**/*.test.ts'], rules: { 'no-restricted-syntax': ['error', noWaitingFile] } },
+  { files: ['src/**'], ignores: ['**/*.test.ts'], rules: { 'no-restricted-syntax': ['error', noTopLevelAwait] } },
   downOnly,
   { files: ['**/*.js', '**/*.mjs'], extends: [typescript.configs.disableTypeChecked] },
 )

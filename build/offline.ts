@@ -20,7 +20,7 @@ export function offline(): Plugin {
         const name = /\/assets\/[^"]+\.js/.exec(page)?.[0]
         const files = all.filter(({ path, content }) => path.startsWith('/assets/') && content.length < largestAhead).map(({ path }) => path)
         const worker = bundle['worker.js']
-        if (!name || worker?.type !== 'chunk') throw new Error('The worker or the page that it keeps was not built')
+        if (!name || worker?.type !== 'chunk') throw new Error('The service worker or index.html is missing from the build')
         worker.code = worker.code.replace('BUILD', () => JSON.stringify({ name, files: ['/icon.svg', ...files] }))
       },
     },

@@ -18,7 +18,7 @@ export function styles(): Plugin {
     name: 'styles',
     transform(code, id) {
       if (!id.includes('vite/preload-helper')) return
-      if (!code.includes(isNamed)) throw new Error('The place where styles are fetched was not found')
+      if (!code.includes(isNamed)) throw new Error('Vite loads style sheets differently now: build/styles.ts has to be adapted')
       return code.replace(isNamed, `${isNamed} ${aside}`)
     },
   }

@@ -14,7 +14,7 @@ export function vant(): Plugin {
     enforce: 'pre',
     buildStart() {
       const font = /base64,([^)"']+)/.exec(readFileSync(iconStyle, 'utf8'))?.[1]
-      if (!font) throw new Error('The icon font of the kit was not found in its style')
+      if (!font) throw new Error('The icon font was not found in the CSS of Vant')
       mkdirSync(fontFolder, { recursive: true })
       writeFileSync(`${fontFolder}/icons.woff2`, Buffer.from(font, 'base64'))
     },

@@ -39,7 +39,7 @@ for (const name of emojiName) {
   const [icon = '', isMirrored] = (pictures[name.slice(1, -1)] ?? '').split(' ')
   const body = icons.icons[icon]?.body
   const file = emojiMap[name]
-  if (!body || !file) throw new Error(`There is no picture for ${name}`)
+  if (!body || !file) throw new Error(`No picture for the emoji ${name}`)
   const drawing = isMirrored ? `<g transform="matrix(-1 0 0 1 32 0)">${body}</g>` : body
   writeFileSync(join(folder, file), `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 32 32">${drawing}</svg>\n`)
 }

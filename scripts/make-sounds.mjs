@@ -38,5 +38,5 @@ for (const [name, { length, notes }] of Object.entries(sounds)) {
     input: Buffer.from(samples.buffer),
     stdio: ['pipe', 'inherit', 'inherit'],
   })
-  if (status !== 0) throw new Error(`${file} was not made`)
+  if (status !== 0) throw new Error(`ffmpeg could not write ${file}`)
 }

@@ -12,7 +12,7 @@ if (isForNetwork && !hasZone) process.env.TZ = 'Asia/Shanghai'
 const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))
 console.log(`\n  Lumeko      ${server.addresses.join('\n              ')}\n  短信验证码  ${server.smsCode}  （重置密码 ${server.resetCode}）\n`)
 if (isForNetwork) await invitePhones(server)
-console.log('  Ctrl-C ends it.\n')
+console.log('  Press Ctrl-C to stop.\n')
 for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, server.stop)
 process.exitCode = await server.ended
 
@@ -20,11 +20,11 @@ async function invitePhones({ address, authority }) {
   const { renderUnicodeCompact } = await import('uqr')
   // Always white on black, so that phones can scan the code whatever the colours of the terminal are.
   console.log(renderUnicodeCompact(address, { border: 2 }).replace(/^.*$/gm, '  \x1b[97;40m$&\x1b[0m'))
-  console.log('\n  Scan this with a phone in the same network. Anybody there can log in as anyone: the code above opens every account.\n')
+  console.log('\n  Scan this code with a phone in the same network. Everyone in this network can log in to any account with the SMS code above.\n')
   if (!authority) return
-  console.log('  The phone warns of the certificate once. Only where it is trusted can the app be used without a network,')
-  console.log('  and only there does an iPhone chat and call:')
-  console.log(`  open ${authority} there, install the profile in Settings,\n  and switch it on under General, About, Certificate Trust Settings.\n`)
+  console.log('  The phone shows a warning about the certificate once. Offline use needs a trusted certificate,')
+  console.log('  and so do chats and calls on an iPhone. To trust it:')
+  console.log(`  open ${authority} on the phone, install the profile in Settings,\n  and switch it on under General, About, Certificate Trust Settings.\n`)
 }
 
 /** Resolves with the usual port, or with "0" (any free port) if another program uses it. */

@@ -46,7 +46,7 @@ function countTests(name, endedWell, read) {
   try {
     ;[passed, all] = read(JSON.parse(readFileSync(`${folder}/${name.toLowerCase()}.json`, 'utf8')))
   } catch (error) {
-    console.error(`${name} left no results`, error)
+    console.error(`${name}: the results could not be read`, error)
   }
   count(name, passed, Math.max(all - passed, endedWell ? 0 : 1))
 }

@@ -33,7 +33,7 @@ export async function film(page: Page, file: string, seconds: number, draw: (mom
   ffmpeg.stdin.end()
   const [status] = (await ended) as [number]
   rmSync(soundFile, { force: true })
-  if (status !== 0) throw new Error(`${file} was not filmed`)
+  if (status !== 0) throw new Error(`ffmpeg could not write ${file}`)
   console.log(`${file}: ${seconds} s`)
 }
 

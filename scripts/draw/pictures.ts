@@ -123,7 +123,7 @@ function face(name: string, random: Random): string {
     const drawing = animal(look, 'bust', pickFrom(random, ['open', 'happy', 'open', 'wink']))
     return badge(look.kind === 'rabbit' ? at(120, 192, drawing, { size: 0.74 }) : at(120, 168, drawing, { size: 0.86 }), random)
   }
-  if (!smallLook) throw new Error(`Nobody is called ${name}`)
+  if (!smallLook) throw new Error(`Unknown animal: ${name}`)
   const [x, y, size] = seats[smallLook.kind]
   return badge(at(x, y, smallAnimal(smallLook), { size }), random)
 }

@@ -80,7 +80,7 @@ function one(name: string, pose: Pose, mood: Mood, { isParty, scarf, bow }: Dres
     const drawing = smallAnimal(smallLook, mood === 'happy' || mood === 'asleep' ? 'happy' : 'open')
     return pose === 'bust' ? at(0, 90, drawing, { size: 1.15 }) : drawing
   }
-  if (!look) throw new Error(`Nobody is called ${name}`)
+  if (!look) throw new Error(`Unknown animal: ${name}`)
   const dressed: Look = scarf ? { ...look, neck: { kind: 'scarf', colour: scarf } } : look
   const [x, y] = crowns[pose]
   const hat = isParty
