@@ -1,4 +1,4 @@
-/** The description of the goods that are being edited, for the page on which it is written and back. After a reload there is none. */
+/** The description of the goods, passed from the goods form to the page that edits it, and back. A reload deletes it. */
 let info: string | undefined
 
 export const getInfo = () => info

@@ -4,8 +4,8 @@ import type { GoodsForm, ShopProduct, ShopSku } from '@/api/shopGoods'
 type Counted = Pick<ShopSku, 'stock' | 'totalSales'>
 
 /**
- * Buyers go on buying while a seller changes the goods. Gives the goods as written, less what was sold between `then`, when the form
- * was filled, and `now`. With `isUnheard` an earlier try got no answer, so its numbers may be stored already.
+ * Returns the goods as the seller has edited them, without the pieces that buyers have bought meanwhile: between `then`, when the form
+ * was loaded, and `now`. `isUnheard` is true if an earlier save got no response. Its numbers may then be stored already.
  */
 export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct, isUnheard = false): GoodsForm {
   const [before, after] = [countsOf(then), countsOf(now)]
@@ -18,7 +18,7 @@ export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct, 
   return { ...goods, status, totalSales, skuList: goods.skuList.map((row) => counted(row, row.groupValId)) }
 }
 
-/** Of each combination; of the goods as a whole by ''. */
+/** Returns the stock and sales of each variant by its `groupValId`, and those of the goods as a whole by ''. */
 const countsOf = (goods: ShopProduct) => new Map<string, Counted>([['', goods], ...goods.skuList.map((row) => [row.groupValId, row] as const)])
 
 export function stockLeft(written: number, then: number, now: number, isUnheard = false): number {

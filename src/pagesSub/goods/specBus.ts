@@ -2,9 +2,11 @@ import { shallowRef } from 'vue'
 import type { ShopSku } from '@/api/shopGoods'
 
 /**
- * The specs of the goods that are being edited, and a row for each combination of their values. It lasts as long as the app:
- * the goods editor fills it before it opens the specs, whose pages work on copies and bring them back when they are saved.
+ * The specs of the goods that are being edited, and a row for each variant. They are kept in memory only. The goods form fills them
+ * before it opens the page with the specs. That page and the one with the variants edit copies, and write them back.
  */
+
+/** A spec, such as colour, with its values. */
 export interface SpecNode extends SpecValue {
   leaf: SpecValue[]
 }
@@ -14,16 +16,16 @@ export interface SpecValue {
   value: string
 }
 
-/** The fields that a seller fills in. */
+/** The prices and counts of goods, or of one variant. */
 export type Filled = Pick<ShopSku, 'price' | 'stock' | 'originalPrice' | 'totalSales'>
 type Merge<Item> = (held: Item, fresh: Item) => Item
 
 let specs: SpecNode[] = []
 let rows: ShopSku[] = []
-/** The rows as the open pages show them, saved or not: a phone may end the app meanwhile, and only the goods have a draft. */
+/** The rows as the open pages show them, with unsaved changes. The goods form adds them to its draft, in case the phone closes the app. */
 export const openRows = shallowRef<ShopSku[]>()
 
-/** Whether an editor has handed over its goods. After a reload none has. */
+/** True once the goods form has filled the specs. After a reload it is false. */
 let isHandedOver = false
 export const hasGoods = () => isHandedOver
 
@@ -32,7 +34,7 @@ export function clearBus(): void {
   rows = []
 }
 
-/** Adds stored rows, and the specs that they tell of in their order. */
+/** Adds stored rows, and all specs and values that they mention. */
 export function initBus(stored: readonly ShopSku[] = []): void {
   isHandedOver = true
   const nodes = new Map(specs.map((spec) => [spec.id, spec]))
@@ -63,7 +65,7 @@ export function mixSpec(fresh: readonly SpecNode[], merge: Merge<SpecNode> = ass
   specs = mixed(specs, fresh, ({ id }) => id, merge)
 }
 
-/** Rows whose combination is gone go too. What was typed for the others stays, unless `merge` says otherwise. */
+/** Replaces the rows by new ones. What was typed for a variant is kept if the variant still exists, unless `merge` decides otherwise. */
 export function mixDetail(fresh: readonly ShopSku[], merge: Merge<ShopSku> = fillEmpty): void {
   rows = mixed(rows, fresh, ({ groupValId }) => groupValId, merge)
 }
@@ -82,7 +84,7 @@ function fillEmpty(held: ShopSku, fresh: ShopSku): ShopSku {
 
 const blank: Filled = { originalPrice: '', price: '', stock: '', totalSales: '' }
 
-/** A row for each combination of values; those of the last spec change from row to row. */
+/** Returns a row for each combination of values. From row to row, the value of the last spec changes first. */
 export function createDetail(tree: readonly SpecNode[], defaults: Filled = blank): ShopSku[] {
   if (!tree.length) return []
   const groupKeyId = tree.map(({ id }) => id).join('_')
@@ -100,6 +102,6 @@ export function createDetail(tree: readonly SpecNode[], defaults: Filled = blank
 }
 
 const isFilled = (value: unknown) => value !== undefined && value !== null && value !== ''
-/** Whether it can be sold: 0 is a price and a stock too. */
+/** Returns whether the price and the stock are filled in. Both can be 0. */
 export const checkDetail = ({ price, stock }: ShopSku): boolean => isFilled(price) && isFilled(stock)
 export const checkAll = (all: readonly ShopSku[] = []): boolean => all.length > 0 && all.every(checkDetail)

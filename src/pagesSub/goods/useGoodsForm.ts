@@ -27,19 +27,19 @@ const blank: Draft = {
 
 const isMissing = (value: unknown) => value === undefined || value === ''
 
-/** What a seller says of their goods: of new ones, or of those that the page's address names. */
+/** The form for new goods, or for existing ones if the page's address has their id. */
 export function useGoodsForm() {
   const page = usePage()
   const { id } = page.query
 
-  /** Its many variants are never changed one by one, so nothing watches them. */
+  /** Only shallowly reactive: there can be many variants, and their list is always replaced as a whole. */
   const form = shallowReactive<Draft>({ ...blank })
-  /** Whether the goods come in several variants, each with its own price. */
+  /** True if the goods have variants, each with its own price. */
   const plural = ref(false)
   const pictures = useMediaEntries({ pictures: 8, hasSmallCopy: false, isReduced: true, isFromAlbum: true, failureText: '文件上传失败,请稍后尝试' })
   const videos = useMediaEntries({ videoSeconds: 60, failureText: '文件上传失败,请稍后尝试' })
 
-  /** Stored goods, as the form was filled with them. */
+  /** The stored goods as they were when the form was loaded. */
   let filled: ShopProduct | undefined
   const record = useRecord(async () => (id ? getProductInfo({ id }) : { isNew: true }), { forForm: true })
   watch(() => toRaw(record.value), (goods) => {
@@ -62,9 +62,9 @@ export function useGoodsForm() {
     openPage('pagesSub/goods/specs')
   }
   useAppEvent('saveSpecs', () => (form.skuList = cloneDetail()))
-  /** For the draft also those that nobody has saved yet. */
+  /** The variants for the draft, with changes on the spec pages that aren't saved yet. */
   const variants = () => openRows.value ?? form.skuList
-  // The next writer gets none of it.
+  // The next goods form must not get these variants.
   onScopeDispose(() => (openRows.value = undefined))
 
   function toDetail() {
@@ -116,7 +116,7 @@ export function useGoodsForm() {
       })
   if (draft) onLoad(draft.offer)
   else useUnsaved(() => record.value && [reduceInfo(), plural.value], action)
-  /** With its status: 1 on sale, 2 kept back. Goods that are stored keep theirs. */
+  /** Saves the goods. The status is 1 for goods on sale and 2 for goods that are held back. Existing goods keep theirs. */
   async function save(status = form.status) {
     const reason = problem()
     if (reason) return toast(reason)
@@ -126,7 +126,7 @@ export function useGoodsForm() {
     if (isSaved) void leavePage(page, { message: '保存成功', icon: 'success' })
   }
 
-  /** The form went out, and no answer came. */
+  /** True if the form was sent, but no response came. */
   let isUnheard = false
   async function change(goods: GoodsForm, then: ShopProduct) {
     const changed = lessSold(goods, then, await getProductInfo(then), isUnheard)

@@ -20,20 +20,23 @@ interface Board {
 
 const fastest = 80
 
-/** Draws a prize: the wheel turns until the server has named it, then slows down and stops there. */
+/** Draws a prize. The wheel turns until the server has responded, then slows down and stops at the prize. */
 export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
   const page = usePage()
   const user = useUserStore()
   const action = useAction()
 
-  /** What can be won, and what the user has for it. Without an answer a draw may have been booked, so both are read again after each. */
+  /**
+   * The prizes and the user's free draws. They are loaded again after each draw, together with the user's cans: the server may have
+   * booked a draw even if its response was lost.
+   */
   const pool = useRecord(async () => {
     const [found] = await Promise.all([getPrizePool(), user.isLogin && user.fetchUserInfo()])
     return found
   })
-  // A guest's free draws aren't those of whoever has logged in.
+  // Each user has free draws of their own, so those of the former user disappear at once.
   watch(() => user.userId, () => (pool.value = undefined), { flush: 'sync' })
-  /** Who leaves doesn't wait for the wheel. */
+  /** Resolves when the page closes. The prize is then announced without waiting for the wheel. */
   const closed = new Promise<void>((resolve) => onUnload(resolve))
 
   const interval = ref(fastest)

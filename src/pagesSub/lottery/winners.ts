@@ -1,4 +1,4 @@
-/** Made up, to show what can be won. */
+/** The winners are made up, to show what users can win. */
 const names = ['豆包妈', '爱吃鱼的咪咪', '三花与茶', '阿黄', '柯基小短腿', '奶盖不加糖', '胖虎他爹', 'Momo酱', '雪球', '遛弯的老陈', '一只大橘猫呀', '布丁家']
 const texts = ['罐头200g', '抽奖卷x3', '补签卡', '罐头30g']
 
@@ -9,7 +9,7 @@ interface Winner {
 
 export const makeWinners = (): Winner[] => names.map((user) => ({ user, prize: texts[Math.floor(Math.random() * texts.length)] ?? '' }))
 
-/** Leaves the ends of a name. */
+/** Replaces the middle of a name by asterisks. */
 export function secret(name: string): string {
   const letters = [...name]
   if (letters.length < 2) return name
