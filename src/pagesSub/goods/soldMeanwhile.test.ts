@@ -15,7 +15,7 @@ it.each([
   expect(stockLeft(written, then, now, isUnheard)).toBe(left)
 })
 
-it('follows each combination by itself, new ones not at all, and reads counts that come as texts', () => {
+it('subtracts the sales of each variant from its own stock, also if the server sends numbers as text', () => {
   const row = (groupValId: string, stock: number | string) => ({ groupValId, stock, price: 5 }) as ShopSku
   const goods = (stock: number, ...skuList: ShopSku[]) => ({ name: '小窝', status: 1, totalSales: 0, stock, skuList }) as unknown as ShopProduct
   const now = { ...goods(10, row('s', '1'), row('m', '8')), status: 2, totalSales: 2 }

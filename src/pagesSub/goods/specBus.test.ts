@@ -6,7 +6,7 @@ beforeEach(clearBus)
 const colour: SpecNode = { id: '3', value: '颜色', leaf: [{ id: '11', value: '红' }, { id: '12', value: '蓝' }] }
 const size: SpecNode = { id: '5', value: '尺寸', leaf: [{ id: '21', value: 'S' }, { id: '22', value: 'M' }] }
 
-it('makes a row for each combination and finds the specs again in stored rows', () => {
+it('creates a row for each variant, and restores the specs from stored rows', () => {
   const rows = createDetail([colour, size], { price: 5, stock: 1 })
   expect(rows.map(({ groupValId, groupSpace }) => [groupValId, groupSpace])).toEqual([
     ['11_21', '颜色:红;尺寸:S'],
@@ -19,7 +19,7 @@ it('makes a row for each combination and finds the specs again in stored rows', 
   expect(createDetail([{ ...colour, leaf: [] }, size])).toEqual([])
 })
 
-it('keeps what was typed for a combination as long as the combination is there', () => {
+it('keeps the typed price and stock of a variant as long as the variant exists', () => {
   mixSpec([colour, size])
   mixDetail(createDetail([colour, size]))
   const typed = cloneDetail().map((row, place) => ({ ...row, price: String(place + 1), stock: place ? '7' : 0 }))

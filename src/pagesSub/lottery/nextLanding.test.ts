@@ -8,4 +8,4 @@ it.each([
   [7.9, 0, 8],
   [42, 2, 50],
   [0, 7, 7],
-])('after %f steps the light comes to cell %i with step %i', (steps, index, landing) => expect(nextLanding(steps, index)).toBe(landing))
+])('after %f steps, the light next reaches cell %i at step %i', (steps, index, landing) => expect(nextLanding(steps, index)).toBe(landing))
