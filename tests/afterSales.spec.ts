@@ -31,7 +31,7 @@ test('money is asked back with pictures that prove why, and the request is withd
   const chooser = page.waitForEvent('filechooser')
   await button(page, /^上传凭证/).tap()
   await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles(['tests/stages/files/sideways.jpg', 'server/world/still-toys.webp'])
+  await (await chooser).setFiles(['tests/files/sideways.jpg', 'server/world/still-toys.webp'])
   await explain(page, '商品破损', '羽毛只剩一根了')
   await hasUploaded(page, 2)
   const sent = page.waitForRequest('**/orderRefund/add')

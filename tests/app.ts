@@ -25,7 +25,7 @@ export const notice = (page: Page) => page.locator('.notice')
 export async function pickFile(page: Page, ...buttons: Locator[]) {
   const chooser = page.waitForEvent('filechooser')
   for (const each of buttons) await each.tap()
-  await (await chooser).setFiles('tests/stages/files/sideways.jpg')
+  await (await chooser).setFiles('tests/files/sideways.jpg')
 }
 
 /** Chooses a head picture, cuts it as is offered, and waits until it has arrived. */
@@ -132,8 +132,8 @@ const complaints: string[] = []
 const tellComplaints = () => complaints.forEach((line) => console.error(line))
 
 interface Options {
-  /** A file of `tests/stages/` to show in place of the app: a few plain pages on which shared parts are tried. */
-  stage: string | undefined
+  /** A file of `tests/testApps/` to show in place of the app: a few plain pages on which shared parts are tried. */
+  testApp: string | undefined
   /** The backend lets the whole network in, by HTTPS. */
   isForNetwork: boolean
 }
@@ -152,13 +152,13 @@ export const test = base.extend<{ hasSplash: boolean; blame: void }, Options & {
     { auto: true },
   ],
   pace: [async ({ browser }, use) => use(await tapAsPeopleDo(browser)), { scope: 'worker', auto: true }],
-  stage: [undefined, { option: true, scope: 'worker' }],
+  testApp: [undefined, { option: true, scope: 'worker' }],
   isForNetwork: [false, { option: true, scope: 'worker' }],
   world: [
-    async ({ stage, isForNetwork }, use) => {
+    async ({ testApp, isForNetwork }, use) => {
       const folder = mkdtempSync(join(tmpdir(), 'lumeko-'))
       try {
-        const dist = stage ? await buildStage(stage, join(folder, 'dist')) : (process.env.DIST ?? 'dist')
+        const dist = testApp ? await buildTestApp(testApp, join(folder, 'dist')) : (process.env.DIST ?? 'dist')
         const server = await startServer(['--port', '0', '--data', join(folder, 'data'), '--dist', dist, ...(isForNetwork ? ['--host'] : [])], (line) => complaints.push(line))
         await use(server)
         await server.stop()
@@ -184,9 +184,9 @@ export const test = base.extend<{ hasSplash: boolean; blame: void }, Options & {
   },
 })
 
-async function buildStage(stage: string, outDir: string): Promise<string> {
-  const choose = { name: 'stage', transformIndexHtml: { order: 'pre' as const, handler: (html: string) => html.replace('STAGE', stage) } }
-  await build({ root: 'tests/stages', publicDir: '../../public', configFile: 'vite.config.ts', plugins: [choose], build: { outDir }, logLevel: 'error' })
+async function buildTestApp(testApp: string, outDir: string): Promise<string> {
+  const choose = { name: 'testApp', transformIndexHtml: { order: 'pre' as const, handler: (html: string) => html.replace('TEST_APP', testApp) } }
+  await build({ root: 'tests/testApps', publicDir: '../../public', configFile: 'vite.config.ts', plugins: [choose], build: { outDir }, logLevel: 'error' })
   return outDir
 }
 

@@ -6,9 +6,9 @@ import { chromium, expect, type Browser, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
 import { startServer } from '../scripts/server.mjs'
 import { post } from '../server/testing.ts'
-import { callInCrowd } from './benchCrowd.ts'
-import { middle, once, phone, rounds, usual, watchFrames } from './benching.ts'
-import { readTalk, scrollChats, type World } from './benchTalk.ts'
+import { callInCrowd } from './benchLoad.ts'
+import { middle, once, phone, rounds, usual, watchFrames } from './benchTools.ts'
+import { readTalk, scrollChats, type World } from './benchChats.ts'
 import { startLoggedIn } from './session.ts'
 
 /** How fast the app feels on a phone: measured with the processor slowed four times. `npm run bench`. */

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import type { MediaItem } from '../src/api/records'
 import { expect, test } from './app'
 
-test.use({ stage: 'media' })
+test.use({ testApp: 'media' })
 test.beforeEach(({ page }) => page.goto('/'))
 
 interface PickedFile {
@@ -11,8 +11,8 @@ interface PickedFile {
   mimeType: string
   buffer: Buffer
 }
-const photo = (name: string): PickedFile => ({ name, mimeType: 'image/jpeg', buffer: readFileSync('tests/stages/files/sideways.jpg') })
-const heic: PickedFile = { name: 'IMG_1.HEIC', mimeType: '', buffer: readFileSync('tests/stages/files/photo.heic') }
+const photo = (name: string): PickedFile => ({ name, mimeType: 'image/jpeg', buffer: readFileSync('tests/files/sideways.jpg') })
+const heic: PickedFile = { name: 'IMG_1.HEIC', mimeType: '', buffer: readFileSync('tests/files/photo.heic') }
 
 async function pick(page: Page, kind: string, files: PickedFile[]) {
   const chooser = page.waitForEvent('filechooser')
@@ -85,7 +85,7 @@ test('a large video becomes smaller, keeps its sound and stands upright, with a 
   const nothing = Buffer.alloc(4_000_000)
   nothing.writeUInt32BE(nothing.length)
   nothing.write('free', 4)
-  await pick(page, 'video', [{ name: 'clip.mov', mimeType: 'video/quicktime', buffer: Buffer.concat([readFileSync('tests/stages/files/clip.mp4'), nothing]) }])
+  await pick(page, 'video', [{ name: 'clip.mov', mimeType: 'video/quicktime', buffer: Buffer.concat([readFileSync('tests/files/clip.mp4'), nothing]) }])
   const [video] = await stored(page)
   expect(video).toMatchObject({ width: 720, height: 1280, smallUrl: video?.mediaUrl.replace(/([^/]*)\.mp4$/, 'small/$1.jpg') })
   expect(await sizeOf(page, video?.smallUrl ?? '')).toBe('720x1280')

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, fingerOn, test, top } from './app'
 
-test.use({ stage: 'parts' })
+test.use({ testApp: 'parts' })
 
 const open = (page: Page, route: string, query: Record<string, string> = {}) => page.goto(`/#/${route}?${new URLSearchParams(query).toString().replaceAll('+', '%20')}`)
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, test } from './app'
 
-test.use({ stage: 'phone' })
+test.use({ testApp: 'phone' })
 test.beforeEach(async ({ page }) => {
   await page.goto('/')
   await expect(page.getByRole('button', { name: 'modal' })).toBeVisible()

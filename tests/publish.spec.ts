@@ -13,7 +13,7 @@ async function pick(page: Page, ...names: string[]) {
   const chooser = page.waitForEvent('filechooser')
   await button(page, '图片').tap()
   await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles(names.map((name) => `tests/stages/files/${name}`))
+  await (await chooser).setFiles(names.map((name) => `tests/files/${name}`))
 }
 
 /** A finger that rests on something for so many milliseconds, and then goes elsewhere or nowhere. */
@@ -152,7 +152,7 @@ test('a message is read before an older draft is offered, which never takes the 
   const chooser = page.waitForEvent('filechooser')
   await button(page, '发图片').tap()
   await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles(Array<string>(10).fill('tests/stages/files/sideways.jpg'))
+  await (await chooser).setFiles(Array<string>(10).fill('tests/files/sideways.jpg'))
   await expect(page.getByText('最多选择9张图片')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await shown(page).getByRole('textbox').tap()

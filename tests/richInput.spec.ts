@@ -2,7 +2,7 @@ import type { CDPSession, Page } from '@playwright/test'
 import { expect, fingerOn, middleOf, notice, pickFile, test, top } from './app'
 import { startLoggedIn } from './session'
 
-test.use({ stage: 'richInput' })
+test.use({ testApp: 'richInput' })
 
 const textbox = (page: Page) => page.locator(top).getByRole('textbox').first()
 const stored = async (page: Page) => JSON.parse((await page.locator('output').textContent()) ?? '') as { content: string; mention: { userId: string }[] }
@@ -198,7 +198,7 @@ test('an article takes links and several pictures at once, and every step back c
     const chooser = page.waitForEvent('filechooser')
     await tool('图片').tap()
     await page.getByText('从相册选择').tap()
-    await (await chooser).setFiles(['server/world/banban-camp.webp', 'tests/stages/files/sideways.jpg'])
+    await (await chooser).setFiles(['server/world/banban-camp.webp', 'tests/files/sideways.jpg'])
   }
   await pick()
   const pictures = /^<p>看.*吧<\/p><p><img src="[^"]+\.webp"[^>]+><\/p><p><img src="[^"]+\.jpg"[^>]+><\/p><p><br><\/p>$/

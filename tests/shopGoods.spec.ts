@@ -48,7 +48,7 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   const chooser = page.waitForEvent('filechooser')
   await button(page, /^添加/).tap()
   await answer(page, '图片')
-  await (await chooser).setFiles(['server/world/still-toys.webp', 'tests/stages/files/sideways.jpg'])
+  await (await chooser).setFiles(['server/world/still-toys.webp', 'tests/files/sideways.jpg'])
   await button(page, /商品分类/).tap()
   await answer(page, '小宠')
   await dialog(page).getByRole('radio').first().tap()

@@ -3,7 +3,7 @@ import { setTimeout as pause } from 'node:timers/promises'
 import Database from 'libsql'
 import type { FeedCard } from '../src/api/dynamic.ts'
 import { clear, logIn, newFolder, startBackend, type Backend, type Path } from '../server/testing.ts'
-import { middle } from './benching.ts'
+import { middle } from './benchTools.ts'
 
 const size = 10
 const people = 40

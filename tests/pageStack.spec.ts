@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { expect, fingerOn, middleOf, test, top } from './app'
 
-test.use({ stage: 'frame' })
+test.use({ testApp: 'pageStack' })
 
 const title = (page: Page) => page.locator(`${top} h1`)
 const tap = (page: Page, name: string) => page.locator(top).getByRole('button', { name, exact: true }).click()

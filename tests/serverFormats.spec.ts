@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { logIn } from '../server/testing'
 import { expect, shown, test } from './app'
-import { meetOtherServer } from './otherServer'
+import { meetOtherServer } from './changeFormats'
 import { startLoggedIn } from './session'
 
 // So tall that whole lists are in sight.

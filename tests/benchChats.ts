@@ -1,7 +1,7 @@
 import type { Browser, Page } from '@playwright/test'
 import type { ImSession } from '../src/api/session.ts'
 import { logIn, post, type Backend } from '../server/testing.ts'
-import { middle, phone, rounds, usual, watchFrames } from './benching.ts'
+import { middle, phone, rounds, usual, watchFrames } from './benchTools.ts'
 import { startLoggedIn } from './session.ts'
 
 export type World = Pick<Backend, 'address' | 'smsCode'>
