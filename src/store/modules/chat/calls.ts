@@ -133,3 +133,5 @@ export function createCalls(owner: () => string) {
 
   return { channel, setChannel, closeChannel, decide, receive, end }
 }
+
+export type Calls = ReturnType<typeof createCalls>

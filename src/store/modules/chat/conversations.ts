@@ -1,9 +1,11 @@
-import { computed, shallowReactive } from 'vue'
+import { computed, shallowReactive, watch } from 'vue'
 import { biz2Type, ConversationType } from '@/api/conversationType'
 import { msgTypes, type ImMessage } from '@/api/imMessage'
 import type { Mention } from '@/api/records'
 import { activeByTo, chatSwitches, fetchMyList, fetchOneByGroup, fetchOneByUser, type ImSession } from '@/api/session'
+import { appEvents } from '@/appEvents'
 import { convertFromAPI, createNullConversation, getSaveInfo, type ChatDraft, type Conversation } from '@/IM/Conversation'
+import { unreadMessages } from '@/store'
 import { keep, readKept } from './kept'
 import { getPool, resetPools, savedPool } from './pools'
 
@@ -16,15 +18,15 @@ const pause = 1000
 export type Chat = Pick<Conversation, 'id' | 'type'>
 
 interface Surroundings {
-  /** Whose chats these are; empty when nobody is logged in. */
-  owner: () => string
   /** The user sees the chat. */
   isSeen: (id: string) => boolean
   onSave: () => void
 }
 
 /** The list of a person's conversations, as the server, the phone and the messages that come fill it. */
-export function createConversations({ owner, isSeen, onSave }: Surroundings) {
+export function createConversations({ isSeen, onSave }: Surroundings) {
+  /** The id of the user whose chats these are, empty if nobody is logged in. */
+  let owner = ''
   const conversationMap = shallowReactive(new Map<string, Conversation>())
   let drafts: Record<string, ChatDraft | undefined> = {}
   /** When chats were deleted, by their id. The answer to an earlier question would bring them back. */
@@ -39,14 +41,24 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
   /** Without the muted ones. */
   const unread = computed(() => conversations.value.reduce((sum, { isMute, unread: count }) => sum + (isMute ? 0 : count), 0))
 
-  /** Brings back what the phone has kept. */
-  function restore() {
-    drafts = readKept('chat_draft', owner()) ?? {}
-    for (const saved of Object.values(readKept('conversations', owner()) ?? {})) Object.assign(hold(saved.id, saved.type), saved)
-    for (const [id, messages] of Object.entries(readKept('message_pools', owner()) ?? {})) getPool(id).takeAll(messages.reverse())
+  watch(
+    () => conversations.value.reduce((sum, { unread: count }) => sum + count, 0),
+    (sum) => (unreadMessages.value = sum),
+  )
+  appEvents.on('chat_removed', remove)
+  appEvents.on('appHide', saveNow)
+
+  /** Restores the chats that are stored on the phone. */
+  function begin(userId: string) {
+    owner = userId
+    drafts = readKept('chat_draft', owner) ?? {}
+    for (const saved of Object.values(readKept('conversations', owner) ?? {})) Object.assign(hold(saved.id, saved.type), saved)
+    for (const [id, messages] of Object.entries(readKept('message_pools', owner) ?? {})) getPool(id).takeAll(messages.reverse())
   }
 
-  function clear() {
+  function end() {
+    saveNow()
+    owner = ''
     drafts = {}
     loads.clear()
     removals.clear()
@@ -66,8 +78,8 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     clearTimeout(saving)
     saving = undefined
     const latest = conversations.value.filter(({ _draft }, place) => place < pageSize || _draft)
-    keep('conversations', owner(), Object.fromEntries(latest.map((each) => [each.id, getSaveInfo(each)])))
-    keep('message_pools', owner(), Object.fromEntries(latest.map(({ id }) => [id, savedPool(id)])))
+    keep('conversations', owner, Object.fromEntries(latest.map((each) => [each.id, getSaveInfo(each)])))
+    keep('message_pools', owner, Object.fromEntries(latest.map(({ id }) => [id, savedPool(id)])))
     onSave()
   }
 
@@ -88,7 +100,12 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     return Object.assign(conversation, fields)
   }
 
+  /** Removes a chat from the list, in all windows of this browser. */
   function removeConversation(id: string) {
+    appEvents.emit('chat_removed', id)
+  }
+
+  function remove(id: string) {
     conversationMap.delete(id)
     removals.set(id, performance.now())
     loads.delete(id)
@@ -100,9 +117,9 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
    * Keeps what was typed and not sent. A text in a chat that has no conversation yet begins one. What somebody typed whose
    * session has ended meanwhile waits for their next one.
    */
-  function setDraft({ id, type, name = '', writer = owner() }: Chat & { name?: string; writer?: string }, { txt, at }: { txt: string; at?: Mention[] }) {
+  function setDraft({ id, type, name = '', writer = owner }: Chat & { name?: string; writer?: string }, { txt, at }: { txt: string; at?: Mention[] }) {
     const draft = txt ? { txt, at, tiem: Date.now() } : undefined
-    if (writer !== owner()) return keep('chat_draft', writer, { ...readKept('chat_draft', writer), [id]: draft })
+    if (writer !== owner) return keep('chat_draft', writer, { ...readKept('chat_draft', writer), [id]: draft })
     const conversation = conversationMap.get(id) ?? (txt ? setConversation({ id, type, name }) : undefined)
     if (!conversation || (conversation._draft?.txt ?? '') === txt) return
     conversation._draft = draft
@@ -113,8 +130,8 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
 
   /** Another window may have kept one since. */
   function keepDraft(id: string, draft?: ChatDraft) {
-    drafts = { ...readKept('chat_draft', owner()), [id]: draft }
-    keep('chat_draft', owner(), drafts)
+    drafts = { ...readKept('chat_draft', owner), [id]: draft }
+    keep('chat_draft', owner, drafts)
   }
 
   /** A page of the server's list, the newest first. The next one starts at the `lastTime` of the last. */
@@ -182,9 +199,9 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
     showLast(conversation, message)
     const isRecalled = message.msgType === msgTypes.RECALL && message.extras.recallId === conversation.mention
     if (isRecalled) Object.assign(conversation, { mention: '', mentionAll: false })
-    if (message.from === owner() || isSeen(conversation.id) || message.createTime <= conversation.readTime) return
+    if (message.from === owner || isSeen(conversation.id) || message.createTime <= conversation.readTime) return
     conversation.unread++
-    if (!conversation.mention) Object.assign(conversation, mentionIn(message, owner()))
+    if (!conversation.mention) Object.assign(conversation, mentionIn(message, owner))
   }
 
   function showLast(conversation: Conversation, message: ImMessage) {
@@ -194,10 +211,12 @@ export function createConversations({ owner, isSeen, onSave }: Surroundings) {
   }
 
   return {
-    conversationMap, conversations, unread, restore, clear, save, saveNow, hold, count, showLast,
+    owner: () => owner, begin, end, save, hold, count, showLast, conversationMap, conversations, unread,
     setConversation, removeConversation, setDraft, draftOf, fetchConversationList, fetchConversation,
   }
 }
+
+export type Conversations = ReturnType<typeof createConversations>
 
 /** How a conversation notes that somebody else's message mentions a user, or everybody. */
 export function mentionIn({ id, from, msgType, extras }: ImMessage, userId: string): Pick<Conversation, 'mention' | 'mentionAll'> | undefined {

@@ -12,7 +12,7 @@ export function createFaces() {
     faces.value = list
   }
 
-  function resetFaces() {
+  function end() {
     setFaces([])
     nomore = false
   }
@@ -31,5 +31,5 @@ export function createFaces() {
     return page
   }
 
-  return { faces, setFaces, resetFaces, moreFaces }
+  return { faces, setFaces, end, moreFaces }
 }

@@ -1,0 +1,141 @@
+import { type2Biz, type ConversationType } from '@/api/conversationType'
+import type { ImMessage } from '@/api/imMessage'
+import { activeByTo } from '@/api/session'
+import IM, { connectEnum, dictateTypes } from '@/IM'
+import { whenIdle } from '@/utils/delay'
+import type { Chat, Conversations } from './conversations'
+import { getPool, poolSize } from './pools'
+import { Room } from './room'
+
+/** Milliseconds to wait before the user's other devices are told that a room was read: one signal covers several messages. */
+const pause = 1000
+/** How many chats at the top of the list are loaded before they are opened. */
+const aheadCount = 10
+
+interface OpenRoom {
+  room: Room
+  /** One function per page that shows the room. It returns whether the user sees the page now. */
+  viewers: Set<() => boolean>
+  /** The timer of the signal to the user's other devices. */
+  telling?: ReturnType<typeof setTimeout>
+}
+
+const always = () => true
+
+/** The chats that are open on some page: keeps their messages complete, and marks them as read while the user sees them. */
+export function createRooms(list: Conversations) {
+  const { owner, conversationMap, conversations, setConversation, fetchConversation, fetchConversationList, save } = list
+  const rooms = new Map<string, OpenRoom>()
+  const createRoom = ({ id, type }: Chat) => new Room(id, type, () => conversationMap.get(id)?.clearTime ?? 0)
+
+  IM.events.on('status', (status) => {
+    for (const { room } of rooms.values()) {
+      if (status === connectEnum.online) void room.fill()
+      else room.lose()
+    }
+    // The unread counts must be right even before the user opens the list.
+    if (status === connectEnum.online) fetchConversationList().then(fillAhead).catch(() => {})
+  })
+
+  /** Loads the last messages of the first chats, one chat at a time, so that they are there when the user opens a room. */
+  async function fillAhead() {
+    const reader = owner()
+    for (const { id, type, lastTime = 0 } of conversations.value.slice(0, aheadCount)) {
+      await whenIdle()
+      if (owner() !== reader || IM.connectStatus !== connectEnum.online) return
+      if (rooms.has(id) || (getPool(id).newest?.createTime ?? 0) >= lastTime) continue
+      await createRoom({ id, type }).fill()
+      trim(id)
+      save()
+    }
+  }
+
+  /** Opens a chat until `closeRoom`. Its messages stay complete, and count as read while `viewer` returns true. */
+  function openRoom(id: string, type: ConversationType, viewer = always): Room {
+    const open = rooms.get(id) ?? { room: createRoom({ id, type }), viewers: new Set() }
+    open.viewers.add(viewer)
+    rooms.set(id, open)
+    void open.room.fill()
+    readRoom(open.room)
+    if (!conversationMap.has(id)) fetchConversation({ id, type }).catch(() => {})
+    return open.room
+  }
+
+  function closeRoom(room: Room, viewer = always) {
+    const open = rooms.get(room.id)
+    open?.viewers.delete(viewer)
+    if (!open || open.viewers.size) return
+    // A later signal would also mark messages as read that arrive after the room was closed.
+    if (open.telling) tellNow(open)
+    if (!conversationMap.get(room.id)?.unread) markRead(room)
+    rooms.delete(room.id)
+    trim(room.id)
+    save()
+  }
+
+  function isSeen(id: string): boolean {
+    return [...(rooms.get(id)?.viewers ?? [])].some((sees) => sees())
+  }
+
+  /** Called when a page with the room appears or disappears: all messages up to now count as read. */
+  function readRoom(room: Room) {
+    const open = rooms.get(room.id)
+    if (!open) return
+    if (!isSeen(room.id)) return open.telling && tellNow(open)
+    if (conversationMap.get(room.id)?.unread) tellSoon(open)
+    markRead(room)
+  }
+
+  function markRead({ id, type }: Room) {
+    if (!owner()) return
+    const conversation = conversationMap.get(id)
+    // The newest message may have been recalled or deleted since it was read.
+    const readTime = Math.max(conversation?.readTime ?? 0, getPool(id).newest?.createTime ?? 0)
+    if (conversation) setConversation({ id, unread: 0, mention: '', mentionAll: false, readTime })
+    activeByTo(id, type2Biz(type)).catch(() => {})
+  }
+
+  /** Tells the user's other devices and windows that the chat was read. */
+  function tellNow(open: OpenRoom) {
+    clearTimeout(open.telling)
+    open.telling = undefined
+    const { id, type } = open.room
+    IM.dictate({ to: owner(), msgType: dictateTypes.readConv, content: '会话已读', extras: { id, type } }).catch(() => {})
+  }
+
+  function tellSoon(open: OpenRoom) {
+    open.telling ??= setTimeout(() => tellNow(open), pause)
+  }
+
+  /** Tells an open room that the server has pushed a message. */
+  function receive(id: string, message: ImMessage, isNew: boolean) {
+    const open = rooms.get(id)
+    open?.room.receive(message)
+    if (open && isNew && isSeen(id)) tellSoon(open)
+  }
+
+  /** Loads the messages of an open room again. */
+  function reload(id: string) {
+    const room = rooms.get(id)?.room
+    room?.begin()
+    void room?.fill()
+  }
+
+  /** Drops the old messages of a chat, unless a room shows them. */
+  function trim(id: string) {
+    if (!rooms.has(id)) getPool(id).trim(poolSize)
+  }
+
+  /** The rooms stay open and are filled again for the next user. */
+  function end() {
+    for (const open of rooms.values()) {
+      clearTimeout(open.telling)
+      open.telling = undefined
+      open.room.begin()
+    }
+  }
+
+  return { openRoom, readRoom, closeRoom, isSeen, receive, reload, trim, end }
+}
+
+export type Rooms = ReturnType<typeof createRooms>
