@@ -2,7 +2,7 @@ import { locked } from '@/utils/locked'
 import { blankArticle, type ArticleInfo } from './article'
 import { blankPost, withMentions, type DynamicInfo, type PostRow } from './dynamic'
 import { change, post, rows } from './mainAjax'
-import { isSet, toCount, type Flag, type Paging } from './records'
+import { isSet, toCount, type Flag, type Link, type Paging } from './records'
 
 /** A circle, as lists show it. */
 export interface CircleRow {
@@ -67,13 +67,11 @@ export interface CircleModule {
   sortNo: number
 }
 
-export interface CircleNotice {
+export interface CircleNotice extends Partial<Link> {
   id: string
   /** 1 a notice, 2 an announcement. */
   noticeType: number
   noticeTitle: string
-  href?: string
-  hrefType?: number
 }
 
 export const vestEnum = { master: '圈主', admin: '管理员', civilian: '成员' } as const

@@ -1,3 +1,4 @@
+import type { UserReceiveAddr } from './address'
 import { change, post, rows } from './mainAjax'
 import type { Paging } from './records'
 
@@ -18,20 +19,13 @@ export interface ExchangeGoods {
 }
 
 /** Something that the user took, on its way to them. */
-export interface ExchangeGoodsLog {
+export interface ExchangeGoodsLog extends Pick<UserReceiveAddr, 'userName' | 'mobile' | 'province' | 'city' | 'district' | 'address'> {
   id: string
   goodsName: string
   goodsImage: string
   /** Grams of cans. */
   price: number
   createDate: string
-  /** Who receives it. */
-  userName: string
-  mobile: string
-  province: string
-  city: string
-  district: string
-  address: string
   /** Who brings it. */
   logistics?: string
   /** Set once it was sent. */

@@ -1,6 +1,6 @@
 import { loadOnce } from '@/utils/loadOnce'
 import { change, post, rows } from './imAjax'
-import { toCount, type Flag, type Paging } from './records'
+import { toCount, type Flag, type Link, type Paging } from './records'
 
 /** A group chat, as lists show it. */
 export interface UserGroup {
@@ -63,14 +63,12 @@ export interface UserGroupLabel {
   labelList: UserGroupLabel[]
 }
 
-export interface UserGroupNotice {
+export interface UserGroupNotice extends Partial<Link> {
   id: string
   groupId: string
   noticeTitle: string
   noticeContent: string
   noticeType: number
-  href?: string
-  hrefType?: number
   /** "yyyy-MM-dd HH:mm:ss" */
   createDate: string
 }
@@ -184,13 +182,11 @@ export const fetchNotices = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id: s
   rows<UserGroupNotice>('/userGroupNotice/byGrpupIdList', { id, pageNo, pageSize })
 /** Nothing for one that was deleted. */
 export const fetchNoticeDetail = (id: string) => post<UserGroupNotice | undefined>('/userGroupNotice/detail', { id })
-interface WrittenNotice {
+interface WrittenNotice extends Partial<Link> {
   gid: string
   title?: string
   content: string
   type?: number
-  href?: string
-  hrefType?: number
 }
 const noticeFields = ({ gid, title, content, type = 2, href, hrefType }: WrittenNotice) => ({
   groupId: gid, noticeTitle: title, noticeContent: content, noticeType: type, href, hrefType,

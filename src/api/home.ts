@@ -1,11 +1,8 @@
 import { post, rows } from './mainAjax'
-import type { Flag, Paging } from './records'
+import type { Flag, Link, Paging } from './records'
 
-export interface BannerInfo {
+export interface BannerInfo extends Link {
   imageUrl: string
-  href: string
-  /** How `href` opens: 0 a page, 1 outside the app, 2 in the web-page viewer. */
-  hrefType: number
 }
 
 export interface HomeMenu extends BannerInfo {

@@ -1,5 +1,5 @@
 import { post, rows } from './mainAjax'
-import { parsed, type Paging } from './records'
+import { parsed, type Link, type Paging } from './records'
 import type { UserRow } from './user'
 
 /** Notice categories. */
@@ -48,7 +48,7 @@ export interface SysMessage extends NoticeRow {
 }
 
 /** An announcement to everybody. */
-export interface SysNotice {
+export interface SysNotice extends Link {
   noticeId: string
   /** A short label. */
   noticeType: string
@@ -59,9 +59,6 @@ export interface SysNotice {
   /** The signature line. */
   remark: string
   createTime: string
-  href: string
-  /** How `href` opens: 0 a page, 1 outside the app, 2 in the web-page viewer. */
-  hrefType: number
 }
 
 export interface UnreadCount {

@@ -1,5 +1,6 @@
 import { locked } from '@/utils/locked'
 import type { Yuan } from '@/utils/money'
+import type { UserReceiveAddr } from './address'
 import { change, post, rows } from './mallAjax'
 
 /** An order, as its buyer and its seller see it. */
@@ -48,18 +49,8 @@ export interface OrderItem {
 }
 
 /** Where an order goes: a copy of the address that the buyer chose. */
-export interface Shopping {
-  userName: string
-  mobile: string
-  province: string
-  city: string
-  district: string
+export interface Shopping extends Omit<UserReceiveAddr, 'id' | 'isDefault'> {
   street?: string
-  address: string
-  /** Of the last region picked. */
-  adcode: string
-  /** JSON text: the picked regions from the top down. */
-  regions: string
 }
 
 export const orderEnum = { cancelled: 0, unpaid: 10, paid: 20, sent: 40, received: 50, closed: 60 } as const

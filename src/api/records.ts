@@ -22,6 +22,13 @@ export interface Paging {
   pageSize?: number
 }
 
+/** Where a tap on a record leads. */
+export interface Link {
+  href: string
+  /** How `href` opens: 0 as a page of the app, 1 outside the app, 2 in the web-page viewer. */
+  hrefType: number
+}
+
 /** Servers may leave the rows of a log unnamed; their places name them then, however many come with a page. */
 export function withIds<Row extends { id?: string }>(rows: readonly Row[], pageNo: number): (Row & { id: string })[] {
   return rows.map((row, place) => ({ ...row, id: row.id ?? `${pageNo}-${place}` }))

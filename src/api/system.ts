@@ -1,5 +1,5 @@
 import { get, post, rows } from './mainAjax'
-import type { Flag } from './records'
+import type { Flag, Link } from './records'
 
 /** A switch that the server holds for the whole app. */
 export interface SysConfig {
@@ -26,12 +26,10 @@ export interface AppUpdate {
 }
 
 /** The picture of the start; `data` of its reply is the JSON text of this record. */
-export interface StartImage {
+export interface StartImage extends Link {
   id: string
   type: number
   fileUrl: string
-  href: string
-  hrefType: number
 }
 
 export const getByKey = (key: string) => get<SysConfig | undefined>('/sysConfig/getByKey', { key })
