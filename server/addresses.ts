@@ -1,4 +1,4 @@
-/** Records name the backend's own files by path; the app sends and gets whole addresses, as of any server. */
+/** Makes the paths of the backend's own files into whole addresses: records store paths, but the app sends and gets addresses. */
 export function withHost(text: string, host: string): string {
   return text.replaceAll(/(?<=")\/(bucket|world)\//g, `${host}$&`)
 }

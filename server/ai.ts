@@ -8,9 +8,9 @@ import { inputOf, readJson, refuseUnless, type Input } from './family.ts'
 import { preparedAnswer } from './preparedAnswers.ts'
 
 /**
- * Stands in for the AI service, by the same protocol, and says so in every answer. A question that is nothing but one of these
- * words shows how the app bears a bad service: 慢 (slow), 沉默 (falls silent), 断线 (is cut off), 报错 (fails in the middle),
- * 拒绝 (takes no questions).
+ * A stand-in for the AI service. It uses the same protocol and says in every response that it is a stand-in. To see how the app
+ * handles a faulty service, send one of these words as the whole question: 慢 (a slow response), 沉默 (the response stops but
+ * doesn't end), 断线 (the connection breaks), 报错 (an error in the middle of the response), 拒绝 (the request is refused).
  */
 const self = '我只是本地演示的替身，没有接入真正的AI，'
 
@@ -57,7 +57,7 @@ export function serveAi(app: FastifyInstance): void {
       const mood = questionOf(input)
       if (mood === '拒绝') return reply.code(503).send()
       const events = answer(input)
-      // Nobody looks at a picture or a sound, but it has to be whole.
+      // The picture or sound isn't used, but the upload has to be complete.
       const file = input.file('file')?.content.resume()
       if (file) await finished(file)
       return reply.type('text/event-stream').send(Readable.from(speak(events, mood)))
@@ -65,7 +65,10 @@ export function serveAi(app: FastifyInstance): void {
   }
 }
 
-/** So many bytes at a time, which cuts letters in two, and milliseconds between them. */
+/**
+ * A response is sent in portions of 47 bytes, with pauses of 60 ms. A portion can end inside a Chinese character, as it can with a
+ * real service.
+ */
 const [portion, pause] = [47, 60]
 
 async function* speak(events: object[], mood: string) {

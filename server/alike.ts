@@ -1,15 +1,15 @@
 import { tally } from './gathered.ts'
 
-/** A text that has something in common with the one that was asked for. */
+/** A text that is similar to the search text. */
 interface Found<Row> {
   row: Row
-  /** The text, with what both have between "<em>" and "</em>". */
+  /** The text, with the common parts between "<em>" and "</em>". */
   marked: string
 }
 
 /**
- * Finds texts that speak of the same. Chinese words are mostly two letters long, so neighbouring letters stand for words;
- * the fewer texts have a pair, the more it tells.
+ * Finds similar texts and sorts them, the most similar first. Most Chinese words have two characters, so it compares pairs of
+ * neighbouring characters. A pair that occurs in few texts counts more.
  */
 export function findAlike<Row>(wanted: string, rows: readonly Row[], textOf: (row: Row) => string): Found<Row>[] {
   const asked = new Set(pairsOf([...wanted]).filter(Boolean))
@@ -22,7 +22,7 @@ export function findAlike<Row>(wanted: string, rows: readonly Row[], textOf: (ro
     .sort((one, other) => other.weight - one.weight)
 }
 
-/** Each letter with the next one; empty where either is no part of a word. */
+/** Returns each character with the next one, or an empty text if one of the two isn't a letter or a digit. */
 function pairsOf(letters: readonly string[]): string[] {
   return letters.slice(1).map((next, place) => {
     const pair = `${letters[place]}${next}`.toLowerCase()

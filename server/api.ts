@@ -7,12 +7,12 @@ import { inputOf, readJson, Refusal, refuse, type Call, type Family } from './fa
 import { userOfToken } from './records/sessions.ts'
 import { change } from './tables.ts'
 
-/** Asked by pages and uploads that don't sign. */
+/** Calls that are accepted without a signature. */
 const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload', 'mall/payInfo/notify', 'main/userWallet/notify'])
-/** Between this server and the payment provider: without the envelope, and a refusal has a status of its own. */
+/** Payment calls: their data is sent without `retCode` and `retDesc` around it, and a refusal has the HTTP status 400. */
 const bare = new Set(['mall/payInfo/pay', 'mall/payInfo/notify', 'main/userWallet/recharge', 'main/userWallet/notify'])
 
-/** The three APIs: a request is checked, answered by its family in one transaction, and the reply wrapped. */
+/** Serves the three APIs: checks each request, runs its handler in one transaction and wraps the response. */
 export async function serveApis(app: FastifyInstance): Promise<void> {
   const answers = await loadFamilies()
 
@@ -36,7 +36,7 @@ export async function serveApis(app: FastifyInstance): Promise<void> {
   })
 }
 
-/** A file answers for the path that it lies under: `families/im/userGroup.ts` for "/api/im/userGroup/...". */
+/** Loads all handlers. The path of a file is the path of its calls: `families/im/userGroup.ts` handles "/api/im/userGroup/...". */
 async function loadFamilies(): Promise<Map<string, Family[string]>> {
   const folder = new URL('families/', import.meta.url)
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => /^\w+\/\w+\.ts$/.test(file))

@@ -6,31 +6,34 @@ import { greediest } from './connections.ts'
 import { inputOf, type ComingFile } from './family.ts'
 
 const MiB = 1024 * 1024
-/** Whoever announces or sends more is refused before the rest is read. */
+/** The largest bodies in bytes. A larger one is refused before the rest of it is read. */
 const largest = { record: 16 * MiB, upload: 500 * MiB }
-/** So much of all records together may be on its way. */
+/** The most bytes that all unfinished records together may take in memory. */
 const mostComing = 256 * MiB
-/** Milliseconds for a record to come: the app waits no longer for the answer. A file may take longer, as long as it moves. */
+/** Milliseconds in which a record must arrive; the app doesn't wait longer, either. A file may take longer while data keeps coming. */
 const patience = 60_000
-/** Bytes of a text that comes with a file. */
+/** The largest text field of an upload form, in bytes. */
 const longestText = 64 * 1024
 
 const failure = (statusCode: number, text: string) => Object.assign(new Error(text), { statusCode })
 const broken = failure(400, 'The form is broken')
 
-/** A record is given as its text, which is what was signed; a form as a record of its texts and its file, which stands last. */
+/**
+ * Reads the bodies of requests. JSON stays text, because the signature covers the text. A form becomes an object with its text fields
+ * and its file, which must be the last field.
+ */
 export function readBodies(app: FastifyInstance): void {
   app.removeAllContentTypeParsers()
   app.addContentTypeParser('application/json', (_request: FastifyRequest, body: IncomingMessage) => readRecord(body))
   app.addContentTypeParser('multipart/form-data', (_request: FastifyRequest, body: IncomingMessage) => readForm(body))
-  // A file that nobody took runs off, or its sender would never hear why.
+  // Reads the rest of a file that no handler has used. Otherwise the app would never get the response that says why.
   app.addHook('onResponse', ({ body }, _reply, done) => {
     inputOf(body).file('file')?.content.resume()
     done()
   })
 }
 
-/** Records that are on their way, and how many bytes of each are here. */
+/** The records that are still arriving, and how many bytes of each are in memory. */
 const coming = new Map<IncomingMessage, number>()
 
 async function readRecord(body: IncomingMessage): Promise<string> {
@@ -49,14 +52,14 @@ async function readRecord(body: IncomingMessage): Promise<string> {
   }
 }
 
-/** The texts are there at once. The file comes to whoever takes it, and costs nobody memory. */
+/** Resolves once the text fields are read. The file is a stream, so that it isn't held in memory. */
 async function readForm(body: IncomingMessage): Promise<Record<string, unknown>> {
   const { 'content-type': type = '' } = body.headers
   if (!type.includes('boundary=')) throw broken
   const texts: Record<string, string> = {}
   const form = new Busboy({ headers: { 'content-type': type }, limits: { fieldSize: longestText, files: 1 } })
   form.on('field', (name, value) => (texts[name] = value))
-  // Who takes the file hears that it breaks off; where nobody does, it would end the server.
+  // Without an error handler, an interrupted upload that no handler reads would crash the server.
   const file = new Promise<ComingFile>((resolve) => form.on('file', (_name, content, name) => resolve({ name, content: content.on('error', () => {}) })))
   const end = pipeline(partsOf(body, largest.upload), form).catch((error: Error) => {
     throw 'statusCode' in error ? error : broken

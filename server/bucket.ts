@@ -11,9 +11,11 @@ import { writePng } from './png.ts'
 import { mayStore, noteUpload, ownsFile } from './records/uploads.ts'
 import { change } from './tables.ts'
 
-/** The object store: a bucket of uploaded files with signed form uploads, as the provider documents them. */
+// A stand-in for the provider's object store: it accepts the signed upload forms that the provider documents.
+
+/** The folder of the uploaded files. */
 let folder = ''
-/** Where files wait that aren't whole, or have no name yet. */
+/** The folder of files that are still arriving or have no name yet. */
 let unfinished = ''
 const secret = randomBytes(32)
 const longestKey = 200
@@ -25,13 +27,13 @@ export async function serveBucket(app: FastifyInstance, dataFolder: string): Pro
   for (const each of [folder, unfinished]) mkdirSync(each, { recursive: true, mode: 0o700 })
 
   await app.register(fastifyStatic, {
-    // What the operator keeps there stands beside the uploads.
+    // The second folder holds the operator's own files in the bucket.
     root: [folder, fileURLToPath(new URL('world/bucket', import.meta.url))],
     prefix: '/bucket/',
     decorateReply: false,
     maxAge: '365d',
     immutable: true,
-    // An uploaded page must not act as the app.
+    // An uploaded HTML page must not run scripts with the rights of the app.
     setHeaders: (reply) => reply.setHeader('content-security-policy', 'sandbox'),
   })
 
@@ -50,13 +52,13 @@ export async function serveBucket(app: FastifyInstance, dataFolder: string): Pro
   }
 }
 
-/** Credentials for a user's upload. They name the user and are made from a secret of this run, so none is remembered. */
+/** Returns credentials for a user's upload. They contain the user's id and are derived from `secret`, so they needn't be stored. */
 export function newCredentials(userId: string): Credentials {
   const tmpSecretId = `${userId}.${randomUUID()}`
   return { tmpSecretId, tmpSecretKey: keyOf(tmpSecretId), sessionToken: keyOf(tmpSecretId + ' session') }
 }
 
-/** Takes a file in. Once it is whole it can be stored; otherwise nothing is left of it. */
+/** Receives a file and calls `use` with its path once it is complete. `use` has to move it: the temporary file is deleted afterwards. */
 export async function receive<Result>({ content }: ComingFile, use: (path: string) => Result): Promise<Result> {
   const path = join(unfinished, randomUUID())
   try {
@@ -67,9 +69,9 @@ export async function receive<Result>({ content }: ComingFile, use: (path: strin
   }
 }
 
-/** Gives a user's file its name, and its path on this server. */
+/** Stores a received file under the name `key` and returns its path on this server. */
 export function store(userId: string, key: string, received: string): string {
-  // Another one may have come meanwhile.
+  // Another upload may have taken the name while this file was arriving.
   refuseUnless(mayStore(userId, key), '文件名已被使用')
   noteUpload(userId, key)
   const path = join(folder, key)
@@ -79,8 +81,8 @@ export function store(userId: string, key: string, received: string): string {
 }
 
 /**
- * Puts the reduced copy of a user's own file beside it, unless the app has sent one. No picture is computed here: a
- * picture's copy is the picture itself, a video gets a plain cover.
+ * Stores a small copy of a user's own file, unless the app has uploaded one. No picture is scaled down here: the copy of a picture is
+ * the picture itself, and a video gets a plain grey cover.
  */
 export function storeSmallCopy(userId: string, path: string, isVideo: boolean): void {
   const key = path.replace(/^\/bucket\//, '')
@@ -97,7 +99,7 @@ function isKey(key: string): boolean {
   return key.length <= longestKey && /^(small\/)?[\w-]+\.\w+$/.test(key)
 }
 
-/** Who was lent the credentials with which an upload is signed, if it is. */
+/** Returns the user whose credentials signed the upload, or undefined if the signature isn't valid. */
 function signerOf(form: Input): string | undefined {
   const id = form.text('q-ak')
   const keyTime = form.text('q-key-time')

@@ -4,17 +4,20 @@ import { commands, push } from './socket.ts'
 import { afterSave, change } from './tables.ts'
 import { say } from './upgrade.ts'
 
-/** Tells a phone that its token opens nothing, or no longer. */
+/** The close code for a phone whose token isn't valid (any more). */
 const refused = 4001
-/** What a browser's socket closes with when the user hangs up or leaves the page. A broken network says nothing. */
+/** The close codes that a browser sends when the user hangs up or leaves the page. A broken connection sends none. */
 const farewells = [1000, 1001]
-/** So many milliseconds a caller may be gone before the other phone stops ringing: who has left says so first, who is cut off may come back. */
+/**
+ * Milliseconds from the end of the caller's connection until the other phone stops ringing. `farewell` applies if the caller has left:
+ * the caller's own message about it should arrive first. `silence` applies if the connection broke: the caller may come back.
+ */
 export const limits = { farewell: 1000, silence: 10_000 }
 
-/** Who is in the channel of a call, by token. A phone whose network broke keeps its seat until it comes back. */
+/** The phones in the channel of each call, by their tokens. A phone that has lost its connection keeps its place until it comes back. */
 const channels = new Map<string, Map<string, WebSocket>>()
 
-/** Introduces the two phones of a call to each other and passes on what they say; sound and pictures go their own way. */
+/** Connects a phone with the other phone of a call and relays their messages. Sound and video don't pass through the server. */
 export function enterCall(phone: WebSocket, query: URLSearchParams): void {
   const token = query.get('token') ?? ''
   const channel = channelOf(token)
@@ -28,7 +31,7 @@ export function enterCall(phone: WebSocket, query: URLSearchParams): void {
   former?.terminate()
 
   tell(phone, { type: 'joined' })
-  // Only the caller ever makes offers, so that two never cross.
+  // Only the caller makes WebRTC offers, so that two offers never collide.
   const isCaller = token === tokens[0]
   if (other()) tell(phone, { type: 'peer', offers: isCaller })
   tell(other(), { type: 'peer', offers: !isCaller })
@@ -38,7 +41,7 @@ export function enterCall(phone: WebSocket, query: URLSearchParams): void {
     if (seats.get(token) !== phone) return
     const hasLeft = farewells.includes(code)
     if (hasLeft) {
-      // A failure on a full disk is told there; here it would end the server.
+      // `afterSave` logs an error, for example if the disk is full. Here the error would crash the server.
       afterSave(() => change(() => endChannel(id)))
       tell(other(), { type: 'offline' })
     }

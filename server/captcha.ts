@@ -2,8 +2,8 @@ import { randomInt, randomUUID } from 'node:crypto'
 import { writePng, type Colour } from './png.ts'
 
 /**
- * Pictures of four digits, easier to read for people than for programs. Each may be tried once, within five minutes. The
- * setting PICTURE_CODE is for tests, which can't read: all pictures then show these digits.
+ * Milliseconds for which a captcha is valid. A captcha is a picture of four digits and can be tried once. If the environment variable
+ * PICTURE_CODE is set, all pictures show these digits: tests can't read pictures.
  */
 const lifetime = 5 * 60 * 1000
 const mostWaiting = 1000
@@ -30,7 +30,7 @@ const ground: Colour = [245, 246, 247]
 const specks: Colour = [196, 202, 208]
 const inks: Colour[] = [[77, 123, 174], [176, 108, 40], [70, 130, 90], [120, 90, 160]]
 
-/** Each digit is five rows of three dots, a row being a number of three bits. */
+/** The shapes of the digits 0 to 9: five rows of three dots. Each character is one row, and its three bits are the dots. */
 const font = ['75557', '26227', '71747', '71717', '55711', '74717', '74757', '71222', '75757', '75717']
 const dot = 6
 

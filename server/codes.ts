@@ -1,9 +1,9 @@
 import { refuse, type Input } from './family.ts'
 
 /**
- * Codes that prove a phone number or a mail address. Nothing is really sent: everybody gets the same code, six digits to
- * reset a password and the first four of them for all else. Otherwise they are as real ones. They live in memory, so a
- * restart voids them.
+ * The verification codes for phone numbers and mail addresses. They aren't really sent, so all users have the same code: six digits
+ * to reset a password, and the first four of them for everything else. Requested codes are kept in memory, so a restart makes them
+ * invalid.
  */
 export const resetCode = process.env.SMS_CODE ?? '123456'
 export const smsCode = resetCode.slice(0, 4)
@@ -15,7 +15,7 @@ interface Sent {
   time: number
   tries: number
   isUsed: boolean
-  /** When codes were asked for of which none was used. */
+  /** The times of the requests since a code was last used. */
   unanswered: number[]
 }
 
@@ -36,7 +36,7 @@ export function purposeOf(input: Input): Purpose {
   return purposes.find((purpose) => purpose === input.text('type')) ?? 'login'
 }
 
-/** Codes asked for within the last hour, of which none was used. */
+/** Returns how many codes were requested within the last hour and since a code was last used. */
 export function unansweredCodes(purpose: Purpose, receiver: string): number {
   return recentTimes(sent.get(`${purpose} ${receiver}`)).length
 }
@@ -45,13 +45,13 @@ export function isBlocked(purpose: Purpose, receiver: string): boolean {
   return unansweredCodes(purpose, receiver) >= mostUnanswered
 }
 
-/** Seconds until another code may be asked for. */
+/** Returns the seconds until another code can be requested. */
 export function secondsToWait(purpose: Purpose, receiver: string): number {
   const last = sent.get(`${purpose} ${receiver}`)
   return last && !last.isUsed ? Math.max(0, Math.ceil((last.time + resendAfter - Date.now()) / second)) : 0
 }
 
-/** Here a refusal is part of the answer; `time` is when another code may be asked for, in seconds. */
+/** Sends a code, or returns why not. `time` is the number of seconds until another code can be requested. */
 export function sendCode(purpose: Purpose, receiver: string): { status: boolean; message: string; time: number } {
   if (isBlocked(purpose, receiver)) return { status: false, message: '该手机号已封控,请一小时后尝试', time: hour / second }
   const wait = secondsToWait(purpose, receiver)
@@ -61,7 +61,7 @@ export function sendCode(purpose: Purpose, receiver: string): { status: boolean;
   return { status: true, message: '', time: resendAfter / second }
 }
 
-/** Uses a code up. Refuses one that is wrong, old, used, or was sent to somebody else or for something else. */
+/** Marks a code as used. Refuses a code that is wrong, expired or used, or that was sent to another receiver or for another purpose. */
 export function useCode(purpose: Purpose, receiver: string, code: string): void {
   const last = sent.get(`${purpose} ${receiver}`) ?? refuse('请先获取验证码')
   if (last.isUsed) refuse('验证码已使用，请重新获取')
@@ -79,7 +79,7 @@ function recentTimes(last?: Sent): number[] {
   return last?.unanswered.filter((time) => time + hour > Date.now()) ?? []
 }
 
-/** Some proofs are used one call later: kept under a name for ten minutes, and good for one time. */
+/** Verified phone numbers and mail addresses that a later call needs. Each is kept for ten minutes and can be used once. */
 const proofs = new Map<string, { receiver: string; end: number }>()
 
 export function keepProof(name: string, receiver: string): void {

@@ -1,14 +1,14 @@
 import type { Socket } from 'node:net'
 import type { FastifyInstance } from 'fastify'
 
-/** So many bytes may wait at all connections together until they are read. Phones read at once, so nobody comes near it who does. */
+/** The most bytes that may wait on all connections together because the clients don't read them. Phones read at once. */
 export const limits = { unread: 256 * 1024 * 1024 }
 
 const open = new Set<Socket>()
-/** The end of the latest answer on a connection. */
+/** Resolves when the latest response on a connection has ended. */
 const answered = new WeakMap<Socket, Promise<unknown>>()
 
-/** Keeps what nobody reads from filling the memory. */
+/** Prevents responses that clients don't read from filling the memory. */
 export function limitConnections(app: FastifyInstance): void {
   for (const event of ['connection', 'secureConnection']) {
     app.server.on(event, (socket: Socket) => {
@@ -16,7 +16,7 @@ export function limitConnections(app: FastifyInstance): void {
       socket.once('close', () => open.delete(socket))
     })
   }
-  // On one connection browsers ask one thing after the other. Whoever asks for a hundred at once gets them so, too.
+  // Browsers wait for a response before they send the next request on a connection. Requests from clients that don't are queued here.
   app.addHook('onRequest', async ({ raw: { socket } }, { raw }) => {
     const former = answered.get(socket)
     answered.set(socket, new Promise((resolve) => raw.once('close', resolve)))
@@ -25,12 +25,12 @@ export function limitConnections(app: FastifyInstance): void {
   })
 }
 
-/** Once too much is unread, whoever has left the most of it is hung up on. */
+/** If too many bytes are unread, closes the connection with the most of them. */
 export function hangUpOnDeafest(): void {
   greediest(open, ({ writableLength }) => writableLength, limits.unread)?.destroy()
 }
 
-/** Whoever holds the most, once all together hold more than they may. So an attacker gives way, and nobody else. */
+/** Returns the holder with the largest amount if the sum of all exceeds `most`: closing that one hits an attacker, not normal users. */
 export function greediest<Holder>(holders: Iterable<Holder>, amountOf: (holder: Holder) => number, most: number): Holder | undefined {
   const all = [...holders]
   if (all.reduce((sum, each) => sum + amountOf(each), 0) <= most) return

@@ -5,7 +5,7 @@ import { commands, push } from './socket.ts'
 
 export type NewMessage = Omit<SentMessage, 'createTime'>
 
-/** Keeps a message and pushes it to every phone of everybody in its chat, its writer's too. */
+/** Stores a message and pushes it to all phones of everybody in its chat, including the author's. */
 export function deliver(message: NewMessage): void {
   const receivers = receiversOf(message)
   const kept = keepMessage({ ...message, readBody: message.readBody && { readCount: 0, unreadCount: receivers.length - 1 } })

@@ -1,13 +1,16 @@
 import { Readable } from 'node:stream'
 
 /**
- * How a path family answers: `families/main/sysNotice.ts` exports, as its default, the answers to "/sysNotice/..." of the
- * main API; `families/mall/` and `families/im/` are for the other two. An answer reads what came in, checks it, and returns
- * the reply's `data`, whose type is the app's own or, where `src/api/` has none, stands in the family. It runs as one
- * transaction, so it can't wait for anything; what others should hear at once leaves by `push`, after the save. Only an
- * answer that takes long is async, such as one that keeps a file: it then makes its changes in a `change` of its own. What makes
- * something looks first whether the same was sent before and only its answer got lost: `madeBefore`. What ends something, or moves
- * it on, answers the second time like the first.
+ * The handlers of one group of calls. `families/main/sysNotice.ts` exports the handlers of "/sysNotice/..." in the main API as its
+ * default; `families/mall/` and `families/im/` belong to the other two APIs.
+ *
+ * A handler reads and checks the input and returns the `data` of the response. Its return type comes from `src/api/`; if there is
+ * none, it is defined beside the handler. Each handler runs in one transaction, so it has to be synchronous. Messages to other users
+ * are sent with `push`, which waits until the transaction is saved. A handler that needs time, for example to store a file, is async
+ * and makes its changes in a `change` of its own.
+ *
+ * The app repeats a call if the response was lost. So a handler that creates a record first uses `madeBefore` to look for the record
+ * of the first call. A handler that ends something or changes its state returns the same the second time.
  *
  *     export default {
  *       getById: ({ input }): SysNotice => notices.get(input.text('id')) ?? refuse('该公告已删除'),
@@ -18,19 +21,19 @@ export type Family = Record<string, (call: Call) => unknown>
 
 export interface Call {
   input: Input
-  /** The acting user. Reading it refuses whoever isn't logged in. */
+  /** The id of the logged-in user. For a guest, reading it refuses the call. */
   readonly userId: string
-  /** The acting user, where guests are welcome too. */
+  /** The id of the logged-in user, or undefined for a guest. */
   readonly visitorId?: string
-  /** What the session was opened with, empty for a guest. */
+  /** The token of the session, empty for a guest. */
   readonly token: string
-  /** By which the caller reaches this server. */
+  /** The address at which the caller reaches this server, such as "http://127.0.0.1:8080". */
   readonly host: string
 }
 
-/** Ends an answer: the user reads the text, and nothing has changed. */
+/** Thrown to refuse a call: the app shows the message to the user, and the transaction is undone. */
 export class Refusal extends Error {
-  /** Of a reply that has no `retCode`. */
+  /** The HTTP status for calls whose responses aren't wrapped with a `retCode`. */
   readonly statusCode = 400
 
   constructor(message: string, readonly code = '100001') {
@@ -46,14 +49,14 @@ export function refuseUnless(condition: unknown, text: string): asserts conditio
   if (!condition) refuse(text)
 }
 
-/** A record, as long as it is there and meant for this; otherwise the user reads why not. */
+/** Returns the record if it exists and `isMeant` accepts it. Otherwise refuses the call with the text `refusal`. */
 export function meant<Row>(row: Row | undefined, isMeant: (row: Row) => boolean, refusal: string): Row {
   return row && isMeant(row) ? row : refuse(refusal)
 }
 
-/** The longest texts that are taken, in characters; markup counts. All but the named ones are short. */
+/** The maximum length of texts in characters, including markup. A text is `short` unless the handler names another kind. */
 const longest = { short: 1000, post: 20_000, extras: 50_000, article: 200_000 }
-/** So many things one request may name at once. */
+/** The maximum number of items in a list of a request. */
 const mostRows = 500
 
 function textOf(value: unknown, kind: keyof typeof longest = 'short'): string | undefined {
@@ -68,7 +71,7 @@ function listOf(rows: unknown[], most = mostRows): unknown[] {
   return rows
 }
 
-/** A file that is still on its way. */
+/** A file that is still being uploaded. */
 export interface ComingFile {
   name: string
   content: Readable
@@ -82,7 +85,7 @@ export function readJson(text: string): unknown {
   }
 }
 
-/** The fields of a request. Nothing about them is certain, so each is read as what the answer needs. */
+/** The fields of a request. They can contain anything, so each method converts a field to the type that the handler needs. */
 export class Input {
   constructor(private readonly fields: Record<string, unknown>) {}
 
@@ -90,7 +93,7 @@ export class Input {
     return textOf(this.fields[name]) ?? otherwise
   }
 
-  /** What somebody wrote at length. */
+  /** A text that may be longer than `short`. */
   longText(name: string, kind: keyof typeof longest): string {
     return textOf(this.fields[name], kind) ?? ''
   }
@@ -100,25 +103,23 @@ export class Input {
     return text && Number.isFinite(Number(text)) ? Number(text) : otherwise
   }
 
-  /** An amount of money, which comes in yuan, in whole cents. Its label says what is asked for. */
+  /** An amount of money in cents; the request has it in yuan. `label` is the name of the field in the refusal. */
   cents(name: string, label: string): number {
     const yuan = this.text(name)
     refuseUnless(/^\d{1,8}(\.\d{0,2})?$/.test(yuan), `请输入正确的${label}`)
     return Math.round(Number(yuan) * 100)
   }
 
-  /** The file of an upload form. */
   file(name: string): ComingFile | undefined {
     const value = this.fields[name] as ComingFile | undefined
     return value?.content instanceof Readable ? value : undefined
   }
 
-  /** A record inside the request. */
   record(name: string): Input {
     return inputOf(this.fields[name])
   }
 
-  /** A record that the server only passes on. */
+  /** An object that the server passes on without reading it. */
   passedOn(name: string): object | undefined {
     const value = this.fields[name]
     if (typeof value !== 'object' || !value || Array.isArray(value)) return
@@ -127,14 +128,14 @@ export class Input {
     return value
   }
 
-  /** Records that came as a list, or as its JSON text. */
+  /** Reads a list of objects, or a JSON text with such a list. */
   records(name: string, most?: number): Input[] {
     const value = this.fields[name]
     const rows = typeof value === 'string' && value ? readJson(value) : value
     return Array.isArray(rows) ? listOf(rows, most).map(inputOf) : []
   }
 
-  /** Texts that came as a list, or as one text with commas. */
+  /** Reads a list of texts, or one text with commas between the parts. */
   texts(name: string): string[] {
     const value = this.fields[name]
     const parts: unknown[] = Array.isArray(value) ? value : typeof value === 'string' ? value.split(',') : [value]
@@ -142,7 +143,7 @@ export class Input {
   }
 }
 
-/** Whether a record is nested so deep that writing it as JSON may fail, which depends on who does it. */
+/** Returns true for an object with more than 20 levels: `JSON.stringify` can run out of stack on a very deep object. */
 function isTooDeep(value: unknown, levels = 20): boolean {
   return typeof value === 'object' && value !== null && (!levels || Object.values(value).some((part) => isTooDeep(part, levels - 1)))
 }
@@ -153,7 +154,7 @@ export function inputOf(value: unknown): Input {
 
 const largestPage = 100
 
-/** The part of a list that `pageNo` (from 1) and `pageSize` ask for. What comes after it isn't looked at. */
+/** Returns the page of a list that the request asks for with `pageNo` (from 1) and `pageSize`. Doesn't read the rows after it. */
 export function page<Row>(rows: Iterable<Row>, input: Input, usualSize = 10): Row[] {
   const size = Math.min(Math.max(input.number('pageSize', usualSize), 1), largestPage)
   const start = (Math.max(input.number('pageNo', 1), 1) - 1) * size
@@ -166,7 +167,7 @@ export function page<Row>(rows: Iterable<Row>, input: Input, usualSize = 10): Ro
   return found
 }
 
-/** Those of a long list that somebody wants, the latest first. `page` has it look no further than it must. */
+/** Yields the wanted rows of a list, latest first. Used with `page`, it checks no more rows than needed. */
 export function* latest<Row extends object>(rows: readonly Row[], isWanted: (row: Row) => boolean): Generator<Row> {
   for (let place = rows.length - 1; place >= 0; place--) {
     const row = rows[place]

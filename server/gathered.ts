@@ -3,14 +3,14 @@ import type { Table } from './tables.ts'
 
 const gatherings: (() => void)[] = []
 
-/** Gathers everything at the start. In a large world it takes seconds, for which the first to ask would hold everybody up. */
+/** Builds all groups at the start of the server. With much data this takes seconds, and the first request would block all others. */
 export function gatherAll(): void {
   for (const gather of gatherings) gather()
 }
 
 /**
- * The rows of a table by what they belong to, which may be several things, in their order. A new row joins the groups that were
- * given before; any other change begins others.
+ * Returns a function that finds the rows of a table by key, in their order. `keysOf` returns the key or keys of a row. A new row is
+ * added to the arrays that were returned before; any other change leaves them as they are and makes new ones.
  */
 export function gathered<Row extends object>(table: Table<Row>, keysOf: (row: Readonly<Row>) => string | readonly string[]): (key: string) => readonly Readonly<Row>[] {
   const groups = new Map<string, Readonly<Row>[]>()
@@ -54,7 +54,7 @@ export function gathered<Row extends object>(table: Table<Row>, keysOf: (row: Re
   }
 }
 
-/** How often each id is named. */
+/** Counts how often each id occurs. */
 export function tally(ids: readonly string[]): Map<string, number> {
   const counts = new Map<string, number>()
   for (const id of ids) counts.set(id, (counts.get(id) ?? 0) + 1)

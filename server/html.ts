@@ -1,17 +1,18 @@
 const letters: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' }
 
-// A tag ends at the next "<" at the latest: otherwise each "<" of a text without ">" would be read on to the text's end.
+// In these patterns a tag can't contain "<". Otherwise a text with many "<" but no ">" would take very long: each "<" would be
+// searched to the end of the text.
 
-/** Stand within a line, so no blank comes in their place. */
+/** Tags within a line. They are removed without leaving a space, unlike other tags. */
 const inLine = /<\/?(?:a|b|del|em|i|s|span|strike|strong|u)\b[^<>]*>/g
 
-/** The words of a rich text, of which an excerpt takes the first so many letters. */
+/** Returns the text of an HTML content, shortened to `length` characters. */
 export function textOf(html: string, length = Infinity): string {
   const text = html.replace(inLine, '').replace(/<[^<>]*>/g, ' ').replace(/&(nbsp|lt|gt|quot|#39|amp);/g, (_, name: string) => letters[name] ?? '').replace(/\s+/g, ' ').trim()
   return text.length > length ? [...text].slice(0, length).join('') : text
 }
 
-/** The addresses of its pictures. */
+/** Returns the addresses of all pictures in an HTML content. */
 export function picturesOf(html: string): string[] {
   return [...html.matchAll(/<img\b[^<>]*?\ssrc="([^"]+)"/g)].map(([, address = '']) => address.replaceAll('&amp;', '&'))
 }

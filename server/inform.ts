@@ -7,14 +7,14 @@ import { authorOf } from './records/users.ts'
 
 const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
 
-/** So many milliseconds it is news that somebody has come. */
+/** In milliseconds: how long after joining a group a member can be announced. */
 const news = 10 * 60_000
 
-/** Each named once: a line of a thousand names would bury the talk. */
+/** Returns true if all these people have joined recently and none is named twice: a notice with a thousand names would bury the chat. */
 const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
   new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 
-/** What may be told, by the words between the names, and when it may. */
+/** The notices that are allowed, without the names in them, each with its condition. */
 const sentences = new Map<string, (group: Readonly<Group>, teller: string, named: string[]) => boolean>([
   ['加入了群聊', (group, _teller, joined) => haveCome(group, joined)],
   ['邀请 加入了群聊', (group, _teller, [, ...joined]) => haveCome(group, joined)],
@@ -24,9 +24,9 @@ const sentences = new Map<string, (group: Readonly<Group>, teller: string, named
 ])
 
 /**
- * Phones tell a group of its members' coming and going, by a line that stands there in nobody's name. They choose the sentence
- * and the people; the names are written here. Gives nothing when the group has heard it since they came:
- * even who may not write tells such things.
+ * Checks a notice in a group chat that members have joined or left. The phone sends the sentence and the ids of the people; the
+ * server fills in their names. Returns undefined if the same notice was sent since they joined: muted members can send notices, too,
+ * and could flood the chat with them.
  */
 export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMessage, 'content' | 'extras'> | undefined {
   const parts = 'rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : []

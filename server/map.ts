@@ -3,10 +3,10 @@ import { distanceBetween, findPlaces } from '../src/platform/places.ts'
 import { regions } from './regions.ts'
 
 const cities = regions.flatMap((province) => (province.districts ?? []).map((city) => ({ province, city })))
-/** In kilometres: a place further away than this doesn't say where somebody is. */
+/** In kilometres. An address names a place only if it is nearer than this. */
 const near = 3
 
-/** Stands in for the map service where the app has no key to it. It knows the places of the app's own map alone, and names the district of the nearest. */
+/** A stand-in for the map service, used without a key to it. It knows only the places of the app's own map and finds the nearest one. */
 export function serveMap(app: FastifyInstance): void {
   app.get('/api/amap/v3/geocode/regeo', ({ query }: FastifyRequest<{ Querystring: { location?: string } }>) => {
     const [longitude = 0, latitude = 0] = query.location?.split(',').map(Number) ?? []
@@ -22,7 +22,7 @@ export function serveMap(app: FastifyInstance): void {
       status: '1',
       regeocode: {
         formatted_address: [...new Set([province, city, district.fullname, spot])].join(''),
-        // A city that is a province itself has no name here, which the service tells by an empty list.
+        // For a city that is also a province, such as Beijing, the real service sends an empty list instead of the city's name.
         addressComponent: { province, city: city === province ? [] : city, district: district.fullname, adcode: district.adcode },
       },
     }

@@ -6,10 +6,10 @@ import { writePng } from './png.ts'
 type Asked = FastifyRequest<{ Querystring: { page?: string; scene?: string } }>
 
 const dot = 8
-/** Bytes of an address that surely fit into one code. */
+/** In bytes. Addresses of this length fit into one QR code. */
 const longest = 2000
 
-/** The small code on posters that opens a page of the mini-program. Here it is a plain QR code with the page's web address. */
+/** Serves the code on posters that opens a page of the mini program. Here it is a plain QR code with the page's web address. */
 export function serveMiniCode(app: FastifyInstance): void {
   app.get('/api/main/common/miniCode', ({ protocol, host, query: { page = '', scene = '' } }: Asked, reply) => {
     const address = `${protocol}://${host}/#/${page}?scene=${encodeURIComponent(scene)}`

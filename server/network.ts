@@ -8,16 +8,19 @@ import type { FastifyInstance } from 'fastify'
 interface Certificate {
   key: string
   cert: string
-  /** Who signed a certificate of our own. */
+  /** The certificate authority, if this server made the certificate itself. */
   authority?: string
 }
 
-/** How phones in the same network find this machine, the likeliest name first, and know that it is the one. */
+/** The names or IP addresses of this machine in the local network, the most likely one first, and its certificate. */
 export interface Network extends Certificate {
   names: string[]
 }
 
-/** Phones give the camera, the microphone and the place to HTTPS alone, so that takes a certificate: the given one, or one of our own. */
+/**
+ * Returns the machine's addresses and a certificate: the given one or a self-made one. It is needed because phones allow the camera,
+ * the microphone and the location only for HTTPS pages.
+ */
 export async function joinNetwork(data: string, files: { cert?: string; key?: string }): Promise<Network> {
   const found = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? [])
   const outward = found.filter(({ family, internal }) => family === 'IPv4' && !internal).map(({ address }) => address)
@@ -34,12 +37,12 @@ export async function joinNetwork(data: string, files: { cert?: string; key?: st
   return { names: certified ? [certified] : names, cert, key }
 }
 
-/** In milliseconds. iPhones accept none that lasts longer than 825 days. */
+/** In milliseconds. iPhones reject certificates that are valid for more than 825 days. */
 const longest = 800 * 24 * 3600_000
 
 /**
- * It is made once for each network and outlives a reset, since a phone asks about it. Nobody keeps the authority's key, so
- * whoever trusts the authority trusts this one certificate and nothing else.
+ * Returns a self-made certificate. It is made once for each network and survives a reset, because every phone has to accept it. The
+ * private key of the authority isn't stored, so a phone that trusts the authority trusts this one certificate and nothing else.
  */
 async function ownCertificate(data: string, names: string[]): Promise<Certificate> {
   const [name = ''] = names
@@ -48,7 +51,7 @@ async function ownCertificate(data: string, names: string[]): Promise<Certificat
   if (kept && Date.parse(new X509Certificate(kept.cert).validTo) > Date.now()) return kept
 
   const { generate } = await import('selfsigned')
-  // A phone's clock may be behind.
+  // Valid since yesterday, because the clock of a phone may be slow.
   const notBeforeDate = new Date(Date.now() - 24 * 3600_000)
   const common = { keyType: 'ec', algorithm: 'sha256', notBeforeDate, notAfterDate: new Date(notBeforeDate.getTime() + longest) } as const
   const authority = await generate([{ name: 'commonName', value: `Lumeko ${name}` }], {
@@ -70,13 +73,13 @@ async function ownCertificate(data: string, names: string[]): Promise<Certificat
   })
   const made = { key: own.private, cert: own.cert, authority: authority.cert }
   mkdirSync(data, { recursive: true })
-  // A full disk leaves no half certificate that every later start would stumble over.
+  // Written to a temporary file first: on a full disk an incomplete certificate would otherwise remain and break every later start.
   writeFileSync(`${file}.new`, JSON.stringify(made), { mode: 0o600 })
   renameSync(`${file}.new`, file)
   return made
 }
 
-/** iPhones open sockets only to whom they trust: there the authority is installed first. */
+/** Lets phones download the authority to install it. iPhones open a WebSocket only to a server whose certificate they trust. */
 export function serveAuthority(app: FastifyInstance, authority: string): void {
   app.get('/authority.crt', (_request, reply) => reply.type('application/x-x509-ca-cert').send(new X509Certificate(authority).raw))
 }

@@ -8,7 +8,7 @@ import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
 import { fillFirstCart } from './firstCart.ts'
 
-/** The built app and the pictures of the demonstration world. */
+/** Serves the built app and the pictures of the demonstration world. */
 export async function servePages(app: FastifyInstance, dist: string): Promise<void> {
   const forever = { maxAge: '365d', immutable: true } as const
   await app.register(fastifyStatic, { root: fileURLToPath(new URL('world', import.meta.url)), prefix: '/world/', ...forever })
@@ -24,7 +24,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
       .send(page.replace('</head>', () => `${fillFirstCart()}</head>`))
   })
 
-  // Built files carry a digest in their names: each is compressed once and kept by the browser for good.
+  // The names of built files contain a hash of their content. So each file is compressed once, and browsers can cache it forever.
   const compressed = new Map<string, Promise<Buffer>>()
   app.get<{ Params: { name: string } }>('/assets/:name', async (request, reply) => {
     const name = basename(request.params.name)
@@ -40,7 +40,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
   })
 }
 
-/** The best quality takes seconds for a large file. */
+/** In bytes. For a larger file the best compression takes seconds. */
 const largestForBest = 256 * 1024
 
 const compressors: Record<string, (text: Buffer) => Promise<Buffer>> = {

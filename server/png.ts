@@ -2,7 +2,7 @@ import { crc32, deflateSync } from 'node:zlib'
 
 export type Colour = [red: number, green: number, blue: number]
 
-/** A PNG file of at most 256 colours; `pixels` holds the number of each pixel's colour, row by row. */
+/** Returns a PNG file with at most 256 colours. `pixels` contains the index of each pixel's colour, row by row. */
 export function writePng(width: number, height: number, colours: Colour[], pixels: Uint8Array): Buffer {
   const header = Buffer.alloc(13)
   header.writeUInt32BE(width, 0)

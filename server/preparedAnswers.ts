@@ -1,4 +1,4 @@
-/** What people with their first cat or dog ask most, with what the assistant's stand-in has ready for it. */
+/** Common questions of new owners of a cat or dog, with prepared answers for the stand-in of the AI service. */
 const answers: [question: RegExp, answer: string][] = [
   [
     /沙发|磨爪/,

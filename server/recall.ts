@@ -9,7 +9,10 @@ import { change, newGuid } from './tables.ts'
 
 const codes = { done: 10000, refused: 10020 } as const
 
-/** The chat server's own call: unsigned, and answered without the envelope of the APIs. The chat hears of it by a message. */
+/**
+ * Serves the call that recalls a message. Unlike the three APIs, the chat server expects no signature and doesn't wrap its response. The
+ * members of the chat get a message about the recall.
+ */
 export function serveRecall(app: FastifyInstance): void {
   app.post('/api/custom/message/recall', ({ headers, body }: FastifyRequest<{ Body: string }>) => {
     const userId = userOfToken(String(headers.token ?? ''))
@@ -18,11 +21,11 @@ export function serveRecall(app: FastifyInstance): void {
   })
 }
 
-/** One's own messages while one is in the chat, and in a group those of others for who runs it. */
+/** Recalls a message of the user. The owner and the administrators of a group can also recall messages of others. */
 function recall(userId: string, recallId: string): boolean {
   const message = messageOf(recallId)
   if (!message) return false
-  // Asked for again after a lost answer: the chat has heard of it.
+  // The app repeats the call if the response was lost. The chat already got the message about the recall.
   if (isRemoved(recallId)) return true
   const { from, to, groupId, chatType } = message
   const group = groups.get(groupId ?? '')

@@ -1,11 +1,11 @@
 import { areaList } from '@vant/area-data'
 import type { DistrictNode } from '../src/api/address.ts'
 
-/** The regions of China down to the district. A code has six digits, two for each level; those below are filled with zeros. */
+/** Provinces, cities and districts. A region's code has six digits, two for each level; the digits of lower levels are zeros. */
 const levels = [areaList.province_list, areaList.city_list, areaList.county_list]
 
 const nodes = new Map<string, DistrictNode>()
-/** Provinces, with everything below them. */
+/** The provinces, with their cities and districts. */
 export const regions: DistrictNode[] = []
 
 for (const [index, names] of levels.entries()) {
@@ -18,7 +18,7 @@ for (const [index, names] of levels.entries()) {
   }
 }
 
-/** The names from the province down to the region with this code; none for an unknown one. */
+/** Returns the regions from the province down to the one with this code, or an empty list for an unknown code. */
 export function regionsDownTo(adcode: string): Pick<DistrictNode, 'adcode' | 'level' | 'fullname'>[] {
   const codes = new Set([adcode.slice(0, 2).padEnd(6, '0'), adcode.slice(0, 4).padEnd(6, '0'), adcode])
   const found = nodes.has(adcode) ? [...codes].flatMap((code) => nodes.get(code) ?? []) : []

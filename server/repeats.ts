@@ -1,16 +1,19 @@
 import { now } from './times.ts'
 
-/** Whoever sends the same again so soon, in seconds, hasn't heard that it arrived. The app alone waits a minute for that. */
+/** In seconds. If the same data is sent again within this time, the first response was lost. The app waits up to a minute for it. */
 const patience = 600
 const day = 86_400
 
-/** For what may wait as a draft: with a picture or a clip it is the same for a whole day, since each upload has an address of its own. */
+/**
+ * Returns how many seconds `madeBefore` looks back for data that can wait as a draft. With uploads it is a whole day: each upload has
+ * its own address, so equal data comes from the same draft.
+ */
 export const patienceWith = (uploads: readonly unknown[]): number => (uploads.length ? day : patience)
 
 /**
- * The record among these that somebody has made by telling the same, which they then get in place of a second one. `told` is
- * all that they decide, and who they are. What was changed or deleted since tells something else; what has no date is never
- * wanted twice.
+ * Returns the record that an earlier call with the same data has made, so that a repeated call makes no second one. `told` contains the
+ * user's id and all fields that the user decides. A record that was changed since then doesn't match. A record without a
+ * `createDate` matches however old it is, because nobody needs two of its kind.
  */
 export function madeBefore<Row extends object>(rows: readonly Readonly<Row>[], told: Partial<Row>, seconds = patience): Readonly<Row> | undefined {
   const isRecent = (row: object): boolean => !('createDate' in row) || Number(row.createDate) > now() - seconds
@@ -18,5 +21,5 @@ export function madeBefore<Row extends object>(rows: readonly Readonly<Row>[], t
   return rows.findLast((row) => isRecent(row) && names.every((name) => wordsOf(row[name]) === wordsOf(told[name])))
 }
 
-/** Without the ids that the server gives to parts of a record, such as the options of a poll. */
+/** Returns a value as text, without the ids that the server gives to parts of a record, such as the options of a poll. */
 const wordsOf = (value: unknown): string | undefined => JSON.stringify(value, (name, part: unknown) => (name === 'id' ? undefined : part))

@@ -12,7 +12,7 @@ import { userOfToken } from './records/sessions.ts'
 import { afterSave, change } from './tables.ts'
 import { say } from './upgrade.ts'
 
-/** What the chat server sends. */
+/** A message from the chat server to the app. */
 interface Frame {
   command: number
   code: number
@@ -26,14 +26,14 @@ const codes = { done: 10000, loggedIn: 10007, refused: 10008 } as const
 interface Connection {
   userId: string
   token: string
-  /** Where the page that opened the socket finds files. */
+  /** The origin of the page that opened the socket. The addresses of files begin with it. */
   host: string
 }
 
-/** Who is connected; one user may be so several times. */
+/** The open sockets. A user may have several. */
 const connections = new Map<WebSocket, Connection>()
 
-/** Tells something to every open socket of a user. From within an answer it leaves once that is saved. */
+/** Sends data to all open sockets of a user. During a transaction it waits until the changes are saved. */
 export function push(userId: string, command: number, data: object): void {
   afterSave(() => {
     for (const [socket, connection] of connections) {
@@ -42,7 +42,7 @@ export function push(userId: string, command: number, data: object): void {
   })
 }
 
-/** Lets a phone into the chat. */
+/** Logs a phone in to the chat server and handles its messages. */
 export function enterChat(socket: WebSocket, query: URLSearchParams, { headers }: IncomingMessage): void {
   const token = query.get('token') ?? ''
   const userId = userOfToken(token)
@@ -74,7 +74,7 @@ function answer(socket: WebSocket, { userId, host }: Connection, input: Input): 
   if (command === commands.read) noteReading(userId, input.text('msgId'))
 }
 
-/** A socket ends with its session; that shows when it is used. */
+/** Returns true if the socket's session is still valid, otherwise closes the socket. This is checked whenever the socket is used. */
 function isStillIn(socket: WebSocket, { token }: Connection): boolean {
   const isIn = connections.has(socket) && !!userOfToken(token)
   if (!isIn) socket.close()
@@ -87,7 +87,7 @@ function send(socket: WebSocket, frame: Frame, host = ''): void {
 
 const largestAnswer = 100
 
-/** The messages of one chat between two times, the latest first. */
+/** Returns the messages of one chat between two times, latest first. */
 function recordsFor(userId: string, input: Input): History {
   const groupId = input.text('groupId')
   const id = groupId || input.text('fromUserId')

@@ -5,7 +5,7 @@ import { afterAll, beforeAll } from 'vitest'
 import { closeTables, openTables } from './tables.ts'
 import { clear, newFolder, startBackend, type Backend } from './testing.ts'
 
-/** A backend with a fresh world, for all tests of a file. */
+/** Starts a backend with new data for all tests of a file. */
 export function testBackend(): Backend & { folder: string } {
   const folder = newFolder()
   const backend = { folder } as ReturnType<typeof testBackend>
@@ -14,7 +14,7 @@ export function testBackend(): Backend & { folder: string } {
   return backend
 }
 
-/** What a server would find that starts after a crash at this moment: each record's text behind its table and id. */
+/** Returns the records that a server would find if it crashed now and was started again. `key` contains the table and the id. */
 export function onDisk(folder: string): [key: string, text: string][] {
   const copy = newFolder()
   for (const name of ['world.db', 'world.db-wal']) copyFileSync(join(folder, name), join(copy, name))
@@ -23,7 +23,7 @@ export function onDisk(folder: string): [key: string, text: string][] {
   return rows
 }
 
-/** Its tables alone, still empty: for what only shows from within, such as the passing of time. */
+/** Opens empty tables without a backend, for tests that call the server's functions directly, for example to change the time. */
 export function testTables(): void {
   const folder = newFolder()
   beforeAll(() => openTables(folder))

@@ -6,7 +6,7 @@ import { startServer } from '../scripts/server.mjs'
 import type { LoginReply } from '../src/api/user.ts'
 import { sign as salt } from '../src/config.ts'
 
-/** For tests: a real backend with a folder of its own, and a client that signs as the app does. */
+/** A real backend that a test has started. `post` and `get` below sign their requests as the app does. */
 export interface Backend {
   address: string
   smsCode: string
@@ -30,13 +30,13 @@ export function startBackend(data: string, ...args: string[]): Promise<Backend> 
   return startServer(['--port', '0', '--data', data, ...args]) as Promise<Backend>
 }
 
-/** Ends a backend, if it ever came, and takes its folder away. */
+/** Stops a backend, if it was started, and deletes its folder. */
 export async function clear(folder: string, backend?: Partial<Backend>): Promise<void> {
   await backend?.stop?.()
   rmSync(folder, { recursive: true })
 }
 
-/** A path of the main API, or one of another behind its name: "im/userGroup/myList". */
+/** A path of the main API ("/user/getById") or of another API, beginning with its name ("im/userGroup/myList"). */
 export type Path = `/${string}` | `${'mall' | 'im'}/${string}`
 
 export async function post<Data>(backend: Pick<Backend, 'address'>, path: Path, fields: object = {}, token = ''): Promise<Reply<Data>> {
@@ -56,8 +56,8 @@ export async function get<Data>(backend: Pick<Backend, 'address'>, path: Path, f
 }
 
 /**
- * Tries the same call as several people, given as tokens in the order of their rights, and gives what each was told: the
- * text of the refusal, or "ok". Who may least goes first, so that the owner still finds the record.
+ * Makes the same call as several people and returns each result: the text of the refusal, or "ok". `people` contains their tokens,
+ * those with the most rights first. They call in reverse order, so that the record still exists when the owner deletes it.
  */
 export async function tryAs<Person extends string>(
   people: Record<Person, string>,
@@ -71,13 +71,13 @@ export async function tryAs<Person extends string>(
   return told
 }
 
-/** Somebody who has logged in. `ask` gives the whole reply to one of their calls, `tell` what it holds, where no refusal is expected. */
+/** A logged-in user. `ask` returns the whole response to a call; `tell` returns its data and throws if the call is refused. */
 export interface Person extends LoginReply {
   ask: <Data>(path: Path, fields?: object) => Promise<Reply<Data>>
   tell: <Data>(path: Path, fields?: object) => Promise<Data>
 }
 
-/** Lets somebody in with the code that everybody gets. */
+/** Logs a user in with the verification code, which is the same for all. */
 export async function logIn(backend: Pick<Backend, 'address' | 'smsCode'>, mobile: string): Promise<Person> {
   await post(backend, '/sms/sendSms', { mobile, type: 'login' })
   const { data, retDesc } = await post<LoginReply>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
@@ -91,12 +91,12 @@ export async function logIn(backend: Pick<Backend, 'address' | 'smsCode'>, mobil
   return { ...data, ask, tell }
 }
 
-/** Publishes a post and gives its id. */
+/** Publishes a post and returns its id. */
 export async function publish({ tell }: Person, told: object): Promise<string> {
   return (await tell<{ data: { id: string } }>('/dynamicInfo/add', told)).data.id
 }
 
-/** Gives somebody a place for their parcels, and its id. */
+/** Adds a delivery address for a user and returns its id. */
 export async function settle({ tell }: Person, told: object = {}): Promise<string> {
   await tell('mall/userReceiveAddr/add', { userName: '阿福', mobile: '13000000000', adcode: '510104', address: '梧桐里12号', isDefault: 1, ...told })
   return (await tell<{ id: string }>('mall/userReceiveAddr/userDefault')).id

@@ -1,19 +1,19 @@
-/** Seconds, the unit of most times that the servers send. */
+/** Returns the current time in seconds, the unit of most times that the servers send. */
 export function now(): number {
   return Math.floor(Date.now() / 1000)
 }
 
-/** "yyyy-MM-dd HH:mm:ss", the form of times that are sent as text. */
+/** Returns a time as "yyyy-MM-dd HH:mm:ss", the format of times that are sent as text. */
 export function timeText(seconds = now()): string {
   return new Date(seconds * 1000).toLocaleString('sv-SE')
 }
 
-/** "yyyy-MM-dd" */
+/** Returns the date of today as "yyyy-MM-dd". */
 export function today(): string {
   return timeText().slice(0, 10)
 }
 
-/** The first second of the day that is so many days from today. */
+/** Returns the first second of the day that is `away` days from today. */
 export function dayStart(away = 0): number {
   const date = new Date()
   date.setHours(0, 0, 0, 0)
@@ -21,5 +21,5 @@ export function dayStart(away = 0): number {
   return date.getTime() / 1000
 }
 
-/** Days since Monday. */
+/** Returns the number of days since Monday. */
 export const weekday = (): number => (new Date().getDay() + 6) % 7

@@ -1,4 +1,4 @@
-/** Varieties by type of pet (1 cats, 2 dogs, 3 others): the popular ones, then all by the first letter of how they are spoken. */
+/** The breeds for each type of pet (1 cats, 2 dogs, 3 others): the popular ones, then all by the first letter of their pinyin. */
 export const varieties: Record<string, { hot: string; all: Record<string, string> }> = {
   1: {
     hot: '中华田园猫 英国短毛猫 布偶猫 美国短毛猫 暹罗猫 三花猫 缅因猫',
