@@ -6,7 +6,7 @@ import { categoryNameOf } from '../seed/mall/categories.ts'
 import { newId } from '../tables.ts'
 import { mediaOf } from './written.ts'
 
-/** What a seller says of their goods. */
+// Reads and checks the form in which a seller describes goods.
 
 const [mostPictures, mostSpecs, mostSkus] = [8, 3, 10_000]
 
@@ -38,14 +38,14 @@ function pictured(item: Input): ProductMedia {
 function pricesIn(input: Input): Pick<Sku, 'price' | 'originalPrice' | 'stock'> {
   const [stock, price] = [input.text('stock'), input.cents('price', '售价')]
   refuseUnless(/^\d{1,7}$/.test(stock), '请输入正确的库存')
-  // No provider collects nothing, so such an order could never be paid.
+  // Payment providers don't accept an amount of 0, so such an order could never be paid.
   refuseUnless(price, '售价不能为0')
   return { price, originalPrice: input.text('originalPrice') ? input.cents('originalPrice', '原价') : 0, stock: Number(stock) }
 }
 
 const variantsIn = (input: Input): Input[] => input.records('skuList', mostSkus)
 
-/** The combinations that goods come in. One that they came in before keeps its id, by which carts and orders know it. */
+/** Returns the variants of the goods. A variant that existed before keeps its id, because carts and orders refer to it. */
 export function skusIn(input: Input, { id: productId, shopId }: Pick<Goods, 'id' | 'shopId'>): Sku[] {
   const known = new Map(skusOf(productId).map((sku) => [combinationOf(sku), sku.id]))
   const rows = variantsIn(input).map((row) => {
@@ -59,10 +59,10 @@ export function skusIn(input: Input, { id: productId, shopId }: Pick<Goods, 'id'
   return rows
 }
 
-/** The same in whatever order the specs stand. */
+/** Identifies a variant by its spec values. They are sorted, so that the order of the specs doesn't matter. */
 const combinationOf = ({ groupValId }: Pick<Sku, 'groupValId'>): string => groupValId.split('_').sort().join('_')
 
-/** By the names that the shop has given to its specs and their values. */
+/** Returns the names of a variant's specs and values, such as "颜色:原木;尺寸:大号". */
 function spaceOf(specIds: readonly string[], valueIds: readonly string[], shopId: string): string {
   refuseUnless(specIds.length === valueIds.length && specIds.length <= mostSpecs, '商品规格有误，请重新设置')
   const pairs = specIds.map((specId, place) => {

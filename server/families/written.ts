@@ -1,7 +1,7 @@
 import type { MediaItem, Mention } from '../../src/api/records.ts'
 import type { Input } from '../family.ts'
 
-/** What posts and comments come with, beside their text. */
+// Reads the media and mentions that posts and comments contain.
 
 export function mediaOf(item: Input): MediaItem {
   const mediaUrl = item.text('mediaUrl')

@@ -13,9 +13,9 @@ import { commands } from '../../socket.ts'
 
 const signals = { call: 100, rejectCall: 101, busy: 102, readConv: 200 } satisfies Partial<typeof dictateTypes>
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
-/** What a caller hears from whom they have called, also if they have blocked them. */
+/** True for an answer to a call. The caller gets it even from a user whom they have blocked. */
 const isAnswer = (kind: number): boolean => kind === signals.rejectCall || kind === signals.busy
-/** So many texts, and calls in a day, may go to somebody who neither follows the writer nor has answered. */
+/** The most text messages, and the most calls in a day, to a user who neither follows the sender nor has replied. */
 const mostUnanswered = 3
 
 export default {
@@ -25,7 +25,7 @@ export default {
     send(message)
   },
 
-  /** One message for several chats, or for none of them. */
+  /** Forwards a message to several chats. If one of them refuses it, no chat gets it. */
   relay({ input, userId }): void {
     const items = input.records('relayList')
     for (const item of items) {
@@ -35,7 +35,7 @@ export default {
       try {
         send({ ...readMessage(input, userId), ...address, id: item.text('msgId'), readBody: { readCount: 0, unreadCount: 1 } })
       } catch (cause) {
-        // Of several, the sender has to know who can't get it.
+        // With several chats, the refusal names the one that can't get the message.
         const name = items.length > 1 && (address.groupId ? groups.get(id)?.name : users.get(id)?.userName)
         throw cause instanceof Refusal && name ? new Refusal(`${name}：${cause.message}`, cause.code) : cause
       }
@@ -58,25 +58,25 @@ function readMessage(input: Input, from: string): NewMessage {
   }
 }
 
-/** A phone that got no answer sends again: what is here already is told as sent. */
+/** Sends a message. The app repeats the call if the response was lost, so a message that is already stored counts as sent. */
 function send(message: NewMessage): void {
   const { id, from, to, groupId, msgType } = message
-  // Other records are named after it and somebody's id, with a blank between.
+  // The ids of other records consist of this id and a user's id, with a space between them.
   refuseUnless(/^\S+$/.test(id), '消息编号有误')
-  // Phones obey it, so only the server's own recall writes one.
+  // Phones remove the message that a recall names, so only the server may send one.
   refuseUnless(msgType !== kinds.recall, '不能发送这种消息')
   const known = messageOf(id)
   if (known) return refuseUnless(known.from === from, '消息编号有误')
   if (groupId) refuseInGroup(groupId, from, msgType)
   else refuseToUser(message)
-  // What became of a stranger's call, both sides read, once. Of one that never rang only the caller knows.
+  // A call to a stranger leaves one message in the chat, and none if the server refused the call before the phone rang.
   if (to && msgType === kinds.call && isStranger(from, to) && !noteRecord(from, to)) return
   if (msgType !== kinds.inform) return deliver({ ...message, extras: withoutAll(message) })
   const told = informOf(message)
   if (told) deliver({ ...message, ...told })
 }
 
-/** Only who runs a group calls everybody in it. */
+/** Removes the mention of all members, unless the author is the owner or an administrator of the group. */
 function withoutAll({ groupId = '', from, extras }: NewMessage): object {
   const group = groups.get(groupId)
   if (!('at' in extras) || typeof extras.at !== 'string' || (group && canManage(group, from))) return extras
@@ -85,12 +85,12 @@ function withoutAll({ groupId = '', from, extras }: NewMessage): object {
 
 function signal(message: NewMessage, createTime: number): void {
   const { extras, from, to = '', groupId } = message
-  /** Signals have kinds of their own. */
+  /** The kind of signal. These numbers aren't types of messages. */
   const kind: number = message.msgType
   if (groupId) refuseInGroup(groupId, from)
   else if (isCall(kind) && !isAnswer(kind) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
   if (kind === signals.call && isStranger(from, to) && missedCalls(from, to) >= mostUnanswered) refuseWith('10029', '消息发送过于频繁')
-  // What answers no call would only keep a stranger's phone busy.
+  // Drops a signal that doesn't belong to a known call: strangers could use it to keep a phone busy.
   if (!groupId && isCall(kind) && !noteSignal(message)) return
   if (kind === signals.readConv && from === to && 'id' in extras && 'type' in extras) {
     readChat({ userId: from, id: String(extras.id), type: extras.type === 1 ? '群' : '用户' })
@@ -98,7 +98,7 @@ function signal(message: NewMessage, createTime: number): void {
   tellEverybody(message, commands.signal, { ...message, cmd: commands.signal, createTime, readBody: undefined })
 }
 
-/** That somebody leaves, or has invited others, is told even by who may not write. */
+/** Refuses a user who may not write in the group. Muted members can still announce that somebody has joined or left (`inform`). */
 function refuseInGroup(id: string, userId: string, kind?: number): void {
   const group = groups.get(id) ?? refuseWith('10025', '不存在的聊天群')
   if (group.isDelete === '1') refuseWith('10024', '聊天群已解散')
@@ -116,7 +116,7 @@ function refuseToUser({ from, to = '', msgType }: NewMessage): void {
   if (msgType !== kinds.text || texts.length >= mostUnanswered) refuseWith('10023', '对方未关注或回复你之前，最多只能发送3条文字消息')
 }
 
-/** Whom the other neither follows nor has answered. */
+/** Returns true if `other` neither follows the user nor has replied to them. */
 function isStranger(userId: string, other: string): boolean {
   if ([userId, other].includes(serviceId) || followOf(other, userId) || userId === other) return false
   return !writtenIn({ userId, id: other, type: '用户' }).some(({ from }) => from === other)

@@ -19,7 +19,7 @@ export default {
     })
   },
 
-  /** Who wrote it takes it away from everybody, anybody else from themselves. */
+  /** Deletes a message: for everybody if the user wrote it, otherwise only for the user. */
   del({ input, userId }): void {
     const message = messageOf(input.text('messageId'))
     if (!message) return
@@ -28,7 +28,7 @@ export default {
   },
 } satisfies Family
 
-/** An announcement's own words stand beside its `content`, which only names its kind. */
+/** Returns the text to search. The text of an announcement is in `extras`: its `content` only says that it is an announcement. */
 function wordsOf({ msgType, content, extras }: Readonly<SentMessage>): string {
   return msgType === kinds.notice && 'content' in extras && typeof extras.content === 'string' ? `${content}\n${extras.content}` : content
 }

@@ -4,7 +4,7 @@ import { changeChat, chatOfSession, clearChat, hideChat, readChat, sessionOf, se
 import type { Side } from '../../records/messages.ts'
 
 export default {
-  /** Older ones than `startTime`. */
+  /** Returns the chats whose last message is older than `startTime`. */
   myList({ input, userId }): ImSession[] {
     const before = input.number('startTime') || Infinity
     return sessionsOf(userId).filter(({ lastMsgDate = 0 }) => lastMsgDate < before).slice(0, input.number('pageSize', 10))
@@ -33,7 +33,7 @@ function chatOfId({ input, userId }: Call): Side {
   return chatOfSession(input.text('id'), userId) ?? refuse('该会话不存在')
 }
 
-/** Calls name the other side in different fields. */
+/** Returns the chat that a call is about. `id` and `type` are the names of the fields, which differ between calls. */
 export function chatOf({ input, userId }: Call, id: string, type: string): Side {
   return { userId, id: input.text(id), type: input.text(type) === '群' ? '群' : '用户' }
 }

@@ -26,7 +26,7 @@ export default {
     for (const id of input.texts('ids')) if (faces.get(id)?.userId === userId) faces.remove(id)
   },
 
-  /** The named ones come first, in the order of their names. */
+  /** Moves the given stickers to the front, in the given order. */
   batchUpdateSort({ input, userId }): void {
     for (const id of input.texts('faceIds').reverse()) {
       const face = faces.get(id)

@@ -11,7 +11,7 @@ import { now } from '../../times.ts'
 
 const longest = { name: 24, brief: 100 }
 const latest: typeof fetchGroupsByCate.sortEnum.latest = 2
-/** A group moves once in so many seconds. */
+/** In seconds: how long a group has to wait before it can change its location again. */
 const placeRest = 30 * 24 * 3600
 
 export default {
@@ -20,7 +20,7 @@ export default {
     return page(own, input).map(groupRowOf)
   },
 
-  /** The keyword is a group's id, or a part of its name. */
+  /** Finds public groups. The keyword is a group's id or a part of its name. */
   byLabelList({ input }): UserGroup[] {
     const [keyword, label] = [input.text('keyword').trim(), input.text('id')]
     const labels = [label, ...(groupLabels.find(({ id }) => id === label)?.below.map(({ id }) => id) ?? [])]
@@ -35,7 +35,7 @@ export default {
     return group.adminIds.map((id) => memberOf(group, id))
   },
 
-  /** Without a picture of its own a group shows its owner's. */
+  /** A group without a picture gets its owner's avatar. */
   create({ input, userId }): GroupDetail {
     const friends = input.texts('userList').map((id) => userOf(id).userId)
     refuseStrangers(userId, friends)
@@ -60,14 +60,14 @@ export default {
   setInviteAudit: (call): boolean => change(call, { isInviteAuth: stateIn(call) }),
   setSilent: (call): boolean => change(call, { isSilent: stateIn(call) }),
 
-  /** Its members keep what was written. */
+  /** Dissolves a group. Its members can still read the messages. */
   disband({ input, userId }): void {
     const { id, userId: owner, isDelete } = groupOf(input.text('id'))
     const isOver = isDelete === '1' && owner === userId
     if (!isOver) groups.put({ ...groupFor('owner', id, userId), isDelete: '1' })
     hideChat({ userId, id, type: '群' })
   },
-  /** Who is no member any more takes the chat off their list all the same. */
+  /** Leaves a group and removes the chat from the user's list, also if the user is no longer a member. */
   quit({ input, userId }): void {
     const group = groupOf(input.text('id'))
     if (ruleOf(group, userId) >= 0) {
@@ -112,7 +112,7 @@ function profileIn(input: Input, avatar?: string): Pick<Group, 'name' | 'brief' 
   return { name, brief, labelId, avatar: input.text('avatar') || avatar }
 }
 
-/** A group without a place is nowhere. */
+/** Reads a group's location. Without an address there are no coordinates. */
 function placeIn(input: Input): Pick<Group, 'addr' | 'longitude' | 'latitude'> {
   const addr = input.text('addr')
   return { addr, ...(addr && { longitude: input.number('longitude'), latitude: input.number('latitude') }) }
@@ -125,7 +125,7 @@ function change({ input, userId }: Call, fields: Partial<Group>): boolean {
   return true
 }
 
-/** Nobody removes or mutes those who run the group. */
+/** Returns those of the given users who are members. Refuses the call if the owner or an administrator is among them. */
 function ordinary(group: Readonly<Group>, userIds: string[]): string[] {
   return userIds.every((id) => !canManage(group, id)) ? userIds.filter((id) => group.userIds.includes(id)) : refuse('不能对群主和管理员这样做')
 }

@@ -4,7 +4,7 @@ import { groupFor } from '../../records/members.ts'
 import { postInfoOf, posts, postsOf } from '../../records/posts.ts'
 
 export default {
-  /** The user's posts, each with whether it leads to this group. */
+  /** Returns the user's posts. `state` is "1" for the posts that are linked to this group. */
   byIdList({ input, userId }): BindNote[] {
     const group = groupFor('manager', input.text('id'), userId)
     return page(postsOf(userId, userId), input).map((post) => {
@@ -13,7 +13,7 @@ export default {
     })
   },
 
-  /** A post leads to one group. */
+  /** Links a post to the group or removes the link. A post can be linked to one group only. */
   upState({ input, userId }): void {
     const group = groupFor('manager', input.text('id'), userId)
     const post = posts.get(input.text('dynamicId'))

@@ -5,7 +5,7 @@ import { publicGroups } from '../../records/groups.ts'
 import { groupLabels } from '../../seed/groupLabels.ts'
 
 export default {
-  /** A category counts the groups below it too. */
+  /** The count of a category includes the groups of its subcategories. */
   treeLabel(): UserGroupLabel[] {
     const counts = tally(publicGroups().map(({ labelId = '' }) => labelId))
     return groupLabels.map(({ below, ...label }) => {

@@ -9,10 +9,10 @@ import { now } from '../../times.ts'
 const longest = 300
 
 export default {
-  /** The latest first. */
+  /** Latest first. */
   byGrpupIdList: ({ input, userId }): UserGroupNotice[] => page(noticesIn(groupFor('member', input.text('id'), userId).id).toReversed(), input).map(noticeInfoOf),
 
-  /** Nothing for one that was deleted. */
+  /** Returns undefined if the notice was deleted. */
   detail({ input, userId }): UserGroupNotice | undefined {
     const notice = groupNotices.get(input.text('id'))
     if (notice) groupFor('member', notice.groupId, userId)

@@ -8,7 +8,7 @@ import { authorOf } from '../../records/users.ts'
 const mostAdmins = 5
 
 export default {
-  /** First those who run the group. `vest` names a role; "成员" stands for those who have none. */
+  /** Returns the owner and the administrators first. `vest` is the role to find; "成员" finds the ordinary members. */
   member(call): UserGroupRel[] {
     const { input, userId } = call
     const group = groupOf(input.text('id'))

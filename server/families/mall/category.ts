@@ -4,6 +4,5 @@ import { categoryGroups, mallTabs } from '../../seed/mall/categories.ts'
 
 export default {
   groupList: (): CategoryGroup[] => categoryGroups,
-  /** The tabs of the mall. */
   listAll: (): Pick<Category, 'id' | 'name'>[] => mallTabs,
 } satisfies Family

@@ -18,14 +18,14 @@ export default {
     return made.length === 1 ? { orderId: first?.id, orderNo: first?.orderNo, money } : { orderMergedId: first?.mergedId, money }
   },
 
-  /** The latest first; -1 stands for every state. */
+  /** Latest first. The status -1 means all. */
   userList({ input, userId }): OrderInfo[] {
     const status = input.number('status', -1)
     return page(ordersOf(userId).filter((order) => [-1, order.status].includes(status)).reverse(), input).map(forBuyer)
   },
   detail: ({ input, userId }): OrderInfo => forBuyer(ownOrder(input.text('orderId'), userId)),
 
-  /** This and `receipt` may be asked again after a lost answer. */
+  /** The app repeats `cancel` and `receipt` if the response was lost, so both accept an order that is already in its new state. */
   cancel({ input, userId }): void {
     const order = ownOrder(input.text('orderId'), userId)
     if (order.status === 0) return
@@ -41,7 +41,7 @@ export default {
   },
 } satisfies Family
 
-/** The seller's remark is for sellers. */
+/** Converts an order for its buyer, without the seller's private remark. */
 function forBuyer(order: Readonly<Order>): OrderInfo {
   return { ...orderInfoOf(order), remark: '' }
 }

@@ -11,7 +11,7 @@ const mostPhotos = 3
 const kinds: Partial<Record<number, string>> = { 1: '仅退款', 2: '退货退款' }
 
 export default {
-  /** For a whole line. What the seller has refused may be asked for again, and is the same request. */
+  /** Requests a refund for a whole line of an order. If the seller refuses it, the buyer can make the same request again. */
   add({ input, userId }): void {
     const line = ownLine(input.text('orderItemId'), userId)
     const order = orders.get(line.orderId)
@@ -27,7 +27,7 @@ export default {
     orderLines.put({ ...line, refundId: refund.id })
   },
 
-  /** The latest first. */
+  /** Latest first. */
   myList: ({ input, userId }): OrderRefund[] => page(refundsOf(userId).reverse(), input).map(refundInfoOf),
   detail: ({ input, userId }): OrderRefund => refundInfoOf(ownRefund(input.text('id'), userId)),
 
@@ -42,7 +42,7 @@ export default {
     keepRefund({ ...refund, refundSts: '6', logistics, logisticsNum }, '买家', `已寄回商品，${logistics}：${logisticsNum}`)
   },
 
-  /** Afterwards the line may be asked for anew. */
+  /** Withdraws a request. Afterwards the buyer can make a new one for the same line. */
   cancel({ input, userId }): void {
     const refund = ownRefund(input.text('id'), userId)
     refuseUnless(refund.refundSts === '0' || refund.refundSts === '2', '该申请不能撤销')
@@ -51,7 +51,7 @@ export default {
   },
 } satisfies Family
 
-/** What the buyer says. */
+/** Reads and checks the form of a refund request. */
 function toldOf(input: Input): Pick<Refund, 'applyType' | 'buyerMsg' | 'buyerRemark' | 'photos'> {
   const told = { applyType: input.number('applyType'), buyerMsg: input.text('buyerMsg'), buyerRemark: input.text('buyerRemark'), photos: input.records('photoFiles').map((photo) => photo.text('mediaUrl')) }
   refuseUnless(kinds[told.applyType], '请选择服务类型')

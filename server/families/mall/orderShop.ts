@@ -9,12 +9,12 @@ import { now } from '../../times.ts'
 
 const [longestRemark, longestReason] = [100, 200]
 const withoutCarrier = '无需物流'
-/** The money for it goes back to the buyer, or has done so. */
+/** The states of a refund that the seller has agreed to or paid. Goods in these states aren't sent any more. */
 const givenUp = ['7', '9']
 
-/** What the seller does with the orders of their shop, and with what its buyers want back. */
+/** How sellers handle the orders and refund requests of their shops. */
 export default {
-  /** The latest first; -1 stands for every state. */
+  /** Latest first. The status -1 means all. */
   list({ input, userId }): OrderInfo[] {
     const [status, words] = [input.number('status', -1), input.text('keyWords').trim()]
     const found = ordersAt(shopBy(userId)?.id ?? '').filter((order) => [-1, order.status].includes(status) && order.orderNo.includes(words))
@@ -27,13 +27,13 @@ export default {
     refuseUnless([...remark].length <= longestRemark, `备注最多${longestRemark}个字`)
     orders.put({ ...soldOrder(input.text('orderId'), userId), remark })
   },
-  /** The buyer has paid in another way than the app knows. */
+  /** Marks an order as paid that the buyer has paid outside the app. */
   offlinePay({ input, userId }): void {
     const order = soldOrder(input.text('id'), userId)
     refuseUnless(order.status === 10, '订单已付款或已取消')
     notePayment(order)
   },
-  /** It is on its way once all of its goods are that anybody still pays for. */
+  /** Marks goods of an order as sent. The order counts as sent once all of its goods are, except refunded ones. */
   send({ input, userId }): void {
     const order = soldOrder(input.text('orderId'), userId)
     const parcel = { logistics: input.text('logistics').trim(), logisticsNum: input.text('logisticsNum').trim() }
@@ -49,7 +49,7 @@ export default {
     if (lines.every(({ id }) => orderLines.get(id)?.logistics)) orders.put({ ...order, ...parcel, status: 40, sendDate: now() })
   },
 
-  /** All at once, the latest first; -1 stands for every state. */
+  /** All requests at once, not in pages, latest first. The status -1 means all. */
   refundList({ input, userId }): OrderRefund[] {
     const [state, words] = [input.text('refundSts', '-1'), input.text('keyword').trim()]
     const found = refundsAt(shopBy(userId)?.id ?? '').filter(({ refundSts }) => ['-1', refundSts].includes(state)).map(refundInfoOf)
@@ -67,12 +67,12 @@ export default {
     refuseUnless([...refuseReason].length <= longestReason, `拒绝理由最多${longestReason}个字`)
     keepRefund({ ...refund, refundSts: '2', refuseReason }, '商家', `拒绝了申请：${refuseReason}`)
   },
-  /** What was sent back has arrived. */
+  /** The goods that the buyer has returned have arrived at the seller. */
   confirmReceipt: (call): void => void keepRefund({ ...refundIn(call, '6'), refundSts: '7' }, '商家', '已收到退回的商品'),
   refundUser: (call): void => void payBack(refundIn(call, '7'), '已转账，维权结束'),
 } satisfies Family
 
-/** The request that is meant, as long as it waits for this. */
+/** Returns the refund request if it is in one of these states, otherwise refuses the call. */
 function refundIn({ input, userId }: Call, ...states: RefundState[]): Readonly<Refund> {
   const refund = askedRefund(input.text('id'), userId)
   refuseUnless(states.includes(refund.refundSts), '该申请的状态已变化，请返回查看')

@@ -22,7 +22,7 @@ export default {
     return { sales: first('total_sales'), date: first('create_date') }
   },
 
-  /** What the seller's shop has, the latest first; an empty status stands for all. */
+  /** The goods of the seller's own shop, latest first. An empty status means all. */
   myProductList({ input, userId }): ShopProductRow[] {
     const own = goodsOf(shopBy(userId)?.id ?? '').filter(({ status }) => status !== 3 && ['', String(status)].includes(input.text('status')))
     return page(own.toReversed(), input).map((one) => ({ ...goodsCardOf(one), stock: offerOf(one).stock, totalSales: one.totalSales, status: one.status }))
@@ -36,7 +36,7 @@ export default {
     const shop = shopToRun(userId)
     refuseUnless(isOpen(shop), '店铺正在审核中,不能管理商品')
     const told = { shopId: shop.id, ...goodsIn(input), status: statusIn(input) }
-    // Sent again after a lost answer they are the same, if they come in the same combinations.
+    // Equal goods with equal variants are a repeated call after a lost response.
     const known = madeBefore(goods.all(), told)
     if (known && JSON.stringify(skusIn(input, known)) === JSON.stringify(skusOf(known.id))) return
 
@@ -44,7 +44,7 @@ export default {
     const one: Goods = { ...blank, ...told, id: newId(), createDate: now() }
     keepGoods(one, skusIn(input, one))
   },
-  /** Leaves alone whether they are on sale: that changes by `upStatus`. */
+  /** Changes everything except the status, which is changed with `upStatus`. */
   update({ input, userId }): void {
     const one = ownGoods(input.text('id'), userId)
     keepGoods({ ...one, ...goodsIn(input) }, skusIn(input, one))
@@ -64,7 +64,7 @@ function list(input: Input): ProductCard[] {
   return page(sorted(found(input), input), input).map(goodsCardOf)
 }
 
-/** Every word that was typed stands in the goods' name, its category's or its shop's. */
+/** Finds goods on sale. Each word of the search text must occur in the name of the goods, their category or their shop. */
 function found(input: Input): Readonly<Goods>[] {
   const [shopId, categoryId] = [input.text('shopId'), input.text('categoryId')]
   const words = input.text('productName').toLowerCase().split(/\s+/)
@@ -81,7 +81,7 @@ const sortKeys: Record<GoodSort['value'], (one: Readonly<Goods>) => number> = {
   price: (one) => offerOf(one).price,
 }
 
-/** Where no order is asked for, what shops recommend comes first. */
+/** Sorts goods as the request asks. Otherwise the goods that shops recommend come first. */
 function sorted(rows: Readonly<Goods>[], input: Input): Readonly<Goods>[] {
   const key = Object.keys(sortKeys).find((name) => name === input.text('sort')) as GoodSort['value'] | undefined
   return key ? ordered(rows, key, input.text('order')) : rows.sort((one, other) => other.isRecommend - one.isRecommend)

@@ -7,13 +7,13 @@ import { now } from '../../times.ts'
 export default {
   byProductIdList: ({ input }): ProductComment[] => page(commentsOn(input.text('id')), input).map(commentOf),
 
-  /** Whoever writes about the same goods of an order again replaces what they said; who says nothing more leaves it. */
+  /** Adds a review, or replaces the buyer's earlier one of the same order line. Without a new text, the earlier text is kept. */
   add({ input, userId }): void {
     const line = ownLine(input.text('orderItemId'), userId)
     const order = orders.get(line.orderId)
     refuseUnless(order?.status === 50, '确认收货后才能评论')
     const former = goodsComments.get(line.id)
-    // So that it stands as the latest, not in its old place.
+    // The old review is removed first, so that the new one is the latest in the table.
     goodsComments.remove(line.id)
     goodsComments.put({
       orderItemId: line.id, productId: line.productId, shopId: order.shopId, userId,

@@ -5,12 +5,12 @@ import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 export default {
-  /** The latest first. */
+  /** Latest first. */
   getByKeyIdList({ input, userId }): ProductGroupVal[] {
     const known = valuesOf(ownSpec(input.text('id'), userId).id).filter(({ value }) => value.includes(input.text('name').trim()))
     return page(known.toReversed(), input).map(({ id, value }) => ({ id, value }))
   },
-  /** One that exists already stays the same. */
+  /** Creates a value of a spec, or returns the existing one with this name. */
   addMy({ input, userId }): string {
     const told = { specId: ownSpec(input.text('groupKeyId'), userId).id, value: specNameIn(input) }
     return (madeBefore(specValues.all(), told) ?? specValues.put({ ...told, id: newId() })).id

@@ -9,7 +9,7 @@ import { now } from '../../times.ts'
 const longestIntro = 40
 
 export default {
-  /** What everybody may see of a shop. */
+  /** The public data of a shop. */
   getPortalShopInfo: ({ input }): ShopInfo => ({ ...shopInfoOf(openShop(input.text('id'))), failMessage: '', shopPhotosList: [] }),
 
   applyShop({ input, userId }): ShopInfo {
@@ -30,7 +30,7 @@ export default {
 
 const ownShop = (id: string, userId: string): Readonly<Shop> => meant(shopBy(userId), (shop) => shop.id === id, '只能修改自己的店铺')
 
-/** What its owner says of a shop. */
+/** Reads and checks the form in which the owner describes a shop. */
 function toldOf(input: Input): Pick<Shop, 'shopLogo' | 'shopName' | 'tel' | 'province' | 'city' | 'area' | 'pcaCode' | 'shopAddress' | 'shopLng' | 'shopLat' | 'shopPhotosList'> {
   const told = {
     shopLogo: input.text('shopLogo'), shopName: input.text('shopName').trim(), tel: phoneOf(input, 'tel'),

@@ -22,7 +22,6 @@ export default {
     for (const id of input.texts('ids')) addresses.remove(ownAddress(id, userId).id)
   },
 
-  /** The whole tree of regions. */
   getMapAdds: (): { result: DistrictNode[] } => ({ result: regions }),
 } satisfies Family
 
@@ -30,7 +29,7 @@ function toldOf(input: Input): Omit<Address, 'id' | 'userId'> {
   return { ...receiverIn(input), isDefault: input.number('isDefault') === 1 ? 1 : 0 }
 }
 
-/** There is one default at most. */
+/** Saves an address. If it is the default address, the previous one loses this role. */
 function keep(address: Address): void {
   const former = address.isDefault ? addressesOf(address.userId).filter(({ isDefault }) => isDefault) : []
   for (const each of former) addresses.put({ ...each, isDefault: 0 })
