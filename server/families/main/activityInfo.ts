@@ -5,7 +5,7 @@ import { activities, activityInfoOf, guests, type Activity } from '../../records
 export default {
   getById: ({ input, visitorId }): ActivityInfo => activityInfoOf(activityOf(input, 'id'), visitorId),
   list: ({ input, visitorId }): ActivityInfo[] => page(activities.all().toReversed(), input).map((activity) => activityInfoOf(activity, visitorId)),
-  /** What somebody holds, and what they have joined. */
+  /** The activities that a user organises or has joined. */
   'list/user'({ input, visitorId }): ActivityInfo[] {
     const userId = input.text('userId')
     const own = activities.all().filter((activity) => activity.userId === userId || guests.get(`${activity.activityId} ${userId}`)).reverse()

@@ -5,6 +5,6 @@ import { startPicture } from '../../seed/pictures.ts'
 const startImage: StartImage = { id: '1', type: 1, fileUrl: startPicture, href: '', hrefType: 0 }
 
 export default {
-  /** The record comes as a text. */
+  /** The app expects this record as JSON text. */
   getStartImg: (): string => JSON.stringify(startImage),
 } satisfies Family

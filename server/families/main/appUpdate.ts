@@ -3,7 +3,7 @@ import { appVersion } from '../../../src/config.ts'
 import type { Family } from '../../family.ts'
 
 export default {
-  /** The version in the project is the latest one. */
+  /** The version of this project counts as the latest one. */
   news({ input }): AppUpdate | undefined {
     if (input.number('version') >= appVersion.versionCode) return
     return { versionName: appVersion.version, forceUpdate: 0, updateType: 1, apkUrl: '', fileSize: '', upDesc: '体验优化与问题修复' }

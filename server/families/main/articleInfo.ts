@@ -14,7 +14,7 @@ import { now } from '../../times.ts'
 
 const summaryLength = 60
 
-/** Grams of cans for an article, as the app tells its author. */
+/** The reward for an article in grams of cans. The app shows the author the same number. */
 const reward = 120
 
 export default {
@@ -25,7 +25,7 @@ export default {
     articles.put({ ...article, visitCount: article.visitCount + 1 })
   },
 
-  /** Type -1 stands for what is recommended: what most people read, with the first one pinned. */
+  /** Type -1 means the recommended articles: the most read ones come first, and the first one is pinned. */
   getCategoryList(call): ArticleInfo[] {
     const type = call.input.text('type', '-1')
     if (type !== '-1') return rows(call, (article) => article.category === type)
@@ -56,12 +56,15 @@ export default {
   update({ input, userId }): void {
     const article = ownArticle(input.text('articleId'), userId)
     const { coverImage, ...rest } = written(input)
-    // A cover that stays comes without its size.
+    // The app sends an unchanged cover without its size.
     const isSameCover = coverImage.mediaUrl === article.coverImage.mediaUrl
     articles.put({ ...article, ...rest, coverImage: isSameCover ? article.coverImage : coverImage })
   },
 
-  /** Whoever runs a circle deletes what others have posted there. What an article has earned goes with it, as far as it isn't spent. */
+  /**
+   * Deletes articles. Owners and administrators of a circle can also delete those of others in it. The reward is taken back from the
+   * author, but never more than the author's balance.
+   */
   delete({ input, userId }): void {
     for (const id of input.texts('ids')) {
       const article = seenArticle(id, userId)

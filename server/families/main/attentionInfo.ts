@@ -10,7 +10,7 @@ import { newId } from '../../tables.ts'
 import { now, timeText } from '../../times.ts'
 
 const day = 24 * 3600
-/** So many people are suggested at once. */
+/** The number of users that are suggested at once. */
 const batch = 6
 
 export default {
@@ -57,10 +57,10 @@ export default {
     })
   },
 
-  /** Whom the user follows comes first, then the fans. */
+  /** The users that this user follows come first, then the fans. */
   atUserList: ({ input, userId }): Acquaintance[] => page([...new Set([...followedBy(userId), ...fansOf(userId)])], input).map(acquaintance),
 
-  /** Whoever is in the named group already is marked. */
+  /** Friends who are already members of the given group have a `groupRelId`. */
   friendList({ input, userId }): Crony[] {
     const friends = followedBy(userId).filter((user) => followOf(user.userId, userId)).filter(isNamed(input.text('keyword')))
     const group = groups.get(input.text('groupId'))
@@ -70,7 +70,7 @@ export default {
     }))
   },
 
-  /** Whoever was followed a moment ago stays, so that the next page neither skips nor repeats anybody. */
+  /** Users who were followed within the last day stay in the list, so that the next page neither skips nor repeats anybody. */
   suggestedUserList({ input, visitorId }): SuggestedUser[] {
     const isNew = (user: User): boolean => (followOf(visitorId, user.userId)?.createDate ?? now()) > now() - day
     const isBlocked = (user: User): boolean => !!visitorId && !!(blockOf(visitorId, user.userId) ?? blockOf(user.userId, visitorId))

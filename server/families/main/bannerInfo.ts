@@ -3,7 +3,7 @@ import type { Family } from '../../family.ts'
 import { creatorBanners, homeBanners, mallBanners } from '../../seed/banners.ts'
 
 export default {
-  /** Business type 1 is the home page, 2 the mall. */
+  /** `businessType` 1 is the home page, 2 the mall. */
   list: ({ input }): BannerInfo[] => ({ 1: homeBanners, 2: mallBanners })[input.number('businessType', 1)] ?? [],
   creatorList: (): BannerInfo[] => creatorBanners,
 } satisfies Family

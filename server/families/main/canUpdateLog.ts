@@ -9,7 +9,7 @@ export default {
   getCannedSummary({ userId }): CannedSummary {
     const lines = linesOf(userId)
     const earned = lines.filter(({ grams }) => grams > 0)
-    /** Earned on the days, or in the month, whose text begins so. */
+    /** Returns the grams earned on a day ("2024-05-31") or in a month ("2024-05"). */
     const earnedOn = (date: string): number => sumOf(earned.filter(({ createDate }) => timeText(createDate).startsWith(date)))
     return {
       totalCount: sumOf(earned),
@@ -26,7 +26,7 @@ export default {
   },
 } satisfies Family
 
-/** The oldest first. */
+/** Oldest first. */
 function linesOf(userId: string): Readonly<CanLine>[] {
   return canLinesOf(userId).toSorted((one, other) => one.createDate - other.createDate)
 }

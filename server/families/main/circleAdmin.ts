@@ -14,7 +14,7 @@ export default {
     const { id: groupId } = topicGroups.get(input.text('groupId')) ?? refuse('请选择圈子分类')
     return foundCircle({ circleName: input.text('name'), coverImage: input.text('coverImage'), brief: input.text('brief'), groupId, userId }).id
   },
-  /** What doesn't come stays as it is. */
+  /** Fields that the call doesn't contain keep their values. */
   update({ input, userId }): void {
     const circle = circleFor('manager', input.text('id'), userId)
     const [brief, nickName] = [input.text('brief', circle.brief), input.text('nickName', circle.nickName)]
@@ -48,7 +48,7 @@ export default {
   },
   rejectUserJoin: ({ input, userId }): void => void circlePetitions.put({ ...petitionIn(input, userId), status: 2, reason: input.text('reason') }),
 
-  /** Administrators remove ordinary members, the owner everybody else. */
+  /** Administrators can remove ordinary members. The owner can remove administrators, too. */
   delUser({ input, userId }): void {
     const circle = circleFor('manager', input.text('circleId'), userId)
     const member = memberIn(input)
@@ -63,18 +63,21 @@ export default {
     circleFor('owner', input.text('circleId'), userId)
     circleMembers.put({ ...ordinaryOrAdmin(input), vest: '成员' })
   },
-  /** Nobody is ever blocked, so it only answers. */
+  /** Only checks the user's rights: this backend has no blocked members. */
   cancelUserBlock: ({ input, userId }): void => void circleFor('manager', input.text('circleId'), userId),
 } satisfies Family
 
-/** A post or an article of a circle, for those who run it. */
+/** Returns a new decision about a post or an article. Refuses users who aren't the owner or an administrator of the circle. */
 function itemIn(input: Input, userId: string): CircleVerdict {
   const [{ id: circleId }, bizId] = [circleFor('manager', input.text('circleId'), userId), input.text('bizId')]
   refuseUnless([...postsIn(circleId), ...articlesIn(circleId)].some((entry) => idOf(entry) === bizId), '该帖子已不在圈子中')
   return { circleId, bizId, isHidden: false, message: '', createDate: now() }
 }
 
-/** Without a circle those of all that the user runs, without a state all of them; the latest first. */
+/**
+ * Returns the requests to join a circle, latest first. Without a circle these are the requests for all circles that the user manages;
+ * without a status, the requests in any state.
+ */
 function petitionsFor({ input, userId }: Call): Readonly<CirclePetition>[] {
   const [circleId, status] = [input.text('circleId'), input.text('status')]
   if (circleId) circleFor('manager', circleId, userId)

@@ -15,7 +15,7 @@ export default {
   list: ({ input }): CircleRow[] => page(circles.all(), input).map(rowOf),
   topHotList: ({ input }): CircleRow[] => hottest().slice(0, input.number('pageSize', hotCount)).map(rowOf),
 
-  /** What stands among the hot ones needs no recommendation. */
+  /** Recommends circles that aren't in the list of hot ones. */
   recList: ({ input, visitorId }): RecommendedCircle[] =>
     page(hottest().slice(hotCount), input).map(({ id, circleName }) => {
       const pictures = postsIn(id, visitorId).reverse().flatMap(({ media }) => media[0]?.smallUrl ?? [])
@@ -24,7 +24,7 @@ export default {
 
   listAll: ({ visitorId }): CircleName[] => circles.all().map(({ id, circleName }) => ({ id, circleName, citeCount: countOf(id, visitorId) })),
 
-  /** What somebody joined last comes first. */
+  /** The circle that the user joined last comes first. */
   userJoinList({ input }): JoinedCircle[] {
     return page(circlesOf(input.text('id')).toReversed(), input).map(({ circleId }) => {
       const circle = circleOf(circleId)
@@ -54,7 +54,7 @@ export default {
     if (vestIn(id, userId)) return
     if (isJoinAuth !== '1') return enterCircle(id, userId)
     if (openPetitionOf(id, userId)) throw new Refusal('您已提交申请，待管理员审核', '300001')
-    // The latest request stands last, also of somebody who asks again.
+    // The old request is removed first, so that the new one is the last in the table.
     circlePetitions.remove(`${id} ${userId}`)
     circlePetitions.put({ circleId: id, userId, status: 0, reason: '', createDate: now() })
   },

@@ -18,7 +18,7 @@ export default {
     const told = { circleId, moduleName }
     return rowOf(madeBefore(circleSections.all(), told) ?? circleSections.put({ ...told, id: newId(), sortNo: input.number('sortNo', 1) }))
   },
-  /** What was posted in it stays in the circle. */
+  /** Deletes a section. Its posts stay in the circle. */
   delete({ input, userId }): void {
     const { id } = circleFor('manager', input.text('circleId'), userId)
     const section = sectionsOf(id).find((each) => each.id === input.text('moduleId')) ?? refuse('该版块已删除')
@@ -38,7 +38,7 @@ function sectionsIn({ input }: Call): CircleModule[] {
   return page(sectionsOf(input.text('id')), input).map(rowOf)
 }
 
-/** In the order in which they are shown. */
+/** Returns the sections in the order in which they are shown. */
 function sectionsOf(circleId: string): Readonly<CircleSection>[] {
   return circleSections.all().filter((section) => section.circleId === circleId).sort((one, other) => one.sortNo - other.sortNo)
 }

@@ -7,7 +7,7 @@ import { membersOf, vestIn, type CircleMember } from '../../records/circles.ts'
 import { authorOf } from '../../records/users.ts'
 import { timeText } from '../../times.ts'
 
-/** In bits: 1 add, 2 edit, 4 remove, 8 post, 16 block, 32 pin, 64 delete. */
+/** Each right is one bit: 1 add, 2 edit, 4 remove, 8 post, 16 block, 32 pin, 64 delete. */
 const rights: Record<Vest, number> = { 圈主: 127, 管理员: 127, 成员: 8 }
 
 export default {
@@ -16,7 +16,7 @@ export default {
     return { vest, rule: rights[vest], isBlock: '0' }
   },
 
-  /** In the order of joining. */
+  /** The members in the order in which they joined. */
   list: (call): CircleUserRel[] =>
     page(membersIn(call), call.input).map(({ circleId, userId, vest, createDate }) => {
       const { userName, avatarUrl } = authorOf(userId)
@@ -25,7 +25,7 @@ export default {
   count: (call): number => membersIn(call).length,
 } satisfies Family
 
-/** Nobody is ever blocked. */
+/** Returns the members that match the filters. Blocked members don't exist in this backend. */
 function membersIn({ input }: Call): Readonly<CircleMember>[] {
   const [vests, keyword, rule] = [input.texts('vests'), input.text('keyword').trim().toLowerCase(), input.number('rule')]
   if (input.number('isBlock')) return []

@@ -13,16 +13,16 @@ import { newId } from '../../tables.ts'
 import { now, timeText } from '../../times.ts'
 import { mediaOf, mentionsIn } from '../written.ts'
 
-/** A page of comments comes wrapped. */
+/** The app expects a page of comments in this form. */
 interface CommentPage {
   records: Sent<CommentInfo>[]
 }
 
-/** So many replies come with their comment. */
+/** The number of replies that are sent together with a comment. */
 const repliesAtOnce = 5
 const mostReplies = 100
 const mostMentions = 4
-/** In seconds. Later than that people do say the same twice; the app alone waits a minute for an answer. */
+/** In seconds. Within this time an equal comment is a repeated call. The app waits up to a minute for the response to the first. */
 const patience = 120
 
 export default {
@@ -35,7 +35,7 @@ export default {
     const count = Math.min(input.number('count', 10), mostReplies)
     return answersTo(input.text('commentId')).slice(start, start + count).map(replyFor(visitorId))
   },
-  /** The latest first. Each quotes what it answers, unless that is the comment itself. */
+  /** Latest first. A reply to another reply quotes that one. */
   getByCommentReplyList({ input, visitorId }): Sent<QuotingReply>[] {
     const id = input.text('commentId')
     const quoted = (parentId: string): Comment | undefined => (parentId === id ? undefined : comments.get(parentId))
@@ -50,7 +50,7 @@ export default {
     return replyFor(call.userId)(write(call, answered ? commentOf(answered) : undefined))
   },
 
-  /** A comment goes with everything that was said under it. */
+  /** Deletes comments with all of their replies. */
   delete({ input, userId }): void {
     for (const id of input.texts('ids')) {
       const comment = commentOf(id)
@@ -60,7 +60,7 @@ export default {
   },
 } satisfies Family
 
-/** The comments on an item without their replies, the latest first. */
+/** Returns the comments on an item without their replies, latest first. */
 function about(input: Input, type = input.text('businessType')): Readonly<Comment>[] {
   return commentsOf(type, input.text('businessId')).filter((comment) => !comment.threadId).reverse()
 }
@@ -69,14 +69,14 @@ function commentOf(id: string): Readonly<Comment> {
   return comments.get(id) ?? refuse('该评论已被删除')
 }
 
-/** Everything that was said under a comment; for a reply, what answers it. The oldest first. */
+/** Returns all replies below a comment, or the direct answers to a reply. Oldest first. */
 function answersTo(id: string): readonly Readonly<Comment>[] {
   const { threadId } = commentOf(id)
   return threadId ? repliesIn(threadId).filter((reply) => reply.parentId === id) : repliesIn(id)
 }
 
 function write({ input, userId }: Call, answered?: Readonly<Comment>): Readonly<Comment> {
-  // Who answers from a notice names the comment where others name the item.
+  // The page of notices sends the comment's id in place of the item's, so the item is taken from the comment.
   const { businessType, businessId } = answered ?? { businessType: input.text('businessType'), businessId: input.text('businessId') }
   const item = itemOf(businessType, businessId, userId)
   refuseBlocked(userId, item.userId)
@@ -106,13 +106,13 @@ function write({ input, userId }: Call, answered?: Readonly<Comment>): Readonly<
   return comment
 }
 
-/** `type` 3 answers the receiver, 4 names them. */
+/** Sends a notice: `type` 3 is a comment or a reply, 4 a mention. */
 function tell(toUserId: string, type: 3 | 4, { userId, content, commentId }: Comment, subject: Item & Pick<Comment, 'businessType' | 'businessId'>): void {
   const { businessType, businessId, coverImage, coverText, ext } = subject
   notify({ userId, toUserId, type, businessType, businessId, content, coverImage, coverText, ext: { ...ext, id: commentId } })
 }
 
-/** Comments as somebody sees them, who may like some. */
+/** Returns a function that converts a comment for the app and marks what the visitor likes. */
 function infoFor(visitorId?: string) {
   const replyOf = replyFor(visitorId)
   return (comment: Readonly<Comment>): Sent<CommentInfo> => {

@@ -6,6 +6,6 @@ const animals = ['橘猫', '奶牛猫', '柴犬', '柯基', '布偶', '仓鼠', 
 const names = moods.flatMap((mood) => animals.map((animal) => mood + animal))
 
 export default {
-  /** Names that somebody could take, others each time. */
+  /** Suggests user names, different ones each time. */
   randomUserName: ({ input }): string[] => shuffled(names).slice(0, input.number('count', 4)),
 } satisfies Family

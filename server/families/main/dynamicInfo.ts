@@ -22,15 +22,15 @@ import { mediaOf, mentionsIn } from '../written.ts'
 
 const mostPictures = 9
 
-/** The one draft of each user. */
+/** The drafts of posts. A user has at most one. */
 const drafts = table<DynamicDraft & { userId: string }>('postDraft', (draft) => draft.userId)
 
 export default {
-  /** Each card travels as a text of its own. */
+  /** The app expects each card as JSON text. */
   cardList: ({ input, visitorId }): string[] =>
     feedPage(input, visitorId).map((entry) => JSON.stringify('dynamicId' in entry ? cardOf(entry, visitorId) : articleCardOf(entry, visitorId))),
 
-  /** Whoever has the link may read a post under review too; the app veils it. */
+  /** Also returns posts that haven't passed the review, because the user may have a link to one. The app blurs them. */
   getByIdInfo: ({ input, visitorId }): DynamicInfo => postInfoOf(keptPost(input.text('id')), visitorId),
 
   getByTopicId({ input, visitorId }): DynamicInfo[] {
@@ -41,7 +41,7 @@ export default {
     const { input, visitorId } = call
     return feedOf(call, postsIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...postInfoOf(entry, visitorId), isTop }))
   },
-  /** Only the pages about a person ask for this, so it counts as a visit. */
+  /** Only a user's pages make this call, so it counts as a visit to that user. */
   getByUserId({ input, visitorId }): DynamicInfo[] {
     const [type, userId] = [input.text('type'), input.text('userId')]
     noteVisit(userId, visitorId)
@@ -77,7 +77,7 @@ export default {
     tellMentioned(posts.put({ ...post, ...written(input, userId, post) }), post.mention)
   },
 
-  /** Whoever runs a circle deletes what others have posted there. */
+  /** Deletes a post. Owners and administrators of a circle can also delete those of others in it. */
   delete({ input, userId }): void {
     const post = keptPost(input.text('id'))
     const isRunner = [post.circleId, ...post.circleIds].some((id) => runsCircle(id, userId))
@@ -101,13 +101,13 @@ export default {
   },
 } satisfies Family
 
-/** What somebody liked last comes first. */
+/** Returns the posts that a user likes, the last liked one first. */
 function likedBy(userId: string, visitorId?: string): Readonly<Post>[] {
   const liked = likes.ofUser(userId).filter((like) => like.businessType === postType).flatMap((like) => posts.get(like.businessId) ?? [])
   return visibleOf(liked, visitorId)
 }
 
-/** Posts that share a topic come first, then the others, so that there is always something to go on with. */
+/** Yields the posts with a common topic first and then all others, so that the user doesn't run out of posts. */
 function* relatedTo({ input, visitorId }: Call, type: Post['type']): Generator<Readonly<Post>> {
   const topicIds = input.texts('topicList')
   const isOther = (post: Readonly<Post>): boolean => post.type === type && post.dynamicId !== input.text('dynamicId') && isVisible(post, visitorId)
@@ -119,7 +119,7 @@ function* relatedTo({ input, visitorId }: Call, type: Post['type']): Generator<R
 const keptPost = (id: string): Readonly<Post> => meant(posts.get(id), ({ isDeleted }) => !isDeleted, '该动态已被删除')
 const ownPost = (id: string, userId: string): Readonly<Post> => meant(keptPost(id), (post) => post.userId === userId, '只能修改自己的动态')
 
-/** What a writer decides about a post, and can change later. */
+/** The fields of a post that its author fills in and can change later. */
 type Written = Pick<Post, 'petId' | 'type' | 'media' | 'content' | 'mention' | 'topicIds' | 'groupId' | 'voteInfo' | 'addr' | 'longitude' | 'latitude'>
 
 function written(input: Input, userId: string, before?: Readonly<Post>): Written {
@@ -148,7 +148,7 @@ function placeOf(input: Input): Pick<Post, 'addr' | 'longitude' | 'latitude'> {
   return { addr: input.text('addr'), longitude: number('longitude'), latitude: number('latitude') }
 }
 
-/** `operationType` 0 leaves a poll as it is and 3 removes it. An option that keeps its id keeps its votes. */
+/** Reads the poll of a post. `operationType` 0 keeps the old poll, 3 removes it. An option that keeps its id also keeps its votes. */
 function pollOf(poll: Input, before?: VoteInfo): VoteInfo | undefined {
   const options = poll.records('options')
   if (poll.number('operationType', 1) === 0) return before

@@ -4,7 +4,7 @@ import { isVisible } from '../../records/visibility.ts'
 import { countedPoll, votes } from '../../records/votes.ts'
 
 export default {
-  /** A vote stays: another one isn't counted, the same again is. */
+  /** Returns true if this option has the user's vote. A user can't change a vote, but can send the same one again. */
   vote({ input, userId }): boolean {
     const post = posts.get(input.text('dynamicId'))
     if (!post?.voteInfo || !isVisible(post, userId)) refuse('该投票已结束')

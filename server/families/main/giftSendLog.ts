@@ -14,11 +14,11 @@ export default {
     give(gifts.find(({ id }) => id === giftId) ?? refuse('该礼物已下架'), userId, toUserId)
   },
 
-  // Both lists are the user's own, whoever the call names.
+  // These two calls contain a user's id, but the lists are always those of the logged-in user.
   getByUserIdSendList: ({ input, userId }): GiftSendLog[] => page(giftsBy(userId).toReversed(), input).map(logOf),
   getByUserIdReceiveList: ({ input, userId }): GiftSendLog[] => page(giftsFor(userId).toReversed(), input).map(logOf),
 
-  /** What hangs on somebody's wall, for everybody to see: most of all first. */
+  /** Counts the gifts that a user has received, for the gift wall that everybody can see. The most frequent gift comes first. */
   getByUserIdReceiveCountList({ input }): GiftCount[] {
     const counts = new Map<string, GiftCount>()
     for (const { giftName, iconUrl, svgaUrl } of giftsFor(input.text('id'))) {

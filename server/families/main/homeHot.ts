@@ -9,7 +9,7 @@ import { authorOf, users } from '../../records/users.ts'
 import { isVisible } from '../../records/visibility.ts'
 
 export default {
-  /** Finds everything that holds the keyword, the latest first; with a type, only things of that type. */
+  /** Finds everything that contains the keyword, latest first. `type` restricts the search to one kind of result. */
   searchV3({ input, visitorId }): SearchResult {
     const keyword = input.text('content').trim().toLowerCase()
     const holds = (...texts: string[]): boolean => texts.some((text) => text.toLowerCase().includes(keyword))
@@ -18,7 +18,7 @@ export default {
       return isAsked ? page(latest(rows, isFound), input) : []
     }
 
-    // Names are compared once, not again with each post.
+    // The names of users and topics are searched once, not again for each post.
     const people = new Set(users.all().filter((user) => holds(user.userName)).map((user) => user.userId))
     const tags = new Set(topics.all().filter((topic) => holds(topic.topicName)).map((topic) => topic.topicId))
     const isNamed = ({ userId, topicIds }: Readonly<Post> | Readonly<Article>): boolean => people.has(userId) || topicIds.some((id) => tags.has(id))

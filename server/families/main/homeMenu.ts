@@ -3,6 +3,6 @@ import type { Family } from '../../family.ts'
 import { homeMenus, mallMenus } from '../../seed/banners.ts'
 
 export default {
-  /** Business type 2 is the mall, anything else the community. */
+  /** `businessType` 2 is the mall, any other one the community. */
   list: ({ input }): HomeMenu[] => (input.number('businessType', 1) === 2 ? mallMenus : homeMenus),
 } satisfies Family

@@ -11,7 +11,7 @@ import { change } from '../../tables.ts'
 
 export default {
   '': logInByCode,
-  /** A newcomer may tell who has invited them. */
+  /** A new user can send the invitation code of another user. */
   register(call): LoginReply {
     const code = call.input.text('spreadCode')
     const inviterId = code && inviterWith(code).userId
@@ -49,7 +49,7 @@ export default {
     const mobile = phoneOf(input)
     const isProven = takeProof(`resetPwd ${mobile}`) === mobile
     const user = userOfPhone(mobile)
-    // Who hears nothing of it sends the same again, without a proof by then.
+    // The app repeats the call if the response was lost. The proof is used up by then, but the new password is already set.
     if (user && !isProven && (await isPasswordOf(user.userId, password))) return { status: true, message: '' }
     if (!user || !isProven) return { status: false, message: '请先验证手机号' }
     const digest = await digestOf(password)
@@ -66,7 +66,7 @@ async function logInByPassword(call: Call): Promise<LoginReply> {
   const password = call.input.text('password')
   const asked = userOfPhone(mobile)?.userId
   const digest = await digestOf(password, asked)
-  // The same form, sent twice, may have made the account meanwhile.
+  // If the app has sent the form twice, the other call may have created the account while this one computed the digest.
   if (userOfPhone(mobile)?.userId !== asked) return logInByPassword(call)
   return change(() => {
     const user = userOfPhone(mobile)

@@ -9,7 +9,7 @@ export default {
   getImageCode: newCaptcha,
   send: ({ input }): CodeReply => sendCode(purposeOf(input), mailOf(input)),
 
-  /** Gives the proof with which the address can be bound. */
+  /** Returns a token with which the mail address can be added to the account. */
   verifyCodeToken({ input }): string {
     const token = randomUUID()
     useCode(purposeOf(input), mailOf(input), input.text('verifyCode'))

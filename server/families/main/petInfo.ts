@@ -14,7 +14,6 @@ const feedingGrams = 100
 const heaviestGrams = 100_000
 
 export default {
-  /** The user's own pets. */
   list: ({ userId }): { list: PetInfo[] } => ({ list: petsOf(userId) }),
   detail: ({ input }): PetInfo => petInfoOf(petOf(input.text('id'))),
 
@@ -27,14 +26,14 @@ export default {
   update({ input, userId }): void {
     pets.put({ ...ownPet(input.text('petId'), userId), ...toldOf(input), profiles: input.text('profiles') })
   },
-  /** Its diary goes with it. */
+  /** Deletes a pet and its diary. */
   delete({ input, userId }): void {
     const { petId } = ownPet(input.text('id'), userId)
     for (const { id } of diaryOf(petId, userId)) diary.remove(id)
     pets.remove(petId)
   },
 
-  /** Gives the new total. Owners may feed their own pets. */
+  /** Returns the total amount of food that the pet has received. Owners can feed their own pets, too. */
   feedV2({ input, userId }): number {
     const { petId } = petOf(input.text('petId'))
     const feeder = userOf(userId)
@@ -58,7 +57,7 @@ export default {
 
 const ownPet = (petId: string, userId: string): Readonly<Pet> => meant(petOf(petId), (pet) => pet.userId === userId, '只能修改自己的宠物')
 
-/** What its owner says of a pet. */
+/** Reads and checks the form in which the owner describes a pet. */
 function toldOf(input: Input): Omit<Pet, 'petId' | 'userId' | 'petType' | 'profiles' | 'idNumber'> {
   const pet = {
     avatarUrl: input.text('avatarUrl'),
@@ -78,7 +77,7 @@ function toldOf(input: Input): Omit<Pet, 'petId' | 'userId' | 'petType' | 'profi
   return pet
 }
 
-/** "yyyy-MM-dd", also from a date whose parts have one digit. */
+/** Returns a date as "yyyy-MM-dd". The month and the day of the input can have one digit. */
 function dayOf(text: string): string {
   const parts = /^(\d{4})-(\d{1,2})-(\d{1,2})/.exec(text)
   refuseUnless(parts, '请填写正确的日期')

@@ -10,11 +10,11 @@ const categories: readonly Category[] = ['清洁', '养育', '随手记', '大�
 const mostPictures = 9
 const mostLetters = 200
 
-/** Pets' care diaries. */
+/** The diaries of pets. */
 export default {
   add({ input, userId }): void {
     const told = { userId, ...written(input, userId) }
-    // A pet does the same again at another minute: an equal record is the one whose answer got lost.
+    // A new entry has another time. An equal entry is a repeated call after a lost response.
     if (!madeBefore(diaryOf(told.petId, userId), told)) diary.put({ ...told, id: newId() })
   },
   update({ input, userId }): void {
@@ -29,7 +29,7 @@ export default {
     const entries = diaryOf(input.text('petId'), visitorId).filter((entry) => (!type || entry.type === type) && (!tag || entry.tag === tag))
     return page(entries, input).map(rowOf)
   },
-  /** Nothing where there is no such record, or none for the visitor. */
+  /** Returns undefined if the entry doesn't exist or the visitor may not read it. */
   detail({ input, visitorId }): DiaryRow | undefined {
     const entry = diary.get(input.text('id'))
     return entry && isReadable(entry, visitorId) ? rowOf(entry) : undefined

@@ -6,18 +6,18 @@ import { moveMoney } from '../../records/wallet.ts'
 import { prizes, type Prize } from '../../seed/prizes.ts'
 import { table } from '../../tables.ts'
 
-/** The draws that somebody has left. */
+/** The free draws that a user has left. */
 interface Draws {
   userId: string
   free: number
 }
 
 const draws = table<Draws>('draws', ({ userId }) => userId)
-/** What everybody begins with. */
+/** Free draws for a new user. */
 const gift = 1
-/** Of another draw, in grams. */
+/** The price of another draw, in grams of cans. */
 const price = 30
-/** By which the app knows that the cans were too few. */
+/** The error code for a balance that is too low. */
 const tooFewCans = '300010'
 
 export default {

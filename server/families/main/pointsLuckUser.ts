@@ -1,6 +1,6 @@
 import type { Family } from '../../family.ts'
 
 export default {
-  /** The app can't see where somebody has shared the wheel, so nothing is paid for it. */
+  /** The app can't check whether a user has really shared the lucky wheel, so there is no reward for it. */
   isLotteryShare: (): boolean => false,
 } satisfies Family

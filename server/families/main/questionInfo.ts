@@ -14,11 +14,11 @@ import { now, today } from '../../times.ts'
 const length = { title: [5, 46], content: 200 } as const
 const mostPictures = 3
 
-/** What each column of the forum shows, from all that the visitor may read, the latest first. */
+/** The columns of the forum. Each function gets all questions that the visitor may read, latest first, and selects and sorts them. */
 const columns = new Map(
   Object.entries<(all: Readonly<Question>[]) => Readonly<Question>[]>({
     广场: (all) => ranked(all, ({ id, createDate }) => Math.max(createDate, answersTo(id)[0]?.createDate ?? 0)),
-    /** Another choice every day. */
+    /** A different random order every day. */
     每日: (all) => ranked(all, ({ id }) => createHash('md5').update(today() + id).digest().readUInt32BE()),
     最新: (all) => all,
     高悬赏: (all) => ranked(all.filter(({ bounty, replyId }) => bounty && !replyId), ({ bounty }) => bounty),
@@ -43,7 +43,7 @@ export default {
     return page(findAlike(input.text('content'), others, ({ title }) => title), input, 6).map(({ row }) => questionRowOf(row, visitorId))
   },
 
-  /** Its page asks again after each change, but a reader counts once. */
+  /** The page loads the question again after each change, but a reader is counted only once. */
   detail({ input, visitorId }): WithMediaText<QuestionInfo> {
     const question = keptQuestion(input.text('id'))
     const isRead = question.userId !== visitorId && noteVisit(question.id, visitorId)
@@ -80,7 +80,7 @@ export default {
     questions.put({ ...question, bounty: question.bounty + more, type: input.text('type') })
   },
 
-  /** The answer's writer gets the bounty, once. */
+  /** Accepts an answer. Its author gets the bounty, only once even if the call is repeated. */
   adopt({ input, userId }): void {
     const answer = answers.get(input.text('id'))
     if (!answer || !isVisible(answer, userId)) refuse('该回答已被删除')
@@ -90,7 +90,7 @@ export default {
     questions.put({ ...question, replyId: answer.id })
   },
 
-  /** A bounty that nobody has earned goes back. */
+  /** Deletes a question. If no answer was accepted, the user gets the bounty back. */
   del({ input, userId }): void {
     const question = ownQuestion(input.text('id'), userId)
     if (!question.replyId) moveCans(userId, question.bounty, '悬赏退回')
@@ -105,7 +105,7 @@ function ranked(all: Readonly<Question>[], rankOf: (question: Readonly<Question>
 
 const keptQuestion = (id: string): Readonly<Question> => meant(questions.get(id), ({ isDeleted }) => !isDeleted, '该问题已被删除')
 const ownQuestion = (id: string, userId: string): Readonly<Question> => meant(keptQuestion(id), (question) => question.userId === userId, '只能管理自己的问题')
-/** One that still waits for the right answer. */
+/** Returns a question of the user if it has no accepted answer yet, otherwise refuses the call. */
 const openQuestion = (id: string, userId: string): Readonly<Question> => meant(ownQuestion(id, userId), ({ replyId }) => !replyId, '该问题已采纳回答')
 
 function bountyIn(input: Input): number {

@@ -1,6 +1,6 @@
 import type { Family } from '../../family.ts'
 
 export default {
-  /** Searches are counted by the operator; nothing here reads them. */
+  /** Does nothing: only a real operator counts searches. */
   add: (): void => {},
 } satisfies Family

@@ -28,21 +28,21 @@ export default {
     notices.put({ ...notice, isRead: '1' })
   },
 
-  /** Here `id` holds message types. */
+  /** The field `id` contains types of notices here. */
   batchUpRead(call): void {
     const unread = askedNotices(call, 'id').filter(isUnread)
     for (const notice of unread) notices.put({ ...notice, isRead: '1' })
     if (unread.length) countAgain(call.userId)
   },
 
-  /** Who looked at the user's own page, the latest first. */
+  /** The visitors of the user's own page, latest first. */
   visitLogByUserId({ userId }): Visitor[] {
     const own = visitsTo(userId).toReversed()
     return own.map((visit) => ({ ...authorOf(visit.visitorId), lastLoginDate: timeText(visit.createDate) }))
   },
 } satisfies Family
 
-/** The user's notices of the types that a field names, the latest first. */
+/** Returns the user's notices of the types that are listed in `field`, latest first. */
 function askedNotices({ input, userId }: Call, field: string): Readonly<Notice>[] {
   return noticesFor(userId).filter(isOneOf(input.texts(field))).reverse()
 }
@@ -55,7 +55,7 @@ function isUnread(notice: Notice): boolean {
   return notice.isRead === '0'
 }
 
-/** What its receiver can't see, or no longer, isn't quoted either. */
+/** Converts a notice for the app. It quotes nothing that the receiver can't see (any more). */
 function sent(notice: Notice): SentMessage {
   const { toUserId, businessType, businessId, ext } = notice
   const about = isHidden(String(businessType), businessId, toUserId) && { coverText: '', coverImage: '' }
@@ -64,9 +64,9 @@ function sent(notice: Notice): SentMessage {
   return { ...quoting, ...authorOf(notice.userId), ext: JSON.stringify(quoting.ext) }
 }
 
-/** Whose words stand in a notice: a comment's, an answer's, or those of what it is about. */
+/** Returns the item whose text the notice contains: a comment, an answer, or the item that the notice is about. */
 function saidIn({ type, businessType, businessId, ext }: Notice): [businessType: string, id: string] {
-  // Of likes it only tells.
+  // A notice about a like contains no text of a user.
   if (Number(type) === 2) return ['', '']
   if (ext.id) return [commentType, ext.id]
   return type === '回答' && ext.questionReply ? [answerType, ext.questionReply.id] : [String(businessType), businessId]

@@ -11,7 +11,7 @@ import { tasks, type Task } from '../../seed/tasks.ts'
 import { table } from '../../tables.ts'
 import { dayStart, timeText, weekday } from '../../times.ts'
 
-/** A task whose reward was collected, and the moment since which its actions had counted. */
+/** A completed task whose reward was collected. `since` is the start of the day or week for which the task was done, in seconds. */
 interface Done {
   userId: string
   taskId: string
@@ -20,12 +20,12 @@ interface Done {
 
 const done = table<Done>('doneTask', ({ userId, taskId, since }) => `${userId} ${taskId} ${since}`)
 
-/** Everything that somebody has done of a kind. */
+/** For each kind of action, returns everything that a user has done. */
 const actionsOf: Record<Task['action'], (userId: string) => readonly { createDate: number | string }[]> = {
   like: likes.ofUser,
   comment: commentsBy,
   post: (userId) => postsOf(userId, userId),
-  /** A record may tell of a day to come, which isn't done yet. */
+  /** Diary entries with a future date don't count yet. */
   write: (userId) => diaryBy(userId).filter((entry) => entry.recordDate <= timeText()).map(({ recordDate }) => ({ createDate: recordDate })),
   feed: feedingsBy,
   answer: (userId) => answers.all().filter((answer) => answer.userId === userId),
@@ -45,7 +45,7 @@ export default {
   },
 } satisfies Family
 
-/** Daily tasks begin anew each day, the others each week. */
+/** Returns the time from which actions count: the start of today for daily tasks, the start of this week for the others. */
 function sinceOf({ info }: Task): number {
   return dayStart(info.type === 'day' ? 0 : -weekday())
 }

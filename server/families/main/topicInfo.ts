@@ -10,13 +10,13 @@ const longestName = 30
 const hotCount = 10
 const shownPictures = 3
 
-/** The one draft of each user. */
+/** The drafts of topics. A user has at most one. */
 const drafts = table<Pick<Topic, 'topicId' | 'topicName' | 'coverImage' | 'brief' | 'userId'>>('topicDraft', (draft) => draft.userId)
 
 export default {
   recList: ({ input }): TopicRow[] => page(hottest(), input),
   topHotList: ({ input }): TopicRow[] => page(hottest(), input),
-  /** What stands among the hot ones needs no recommendation. */
+  /** Recommends topics that aren't in the list of hot ones. */
   recommendList: ({ input, visitorId }): TopicRow[] =>
     page(hottest().slice(hotCount), input).map((topic) => {
       const pictures = visibleOf(postsOn(topic.topicId), visitorId).flatMap(({ media }) => media[0]?.smallUrl ?? [])
@@ -36,7 +36,7 @@ export default {
     return page(words ? topics.all().filter((topic) => topic.topicName.toLowerCase().includes(words)) : [], input)
   },
 
-  /** The topics of somebody's posts and articles, the latest first. */
+  /** The topics of a user's posts and articles, latest first. */
   userUseList({ input, visitorId }): TopicInfo[] {
     const userId = input.text('id')
     return topicsNamed([...new Set([...postsOf(userId, visitorId), ...articlesOf(userId, visitorId)].flatMap(({ topicIds }) => topicIds))])
@@ -61,7 +61,7 @@ export default {
     if (join) topicJoins.remove(join.id)
   },
 
-  /** A name that exists already gives its topic. */
+  /** Creates a topic, or returns the existing one with this name. */
   add({ input, userId }): TopicInfo {
     const made = topicIn(input)
     refuseUnless(made.topicName, '请输入话题名称')
@@ -72,7 +72,7 @@ export default {
   getDraftByUser: ({ userId }): Partial<TopicRow> | null => drafts.get(userId) ?? null,
 } satisfies Family
 
-/** Those that most posts and articles carry come first. */
+/** Returns all topics, those with the most posts and articles first. */
 function hottest(): TopicRow[] {
   const citeCount = (id: string): number => [...postsOn(id), ...articlesOn(id)].filter((item) => isVisible(item)).length
   const rows = topics.all().map(({ topicId, topicName, coverImage, brief }) => ({ topicId, topicName, coverImage, brief, citeCount: citeCount(topicId), imageList: [] }))

@@ -23,10 +23,10 @@ export default {
     review(userId)
     return { userInfo: userInfoOf(userOf(userId)), tagList: [], shopInfo: shopInfoBy(userId) }
   },
-  /** Everything is counted when it is asked for, so there is nothing to bring up to date. */
+  /** Changes nothing: this backend computes all counters when they are read. */
   refreshUserInfo: ({ userId }): string => userId,
 
-  /** A phone number changes by `bindMobile` alone. */
+  /** Saves the profile. The phone number can only be changed with `bindMobile`. */
   saveUserInfo({ input, userId }): void {
     const user = userOf(userId)
     edit(userId, {
@@ -53,7 +53,7 @@ export default {
 
   bindMobile({ input, userId }): void {
     const mobile = phoneOf(input)
-    // Who hears nothing of it sends the same code again, and that counts once.
+    // The app repeats the call if the response was lost. The code is used up by then, but the number is already saved.
     if (userOf(userId).mobile === mobile) return
     useCode('bindMob', mobile, input.text('verCode'))
     bind(userId, mobile)
@@ -65,12 +65,12 @@ export default {
   },
   bindMail: ({ input, userId }): void => edit(userId, { mail: takeProof(input.text('verToken')) ?? refuse('请先验证邮箱') }),
 
-  /** For a web page that acts for the user. */
+  /** Returns a token that is valid for a few minutes, for a web page that acts for the user. */
   myTempToken: ({ userId }): string => openSession(userId, temporary),
-  /** Nothing is pushed from here, so no phone has to be known. */
+  /** Does nothing: this backend sends no push notifications. */
   reportDevice: (): void => {},
 
-  /** What is reported may be gone by now, and guests are heard too. */
+  /** Stores a report. Guests can report, too, and the reported item may be deleted already. */
   complain({ input, visitorId }): string {
     const [type, describe] = [input.text('type'), input.longText('describe', 'post')]
     refuseUnless(type, '请选择投诉原因')
@@ -80,7 +80,7 @@ export default {
       businessType: input.text('businessType'), businessId: input.text('businessId'), phone: input.text('phone'),
       pictures: input.records('imageList').map((picture) => picture.text('mediaUrl')),
     }
-    // Two guests may say the same.
+    // Equal reports of guests are all stored, because they may come from different people.
     const known = visitorId && madeBefore(complaints.all(), told)
     return (known || complaints.put({ ...told, id: newId(), createDate: now() })).id
   },

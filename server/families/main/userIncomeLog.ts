@@ -4,7 +4,7 @@ import { billOf, moneyLinesOf } from '../../records/wallet.ts'
 import { timeText } from '../../times.ts'
 
 export default {
-  /** The latest first; -1 stands for every type, and a bound that isn't given for none. */
+  /** Latest first. The type -1 means all; without a start or end date there is no limit. */
   list({ input, userId }): UserIncomeLog[] {
     const [type, start, end] = [input.number('type', -1), input.text('startDate'), input.text('endDate')]
     const isMeant = (time: string): boolean => time >= start && (!end || time <= end)

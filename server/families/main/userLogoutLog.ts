@@ -2,7 +2,7 @@ import type { DestroyStatus } from '../../../src/api/user.ts'
 import type { Family } from '../../family.ts'
 import { table } from '../../tables.ts'
 
-/** Requests to delete an account; the operator's staff decides about them. */
+/** The requests to delete an account. The operator's staff decides on them. */
 const requests = table<DestroyStatus & { userId: string }>('destroy', (request) => request.userId)
 
 export default {

@@ -17,7 +17,7 @@ export default {
   selfList: ({ input, userId }): UserSpreadLog[] =>
     page(invitedBy(userId).toReversed(), input).map((invite) => {
       const { mobile = '', userName = '' } = users.get(invite.userId) ?? {}
-      // Whoever has invited them need not know the number.
+      // Hides the middle of the phone number, which the inviter needn't know.
       return { id: invite.userId, userName, mobile: mobile.replace(/^(...).*(....)$/, '$1****$2') }
     }),
 } satisfies Family
