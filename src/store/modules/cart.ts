@@ -3,7 +3,6 @@ import { shallowRef } from 'vue'
 import { storageKey } from '@/config'
 import { get, set } from '@/platform/storage'
 import type { Yuan } from '@/utils/money'
-import { tidied } from '@/utils/tidied'
 import { followSession, useUserStore } from './user'
 
 /** One kind of goods in the cart, and of what is handed on to be ordered. */
@@ -42,9 +41,8 @@ export const useCartStore = defineStore('cart', () => {
 
   /** Runs before anything is changed, since each change saves all lines, and again when another window has changed them. */
   function initCart() {
-    const kept = tidied(get<CartLine[]>(storageKey.cart))
     const isPicked = ({ key }: CartLine) => carts.value.some((line) => line.check && isSame(key)(line))
-    if (Array.isArray(kept)) carts.value = kept.filter((line) => line?.key).map((line) => ({ ...line, check: isPicked(line) }))
+    carts.value = get<CartLine[]>(storageKey.cart)?.map((line) => ({ ...line, check: isPicked(line) })) ?? carts.value
   }
   /** JSON leaves out what is undefined. */
   const saveCart = () => set(storageKey.cart, carts.value.map((line) => ({ ...line, check: undefined })))
@@ -78,7 +76,7 @@ export const useCartStore = defineStore('cart', () => {
   followSession((userId) => {
     initCart()
     const isOwn = (line: CartLine) => (line.userId ?? userId) === userId
-    const waiting = tidied(get<CartLine[]>(storageKey.waitingCart)) ?? []
+    const waiting = get<CartLine[]>(storageKey.waitingCart) ?? []
     const others = carts.value.filter((line) => !isOwn(line))
     const back = waiting.filter(isOwn)
     if (!others.length && !back.length) return

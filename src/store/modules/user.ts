@@ -15,7 +15,6 @@ import { bindAlias, getClientInfo, unbindAlias } from '@/utils/device'
 import { jumpTo } from '@/utils/navigation'
 import { currentToken } from '@/utils/ajax'
 import { openLogin, withoutSession } from '@/utils/openLogin'
-import { tidied } from '@/utils/tidied'
 
 interface Session {
   token: string
@@ -111,9 +110,8 @@ export const useUserStore = defineStore('user', () => {
     shopInfo.value = session.shopInfo ?? undefined
   }
 
-  /** What older versions have stored is read as what servers send. */
   function holdKept(token: string) {
-    hold({ token, userInfo: tidied(get(storageKey.sessionUserInfo)), shopInfo: tidied(get(storageKey.sessionShopInfo)) })
+    hold({ token, userInfo: get(storageKey.sessionUserInfo), shopInfo: get(storageKey.sessionShopInfo) })
   }
 
   /** Tells the server and the push service who uses this phone. */
