@@ -10,7 +10,7 @@ import { vant } from './build/vant.ts'
 
 const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
 
-/** In bytes. Few pages need the modules above this size, such as the table of all regions, so they stay out of the shared files. */
+/** In bytes. Larger modules, such as the table of all regions, stay out of the shared files, because few pages need them. */
 const largestShared = 40_000
 
 /**

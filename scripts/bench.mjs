@@ -1,6 +1,6 @@
 import { installPackages, runPackage } from './install.mjs'
 
-/** Not `dist`, since a running app may be using it. */
+/** The folder of the built app. It isn't `dist`, because a running app may be using that folder. */
 const dist = 'node_modules/.cache/bench'
 
 installPackages()

@@ -6,7 +6,7 @@ import { installChromium, installPackages } from './install.mjs'
 installPackages()
 installChromium()
 
-/** For the results and for the built app, since a running app may be using `dist`. */
+/** Contains the results and the built app. The app isn't built in `dist`, because a running app may be using that folder. */
 const folder = 'node_modules/.cache/tests'
 rmSync(folder, { recursive: true, force: true })
 mkdirSync(folder, { recursive: true })

@@ -1,4 +1,4 @@
-/** Makes the paths of the backend's own files into whole addresses: records store paths, but the app sends and gets addresses. */
+/** Adds the host to the paths of the backend's own files. Records contain paths, but the app sends and gets whole addresses. */
 export function withHost(text: string, host: string): string {
   return text.replaceAll(/(?<=")\/(bucket|world)\//g, `${host}$&`)
 }

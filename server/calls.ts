@@ -4,7 +4,7 @@ import { commands, push } from './socket.ts'
 import { afterSave, change } from './tables.ts'
 import { say } from './upgrade.ts'
 
-/** The close code for a phone whose token isn't valid (any more). */
+/** The close code for a phone without a valid token. */
 const refused = 4001
 /** The close codes that a browser sends when the user hangs up or leaves the page. A broken connection sends none. */
 const farewells = [1000, 1001]

@@ -15,7 +15,7 @@ interface Sent {
   time: number
   tries: number
   isUsed: boolean
-  /** The times of the requests since a code was last used. */
+  /** The times at which codes were requested. The list is emptied when a code is used. */
   unanswered: number[]
 }
 
@@ -36,7 +36,7 @@ export function purposeOf(input: Input): Purpose {
   return purposes.find((purpose) => purpose === input.text('type')) ?? 'login'
 }
 
-/** Returns how many codes were requested within the last hour and since a code was last used. */
+/** Returns the number of codes that were requested within the last hour. It starts again at 0 when a code is used. */
 export function unansweredCodes(purpose: Purpose, receiver: string): number {
   return recentTimes(sent.get(`${purpose} ${receiver}`)).length
 }

@@ -1,7 +1,7 @@
 import type { Socket } from 'node:net'
 import type { FastifyInstance } from 'fastify'
 
-/** The most bytes that may wait on all connections together because the clients don't read them. Phones read at once. */
+/** The most bytes that may wait on all connections together until the clients read them. Phones read at once and never get near it. */
 export const limits = { unread: 256 * 1024 * 1024 }
 
 const open = new Set<Socket>()
@@ -16,7 +16,7 @@ export function limitConnections(app: FastifyInstance): void {
       socket.once('close', () => open.delete(socket))
     })
   }
-  // Browsers wait for a response before they send the next request on a connection. Requests from clients that don't are queued here.
+  // A browser waits for the response before it sends the next request on a connection. Other clients may not, so requests are queued.
   app.addHook('onRequest', async ({ raw: { socket } }, { raw }) => {
     const former = answered.get(socket)
     answered.set(socket, new Promise((resolve) => raw.once('close', resolve)))

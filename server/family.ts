@@ -10,7 +10,7 @@ import { Readable } from 'node:stream'
  * and makes its changes in a `change` of its own.
  *
  * The app repeats a call if the response was lost. So a handler that creates a record first uses `madeBefore` to look for the record
- * of the first call. A handler that ends something or changes its state returns the same the second time.
+ * of the first call. A handler that ends something or changes its state returns the same result the second time.
  *
  *     export default {
  *       getById: ({ input }): SysNotice => notices.get(input.text('id')) ?? refuse('该公告已删除'),

@@ -6,13 +6,13 @@ const letters: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"'
 /** Tags within a line. They are removed without leaving a space, unlike other tags. */
 const inLine = /<\/?(?:a|b|del|em|i|s|span|strike|strong|u)\b[^<>]*>/g
 
-/** Returns the text of an HTML content, shortened to `length` characters. */
+/** Returns the plain text of some HTML, shortened to `length` characters. */
 export function textOf(html: string, length = Infinity): string {
   const text = html.replace(inLine, '').replace(/<[^<>]*>/g, ' ').replace(/&(nbsp|lt|gt|quot|#39|amp);/g, (_, name: string) => letters[name] ?? '').replace(/\s+/g, ' ').trim()
   return text.length > length ? [...text].slice(0, length).join('') : text
 }
 
-/** Returns the addresses of all pictures in an HTML content. */
+/** Returns the addresses of all pictures in some HTML. */
 export function picturesOf(html: string): string[] {
   return [...html.matchAll(/<img\b[^<>]*?\ssrc="([^"]+)"/g)].map(([, address = '']) => address.replaceAll('&amp;', '&'))
 }

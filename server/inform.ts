@@ -24,7 +24,7 @@ const sentences = new Map<string, (group: Readonly<Group>, teller: string, named
 ])
 
 /**
- * Checks a notice in a group chat that members have joined or left. The phone sends the sentence and the ids of the people; the
+ * Checks a notice about people who have joined or left a group chat. The phone sends the sentence and the ids of the people; the
  * server fills in their names. Returns undefined if the same notice was sent since they joined: muted members can send notices, too,
  * and could flood the chat with them.
  */

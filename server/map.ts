@@ -6,7 +6,7 @@ const cities = regions.flatMap((province) => (province.districts ?? []).map((cit
 /** In kilometres. An address names a place only if it is nearer than this. */
 const near = 3
 
-/** A stand-in for the map service, used without a key to it. It knows only the places of the app's own map and finds the nearest one. */
+/** A stand-in for the map service if the app has no key to it. It knows only the places of the app's own map and finds the nearest one. */
 export function serveMap(app: FastifyInstance): void {
   app.get('/api/amap/v3/geocode/regeo', ({ query }: FastifyRequest<{ Querystring: { location?: string } }>) => {
     const [longitude = 0, latitude = 0] = query.location?.split(',').map(Number) ?? []

@@ -41,8 +41,8 @@ export async function joinNetwork(data: string, files: { cert?: string; key?: st
 const longest = 800 * 24 * 3600_000
 
 /**
- * Returns a self-made certificate. It is made once for each network and survives a reset, because every phone has to accept it. The
- * private key of the authority isn't stored, so a phone that trusts the authority trusts this one certificate and nothing else.
+ * Returns a self-made certificate. It is made once for each network and survives a reset, so that users accept it on their phones only
+ * once. The private key of the authority isn't stored: a phone that trusts the authority trusts this one certificate and nothing else.
  */
 async function ownCertificate(data: string, names: string[]): Promise<Certificate> {
   const [name = ''] = names

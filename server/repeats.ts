@@ -1,6 +1,6 @@
 import { now } from './times.ts'
 
-/** In seconds. If the same data is sent again within this time, the first response was lost. The app waits up to a minute for it. */
+/** In seconds. If equal data arrives within this time, it counts as the repetition of a call whose response was lost. */
 const patience = 600
 const day = 86_400
 
@@ -13,7 +13,7 @@ export const patienceWith = (uploads: readonly unknown[]): number => (uploads.le
 /**
  * Returns the record that an earlier call with the same data has made, so that a repeated call makes no second one. `told` contains the
  * user's id and all fields that the user decides. A record that was changed since then doesn't match. A record without a
- * `createDate` matches however old it is, because nobody needs two of its kind.
+ * `createDate` matches however old it is, because nobody needs two equal ones.
  */
 export function madeBefore<Row extends object>(rows: readonly Readonly<Row>[], told: Partial<Row>, seconds = patience): Readonly<Row> | undefined {
   const isRecent = (row: object): boolean => !('createDate' in row) || Number(row.createDate) > now() - seconds

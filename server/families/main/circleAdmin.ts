@@ -67,7 +67,7 @@ export default {
   cancelUserBlock: ({ input, userId }): void => void circleFor('manager', input.text('circleId'), userId),
 } satisfies Family
 
-/** Returns a new decision about a post or an article. Refuses users who aren't the owner or an administrator of the circle. */
+/** Returns a decision that pins a post or an article. Refuses users who aren't the owner or an administrator of the circle. */
 function itemIn(input: Input, userId: string): CircleVerdict {
   const [{ id: circleId }, bizId] = [circleFor('manager', input.text('circleId'), userId), input.text('bizId')]
   refuseUnless([...postsIn(circleId), ...articlesIn(circleId)].some((entry) => idOf(entry) === bizId), '该帖子已不在圈子中')

@@ -22,7 +22,7 @@ interface CommentPage {
 const repliesAtOnce = 5
 const mostReplies = 100
 const mostMentions = 4
-/** In seconds. Within this time an equal comment is a repeated call. The app waits up to a minute for the response to the first. */
+/** In seconds. An equal comment within this time counts as a repeated call after a lost response. Later it counts as a new comment. */
 const patience = 120
 
 export default {

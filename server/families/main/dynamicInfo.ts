@@ -107,7 +107,7 @@ function likedBy(userId: string, visitorId?: string): Readonly<Post>[] {
   return visibleOf(liked, visitorId)
 }
 
-/** Yields the posts with a common topic first and then all others, so that the user doesn't run out of posts. */
+/** Yields the posts with one of the given topics first, then all others, so that the user doesn't run out of posts. */
 function* relatedTo({ input, visitorId }: Call, type: Post['type']): Generator<Readonly<Post>> {
   const topicIds = input.texts('topicList')
   const isOther = (post: Readonly<Post>): boolean => post.type === type && post.dynamicId !== input.text('dynamicId') && isVisible(post, visitorId)

@@ -55,7 +55,7 @@ function isUnread(notice: Notice): boolean {
   return notice.isRead === '0'
 }
 
-/** Converts a notice for the app. It quotes nothing that the receiver can't see (any more). */
+/** Converts a notice for the app. Removes quotes from items that were deleted or that the receiver can't see. */
 function sent(notice: Notice): SentMessage {
   const { toUserId, businessType, businessId, ext } = notice
   const about = isHidden(String(businessType), businessId, toUserId) && { coverText: '', coverImage: '' }
