@@ -3,15 +3,15 @@ import type { GoodsForm, ShopProduct, ShopSku } from '@/api/shopGoods'
 import { lessSold, stockLeft } from './soldMeanwhile'
 
 it.each([
-  ['left as it was', 10, 10, 7, 7],
-  ['left as it was, with an order cancelled', 10, 10, 11, 11],
-  ['filled up', 30, 10, 7, 27],
-  ['made smaller', 5, 10, 8, 3],
-  ['made smaller while most were sold', 5, 10, 6, 1],
-  ['sold out', 0, 10, 9, 0],
-  ['filled up by a form whose answer got lost', 30, 10, 28, 28, true],
-  ['made smaller by a form whose answer got lost', 4, 10, 4, 4, true],
-])('a stock that was %s has all but what was sold', (_, written, then, now, left, isUnheard = false) => {
+  ['not changed', 10, 10, 7, 7],
+  ['not changed while an order was cancelled', 10, 10, 11, 11],
+  ['increased', 30, 10, 7, 27],
+  ['reduced', 5, 10, 8, 3],
+  ['reduced while most pieces were sold', 5, 10, 6, 1],
+  ['set to 0', 0, 10, 9, 0],
+  ['increased by an earlier save without a response', 30, 10, 28, 28, true],
+  ['reduced by an earlier save without a response', 4, 10, 4, 4, true],
+])('subtracts the sold pieces from a stock that was %s', (_, written, then, now, left, isUnheard = false) => {
   expect(stockLeft(written, then, now, isUnheard)).toBe(left)
 })
 

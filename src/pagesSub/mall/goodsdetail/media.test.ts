@@ -6,10 +6,10 @@ const video = { mediaUrl: 'video', smallUrl: 'cover', type: 'video' } as Product
 const picture = { mediaUrl: 'b', smallUrl: 'b-small', type: 'img' } as ProductMedia
 
 it.each([
-  ['the main picture comes first', { subimages: [video, picture] }, ['main', 'video', 'b']],
-  ['unless it has its place already', { subimages: [video, { ...picture, mediaUrl: 'main' }] }, ['video', 'main']],
-  ['others that are named stand in place of all', { subimages: [video], secondimage: 'a,b' }, ['a', 'b']],
-  ['alone it is enough', { subimages: [], secondimage: '' }, ['main']],
+  ['puts the main picture first', { subimages: [video, picture] }, ['main', 'video', 'b']],
+  ['keeps the place that the shop has given the main picture', { subimages: [video, { ...picture, mediaUrl: 'main' }] }, ['video', 'main']],
+  ['shows the pictures of `secondimage` in place of all others', { subimages: [video], secondimage: 'a,b' }, ['a', 'b']],
+  ['shows the main picture if there are no others', { subimages: [], secondimage: '' }, ['main']],
 ])('%s', (_case, goods, shown) => {
   expect(mediaOf({ mainimage: 'main', ...goods }).map(({ mediaUrl }) => mediaUrl)).toEqual(shown)
 })

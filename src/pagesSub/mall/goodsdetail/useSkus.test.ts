@@ -33,7 +33,9 @@ it('selects a variant that is in stock, and shows the stock of each option for t
 
   skus.count.value = 4
   choose(skus, 'M')
-  expect([skus.pickStr.value, skus.sku.value, skus.count.value]).toEqual(['请选择', undefined, 4])
+  expect(skus.pickStr.value).toBe('请选择')
+  expect(skus.sku.value).toBeUndefined()
+  expect(skus.count.value).toBe(4)
   expect(stocksOf(skus)).toEqual(['红 5,蓝 3', 'S 0,M 5'])
 
   choose(skus, '蓝')
@@ -51,7 +53,8 @@ it('refuses to sell sold-out goods, and needs no selection if there are no varia
   expect(stocksOf(soldOut)).toEqual(['红 0,蓝 0', 'S 0,M 0'])
   expect(soldOut.skuCheck).toThrow(/^请选择：颜色,尺寸$/)
   const plain = useSkus(() => [])
-  expect([plain.skuGroups.value, plain.sku.value]).toEqual([[], undefined])
+  expect(plain.skuGroups.value).toEqual([])
+  expect(plain.sku.value).toBeUndefined()
   expect(plain.skuCheck).not.toThrow()
 })
 
@@ -62,7 +65,8 @@ it('keeps the selection when the variants are loaded again, as long as its value
   choose(skus, '蓝')
   choose(skus, 'S')
   rows.value = shirts.map((shirt) => ({ ...shirt, price: 8 }))
-  expect([skus.pickStr.value, skus.sku.value?.price]).toEqual(['蓝/S', 8])
+  expect(skus.pickStr.value).toBe('蓝/S')
+  expect(skus.sku.value?.price).toBe(8)
   rows.value = [row(`${red};${middle}`, 2)]
   expect(skus.pickStr.value).toBe('红/M')
 })

@@ -59,10 +59,12 @@ test.each([
   void draft.offer()
   await settled()
   await answer(true)
-  expect([form.media.entries.length, form.contents]).toEqual([together, ['草稿']])
+  expect(form.media.entries).toHaveLength(together)
+  expect(form.contents).toEqual(['草稿'])
   back()
   await answer(false)
-  expect([pages.length, isKept()]).toEqual([1, isLeft])
+  expect(pages).toHaveLength(1)
+  expect(isKept()).toBe(isLeft)
 })
 
 test('a draft does not replace the circle and the group that the composer was opened for', async () => {
@@ -73,7 +75,9 @@ test('a draft does not replace the circle and the group that the composer was op
   void draft.offer()
   await settled()
   await answer(true)
-  expect([target.circle.id, target.moduleId, form.group.id]).toEqual(['dogs', '', 'walks'])
+  expect(target.circle.id).toBe('dogs')
+  expect(target.moduleId).toBe('')
+  expect(form.group.id).toBe('walks')
 })
 
 test('the circle of a draft is restored, but not written into the page address', async () => {
@@ -82,7 +86,8 @@ test('the circle of a draft is restored, but not written into the page address',
   void draft.offer()
   await settled()
   await answer(true)
-  expect([target.moduleId, pages.at(-1)?.query]).toEqual(['section of cats', {}])
+  expect(target.moduleId).toBe('section of cats')
+  expect(pages.at(-1)?.query).toEqual({})
 })
 
 test('asks before a started post is closed, and stays open if the draft cannot be saved', async () => {
@@ -101,7 +106,8 @@ test('asks before a started post is closed, and stays open if the draft cannot b
   expect(pages.length).toBe(2)
   back()
   await answer(true)
-  expect([pages.length, isKept()]).toEqual([1, true])
+  expect(pages).toHaveLength(1)
+  expect(isKept()).toBe(true)
 })
 
 test('an empty form or an unfinished upload does not replace the earlier draft', async () => {
@@ -144,7 +150,8 @@ test('a text is offered again after the phone has closed the app, until the user
 
   const last = openComposer()
   await last.draft.offer()
-  expect([layers.length, last.form.contents]).toEqual([0, []])
+  expect(layers).toHaveLength(0)
+  expect(last.form.contents).toEqual([])
 })
 
 /** Accepts and publishes one draft after the other. Returns their texts in the order in which they were offered. */
