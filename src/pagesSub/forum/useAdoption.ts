@@ -3,7 +3,7 @@ import { useAction } from '@/composables/useAction'
 import { showModal } from '@/platform/dialogs'
 import { adopt } from './solution/api'
 
-/** Lets the asker accept one answer, once they are sure. */
+/** Returns a function that lets the asker accept an answer, after a confirmation. */
 export function useAdoption(question: () => QuestionInfo | undefined) {
   const action = useAction()
 

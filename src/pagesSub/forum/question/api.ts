@@ -5,12 +5,12 @@ import type { Paging } from '@/api/records'
 
 export { trialEnum } from '@/api/dynamic'
 
-/** What a question offers whoever answers it. */
+/** The types of questions: without a bounty, with a bounty in cans, and with a time limit. */
 export const QTypeEnum = { ordinary: '', tin: '付积分', limit: '限时' } as const
 
 type Bounty = Pick<QuestionInfo, 'bounty'> & { type?: string }
 
-/** Gives the new question's id. */
+/** Returns the id of the new question. */
 export const publish = ({ media, ...question }: WrittenQuestion & Bounty) => change<string>('/questionInfo/add', { ...question, mediaData: media }, String)
 export const modify = ({ media, ...question }: WrittenQuestion & { id: string }) => change('/questionInfo/update', { ...question, mediaData: media })
 export const remove = (id: string) => change('/questionInfo/del', { id })

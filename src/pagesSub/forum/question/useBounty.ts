@@ -8,10 +8,13 @@ import { useUserStore } from '@/store/modules/user'
 import { addBounty, getDetailById } from './api'
 import BountySheet from './BountySheet.vue'
 
-/** Lets the asker put more cans on a question. */
+/** Returns a function that lets the asker raise the bounty of their question. */
 export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   const user = useUserStore()
-  /** The bounty that the question has. Nobody else changes it, so it tells more surely than the asker's balance whether a raise was booked. */
+  /**
+   * The question's bounty. If the response to a raise is lost, this shows whether the raise was booked. It is more reliable than the
+   * asker's balance, because nothing else changes it.
+   */
   let worth: number | undefined
   const spend = useSpending({
     name: `question_${id}`,

@@ -6,18 +6,18 @@ import { getDetailById } from './api'
 export interface LoadedAnswer {
   answer: QuestionReply
   question?: QuestionInfo
-  /** It may well be there, but didn't come. */
+  /** True if the question may exist but could not be loaded. */
   isQuestionLost?: boolean
 }
 
 interface Wishes {
-  /** Who changes the answer wants it as it is now. */
+  /** Loads the latest version from the server, for a form in which the answer is edited. */
   mustBeNew?: boolean
-  /** What stands there where the question can't be read. */
+  /** Returns the question that is shown already. It is kept if the question can't be loaded again. */
   known?: () => QuestionInfo | undefined
 }
 
-/** An answer with its question, both at once where the opener knows the question's id. An answer outlives its question. */
+/** Loads an answer and its question, in parallel if `qid` is known. The question may have been deleted; its answers remain. */
 export async function loadAnswer(id: string, qid?: string, { mustBeNew, known }: Wishes = {}): Promise<LoadedAnswer> {
   let isQuestionLost = false
   const findQuestion = (questionId: string) =>
