@@ -7,7 +7,7 @@ import { useBounty } from './useBounty'
 vi.mock('./api', () => ({ getDetailById: () => Promise.resolve({ id: 'q' }), addBounty: vi.fn() }))
 vi.mock('@/platform/layers', () => ({ openLayer: vi.fn() }))
 
-it('knows that nothing was booked also where the server names no bounty', async () => {
+it('reports a failed raise if the server returns a question without a bounty', async () => {
   setActivePinia(createPinia())
   useBounty('q', { hasFailed: false, load: () => {} })()
   const { raise } = vi.mocked(openLayer).mock.calls[0]?.[1] as unknown as { raise: (bounty: number) => Promise<void> }
