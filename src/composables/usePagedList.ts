@@ -2,36 +2,34 @@ import { shallowReactive, watch } from 'vue'
 import { useUserStore } from '@/store/modules/user'
 import { reasonOf } from '@/utils/reasonOf'
 import { countEmptyRows } from '@/utils/tidied'
+import { firstPage, loadedPages, nextPage, positionAfter, type ListPosition, type Page } from './listPosition'
 import { useRecovery } from './useRecovery'
 import { useRereading } from './useRereading'
 
-/** What a loader is told. `offset` and `last` are for servers that don't count in pages. */
-export interface PageRequest<Row> {
-  pageNo: number
-  pageSize: number
-  offset: number
+export interface PageRequest<Row> extends Page {
+  /** The last row of the list, for servers that continue after a given row. Missing on page 1. */
   last?: Row
 }
 
 export interface Paged<Row> {
-  /** A field of a row can be changed in place; the list itself changes through the functions below. */
+  /** The fields of a row can be changed in place. The list itself is changed with the functions below. */
   list: readonly Row[]
-  /** The last page that came, 0 before the first. */
+  /** The last page that was loaded, 0 before the first. */
   pageNo: number
   pageSize: number
   loading: boolean
   nomore: boolean
-  /** What the reader has asked for or waits for didn't come. From then on only they ask again. */
+  /** Rows that the user waits for couldn't be loaded. They are only requested again when the user asks for it. */
   hasFailed: boolean
-  /** What the server has said about the failure, empty where it gave no answer. */
+  /** The server's message about the failure. Empty if the server didn't respond. */
   reason?: string
-  /** Asks the same question again; the old rows stay until the answer is there. */
+  /** Loads page 1 again. The old rows stay until the response arrives. */
   refresh(): Promise<void>
-  /** Asks another question (a keyword, a group, a user): the old rows go at once. */
+  /** Loads page 1 after the keyword, the group or the user has changed. The old rows are removed at once. */
   restart(): Promise<void>
-  /** Asks for the next page, once the list was started. */
+  /** Loads the next page. Does nothing before the first `refresh` or `restart`. */
   more(isByUser?: boolean): Promise<void>
-  /** Puts a row first that the user has just made. */
+  /** Puts a row that the user has just created at the top. */
   add(row: Row): void
   remove(key: unknown): void
 }
@@ -39,148 +37,122 @@ export interface Paged<Row> {
 interface Options<Row> {
   key: keyof Row | ((row: Row) => unknown)
   pageSize?: number
-  /** What ends the list: a page with fewer rows than asked for, or only one without any. */
+  /** The last page is a page with fewer rows than requested ("short"), or a page without rows ("empty"). */
   endsOn?: 'short' | 'empty'
-  /** The rows belong to the user, so the next one never sees them. */
+  /** The rows belong to the logged-in user, so they are removed when another user logs in. */
   isPersonal?: boolean
-  /** What was changed elsewhere is no reason to ask again: the server would pick other rows. */
+  /** Changes elsewhere don't load the list again, because the server would choose other rows. */
   isSteady?: boolean
 }
 
-/** Of a longer list only so many rows are read again. */
-const mostRows = 500
-
 /**
- * A list that loads page by page. No row is skipped and none comes twice, also when rows are removed or added
- * meanwhile, here or by others. An answer that was asked for before the latest `refresh` or `restart` changes nothing.
+ * A list that loads page by page. Each row is shown exactly once, even if rows are added or removed while it loads.
  *
- * It is read again, as far as it was there, when something of its kind was changed elsewhere, and when somebody else logs in, whose
- * likes and follows are others. After a login or a comment the rows keep their order, since the reader comes back to them. A row that
- * comes again is the same object as before, for all who hold it. Until the answer is there, and when none comes, the list stays as it was.
- *
- * A change that is made on the list's own page doesn't have it read again. It may take a row out of what the server tells while the row
- * stays in sight (a follow or a like that is taken back), so the next page then begins one row earlier.
- *
- * `load` only reads, and may run twice for one page. Its kind is known by the calls that it makes before its first `await`; later ones
- * don't count.
+ * The list loads its rows again when something of their kind was changed on another page or in another window, and when another user
+ * logs in. The kind is taken from the calls that `load` makes before its first `await`. `load` must only read, since it may run twice.
  */
 export function usePagedList<Row extends object>(
   load: (page: PageRequest<Row>) => Promise<Row[]>,
   { key, pageSize = 10, endsOn = 'short', isPersonal = false, isSteady = false }: Options<Row>,
 ): Paged<Row> {
   const keyOf = typeof key === 'function' ? key : (row: Row) => row[key]
-  const state: Paged<Row> = shallowReactive({
+  const state: Paged<Row> & ListPosition = shallowReactive({
     list: [],
     pageNo: 0,
     pageSize,
+    actualSize: pageSize,
+    removed: 0,
+    repeated: 0,
     loading: false,
     nomore: false,
     hasFailed: false,
-    refresh: () => ask({ isRefresh: true }),
+    refresh: () => request('first page'),
     restart,
     more,
     add,
     remove,
   })
-
-  /** What the user did since the last refresh: a row of their own, or nothing in place of a removed one. */
-  const changes = new Map<unknown, Row | undefined>()
-  /** So many rows come with a page: some servers decide that by themselves. */
-  let size = pageSize
-  /** So many rows at most have left the server's list since the last page. The later ones have moved up, so the next page begins earlier. */
-  let removed = 0
-  /** So many rows have come since the last new one. Once they are more than the list has, the server only repeats itself. */
-  let repeated = 0
-  let lastTurn = 0
-
-  /** The rows are as they were before a change, or carry the marks of who was logged in before. */
-  let isOutdated = false
-  /** When they are read again, the ones that are there keep their order. */
-  let keepsPlaces = false
-  /** The reader was at the end when they became outdated. Nobody scrolls there a second time, so the rest is asked for at once. */
-  let wasAtEnd = false
-  /** The latest request failed, perhaps one of which the reader knows nothing. */
+  /** The number of requests. Only the response to the latest one is used. */
+  let requests = 0
+  /** The latest request failed. Unlike `hasFailed`, this includes requests in the background. */
   let isStuck = false
-
-  const user = useUserStore()
-  watch(() => user.userId, () => readAgain(true, isPersonal))
-  const reading = useRereading((kind) => isSteady || readAgain(kind === 'comment'), () => state.pageNo > 0, () => (removed += 1))
-  const recovering = useRecovery(() => (state.hasFailed ? more() : isSteady || readAgain(true)))
-
-  function readAgain(isInPlace: boolean, isFromScratch = false) {
-    if (!state.pageNo && !state.loading && !state.hasFailed) return
-    keepsPlaces = isInPlace
-    isOutdated = true
-    wasAtEnd ||= state.nomore || state.loading
-    void (isFromScratch ? restart() : ask({ isInBackground: true }))
-  }
 
   function restart() {
     Object.assign(state, { list: [], pageNo: 0, nomore: false })
-    return ask({ isRefresh: true })
+    return request('first page')
   }
 
   async function more(isByUser = true) {
     const isStarted = state.pageNo > 0 || state.hasFailed
-    if (!isStarted || state.loading || (state.nomore && !isOutdated)) return
-    if (isByUser || !isStuck) await ask()
+    if (!isStarted || state.loading || (state.nomore && !outdated)) return
+    if (isByUser || !isStuck) await request(outdated ? 'loaded pages' : 'next page')
     else state.hasFailed = true
   }
 
-  /** Asks for the next page, or for page 1 again (`isRefresh`); where the rows are outdated, for all that are there. Nobody waits for what is asked in the background. */
-  async function ask({ isRefresh = false, isInBackground = false } = {}) {
-    const turn = (lastTurn += 1)
-    const isReread = isOutdated && !isRefresh
-    const isAfresh = isReread || isRefresh
+  /** Appends the next page to the list, or replaces its rows by the first page or by a new copy of all loaded pages. */
+  async function request(part: 'first page' | 'next page' | 'loaded pages', isInBackground = false) {
+    const turn = (requests += 1)
+    const isNext = part === 'next page'
+    const reread = part === 'loaded pages' ? outdated : undefined
+    const page = isNext ? nextPage(state) : reread ? loadedPages(state) : firstPage(pageSize)
+    const last = isNext ? state.list.at(-1) : undefined
 
-    const pages = isReread ? Math.max(Math.ceil(Math.min(state.list.length, mostRows) / size), 1) : 1
-    const wanted = isReread ? pages * size : pageSize
-    const offset = isAfresh ? 0 : Math.max(0, state.pageNo * size - removed)
-    const pageNo = Math.floor(offset / size) + 1
-    const last = isAfresh ? undefined : state.list.at(-1)
-
-    const caughtUp = removed
-    const wasWaitedFor = !isInBackground || state.hasFailed || !state.pageNo
-    if (isAfresh) changes.clear()
-    isStuck = false
+    const removedBefore = state.removed
     const emptyBefore = countEmptyRows()
+    const isAwaited = !isInBackground || state.hasFailed || !state.pageNo
+    if (!isNext) changes.clear()
+    isStuck = false
     Object.assign(state, { loading: true, hasFailed: false })
     try {
-      const rows = await recovering(() => reading(() => loadPages(pages, { pageNo, pageSize: wanted, offset, last })))
-      if (turn !== lastTurn) return
-      const kept = isAfresh ? ownRows() : state.list
-      const fresh = unknownAmong(rows, kept)
-      if (isReread && keepsPlaces) sortLike(state.list, fresh)
+      const rows = await recovering(() => reading(() => loadRows({ ...page, last })))
+      if (turn !== requests) return
 
-      removed -= caughtUp
-      // Rows that moved while this page was on its way may have slipped into the page before.
-      if (removed) removed += size
-      repeated = fresh.length || caughtUp ? 0 : repeated + rows.length
+      const kept = isNext ? state.list : addedRows()
+      const newRows = unknownAmong(rows, kept)
+      if (reread?.keepsOrder) sortAsShown(newRows)
 
-      const isShort = rows.length + countEmptyRows() - emptyBefore < wanted
-      const isLastPage = !rows.length || (endsOn === 'short' && isShort) || repeated > kept.length + changes.size
-      const nomore = isLastPage && !removed
-
-      if (!isReread) size = Math.max(size, rows.length)
-      const lastPage = isReread ? Math.max(Math.floor(rows.length / size), 1) : pageNo
-      const mustGoOn = !fresh.length || (isReread && wasAtEnd)
-      if (isAfresh) isOutdated = keepsPlaces = wasAtEnd = false
-      Object.assign(state, { list: [...kept, ...fresh], pageNo: lastPage, nomore, loading: false })
-      if (mustGoOn) await more(false)
+      const position = positionAfter(page, { rows: rows.length, newRows: newRows.length, removedBefore }, state)
+      const isShort = rows.length + countEmptyRows() - emptyBefore < page.pageSize
+      const onlyRepeats = position.repeated > kept.length + changes.size
+      const isLast = !rows.length || (endsOn === 'short' && isShort) || onlyRepeats
+      if (!isNext) outdated = undefined
+      Object.assign(state, position, { list: [...kept, ...newRows], nomore: isLast && !position.removed, loading: false })
+      if (!newRows.length || reread?.wasAtEnd) await more(false)
     } catch (error) {
-      if (turn !== lastTurn) return
+      if (turn !== requests) return
       console.error('A page of a list did not load', error)
       isStuck = true
-      Object.assign(state, { loading: false, hasFailed: wasWaitedFor, reason: reasonOf(error) })
+      Object.assign(state, { loading: false, hasFailed: isAwaited, reason: reasonOf(error) })
     }
   }
 
-  /** Of many rows at once a server may give fewer; the others come in parts of that size. */
-  async function loadPages(count: number, first: PageRequest<Row>): Promise<Row[]> {
-    const rows = await load(first)
+  /** Set while the list shows old rows: something was changed elsewhere, or another user has logged in. */
+  let outdated: { keepsOrder: boolean; wasAtEnd: boolean } | undefined
+
+  function readAgain(keepsOrder: boolean, isFromScratch = false) {
+    if (!state.pageNo && !state.loading && !state.hasFailed) return
+    // A user at the end of the list can't scroll further, so the pages after the loaded ones are then requested without scrolling.
+    outdated = { keepsOrder, wasAtEnd: outdated?.wasAtEnd || state.nomore || state.loading }
+    void (isFromScratch ? restart() : request('loaded pages', true))
+  }
+
+  const user = useUserStore()
+  watch(() => user.userId, () => readAgain(true, isPersonal))
+  const recovering = useRecovery(() => (state.hasFailed ? more() : isSteady || readAgain(true)))
+  const reading = useRereading(
+    (kind) => isSteady || readAgain(kind === 'comment'),
+    () => state.pageNo > 0,
+    // A change on the list's own page may remove a row on the server that stays visible here, such as a user who was unfollowed.
+    () => (state.removed += 1),
+  )
+
+  /** Loads a page. If it contains several pages and the server sends fewer rows at once, the rest is requested in parts of that size. */
+  async function loadRows(page: PageRequest<Row>): Promise<Row[]> {
+    const isLarge = page.pageSize > state.actualSize
+    const rows = await load(page)
     const most = rows.length
-    let isMore = count > 1 && most > 0
-    while (isMore && rows.length < first.pageSize) {
+    let isMore = isLarge && most > 0
+    while (isMore && rows.length < page.pageSize) {
       const next = await load({ pageNo: rows.length / most + 1, pageSize: most, offset: rows.length, last: rows.at(-1) })
       rows.push(...next)
       isMore = next.length === most
@@ -188,24 +160,8 @@ export function usePagedList<Row extends object>(
     return rows
   }
 
-  function ownRows(): Row[] {
-    return [...changes.values()].filter((row) => row !== undefined).reverse()
-  }
-
-  /** What the reader looks at stays in its place; rows that are new to them come last. */
-  function sortLike(before: readonly Row[], rows: Row[]) {
-    const places = new Map(before.map((row, place) => [keyOf(row), place]))
-    const placeOf = (row: Row) => places.get(keyOf(row)) ?? before.length
-    rows.sort((one, other) => placeOf(one) - placeOf(other))
-  }
-
-  function unknownAmong(rows: Row[], kept: readonly Row[]): Row[] {
-    // A row that nothing names can be neither opened nor told from others.
-    const known = new Set<unknown>([undefined, ...changes.keys(), ...kept.map(keyOf)])
-    const fresh = rows.filter((row) => !known.has(keyOf(row)) && known.add(keyOf(row)))
-    const shown = new Map(state.list.map((row) => [keyOf(row), row]))
-    return fresh.map((row) => renewed(row, shown.get(keyOf(row))))
-  }
+  /** The user's changes since the last `refresh`: the new row by its key, or undefined for a removed one. */
+  const changes = new Map<unknown, Row | undefined>()
 
   function add(row: Row) {
     const own = shallowReactive(row)
@@ -214,16 +170,35 @@ export function usePagedList<Row extends object>(
   }
 
   function remove(gone: unknown) {
-    // Also counts where the row isn't shown: better some known rows again than one that never comes.
-    removed += 1
+    // Counts rows that aren't in the list, too: it's better to load some rows twice than to skip one.
+    state.removed += 1
     changes.set(gone, undefined)
     state.list = state.list.filter((row) => keyOf(row) !== gone)
+  }
+
+  function addedRows(): Row[] {
+    return [...changes.values()].filter((row) => row !== undefined).reverse()
+  }
+
+  function unknownAmong(rows: Row[], kept: readonly Row[]): Row[] {
+    // Rows without a key are dropped: they can't be opened.
+    const known = new Set<unknown>([undefined, ...changes.keys(), ...kept.map(keyOf)])
+    const fresh = rows.filter((row) => !known.has(keyOf(row)) && known.add(keyOf(row)))
+    const shown = new Map(state.list.map((row) => [keyOf(row), row]))
+    return fresh.map((row) => renewed(row, shown.get(keyOf(row))))
+  }
+
+  /** Gives the rows the order in which the list shows them. New rows come last. */
+  function sortAsShown(rows: Row[]) {
+    const places = new Map(state.list.map((row, place) => [keyOf(row), place]))
+    const placeOf = (row: Row) => places.get(keyOf(row)) ?? places.size
+    rows.sort((one, other) => placeOf(one) - placeOf(other))
   }
 
   return state
 }
 
-/** The row that is shown, with all that the server says now and nothing else. */
+/** Updates the object of a row that is shown already, so that every part of the app that holds it sees the new values. */
 function renewed<Row extends object>(row: Row, shown?: Row): Row {
   if (!shown) return shallowReactive(row)
   for (const field of Object.keys(shown)) if (!(field in row)) Reflect.deleteProperty(shown, field)

@@ -1,0 +1,58 @@
+/** One page of a server's list. */
+export interface Page {
+  pageNo: number
+  pageSize: number
+  /** The number of rows before the page, for servers that don't count in pages. */
+  offset: number
+}
+
+/** How much of a server's list has been loaded. */
+export interface ListPosition {
+  list: readonly unknown[]
+  /** The last page that was loaded, 0 before the first. */
+  pageNo: number
+  /** The number of rows that is requested for a page. */
+  pageSize: number
+  /** The number of rows that a page really has. Some servers ignore `pageSize` and send more. */
+  actualSize: number
+  /** How many rows, at most, have left the server's list since the last page was requested. */
+  removed: number
+  /** How many rows were received since the last new one. */
+  repeated: number
+}
+
+/** Of a longer list, only this many rows are loaded again. */
+const mostRows = 500
+
+export const firstPage = (pageSize: number): Page => ({ pageNo: 1, pageSize, offset: 0 })
+
+/** When rows are removed, the later ones move up. So the next page starts earlier, and may repeat some rows. */
+export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition): Page {
+  const offset = Math.max(0, pageNo * actualSize - removed)
+  return { pageNo: Math.floor(offset / actualSize) + 1, pageSize, offset }
+}
+
+/** One large page that contains all loaded ones. */
+export function loadedPages({ list, actualSize }: ListPosition): Page {
+  const pages = Math.max(Math.ceil(Math.min(list.length, mostRows) / actualSize), 1)
+  return firstPage(pages * actualSize)
+}
+
+interface Received {
+  rows: number
+  newRows: number
+  /** The value of `removed` when the page was requested. */
+  removedBefore: number
+}
+
+export function positionAfter(page: Page, { rows, newRows, removedBefore }: Received, { actualSize, removed, repeated }: ListPosition) {
+  const isLarge = page.pageSize > actualSize
+  const removedMeanwhile = removed - removedBefore
+  return {
+    pageNo: isLarge ? Math.max(Math.floor(rows / actualSize), 1) : page.pageNo,
+    actualSize: isLarge ? actualSize : Math.max(actualSize, rows),
+    // A row that was removed during the request may have moved another one to the page before, so that page is loaded again, too.
+    removed: removedMeanwhile && removedMeanwhile + actualSize,
+    repeated: newRows || removedBefore ? 0 : repeated + rows,
+  }
+}
