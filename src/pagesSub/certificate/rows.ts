@@ -1,9 +1,9 @@
 interface Row {
   key: 'name' | 'truename' | 'link' | 'mobile' | 'address' | 'email'
   label: string
-  /** What it is called when it is missing. */
+  /** The field's name in the message that it is empty, if that differs from the label. */
   name?: string
-  /** Of the field. */
+  /** HTML attributes of the input. */
   attrs?: Record<string, string>
 }
 
@@ -24,5 +24,5 @@ const ofOrganisation: Row[] = [
   email,
 ]
 
-/** What a person or an organisation tells about itself, in the order in which it is asked and checked. */
+/** Returns the fields for a person or an organisation, in the order in which they are shown and checked. */
 export const rowsOf = (isOrganisation: boolean) => (isOrganisation ? ofOrganisation : ofPerson)

@@ -6,7 +6,7 @@ import { usePage } from '@/platform/page'
 
 const circles = new Map<string, CircleInfo>()
 
-/** The circles that are being run, each one record for all pages of its administration: what one of them saves, the others show. */
+/** The circles that the user manages. All management pages share one record for each, so a change on one page shows on the others. */
 export const circleEditStore = {
   get: (id: string) => circles.get(id),
   set(circle: CircleInfo): CircleInfo {
@@ -16,10 +16,10 @@ export const circleEditStore = {
   },
 }
 
-/** What a circle says about itself, and those who run it may change. */
+/** The fields of a circle that its owner and administrators can change. */
 export type Profile = Pick<CircleInfo, 'coverImage' | 'bgImage' | 'nickName' | 'brief'>
 
-/** The circle that a page changes, named by its address. */
+/** Returns the circle whose id is in the page's address, and a function that saves changes to it. */
 export function useEditedCircle() {
   const { id = '' } = usePage().query
   const circle = useRecord(async () => {

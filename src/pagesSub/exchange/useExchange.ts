@@ -8,14 +8,14 @@ import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 
-/** Takes goods for cans, once the user is sure and has picked where they go. */
+/** Exchanges cans for goods, after the user has confirmed it and chosen an address. */
 export function useExchange() {
   const page = usePage()
   const user = useUserStore()
   const spend = useSpending()
   const action = useAction()
 
-  /** What the user is sure about. Nobody else was asked. */
+  /** The goods for which the user has confirmed the exchange. Another user who logs in has confirmed nothing. */
   let wanted: ExchangeGoods | undefined
   onNextPerson(() => (wanted = undefined))
 
@@ -32,7 +32,7 @@ export function useExchange() {
     user.fetchUserInfo().catch(() => {})
     if (!page.isSeen) return tellElsewhere('兑换成功，可在“兑换记录”中查看', 'success')
     if (!(await showModal({ content: '兑换成功', confirmText: '查看订单', hasCancel: false }))) return
-    // Of what was booked without an answer only the list knows.
+    // If the exchange was booked but the response was lost, its id is unknown. The user then finds it in the list.
     if (record) openPage('pagesSub/exchange/logDetail', { id: record })
     else openPage('pagesSub/exchange/logList')
   }
