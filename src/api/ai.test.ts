@@ -17,8 +17,11 @@ test('an answer that came whole comes up three letters at a time', async () => {
   expect(await continueConversation({ chat_id: '6', user_message: '它吐了', onStreamData })).toEqual({ chatId: '7', content: '先量体温，再🐱看' })
   expect(pieces.map(({ content }) => content)).toEqual(['先量体', '温，再', '🐱', '看'])
   expect(pieces.at(-1)?.fullContent).toBe('先量体温，再🐱看')
-  const { url, header, body } = vi.mocked(request).mock.lastCall?.[0] ?? {}
-  expect([url, header?.['X-API-Key'], body]).toEqual([`${AI_BASE_URL}/aiChat/qna/continue_conversation`, AI_API_KEY, '{"chat_id":"6","user_message":"它吐了"}'])
+  expect(vi.mocked(request).mock.lastCall?.[0]).toMatchObject({
+    url: `${AI_BASE_URL}/aiChat/qna/continue_conversation`,
+    header: { 'X-API-Key': AI_API_KEY },
+    body: '{"chat_id":"6","user_message":"它吐了"}',
+  })
 })
 
 test('what the service refuses, breaks off or leaves empty is no success', async () => {

@@ -82,7 +82,10 @@ test('a code may come as a number or as its text: a video stays one, and everybo
 
 test('a list that the server leaves out is empty', async () => {
   answer(null)
-  expect(await Promise.all([dynamic.cardList(), dynamic.getListByTopic({ id: '1' }), star.list({}), notice.getSysNotice()])).toEqual([[], [], [], []])
+  expect(await dynamic.cardList()).toEqual([])
+  expect(await dynamic.getListByTopic({ id: '1' })).toEqual([])
+  expect(await star.list({})).toEqual([])
+  expect(await notice.getSysNotice()).toEqual([])
 })
 
 test('rows are told apart, named or not', async () => {
@@ -126,7 +129,9 @@ test('operations that share a lock exclude each other until the answer, good or 
   answer(null)
   const busy = '正在请求中'
   const [blocked, unblocked, removed] = await Promise.allSettled([attention.addBlack('1'), attention.getBlack('1'), attention.removeBlack('2')])
-  expect([blocked.status, unblocked.status, removed.status]).toEqual(['fulfilled', 'rejected', 'fulfilled'])
+  expect(blocked.status).toBe('fulfilled')
+  expect(unblocked.status).toBe('rejected')
+  expect(removed.status).toBe('fulfilled')
 
   server.mockReset().mockRejectedValueOnce(new Error('no way'))
   const lost = expect(dynamic.add({ content: '' })).rejects.toThrow('no way')
@@ -139,7 +144,10 @@ test('operations that share a lock exclude each other until the answer, good or 
 test('whoever asks for regions that are on their way waits for them', async () => {
   answer({ result: [{ id: '51', districts: [{ id: '5101' }] }] })
   const [top, below, leaf] = await Promise.all([district(), district('51'), district('5101')])
-  expect([top.map(({ id }) => id), below, leaf, server.mock.calls.length]).toEqual([['51'], [{ id: '5101' }], [], 1])
+  expect(top.map(({ id }) => id)).toEqual(['51'])
+  expect(below).toEqual([{ id: '5101' }])
+  expect(leaf).toEqual([])
+  expect(server).toHaveBeenCalledOnce()
 })
 
 test('a city that is a province itself has no name beside it', async () => {

@@ -26,7 +26,8 @@ test('a change is read again everywhere but on the page that made it', async () 
   const own = showCircle()
   await changing('circle', () => Promise.resolve())
   await changing('order', () => Promise.resolve())
-  expect([below, own].map(({ mock }) => mock.calls.length)).toEqual([1, 0])
+  expect(below).toHaveBeenCalledOnce()
+  expect(own).not.toHaveBeenCalled()
 })
 
 test('whoever goes back meanwhile comes to a page that hears of it', async () => {

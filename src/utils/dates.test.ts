@@ -50,6 +50,7 @@ describe('how long ago', () => {
     [400 * 86_400, '1年前'],
   ])('%i seconds ago is %s', (seconds, text) => {
     const then = Date.now() / 1000 - seconds
-    expect([formatRelativeTime(then), formatRelativeTime(Format(new Date(then * 1000), 'yyyy-MM-dd HH:mm:ss'))]).toEqual([text, text])
+    expect(formatRelativeTime(then)).toBe(text)
+    expect(formatRelativeTime(Format(new Date(then * 1000), 'yyyy-MM-dd HH:mm:ss'))).toBe(text)
   })
 })

@@ -30,7 +30,8 @@ test('who refuses the microphone reads what is missing, and where to allow it on
   const permission = 'android.permission.RECORD_AUDIO'
   layers.length = 0
   vi.mocked(askPermissions).mockResolvedValueOnce({ ...none, deniedPresent: [permission] }).mockResolvedValueOnce({ ...none, deniedAlways: [permission] })
-  expect([await obtainPermission(permission), notice.text]).toEqual([false, '没有麦克风权限'])
+  expect(await obtainPermission(permission)).toBe(false)
+  expect(notice.text).toBe('没有麦克风权限')
   expect(await obtainPermission(permission)).toBe(false)
   expect(layers.at(-1)?.props).toMatchObject({ content: '麦克风权限已被拒绝，请手动前往设置' })
 })

@@ -11,5 +11,6 @@ it.each([
 })
 
 it('counts a Chinese character twice', () => {
-  expect([getStringByte('ab猫'), getStringByte()]).toEqual([4, 0])
+  expect(getStringByte('ab猫')).toBe(4)
+  expect(getStringByte()).toBe(0)
 })
