@@ -4,8 +4,8 @@ import type { GoodsForm, ShopProduct, ShopSku } from '@/api/shopGoods'
 type Counted = Pick<ShopSku, 'stock' | 'totalSales'>
 
 /**
- * Returns the goods as the seller has edited them, without the pieces that buyers have bought meanwhile: between `then`, when the form
- * was loaded, and `now`. `isUnheard` is true if an earlier save got no response. Its numbers may then be stored already.
+ * Returns the goods as the seller has edited them, but subtracts what buyers have bought meanwhile from the stock: between `then`, when
+ * the form was loaded, and `now`. `isUnheard` is true if an earlier save got no response. Its numbers may then be stored already.
  */
 export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct, isUnheard = false): GoodsForm {
   const [before, after] = [countsOf(then), countsOf(now)]

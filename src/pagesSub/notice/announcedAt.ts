@@ -2,7 +2,7 @@ import { Format, written } from '@/utils/dates'
 
 const day = 86_400_000
 
-/** Returns the time for an announcement of the last 24 hours, day and time for one of the last year, and else only the date. */
+/** Returns only the time for the last 24 hours, the day and the time for the last year, and only the date for anything older. */
 export function announcedAt(createTime: string, now: Date): string {
   return written(createTime, (date) => {
     const age = now.getTime() - date.getTime()

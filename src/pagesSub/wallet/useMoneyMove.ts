@@ -3,8 +3,8 @@ import { useSpending } from '@/composables/useSpending'
 import { useWalletStore } from '@/store/modules/wallet'
 
 /**
- * Takes money out of the wallet, or adds it if `cents` is negative; see `useSpending`. Afterwards the balance and the bills are
- * loaded again, also after a failure, since the money may have been moved all the same.
+ * Returns a function that takes money out of the wallet, or adds it if `cents` is negative; see `useSpending`. Afterwards the balance
+ * and the bills are loaded again, also after a failure, since the money may have been moved all the same.
  */
 export function useMoneyMove() {
   const wallet = useWalletStore()

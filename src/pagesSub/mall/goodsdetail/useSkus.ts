@@ -15,9 +15,8 @@ interface SkuGroup {
 }
 
 /**
- * The choice of a variant, which combines one value of each spec, such as a colour and a size. It knows the selected variant, and how
- * many pieces each value has together with the other selected values. There may be thousands of variants, so the stock of all values
- * of a spec is counted in one pass.
+ * Lets the user choose a variant of the goods: one value for each spec, such as a colour and a size. It also counts the stock of each
+ * value, given the other selected values. There may be thousands of variants, so one pass over them counts all values of a spec.
  */
 export function useSkus(skuState: () => readonly ProductSku[]) {
   /** The value ids of each variant, in the order of the groups. */
