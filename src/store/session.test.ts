@@ -116,7 +116,7 @@ test('a login or logout in another window counts here too', async () => {
 
   await elsewhere.remove(storageKey.token)
   await settled()
-  expect([user.isLogin, user.token]).toEqual([false, ''])
+  expect(user).toMatchObject({ isLogin: false, token: '' })
   expect(await asked('/login/quit')).toEqual([])
 })
 
@@ -157,7 +157,8 @@ test('what a guest was refused ends nothing once they have logged in', async () 
   await user.login(amy)
   await asGuest[0]?.reply(null, '12580')
   expect((await refused)[0]?.status).toBe('rejected')
-  expect([user.isLogin, pages.length]).toEqual([true, 1])
+  expect(user.isLogin).toBe(true)
+  expect(pages).toHaveLength(1)
 })
 
 test('what others keep for a person goes before the next one comes', async () => {
@@ -184,7 +185,8 @@ test('a login that the phone cannot keep lasts until the app closes', async () =
     throw new DOMException('The disk is full', 'QuotaExceededError')
   })
   await user.login(amy)
-  expect([user.isLogin, storage.get(storageKey.token)]).toEqual([true, 'A'])
+  expect(user.isLogin).toBe(true)
+  expect(storage.get(storageKey.token)).toBe('A')
 })
 
 test('a configured link opens with the tokens it asks for, and only for whom it is meant', async () => {

@@ -64,9 +64,11 @@ beforeEach(async () => {
 /** Or what it still has to say would reach the next test. */
 afterEach(() => app.chat.logoutChat())
 
+const requests = (path: string) => calls.filter((call) => call.path === path)
+
 async function called(path: string): Promise<Call> {
   await settled()
-  const call = calls.findLast((each) => each.path === path)
+  const call = requests(path).at(-1)
   if (!call) throw new Error(`Nobody has asked for ${path}`)
   return call
 }
@@ -89,7 +91,7 @@ test('the first message with somebody is there at once; the server only adds to 
   const asked = await called('/imSession/byUserIdDetail')
   push({ content: 'are you there' })
   await settled()
-  expect(calls.filter(({ path }) => path === asked.path)).toHaveLength(1)
+  expect(requests(asked.path)).toHaveLength(1)
   await asked.reply(session({ lastMsgDate: time - 1 }))
   expect(app.chat.conversationMap.get('13')).toBe(row)
   expect(row).toMatchObject({ unread: 2, lastMessage: 'are you there', name: 'Bob' })
@@ -128,7 +130,9 @@ test('what is broken costs itself alone, pushed or in a history', async () => {
   for (const data of broken) FakeSocket.last.say(11, { data })
   push({ extras: { at: 5 }, content: 'pushed' })
   await (await called('/imSession/myList')).reply([null, {}, session()])
-  expect([texts().slice(-3), room.pool.rows.value.length, room.state.nomore]).toEqual([['', 'kept', 'pushed'], 17, false])
+  expect(texts().slice(-3)).toEqual(['', 'kept', 'pushed'])
+  expect(room.pool.rows.value).toHaveLength(17)
+  expect(room.state.nomore).toBe(false)
   expect(app.chat.conversations).toMatchObject([{ id: '13', name: 'Bob' }])
 })
 
@@ -144,7 +148,8 @@ test('a server may give ids as numbers', async () => {
   push({ id: 9, from: 13, to: null, groupId: 5, chatType: '1' })
   app.chat.setChannel({ channelId: '1', isAudio: true, userId: '13' })
   signal({ from: 13, to: 12, msgType: String(dictateTypes.cancelCall), extras: { roomId: 1 } })
-  expect([room.pool.rows.value.map(({ id }) => id), own.readBody?.unreadCount]).toEqual([['7', '8', own.id], 0])
+  expect(room.pool.rows.value.map(({ id }) => id)).toEqual(['7', '8', own.id])
+  expect(own.readBody?.unreadCount).toBe(0)
   expect(app.chat.conversations.map(({ id, type }) => [id, type])).toEqual([['13', Single], ['5', Group]])
   expect(app.chat.channel).toBeUndefined()
 })
@@ -174,7 +179,8 @@ test('a room that was never opened is full from its first moment, and only what 
   await vi.waitFor(() => expect(asked()).toEqual(['13']))
   FakeSocket.last.say(20, { data: { friends: { 13: [last] } } })
   await settled()
-  expect([texts(), asked()]).toEqual([['old'], ['13']])
+  expect(texts()).toEqual(['old'])
+  expect(asked()).toEqual(['13'])
 })
 
 test.each([
@@ -192,7 +198,8 @@ test('nobody else takes a message away or clears what is unread', () => {
   const room = { chatType: 1, groupId: 'g' }
   signal({ ...room, from: '99', msgType: dictateTypes.delMsg, extras: { msgId: id } })
   signal({ from: '99', msgType: dictateTypes.readConv, extras: { id: 'g', type: 1 } })
-  expect([app.chat.conversationMap.get('g')?.unread, app.chat.openRoom('g', Group).pool.rows.value.length]).toEqual([1, 1])
+  expect(app.chat.conversationMap.get('g')?.unread).toBe(1)
+  expect(app.chat.openRoom('g', Group).pool.rows.value).toHaveLength(1)
   signal({ ...room, msgType: dictateTypes.delMsg, extras: { msgId: id } })
   expect(app.chat.openRoom('g', Group).pool.rows.value).toEqual([])
 })
@@ -231,12 +238,12 @@ test('what was read without a network stays read, and the server hears of it; wh
   push()
   expect(app.chat.conversations).toMatchObject([{ unread: 1 }])
   app.chat.closeRoom(app.chat.openRoom('13', Single))
-  const told = () => calls.filter(({ path }) => path === '/imSession/openSession').length
-  const before = told()
+  const before = requests('/imSession/openSession').length
   for (const unreadCount of [1, 0]) {
     void app.chat.fetchConversationList()
     await (await called('/imSession/myList')).reply([session({ unreadCount })])
-    expect([app.chat.conversations[0]?.unread, told() - before]).toEqual([0, 1])
+    expect(app.chat.conversations[0]?.unread).toBe(0)
+    expect(requests('/imSession/openSession')).toHaveLength(before + 1)
   }
   void app.chat.fetchConversationList()
   await (await called('/imSession/myList')).reply([session({ unreadCount: 3, lastMsgDate: 0 })])
@@ -271,11 +278,13 @@ test('a chat that was pinned and muted before its first message stays so, and th
 test('a written message stands there at once, is tried again under its id, and gets the time of the server', async () => {
   const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
   const next = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'again' })
-  expect([texts(), own.status]).toEqual([['hello', 'again'], 'loading'])
+  expect(texts()).toEqual(['hello', 'again'])
+  expect(own.status).toBe('loading')
   const first = await called('/im/message/send')
   await first.fail()
   const second = await called('/im/message/send')
-  expect([second.fields.id, second === first]).toEqual([own.id, false])
+  expect(second).not.toBe(first)
+  expect(second.fields.id).toBe(own.id)
   push({ content: 'meanwhile' })
   expect(texts()).toEqual(['meanwhile', 'hello', 'again'])
   await second.reply()
@@ -284,7 +293,7 @@ test('a written message stands there at once, is tried again under its id, and g
   await (await called('/im/message/send')).reply(undefined, '10022')
   expect(next).toMatchObject({ status: 'error', errMsg: '对方已屏蔽你的消息' })
   expect(texts()).toEqual(['meanwhile', 'hello', 'again'])
-  expect(calls.filter(({ path }) => path === '/im/message/send')).toHaveLength(3)
+  expect(requests('/im/message/send')).toHaveLength(3)
 })
 
 test('who is refused in a group learns what they may still do there, and hears nothing of what they have not written', async () => {
@@ -292,7 +301,8 @@ test('who is refused in a group learns what they may still do there, and hears n
   app.chat.sendMessage({ id: 'g', type: Group }, { msgType: msgTypes.TEXT, content: 'hello' })
   await (await called('/userGroup/detail')).reply({ id: 'g', userId: '13', myRule: 8 })
   await (await called('/im/message/send')).reply(undefined, '10028')
-  expect([calls.filter(({ path }) => path === '/userGroup/detail').length, notice.text]).toEqual([2, '您已被禁言'])
+  expect(requests('/userGroup/detail')).toHaveLength(2)
+  expect(notice.text).toBe('您已被禁言')
   notice.text = ''
   app.chat.sendMessage({ id: 'g', type: Group }, { msgType: msgTypes.INFORM, content: 'Amy加入了群聊', extras: { rich: '' } })
   await (await called('/im/message/send')).reply(undefined, '10028')
@@ -327,7 +337,8 @@ test('a call that the end of the app has cut off is told at the next start, and 
   app = await start()
   app.user.initUser().catch(() => {})
   await settled()
-  expect([texts(), calls.filter(({ path }) => path === '/im/message/send')]).toEqual([[], []])
+  expect(texts()).toEqual([])
+  expect(requests('/im/message/send')).toEqual([])
   end()
   expect((await called('/im/message/send')).fields).toMatchObject({ id: msg.id, content: '[取消通话]' })
   expect(texts()).toEqual(['[取消通话]'])
@@ -352,14 +363,16 @@ test('a restart without a network brings back chats, drafts and what waits; the 
   // Pages that the former user has left open still write.
   app.chat.setDraft({ id: '13', type: Single, writer: '12' }, { txt: 'half a text' })
   app.chat.deliver(own)
-  expect([app.chat.conversations, texts()]).toEqual([[], []])
+  expect(app.chat.conversations).toEqual([])
+  expect(texts()).toEqual([])
   await settled()
   await settled()
   expect(calls.slice(before).filter(({ path }) => path === '/im/message/send')).toEqual([])
 
   await app.user.login(amy)
   const sent = await called('/im/message/send')
-  expect([sent.fields.id, sent.token]).toEqual([own.id, 'A'])
+  expect(sent.fields.id).toBe(own.id)
+  expect(sent.token).toBe('A')
   expect(app.chat.conversationMap.get('13')?._draft?.txt).toBe('half a text')
 })
 
@@ -415,7 +428,8 @@ test('a call rings once, also where the server offers it again to a phone that w
   ring()
   app.chat.closeChannel('r')
   ring()
-  expect([app.chat.channel, calls.filter(({ path }) => path === '/im/message/send')]).toEqual([undefined, []])
+  expect(app.chat.channel).toBeUndefined()
+  expect(requests('/im/message/send')).toEqual([])
 })
 
 test('late and foreign signals leave a call alone', () => {
@@ -430,14 +444,16 @@ test('late and foreign signals leave a call alone', () => {
   signal({ msgType: dictateTypes.rejectCall, extras: { roomId: 'the one before' } })
   signal({ msgType: dictateTypes.cancelCall, extras: offer('other') })
   signal({ msgType: dictateTypes.call, extras: { roomId: 'of nobody' } })
-  expect([heard, app.chat.channel?.channelId]).toEqual([[], 'mine'])
+  expect(heard).toEqual([])
+  expect(app.chat.channel?.channelId).toBe('mine')
   signal({ msgType: dictateTypes.rejectCall })
   app.chat.setChannel({ ...call, msg, isAnswered: true })
   signal({ msgType: dictateTypes.busy, extras: offer('mine') })
   expect(heard).toEqual(['callReject'])
   app.chat.setChannel(call)
   signal({ msgType: dictateTypes.cancelCall, extras: offer('mine') })
-  expect([heard, app.chat.channel]).toEqual([['callReject', 'callCancel'], undefined])
+  expect(heard).toEqual(['callReject', 'callCancel'])
+  expect(app.chat.channel).toBeUndefined()
   app.chat.setChannel(call)
   app.chat.decideOnCall(true)
   signal({ msgType: dictateTypes.timeoutCall, from: '12', extras: offer('mine') })
