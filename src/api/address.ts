@@ -4,19 +4,19 @@ import { locked } from '@/utils/locked'
 import { change, get, rows } from './mallAjax'
 import { parsed, type Flag } from './records'
 
-/** Where a buyer receives parcels. */
+/** A buyer's delivery address. */
 export interface UserReceiveAddr {
   id: string
   userName: string
   mobile: string
-  /** Of the last region picked. */
+  /** The code of the last (smallest) of its `regions`. */
   adcode: string
-  /** JSON text: the picked regions from the top down. */
+  /** JSON text of a `Region` list, from the province down. */
   regions: string
-  /** Street and house. */
+  /** Street and house number. */
   address: string
   isDefault: Flag
-  /** The names of its regions. The server fills them in. */
+  /** The names of its regions, filled in by the server. */
   province: string
   city: string
   district: string
@@ -27,15 +27,15 @@ export interface DistrictNode {
   adcode: string
   name: string
   fullname: string
-  /** From 1; 3 is a district. */
+  /** 1 for a province, 3 for a district. */
   level: number
   districts?: DistrictNode[]
 }
 
-/** A picked region, as addresses keep it: buyers' by its full name, those that a shop has changed by the short one. */
+/** A region as stored in an address. Buyers' addresses contain `fullname`, those changed by a shop contain `name`. */
 export type Region = Pick<DistrictNode, 'adcode' | 'level'> & Partial<Pick<DistrictNode, 'name' | 'fullname'>>
 
-/** Reads the regions that an address or an order keeps as text. */
+/** Parses the `regions` text of an address or an order. */
 export function regionsIn(text?: string): Region[] {
   const regions = parsed<Region[] | object>(text)
   return Array.isArray(regions) ? regions : []
@@ -51,12 +51,12 @@ export const removeAddress = locked((ids: string) => change('/userReceiveAddr/de
 export const userDefault = () => get<UserReceiveAddr | undefined>('/userReceiveAddr/userDefault')
 
 const rootKey = '1000000'
-/** The whole tree comes at once and is kept as long as the app runs: each node's children by its id. */
+/** The children of each region, by the region's id. The whole tree is loaded at once and kept until the app ends. */
 const districts = new Map<string, DistrictNode[]>()
 
 let loading: Promise<void> | undefined
 
-/** The regions right below one; without its id, the provinces. */
+/** Returns the regions directly below the one with this id; without an id, the provinces. */
 export async function district(key = rootKey): Promise<DistrictNode[]> {
   if (!districts.has(key)) await (loading ??= loadDistricts().finally(() => (loading = undefined)))
   return districts.get(key) ?? []
@@ -84,7 +84,7 @@ export interface Regeocode {
   addressComponent: { province: string; city: string; district: string; adcode: string }
 }
 
-/** What stands at a point of the map. */
+/** Looks up the address of a point on the map. */
 export async function regeo({ longitude, latitude }: Point): Promise<Regeocode | undefined> {
   if (!longitude || !latitude) throw new Error('参数错误')
   const query = new URLSearchParams({ key: amapKey, location: `${longitude},${latitude}` })
@@ -92,10 +92,10 @@ export async function regeo({ longitude, latitude }: Point): Promise<Regeocode |
   const found = (data as { regeocode?: Regeocode } | null)?.regeocode
   if (!found) return
   const { city, district, adcode } = found.addressComponent
-  // What a place lacks comes as an empty list: the city where it is a province itself, the district in others, all of them at sea.
+  // A missing part is sent as an empty list: the city in Shanghai, the district in cities without districts, all of them at sea.
   return { ...found, addressComponent: { ...found.addressComponent, city: String(city), district: String(district), adcode: String(adcode) } }
 }
 
-/** The address of a small map around a point. */
+/** Returns the URL of a small map picture around a point. */
 export const getStaticMap = ({ longitude, latitude, zoom = 15, width = 400, height = 200 }: Point & { zoom?: number; width?: number; height?: number }) =>
   `${amapAddress}/v3/staticmap?key=${amapKey}&location=${longitude.toFixed(6)},${latitude.toFixed(6)}&zoom=${zoom}&size=${width}*${height}`

@@ -1,4 +1,4 @@
 import { post } from './mainAjax'
 
-/** Gives the token with which this phone joins the channel of a call. */
+/** Returns the token that the phone needs to join the channel of a call. */
 export const createChannel = (channelName: string) => post<string>('/agora/createChannel', { channelName }, String)

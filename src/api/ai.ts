@@ -7,8 +7,8 @@ import { readReply, type AiReply, type ChatId, type Listener, type StreamPiece }
 import { post } from './mainAjax'
 
 /**
- * The AI service, a server of its own that hears nothing of users and sessions. Here a reply is awaited whole and then comes up
- * on the screen as if it were being written. `stream-fetch` reads it while it comes.
+ * Calls to the AI service, a separate server that knows nothing of users and sessions. The functions in this file wait for the whole
+ * reply and then pass it on in small pieces, as if it were being typed. Those in `stream-fetch` pass it on while it arrives.
  */
 export const paths = {
   chat: '/aiChat/qna/start_conversation',
@@ -23,7 +23,7 @@ export const headers = { 'X-API-Key': AI_API_KEY, ...streamHeaders }
 export interface Asking {
   onStreamData?: (piece: StreamPiece) => void
   onChatId?: (id: ChatId) => void
-  /** Ends the call, which then rejects. */
+  /** Aborts the call, which then rejects. */
   signal?: AbortSignal
 }
 export interface Question extends Asking {
@@ -33,7 +33,7 @@ export interface NextQuestion extends Question {
   chat_id: ChatId
 }
 interface Finding extends Asking {
-  /** A path or a data URL. */
+  /** A local file path or a data URL. */
   file: string
 }
 
@@ -41,16 +41,16 @@ export const startConversation = (question: Question) => ask(paths.chat, questio
 export const continueConversation = (question: NextQuestion) => ask(paths.nextChat, question)
 export const aiVoiceContinueConversation = (question: NextQuestion) => ask(paths.nextSound, question)
 
-/** What the service sees in a pet's picture. */
+/** Analyses a picture of a pet. */
 export const aiImagePipeline = (finding: Finding) => analyse(paths.picture, finding, { onStreamData: pieceByPiece(finding), takesText: true })
-/** What it hears in a pet's voice. */
+/** Analyses a recording of a pet's voice. */
 export const aiVoiceStartConversation = (finding: Finding) => analyse(paths.sound, finding, { onStreamData: letterByLetter(finding) })
 
 async function ask(path: string, { onStreamData, onChatId, signal, ...fields }: Question): Promise<AiReply> {
   const reply = await request({ url: AI_BASE_URL + path, header: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(fields) })
   if (reply.statusCode < 200 || reply.statusCode > 299) throw refused(reply.statusCode)
   if (!reply.data) throw new Error('Invalid response data')
-  // A single event has become a record already.
+  // A reply that consists of a single event is already parsed.
   const text = typeof reply.data === 'string' ? reply.data : JSON.stringify(reply.data)
   return readReply([text], { onStreamData: letterByLetter({ onStreamData, signal }), onChatId })
 }
@@ -70,7 +70,7 @@ async function send(url: string, header: Record<string, string>, path: string, s
   return upload({ url, header, file: content, fileName: `file.${extension}`, signal })
 }
 
-/** Three letters at a time; the model's text takes the place of what the service found before. */
+/** Passes text on three characters at a time. The model's text replaces what the service itself has reported before. */
 function letterByLetter({ onStreamData, signal }: Asking): Listener {
   let fullContent = ''
   return async (piece) => {
@@ -91,7 +91,7 @@ function pieceByPiece({ onStreamData, signal }: Asking): Listener {
   }
 }
 
-// ——— The app's own server can be asked too ———
+// ——— AI calls to the app's own server ———
 
 export const aiQuestion = (question: { userId: string; content: string; type: string; reqType: string; fileUrl: string }) => post('/ai/chat/text', question)
 export const getHistory = (about: { userId: string; type: string; reqType: string }) => post('/ai/chat/history', about)

@@ -1,21 +1,21 @@
 /**
- * What the AI service answers: lines, each with one event as JSON behind "data:". One reader takes a reply while it comes, in
- * pieces that are cut anywhere, and one that is there whole.
+ * Reads replies of the AI service: lines that each contain "data:" and one event as JSON. A reply can be complete, or arrive in parts
+ * that end anywhere, even inside a character.
  */
 export type ChatId = string | number
 
 export interface AiReply {
-  /** Continues the conversation; a reply needn't have one. */
+  /** The id for continuing the conversation; some replies have none. */
   chatId?: ChatId
   content: string
 }
 
-/** What a page hears while an answer comes in. */
+/** One piece of a reply, as passed to the page. */
 export interface StreamPiece {
-  /** "content" is text of the model, "analysis_complete" what the service itself found before, "status" how far it is. */
+  /** "content" is text of the model, "analysis_complete" the service's own findings, "status" a progress message. */
   type: 'content' | 'analysis_complete' | 'status' | 'error'
   content: string
-  /** All of the text so far. */
+  /** The whole text up to this piece. */
   fullContent?: string
 }
 
@@ -23,27 +23,27 @@ export type Listener = (piece: StreamPiece) => unknown
 export type Body = Iterable<string> | AsyncIterable<Uint8Array>
 
 interface AiEvent {
-  /** Without one it is text. */
+  /** An event without a type is text of the model. */
   type?: string
   content?: string | number | null
-  /** Of a step of the service's work. */
+  /** The name of a processing step, which `status` and `result` are about. */
   name?: string
   status?: string
   result?: unknown
-  /** Why the work has stopped. */
+  /** Why the service has stopped. */
   reason?: string
 }
 
 interface Wishes {
-  /** The reader waits for what it returns. */
+  /** Receives each piece. If it returns a promise, the next piece waits for it. */
   onStreamData?: Listener
-  /** Hears at once how the conversation goes on, also where the rest of the reply gets lost. */
+  /** Receives the conversation's id as soon as it arrives, in case the rest of the reply is lost. */
   onChatId?: (id: ChatId) => void
-  /** A line that is no event is text too. */
+  /** Set if lines that aren't events are part of the text. */
   takesText?: boolean
 }
 
-/** Rejects when the service reports a failure, after handing on what came before. */
+/** Reads a reply and passes on its pieces. Rejects if the service reports an error. */
 export async function readReply(body: Body, { onStreamData, onChatId, takesText = false }: Wishes = {}): Promise<AiReply> {
   const reply: AiReply = { content: '' }
   for await (const line of linesOf(body)) {
@@ -61,7 +61,7 @@ export async function readReply(body: Body, { onStreamData, onChatId, takesText 
   return reply
 }
 
-/** What the lines carry that aren't blank. What else such a stream has, a sign of life above all, says nothing. */
+/** Yields the data of each line. Skips empty lines and lines without data, such as the ": ping" that keeps the connection open. */
 export async function* linesOf(body: Body): AsyncGenerator<string> {
   const decoder = new TextDecoder()
   let rest = ''
@@ -84,7 +84,7 @@ function readEvent(line: string, takesText: boolean): AiEvent {
     const event: unknown = JSON.parse(line)
     if (typeof event === 'object' && event) return event
   } catch {
-    // Text, or an event that was broken off.
+    // The line is plain text or an incomplete event.
   }
   return takesText && !line.startsWith('{') ? { content: `${line}\n` } : {}
 }

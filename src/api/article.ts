@@ -14,7 +14,7 @@ export interface ArticleInfo extends UserRow {
   coverImage: string
   /** HTML. */
   content: string
-  /** The writer of a reposted article, with its address; empty for the user's own. */
+  /** The author of a reposted article, with its URL in `sourceUrl`. Both are empty for the user's own articles. */
   author: string
   sourceUrl: string
   /** One of `trialEnum`. */
@@ -26,10 +26,10 @@ export interface ArticleInfo extends UserRow {
   isTop: Flag
 }
 
-/** What is sent of a written article. */
+/** An article as the editor sends it. */
 export interface WrittenArticle {
   title: string
-  /** Without its size where it hasn't changed. */
+  /** Without its size if the picture hasn't changed. */
   coverImage: { mediaUrl: string; width?: number; height?: number }
   /** HTML. */
   content: string
@@ -37,7 +37,7 @@ export interface WrittenArticle {
   topic: string[]
 }
 
-/** An article as its author gets it to change it. */
+/** An article as loaded into the editor. */
 export interface EditedArticle {
   title: string
   coverImage: string
@@ -49,7 +49,7 @@ export interface EditedArticle {
 export const blankArticle: Blank<ArticleInfo> = { praiseCount: 0, commentCount: 0, visitCount: 0 }
 
 export const getById = (id: string) => get<ArticleInfo>('/articleInfo/getById', { id }, blankArticle)
-/** Counts one view. */
+/** Adds 1 to the article's views. */
 export const viewAdd = (id: string) => post('/articleInfo/viewAddV2', { id })
 export const list = ({ order = 'DESC', sort = 'weight', pageNo = 1, pageSize = 10 }: Paging & { order?: string; sort?: string } = {}) =>
   rows<ArticleInfo>('/articleInfo/list', { order, sort, pageNo, pageSize }, blankArticle)

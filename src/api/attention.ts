@@ -3,7 +3,7 @@ import { change, post, rows } from './mainAjax'
 import type { Flag, Paging } from './records'
 import type { UserRow } from './user'
 
-/** A follow is known by its own id: following gives it, unfollowing takes it. The target is a user (1) or a pet (2). */
+/** A user in a list of followed people, fans or friends. */
 export interface Acquaintance extends UserRow {
   pendent: string
   approve: Flag
@@ -13,20 +13,20 @@ export interface Acquaintance extends UserRow {
 }
 
 export interface Followed extends Acquaintance {
-  /** The viewer's follow of this user, empty when none. */
+  /** The id of the viewer's follow of this user, empty if there is none. */
   attentionId: string
 }
 
 export interface Fan extends Acquaintance {
-  /** The fan's own follow: of the person whose fans these are. */
+  /** The id of the follow that makes this user a fan. */
   followId: string
-  /** The viewer's follow of the fan, empty when none. */
+  /** The id of the viewer's follow of the fan, empty if there is none. */
   toFollowId: string
   createDate: string
 }
 
 export interface Crony extends Acquaintance {
-  /** Set when the friend is already a member of the group that was asked about. */
+  /** Set if the friend is already a member of the requested group. */
   groupRelId?: string
 }
 
@@ -35,36 +35,37 @@ export interface BlackRecord {
   toUserId: string
 }
 
-/** How records name the viewer's follow of their user: `toFollowId` where that user may follow back. */
+/** The viewer's follow of a record's user. Servers send its id in either of the first two fields. */
 interface FollowNames {
   attentionId?: string
   toFollowId?: string
   isAttention?: Flag
 }
 
-/** A record whose button `useFollows` keeps right, whichever name its server has used. */
+/** Adds the fields that the follow button (`useFollows`) needs, whichever of them the server has sent. */
 export function withFollow<Row extends FollowNames>(row: Row) {
   const attentionId = row.attentionId || row.toFollowId || ''
   return { ...row, attentionId, isAttention: row.isAttention ?? (attentionId ? 1 : 0) }
 }
 
 interface OfUser extends Paging {
-  /** Without one, the logged-in user. */
+  /** By default the logged-in user. */
   userId?: string
-  /** Only people whose name holds this. */
+  /** A search term for the names. */
   userName?: string
 }
 
 export const isFollow = (userId: string, type = 1) => post<string | undefined>('/attentionInfo/getByUserIdV2', { userId, type }, String)
+/** Follows a user (`toType` 1) or a pet (2). Returns the id of the follow, which `unfollow` needs. */
 export const follow = (toUserId: string, toType = 1) => change<string>('/attentionInfo/add', { toUserId, toType }, String)
 export const unfollow = (id: string) => change('/attentionInfo/deleteV2', { id })
 
-/** Whom a user follows. */
+/** The people that a user follows. */
 export const portalList = async ({ userId, userName, toType = 1, pageNo = 1, pageSize = 10 }: OfUser & { toType?: number }) =>
   (await rows<Followed>('/attentionInfo/portalList', { pageNo, pageSize, userName, toType, userId }, { fansCount: 0 })).map(withFollow)
 export const fetchUserFans = async ({ userId, userName, pageNo = 1, pageSize = 10 }: OfUser) =>
   (await rows<Fan>('/attentionInfo/getPortalFansListV2', { toUserId: userId, userName, pageNo, pageSize }, { fansCount: 0, createDate: '' })).map(withFollow)
-/** Whom the viewer may name in a text. */
+/** The people that the viewer can mention in a text. */
 export const fetchAtUsers = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
   rows<Acquaintance>('/attentionInfo/atUserList', { pageNo, pageSize }, { fansCount: 0 })
 export const fetchMyCronies = ({ gid, keyword, pageNo = 1, pageSize = 10 }: Paging & { gid?: string; keyword?: string }) =>

@@ -6,17 +6,16 @@ import { kindOf, noteCall } from './kinds'
 export type Freshness = Pick<layer.RequestOptions, 'mustBeNew'>
 
 /**
- * The calls of one API: paths stand behind its base, a whole address stays as it is. The last argument of `post`, `load`,
- * `get`, `change` and `rows` says what stands in a record where the server leaves something out.
+ * Returns the functions that call one API. Paths are appended to `base`; complete URLs are used as they are. The last argument of
+ * `post`, `load`, `get`, `change` and `rows` contains default values for fields that the server leaves out.
  *
- * No call tells the user that it failed: whoever waits for it does. Lists (`usePagedList`) and records (`useRecord`) say it in
- * their place. For what a tap has started a toast says it: that of `useAction`, or where nobody catches the failure, the app's own.
- * What runs in the background fails in silence.
+ * These functions don't show errors to the user; their callers do. Lists (`usePagedList`) and records (`useRecord`) show an error in
+ * place of the content. After a tap, `useAction` shows a toast, or `main.ts` does if nobody catches the error. Background calls fail silently.
  */
 export function bindApi(base: string) {
   const addressed = (options: layer.RequestOptions) => ({ ...options, url: options.url.startsWith('http') ? options.url : base + options.url })
   function ajax<Result = unknown>(options: layer.RequestOptions): Promise<Result> {
-    // What is on a page already gives way only to a new answer: a reply that the phone has kept may be older.
+    // If the page already shows this data, a cached response is no use: it may be older.
     const isAgain = noteCall(options.url)
     return layer.ajax<Result>(addressed({ ...options, mustBeNew: isAgain || options.mustBeNew }))
   }
@@ -24,17 +23,17 @@ export function bindApi(base: string) {
 
   return {
     ajax,
-    /** Unsigned, and the answer comes as it is. */
+    /** Sends an unsigned request and returns the raw response. */
     request: (options: layer.RequestOptions) => layer.request(addressed(options)),
     post,
-    /** For a record that pages show and forms change. A form sets `mustBeNew`: a reply that the phone has kept may be older than the record. */
+    /** Loads a record that pages show and forms edit. Forms set `mustBeNew`, because a cached response may be out of date. */
     load: async <Result>(url: string, data: object, { mustBeNew }: Freshness, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, mustBeNew }), blank),
-    /** For what other pages show too: their lists and records about the same kind of thing are read again. */
+    /** Sends a change, then makes other pages reload their lists and records of the same kind. */
     change: <Result = unknown>(url: string, data?: object, ...blank: BlankOf<Result>) => changing(kindOf(url), () => post<Result>(url, data, ...blank)),
     get: async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, method: 'GET' }), blank),
-    /** A list that the server leaves out is empty. */
+    /** Loads a list; if the server sends none, it is empty. */
     rows: async <Row>(url: string, data?: object, ...[blank]: BlankOf<Row>) => filled(await ajax<Row[]>({ url, data }), blank ? [blank] : []),
   }
 }

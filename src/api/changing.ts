@@ -4,13 +4,13 @@ import { noSession } from '@/utils/openLogin'
 import { isRefusal } from '@/utils/reasonOf'
 
 const underway = new Set<Promise<unknown>>()
-/** Waits for the server's answer to all that is being changed at the moment. */
+/** Waits until the server has answered all changes in progress. */
 export const untilChanged = () => Promise.allSettled(underway)
 
 /**
- * Does what changes things of one kind, and has the lists and records that show them read again, on other pages and in other
- * windows. After a failure the page that asked reads too: somebody else was faster, or only the answer got lost. `isByHand`: the
- * user has a part in the work, such as paying, so `untilChanged` doesn't wait for it.
+ * Runs `work`, which changes records of one kind. Then other pages and other windows reload their lists and records of this kind.
+ * After a failure the calling page reloads too: another user may have been faster, or only the response was lost. `isByHand` is for
+ * work that waits for the user, such as paying; `untilChanged` doesn't wait for it.
  */
 export async function changing<Result>(kind: string, work: () => Promise<Result>, { isByHand = false } = {}): Promise<Result> {
   const asking = topPage()

@@ -4,28 +4,28 @@ import { blankPost, withMentions, type DynamicInfo, type PostRow } from './dynam
 import { change, post, rows } from './mainAjax'
 import { isSet, toCount, type Flag, type Link, type Paging } from './records'
 
-/** A circle, as lists show it. */
+/** A circle as shown in lists. */
 export interface CircleRow {
   id: string
   circleName: string
-  /** Empty when none. */
+  /** Empty if the circle has none. */
   coverImage: string
   brief: string
   joinCount: number
-  /** Some of its members. */
+  /** Some of the members. */
   userList: { avatarUrl: string }[]
 }
 
-/** A circle in full, with whether the viewer belongs to it. */
+/** A circle with all details, including whether the viewer is a member. */
 export interface CircleInfo extends CircleRow {
-  /** Empty when none. */
+  /** Empty if the circle has none. */
   bgImage: string
-  /** What its members are called, empty when nothing special. */
+  /** The name for members of this circle, empty if it has none of its own. */
   nickName: string
-  /** Its posts and articles. */
+  /** The number of its posts and articles. */
   citeCount: number
   isJoin: boolean
-  /** Whoever wants to join is let in by those who run it. */
+  /** True if a manager must approve new members. */
   isJoinAuth: boolean
   /** Who may post: one of `postEnum`. */
   noteRule: PostRule
@@ -40,22 +40,22 @@ export interface SentCircle extends Omit<CircleInfo, 'isJoin' | 'isJoinAuth'> {
   isJoinAuth: Flag
 }
 
-/** A circle that somebody joined. */
+/** A circle that a user has joined. */
 export interface JoinedCircle extends Pick<CircleInfo, 'circleName' | 'coverImage' | 'joinCount' | 'userList' | 'userId'> {
   circleId: string
 }
 
-/** A circle as posts name it, and how many do. */
+/** A circle that can be chosen as the theme of a post, with the number of its posts and articles. */
 export interface CircleName {
   id: string
   circleName: string
   citeCount: number
 }
 
-/** What the viewer is in a circle. */
+/** The viewer's role and rights in a circle. */
 export interface CircleRole {
   vest: Vest
-  /** Bits of `ruleEnum`. */
+  /** The rights as bits of `ruleEnum`. */
   rule: number
   isBlock: boolean
 }
@@ -77,39 +77,38 @@ export interface CircleNotice extends Partial<Link> {
 export const vestEnum = { master: '圈主', admin: '管理员', civilian: '成员' } as const
 export type Vest = (typeof vestEnum)[keyof typeof vestEnum]
 export const ruleEnum = { addMember: 1, editInfo: 2, delMember: 4, addPost: 8, ban: 16, topPost: 32, delPost: 64 } as const
-/** How a request to join stands. */
+/** The state of a request to join. */
 export const stateEnum = { pending: 0, pass: 1, reject: 2 } as const
 export type PetitionState = (typeof stateEnum)[keyof typeof stateEnum]
 /** What joining costs. */
 export const modeEnum = { free: 1, coin: 2, pay: 3 } as const
-/** Who may post: members, or everybody. */
+/** Who may post: only members, or everybody. */
 export const postEnum = { private: '1', public: '2' } as const
 export type PostRule = (typeof postEnum)[keyof typeof postEnum]
 
-/** Orders of a circle's feeds. A circle's own page asks for the first two, a theme for the others. */
+/** The sort orders of a circle's feed. The circle's page uses the first two, the theme's page the others. */
 export const sortEnum = { hot: '', latest: 't1.create_date', hotTheme: 2, latestTheme: 1 } as const
 type FeedSort = (typeof sortEnum)[keyof typeof sortEnum]
 
 interface OfCircle extends Paging {
-  /** The circle. */
   id: string
 }
 
 interface FeedQuery extends OfCircle {
-  /** A section; empty for all. */
+  /** The id of a section, empty for all sections. */
   moduleId?: string
   sort?: FeedSort
   order?: string
 }
 
-/** A post in the feed of a circle, which may have pinned it. */
+/** A post in the feed of a circle. `isTop` is set if it is pinned there. */
 export type SentCirclePost = DynamicInfo & { isTop: Flag }
 export type CirclePost = SentCirclePost & PostRow
 
 const blankRow = { circleName: '', joinCount: 0, userList: [] }
 
 export const getList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<CircleRow>('/circleInfo/list', { pageNo, pageSize }, blankRow)
-/** The circles that a user joined. */
+/** The circles that a user has joined. */
 export const getJoinList = ({ id, pageNo = 1, pageSize = 10 }: OfCircle) =>
   rows<JoinedCircle>('/circleInfo/userJoinList', { id, pageNo, pageSize }, blankRow)
 export const listAll = () => rows<CircleName>('/circleInfo/listAll', {}, { citeCount: 0 })
@@ -127,7 +126,7 @@ export async function fetchMyRole(id: string): Promise<CircleRole | undefined> {
 export const addCircle = locked(({ circleName, coverImage, brief }: { circleName: string; coverImage: string; brief: string }) =>
   change('/circleInfo/add', { circleName, coverImage, brief }),
 )
-/** Where joining needs approval it only asks for it, and fails with `retCode` "300001" while an earlier request waits. */
+/** If a manager must approve new members, this only sends a request. It fails with `retCode` "300001" while an earlier request is pending. */
 export const join = locked((id: string) => change('/circleInfo/join', { id }))
 export const quit = locked((id: string) => change('/circleInfo/cancelJoin', { id }))
 
@@ -137,24 +136,24 @@ export const getArticles = ({ id, moduleId, pageNo = 1, pageSize = 10, sort, ord
   rows<ArticleInfo>('/articleInfo/getByCircleIdList', { id, moduleId, pageNo, pageSize, sort, order }, blankArticle)
 export const getNotice = ({ id, pageNo = 1, pageSize = 1 }: OfCircle) =>
   rows<CircleNotice>('/circleNotice/getByCircleIdList', { id, pageNo, pageSize })
-/** In the order in which they are shown. */
+/** Returns the sections in the order in which they are shown. */
 export const getModules = ({ id, pageNo = 1, pageSize = 999 }: OfCircle) =>
   rows<CircleModule>('/circleModule/byCircleList', { id, pageNo, pageSize })
 
 interface OfItem {
-  /** A post or an article. */
+  /** The id of a post or an article. */
   bizId: string
   circleId: string
 }
 /** Hides a post or an article inside a circle. */
 export const rejectDraft = locked(({ bizId, circleId, message }: OfItem & { message: string }) => change('/circleAdmin/reject', { bizId, circleId, message }))
-/** Pins it there (1), or no longer (0). */
+/** Pins a post or an article in the circle (1) or unpins it (0). */
 export const topDraft = locked(({ bizId, circleId, status }: OfItem & { status: 0 | 1 }) => change('/circleAdmin/uoTop', { bizId, circleId, status }))
 
 export const updateJoinType = ({ cid, auth, mode, cost }: { cid: string; auth: boolean; mode: number; cost?: number }) =>
   change('/circleAdmin/updateJoinType', { circleId: cid, isJoinAuth: auth ? 1 : 0, joinMode: mode, joinCost: cost })
 export const setPostType = ({ cid, type }: { cid: string; type: PostRule }) => change('/circleAdmin/upNoteRule', { circleId: cid, state: type })
 export const fetchPostType = (id: string) => post<PostRule>('/circleInfo/getNoteRule', { id }, String)
-/** Counts the requests to join: without a circle, those of all that the user runs; without a state, those in any. */
+/** Counts requests to join, by default those in any state and to all circles that the user manages. */
 export const fetchApplyCount = async ({ circleId, status }: { circleId?: string; status?: PetitionState } = {}) =>
   toCount(await post('/circleAdmin/joinUserApplyCount', { status, circleId }))

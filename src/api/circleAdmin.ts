@@ -5,11 +5,11 @@ import type { Paging } from './records'
 
 export { getCategory } from './topic'
 
-/** Gives the new circle's id, and fails with `retCode` "300001" when the name is taken. */
+/** Returns the new circle's id. Fails with `retCode` "300001" if the name is taken. */
 export const createCircle = locked(({ name, coverImage, brief, groupId }: { name: string; coverImage: string; brief?: string; groupId: string }) =>
   change<string>('/circleAdmin/add', { name, coverImage, brief, groupId }, String),
 )
-/** What isn't given stays as it is. */
+/** Fields that are left out stay unchanged. */
 export const modifyCircle = locked(({ id, coverImage, bgImage, brief, nickName }: Pick<CircleInfo, 'id'> & Partial<Pick<CircleInfo, 'coverImage' | 'bgImage' | 'brief' | 'nickName'>>) =>
   change('/circleAdmin/update', { id, coverImage, bgImage, brief, nickName }),
 )
@@ -22,7 +22,7 @@ export const addModule = locked(({ id, name, sortNo }: { id: string; name: strin
 export const removeModule = locked(({ circleId, moduleId }: { circleId: string; moduleId: string }) =>
   change('/circleModule/delete', { circleId, moduleId }),
 )
-/** The ids of all sections in their new order. */
+/** `moduleList` contains the ids of all sections in their new order. */
 export const sortModule = locked(({ circleId, moduleList }: { circleId: string; moduleList: string[] }) =>
   change('/circleModule/upSort', { circleId, moduleList }),
 )

@@ -11,11 +11,11 @@ export interface CircleUserRel {
   userName: string
   avatarUrl: string
   vest: Vest
-  /** When they joined. */
+  /** When the member joined. */
   createDate: string
 }
 
-/** Somebody has asked to join a circle. */
+/** A request to join a circle. */
 export interface JoinUserApply {
   userId: string
   userName: string
@@ -27,7 +27,7 @@ export interface JoinUserApply {
 }
 
 interface Filter {
-  /** The circle. */
+  /** The id of the circle. */
   id: string
   /** One role, or several joined by ",". */
   vest?: string
@@ -52,7 +52,7 @@ export const addAdmin = ({ uid, cid }: Member) => change('/circleAdmin/setUserAd
 export const removeAdmin = ({ uid, cid }: Member) => change('/circleAdmin/cancelUserAdmin', { userId: uid, circleId: cid })
 export const unblockMember = ({ uid, cid }: Member) => change('/circleAdmin/cancelUserBlock', { userId: uid, circleId: cid })
 
-/** The requests to join: without a circle, those of all that the user runs; without a state, those in any. */
+/** Returns requests to join, by default those in any state and to all circles that the user manages. */
 export const fetchApplies = ({ circleId, status, pageNo = 1, pageSize = 10 }: Paging & { circleId?: string; status?: PetitionState } = {}) =>
   rows<JoinUserApply>('/circleAdmin/joinUserApplyList', { status, circleId, pageNo, pageSize }, { ...blank, circleName: '' })
 export const agreeApply = ({ uid, cid }: Member) => change('/circleAdmin/allowUserJoin', { userId: uid, circleId: cid })

@@ -3,27 +3,27 @@ import { change, post, rows } from './mainAjax'
 import { withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
 import type { UserRow } from './user'
 
-/** What people write about a post, an article, an answer or an activity, and what others answer. */
+/** Comments on posts, articles, answers and activities, and the replies to them. */
 export { trialEnum } from './dynamic'
 
-/** What comments and replies have in common. */
+/** The fields that comments and replies share. */
 export interface CommentRow extends UserRow {
   commentId: string
-  /** The item that the talk is about. */
+  /** The id of the post, article, answer or activity. */
   businessId: string
   businessType: string
-  /** What a reply answers. */
+  /** The id of the comment or reply that a reply answers. */
   parentId: string
   pendent?: string
   approve?: Flag
-  /** Content markup. */
+  /** Text with the markup of `utils/emoji`. */
   content: string
   mention: Mention[]
   media: MediaItem[]
   /** "yyyy-MM-dd HH:mm:ss" */
   createDate: string
   createRegion?: string
-  /** One of `trialEnum`. */
+  /** The state of its review, one of `trialEnum`. */
   isCheck: string
   praiseCount: number
   /** Whether the viewer likes it. */
@@ -31,7 +31,7 @@ export interface CommentRow extends UserRow {
 }
 
 export interface CommentReply extends CommentRow {
-  /** Who wrote what it answers. */
+  /** The author of the comment or reply that is answered. */
   toUserId?: string
   toUserName?: string
 }
@@ -42,7 +42,7 @@ export interface CommentInfo extends CommentRow {
   commentReplyRespList: CommentReply[]
 }
 
-/** As servers send them: who is mentioned is a JSON text. */
+/** A comment or reply as servers send it, with the mentioned users as JSON text. */
 export type Sent<Row extends CommentRow> = Omit<Row, 'mention' | 'commentReplyRespList'> & { at?: string } & (
   Row extends CommentInfo ? { commentReplyRespList: Sent<CommentReply>[] } : unknown
 )
@@ -56,7 +56,7 @@ export interface NewComment extends Item {
   content: string
   mention?: Mention[]
   media?: MediaItem[]
-  /** These take the place of what `id` and `genre` say. */
+  /** If set, `businessId` and `businessType` are sent instead of `id` and `genre`. */
   businessId?: string
   businessType?: number | string
 }
@@ -72,22 +72,22 @@ export const getList = ({ id, genre, pageNo = 1, pageSize = 10 }: Item & Paging)
   records('/commentInfo/list', { businessId: id, businessType: genre, pageNo, pageSize })
 export const easyList = ({ id, pageNo }: { id: string; pageNo: number }) =>
   records('/commentInfo/easyList', { businessId: id, businessType: 2, pageNo })
-/** All comments of an item at once. */
+/** Returns all comments of an item at once. */
 export const getListNoLimit = async ({ id, genre }: Item) =>
   (await rows<Sent<CommentInfo>>('/commentInfo/listNoLimit', { businessId: id, businessType: genre }, blankComment)).map(readComment)
-/** `offset` counts the comment's replies from the first. */
+/** `offset` is the number of replies to skip. */
 export const getReplies = async ({ id, genre, cId, offset = 0, count = 10 }: Item & { cId: string; offset?: number; count?: number }) => {
   const part = { businessId: id, businessType: genre, commentId: cId, offset, count }
   return (await rows<Sent<CommentReply>>('/commentInfo/getByCommentReplyListOffset', part, blankReply)).map(withMention)
 }
 
-/** A server may answer with nothing, or with only some of the fields. */
+/** Servers may return nothing, or only some of the fields. */
 const taken = <Row extends object>(sent?: Row): Partial<Row> => sent ?? {}
 
 export const add = locked(({ id, genre, content, mention = [], ...more }: NewComment) =>
   change<Sent<CommentInfo> | undefined>('/commentInfo/add', { businessId: id, businessType: genre, content, mentionList: mention, ...more }, blankComment).then(taken),
 )
-/** `pid` is the comment or reply that it answers. */
+/** `pid` is the id of the comment or reply that is answered. */
 export const addReply = locked(({ id, genre, content, pid = '', mention = [], ...more }: NewComment & { pid?: string }) => {
   const reply = { businessId: id, businessType: genre, content, parentId: pid, mentionList: mention, ...more }
   return change<Sent<CommentReply> | undefined>('/commentInfo/addReply', reply, blankReply).then(taken)

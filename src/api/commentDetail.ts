@@ -2,14 +2,14 @@ import { blankComment, blankReply, readComment, type CommentInfo, type CommentRe
 import { get, rows } from './mainAjax'
 import { withMention, type Paging } from './records'
 
-/** One comment by itself, with its replies page by page. */
+/** Calls for the page of a single comment, which loads the replies page by page. */
 
-/** Names what it answers; a reply to the comment itself leaves that empty. */
+/** A reply with a quote of the reply that it answers. The quote is empty if it answers the comment itself. */
 export interface QuotingReply extends CommentReply {
   replyUserId: string
   replyUserName: string
   replyAvatarUrl: string
-  /** Content markup. */
+  /** Text with the markup of `utils/emoji`. */
   replyContent: string
 }
 

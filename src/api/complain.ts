@@ -2,9 +2,9 @@ import { locked } from '@/utils/locked'
 import { post } from './mainAjax'
 import type { MediaItem } from './records'
 
-/** What somebody has against an item or a person, or in general. */
+/** A complaint about an item or a person, or a general one. */
 export interface Complaint {
-  /** The kind and the id of what is reported, both empty for a general complaint. */
+  /** The type and id of the reported item or person, both empty for a general complaint. */
   businessType: string
   businessId: string
   /** The reason. */
@@ -13,7 +13,7 @@ export interface Complaint {
   phone: string
 }
 
-/** Gives something where the operator has taken the complaint. */
+/** Returns nothing if the complaint wasn't accepted. */
 export const complain = locked(({ pictures, ...complaint }: Complaint & { pictures: MediaItem[] }) =>
   post('/user/complain', {
     ...complaint,

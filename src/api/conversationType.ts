@@ -1,8 +1,8 @@
-/** The two kinds of chat, as messages (`chatType`), conversations and addresses name them. */
+/** The two types of chat, as used in messages (`chatType`), conversations and page addresses. */
 export const ConversationType = { Group: 1, Single: 2 } as const
 export type ConversationType = (typeof ConversationType)[keyof typeof ConversationType]
 
-/** The server's words for them. */
+/** The server's names for the two types. */
 export type BizType = '群' | '用户'
 
 export const type2Biz = (type: ConversationType): BizType => (type === ConversationType.Group ? '群' : '用户')

@@ -1,12 +1,12 @@
 import { asNumber, asText, type NumberField } from '@/utils/tidied'
 
 /**
- * What stands in a record where its server leaves something out: `{ content: '', praiseCount: 0, imageList: [] }`. The type demands
- * this for every list and every `…Count` of the record, so that whoever shows it needn't ask whether they are there. Records inside
- * it are described in the same way: `{ petList: [{ photos: [] }] }`. A record that is missing as a whole stays missing.
+ * The default values for fields that a server may leave out: `{ content: '', praiseCount: 0, imageList: [] }`. The type requires one
+ * for every list and every `…Count`, so that pages don't have to check whether these exist. Nested records are described in the same
+ * way: `{ petList: [{ photos: [] }] }`. A record that is missing as a whole stays undefined.
  *
- * `{ type: Number }` fills in nothing, but turns what the server sends into a number, and `{ type: String }` into a text. The type
- * demands it for each field of which the table in `tidied` says the opposite.
+ * `{ type: Number }` sets no default; it converts the server's value to a number, and `{ type: String }` to a text. The type requires
+ * this for each field whose type differs from the table in `utils/tidied`.
  */
 export type Blank<Value> = Value extends readonly (infer Row)[]
   ? Blank<Row>[]
@@ -18,7 +18,7 @@ export type Blank<Value> = Value extends readonly (infer Row)[]
         ? Value | NumberConstructor
         : Value
 
-/** The name of the field if a blank must have it, else nothing: for a list, a count, or what differs from the table. */
+/** The field's name if a `Blank` must contain it: for a list, a count, or a field that differs from the table in `utils/tidied`. */
 type Wanted<Name, Value> =
   | ([Value] extends [readonly unknown[]] ? Name : never)
   | (Name extends `${string}Count` ? ([Value] extends [number] ? Name : never) : never)
@@ -26,7 +26,7 @@ type Wanted<Name, Value> =
 
 type FormOf<Value> = [Value] extends [never] ? never : [Value] extends [number | boolean] ? 'number' : [Value] extends [string] ? 'text' : 'either'
 
-/** The last argument of a call. It may be left out where no field needs it. A plain number or text always does: the table goes by names. */
+/** The last argument of a call, optional if no field requires it. A plain number or text always does: it has no name to look up in the table. */
 export type BlankOf<Value, Own = Blank<NonNullable<Value>>> = [NonNullable<Value>] extends [string | number]
   ? [blank: Own]
   : [Own] extends [object]
@@ -37,7 +37,7 @@ export type BlankOf<Value, Own = Blank<NonNullable<Value>>> = [NonNullable<Value
 
 export function filled<Value>(value: Value, blank?: unknown): Value
 export function filled(value: unknown, blank: unknown): unknown {
-  // A row that can't be read is left out alone.
+  // Skips rows that aren't valid and keeps the others.
   if (Array.isArray(blank)) return Array.isArray(value) ? value.map((row) => filled(row, blank[0])).filter((row) => row !== undefined) : []
   if (blank === String) return asText(value)
   if (blank === Number) return asNumber(value)

@@ -3,35 +3,35 @@ import { locked } from '@/utils/locked'
 import { change, rows } from './mainAjax'
 import { withIds, type Paging } from './records'
 
-/** Something that people give one another, for cans. */
+/** A gift that users buy with cans and give to another user or a pet. */
 export interface GiftInfo {
   id: string
   name: string
   iconUrl: string
-  /** Its price in grams. */
+  /** The price in grams of cans. */
   canNumber: number
-  /** How it moves over the phone when it is given; may be empty. */
+  /** The animation that plays on the screen when the gift is given; may be empty. */
   svgaUrl: string
 }
 
-/** A gift that somebody has given. */
+/** The record of a gift that was given. */
 export interface GiftSendLog {
   id: string
   giftName: string
   iconUrl: string
   svgaUrl: string
   createDate: string
-  /** Who gave it. */
+  /** The giver. */
   userId: string
   userName: string
   avatarUrl: string
-  /** Who got it. */
+  /** The receiver. */
   toUserId: string
   toUserName: string
   toUserAvatarUrl: string
 }
 
-/** How many of one gift somebody has received. */
+/** How often a user has received one gift. */
 export interface GiftCount extends Pick<GiftSendLog, 'giftName' | 'iconUrl' | 'svgaUrl'> {
   countNum: number
 }

@@ -2,42 +2,42 @@ import { loadOnce } from '@/utils/loadOnce'
 import { change, post, rows } from './imAjax'
 import { toCount, type Flag, type Link, type Paging } from './records'
 
-/** A group chat, as lists show it. */
+/** A group chat as shown in lists. */
 export interface UserGroup {
   id: string
   name: string
   avatar: string
   userCount: number
   brief?: string
-  /** What its category is called. */
+  /** The name of its category. */
   labelName?: string
 }
 
-/** A group in full, with the user's own standing in it. */
+/** A group with all details, including the user's own role and rights. */
 export interface GroupDetail extends UserGroup {
   brief: string
-  /** Dissolved. */
+  /** Set if the group was dissolved. */
   isDelete: Flag
-  /** Nobody but managers may write. */
+  /** Set if only managers may write. */
   isSilent: Flag
-  /** Members may invite. */
+  /** Set if members may invite others. */
   isInvite: Flag
-  /** Whoever wants to join is let in by a manager. */
+  /** Set if a manager must approve new members. */
   isInviteAuth: Flag
   isPublic: Flag
   addr?: string
-  /** The category. */
+  /** The id of its category. */
   labelId?: string
   /** The owner. */
   userId: string
   userName?: string
-  /** How many of the messages written before they joined new members may read. */
+  /** The number of older messages that new members can read. */
   maxRecentMsg?: number
   myVest: Vest
-  /** Bits of `ruleEnum`, negative for whoever is no member. */
+  /** The user's rights as bits of `ruleEnum` in `IM/Group`; negative if the user isn't a member. */
   myRule: number
   myJoinDate: string
-  /** Open requests to join. */
+  /** The number of pending requests to join. */
   applyCount?: number
 }
 
@@ -50,11 +50,11 @@ export interface UserGroupRel {
   userName: string
   avatar: string
   vest: Vest
-  /** Bits of `ruleEnum`. */
+  /** The member's rights as bits of `ruleEnum` in `IM/Group`. */
   rule: number
 }
 
-/** A category of groups; only the upper ones have others below them. */
+/** A category of groups. Only top-level categories contain others, in `labelList`. */
 export interface UserGroupLabel {
   id: string
   name: string
@@ -73,7 +73,7 @@ export interface UserGroupNotice extends Partial<Link> {
   createDate: string
 }
 
-/** Somebody asks to join a group. */
+/** A request to join a group. */
 export interface UserGroupApply {
   id: string
   groupId: string
@@ -82,12 +82,12 @@ export interface UserGroupApply {
   userAvatar: string
   createDate: string
   status: PetitionState
-  /** The member through whom they came; empty when none. */
+  /** The member who invited the applicant; empty if nobody did. */
   inviteUserId: string
   inviteUserName: string
 }
 
-/** One of the user's posts, and whether it is linked to the group that was asked about. */
+/** One of the user's posts. `state` is set if the post is linked to the requested group. */
 export interface BindNote {
   dynamicId: string
   coverImage: string
@@ -101,7 +101,7 @@ export interface BindNote {
 export const petitionStateEnum = { all: -1, pending: 0, pass: 1, reject: 2 } as const
 export type PetitionState = (typeof petitionStateEnum)[keyof typeof petitionStateEnum]
 
-/** What its managers change of a group. Coordinates come with a new place alone; a new group without one has them empty. */
+/** The fields that managers can edit. Coordinates are only sent with a new place; they are '' for a new group without a place. */
 interface Profile extends Partial<Pick<GroupDetail, 'avatar' | 'brief' | 'labelId' | 'addr'>> {
   name: string
   longitude?: number | ''
@@ -125,11 +125,11 @@ const switchCall =
 
 const blank = { userCount: 0 }
 
-/** The group chats that the user belongs to. */
+/** The group chats that the user is a member of. */
 export const fetchGroups = ({ keyword, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string } = {}) =>
   rows<UserGroup>('/userGroup/myList', { keyword, pageNo, pageSize }, blank)
 export const fetchGroupInfo = (id: string) => post<GroupDetail>('/userGroup/detail', { id }, { ...blank, name: '', brief: '', myRule: -1 })
-/** Public groups, of one category or of all. */
+/** Public groups, either of one category or of all. */
 export const fetchGroupsByCate = Object.assign(
   ({ keyword, id, sort, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string; id?: string; sort?: GroupSort }) =>
     rows<UserGroup>('/userGroup/byLabelList', { keyword, id, sort, pageNo, pageSize }, blank),
@@ -150,14 +150,14 @@ export const editGroupAvatar = ({ id, avatar }: { id: string; avatar: string }) 
 export const editGroupNotice = ({ id, notice }: { id: string; notice: string }) => change('/userGroup/upNotice', { id, notice })
 export const setMaxRecentMsg = ({ id, count = 0 }: { id: string; count?: number }) => change('/userGroup/upMaxRecentMsg', { id, maxRecentMsg: count })
 
-/** These four give whether the server has changed it. */
+/** These four calls return whether the server has saved the change. */
 export const editGroupInviteState = switchCall('/userGroup/setInvite', true)
 export const editGroupInviteAuditState = switchCall('/userGroup/setInviteAudit', true)
 export const editGroupAddFriendsState = switchCall('/userGroup/setAddFriend', true)
 export const editGroupSilentState = switchCall('/userGroup/setSilent', false)
 export const setGroupPublic = ({ id, state = true }: Switched) => change('/userGroup/upPublic', { id, state: Number(state) })
 
-/** `name` searches; `vest` "成员" leaves out the managers. */
+/** `name` is a search term; `vest` "成员" returns only the ordinary members. */
 export const fetchGroupMember = ({ id, name, vest, pageNo = 1, pageSize = 10 }: Paging & { id: string; name?: string; vest?: string }) =>
   rows<UserGroupRel>('/userGroupRel/member', { id, name, vest, pageNo, pageSize })
 export const addGroupMember = ({ id, inviteUserId, userList }: { id: string; inviteUserId: string; userList: string[] }) =>
@@ -170,7 +170,7 @@ export const modifyRemarks = ({ gid, name }: { gid: string; name: string }) => c
 
 export const fetchGroupMuteList = ({ id, name = '', pageNo = 1, pageSize = 10 }: Paging & { id: string; name?: string }) =>
   rows<UserGroupRel>('/userGroupRel/silentUserList', { id, name, pageNo, pageSize })
-/** Mutes (1) or lifts it (0); several ids are joined by ",". */
+/** Mutes (1) or unmutes (0) members. `userIds` is a list joined by ",". */
 export const setGroupMuteMember = ({ id, state, userIds }: { id: string; state: 0 | 1; userIds: string }) =>
   change('/userGroup/setUserSilent', { id, state, userIds })
 
@@ -180,7 +180,7 @@ export const removeGroupAdmin = ({ id, userId }: { id: string; userId: string })
 
 export const fetchNotices = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id: string }) =>
   rows<UserGroupNotice>('/userGroupNotice/byGrpupIdList', { id, pageNo, pageSize })
-/** Nothing for one that was deleted. */
+/** Returns undefined if the notice was deleted. */
 export const fetchNoticeDetail = (id: string) => post<UserGroupNotice | undefined>('/userGroupNotice/detail', { id })
 interface WrittenNotice extends Partial<Link> {
   gid: string
@@ -196,7 +196,7 @@ export const modifyNotice = ({ id, ...notice }: WrittenNotice & { id: string }) 
 export const removeNotice = (id: string) => change('/userGroupNotice/delete', { id })
 
 export const joinGroup = ({ id, inviteUserId = '' }: { id: string; inviteUserId?: string }) => change('/userGroup/joinGroup', { id, inviteUserId })
-/** How the user stands to a group: outside, waiting for an answer, or inside. */
+/** Returns whether the user is outside the group, has asked to join it, or is a member. */
 export const myStateInGroup = Object.assign((id: string) => post<StateInGroup>('/userGroupRel/myStatus', { id }, Number), {
   statEnum: { OUT: 0, WAIT: 1, INSIDE: 2 },
 } as const)
@@ -204,7 +204,7 @@ export type StateInGroup = 0 | 1 | 2
 
 export const addPetition = ({ groupId, inviteUserId = '' }: { groupId: string; inviteUserId?: string }) =>
   change('/userGroupApply/cardInviteAdd', { inviteUserId, groupId })
-/** Takes back what the user has asked of this group. */
+/** Withdraws the user's request to join the group. */
 export const revokePetition = (groupId: string) => change('/userGroupApply/revokeApply', { id: groupId })
 export const fetchPetitionCount = async ({ groupId, status }: { groupId: string; status: PetitionState }) =>
   toCount(await post('/userGroupApply/joinUserApplyCount', { groupId, status }))

@@ -1,12 +1,12 @@
 /**
- * What a call is about: the first word of its path, or the first two where that is "user". "/circleAdmin/update" changes what
- * "/circleInfo/detail" tells.
+ * Returns the kind of records that a call is about: the first word of its path, or the first two if it begins with "user".
+ * "/circleAdmin/update" and "/circleInfo/detail" are both about "circle".
  */
 export function kindOf(path: string): string {
   return /^\/((?:user)?[A-Z]?[a-z]+)/.exec(path)?.[1] ?? ''
 }
 
-/** By the kind of a thing, the others that show it or count it. */
+/** For each kind, the other kinds whose records show or count it. */
 const alsoIn: Record<string, string[]> = {
   comment: ['dynamic', 'article', 'activity', 'question'],
   dynamic: ['circle', 'topic', 'user', 'pet', 'userStar'],
@@ -27,14 +27,14 @@ const alsoIn: Record<string, string[]> = {
   userGroup: ['im'],
 }
 
-/** Whether a change concerns somebody who has asked about these kinds. One of the user always does: their name and picture stand everywhere. */
+/** Returns whether a change affects data of the `asked` kinds. A changed user affects everything, since names and avatars are shown everywhere. */
 export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
   return changed === 'user' || [changed, ...(alsoIn[changed] ?? [])].some((kind) => asked.has(kind))
 }
 
 let reading: { kinds: Set<string>; isAgain: boolean } | undefined
 
-/** Runs a loader and notes the kinds that it asks about, up to its first `await`. `isAgain`: what it loads is on the page already. */
+/** Runs a loader and adds the kinds that it requests before its first `await`. `isAgain` means that the page already shows the data. */
 export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: () => Result): Result {
   reading = { kinds, isAgain }
   try {
@@ -44,7 +44,7 @@ export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: 
   }
 }
 
-/** Notes a call for the loader that runs, and gives whether what it loads is on the page already. */
+/** Adds the call's kind for the running loader. Returns whether the page already shows the data that is being loaded. */
 export function noteCall(path: string): boolean {
   reading?.kinds.add(kindOf(path))
   return reading?.isAgain ?? false

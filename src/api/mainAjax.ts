@@ -1,5 +1,5 @@
 import { BASE_URL } from '@/config'
 import { bindApi } from './bindApi'
 
-/** The main API. */
+/** Calls to the main API. */
 export const { ajax, request, post, load, get, change, rows } = bindApi(BASE_URL)

@@ -1,5 +1,5 @@
 import { MALL_BASE_URL } from '@/config'
 import { bindApi } from './bindApi'
 
-/** The mall API. */
+/** Calls to the mall API. */
 export const { ajax, request, post, get, change, rows } = bindApi(MALL_BASE_URL)

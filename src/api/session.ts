@@ -3,31 +3,31 @@ import { change, post, rows } from './imAjax'
 import { extrasIn, type MsgType } from './imMessage'
 import { parsed, type Flag, type Paging } from './records'
 
-/** What the server knows of one user's chat with somebody, or in a group. */
+/** The server's record of a user's chat with another user or in a group. */
 export interface ImSession {
   id: string
-  /** The other user, or the group. */
+  /** The id of the other user or of the group. */
   toBizId: string
   toBizType: BizType
   avatarUrl: string
   userName: string
   unreadCount: number
   lastMsgContent: string
-  /** Milliseconds. */
+  /** In milliseconds. */
   lastMsgDate?: number
   isTop: Flag
   isDisturb: Flag
-  /** The first unread message that mentions the user, and whether it mentions everybody ("true"). */
+  /** The id of the first unread message that mentions the user. If it mentions everybody, `atMsgAll` is "true". */
   atMsgId?: string
   atMsgAll?: string
-  /** The user's own name for the other side; servers use either name. */
+  /** The name that the user has given the chat. Servers send it in either of these fields. */
   remarks?: string
   userNote?: string
-  /** Up to this time the user has cleared the records. Milliseconds. */
+  /** The user has deleted the messages up to this time, in milliseconds. */
   delMsgTime?: number
 }
 
-/** A message as the search of the records gives it. */
+/** A message as returned by the search of the chat history. */
 export interface SentLog {
   id: string
   userId: string
@@ -42,7 +42,7 @@ export interface SentLog {
 
 export type ImMessageLog = Omit<SentLog, 'extras'> & { extras: object }
 
-/** The end of what is asked for "until now". The phone's clock says nothing about the server's, so it is a day more. */
+/** Returns the end time for a search "until now". It is one day ahead, because the phone's clock may be behind the server's. */
 export const untilNow = () => Date.now() + 24 * 3600_000
 
 interface HistorySearch extends Paging {
@@ -55,20 +55,20 @@ interface HistorySearch extends Paging {
   order?: 'asc' | 'desc'
 }
 
-/** The newest first; the next page starts at the `lastMsgDate` of the last row. */
+/** Returns the newest chats first. For the next page, `startTime` is the `lastMsgDate` of the last row. */
 export const fetchMyList = ({ startTime, pageSize = 10 }: { startTime?: number; pageSize?: number } = {}) =>
   rows<ImSession>('/imSession/myList', { startTime: startTime ?? '', pageSize }, { unreadCount: 0 })
-/** Nothing where the user and the other side have no chat yet. */
+/** Returns undefined if there is no chat with this user yet. */
 export const fetchOneByUser = (id: string) => post<ImSession | undefined>('/imSession/byUserIdDetail', { id }, { unreadCount: 0 })
 export const fetchOneByGroup = (id: string) => post<ImSession | undefined>('/imSession/byGroupIdDetail', { id }, { unreadCount: 0 })
-/** The user looks at the chat: nothing in it is unread any more. */
+/** Marks all messages of a chat as read. */
 export const activeByTo = (toId: string, toObj: BizType) => post('/imSession/openSession', { toId, toObj })
 export const setTop = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/top', { id, status: Number(status) })
 export const setSilent = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/noDisturb', { id, status: Number(status) })
 export const removeSession = (toId: string, toObj: BizType) => change('/imSession/byObjDel', { toId, toObj })
-/** What a user settles about a chat, by its field in `Conversation`. */
+/** The calls for the switches in a chat's settings, by their fields in `Conversation`. */
 export const chatSwitches = { isMute: setSilent, isTop: setTop }
-/** Gives the time up to which the records are gone for this user. */
+/** Deletes the messages of a chat for this user only. Returns the time up to which they are deleted. */
 export const clearHistory = (toId: string, toObj: BizType) => change<number>('/imSession/cleanMsg', { toId, toObj }, Number)
 export const deleteMsg = ({ msgId, to, chatType }: { msgId: string; to: string; chatType: BizType }) =>
   post('/imMessageLog/del', { messageId: msgId, toBizId: to, toBizType: chatType })

@@ -3,11 +3,11 @@ import { open } from '@/platform/http'
 import { headers, paths, refused, streamHeaders, type Asking, type NextQuestion, type Question } from './ai'
 import { linesOf, readReply, type AiReply } from './aiReply'
 
-/** The AI service's replies, read while they come. */
 interface Finding extends Asking {
   file: File
 }
 
+/** Calls to the AI service that pass the reply on while it arrives. */
 export const startConversationWithFetch = (question: Question) => ask(paths.chat, question)
 export const continueConversationWithFetch = (question: NextQuestion) => ask(paths.nextChat, question)
 export const aiImagePipelineWithFetch = (finding: Finding) => ask(paths.picture, finding)
@@ -27,7 +27,7 @@ function bodyOf(fields: { file: File } | object): RequestInit {
   return { headers, body: form }
 }
 
-/** Any other stream of events: each is read as JSON where it is JSON. Gives the function that ends it. */
+/** Reads any other event stream. Events that are valid JSON are parsed. Returns a function that stops the stream. */
 export function createSSEStream(url: string, options: RequestInit, onMessage: (message: unknown) => void, onError: (error: unknown) => void): () => void {
   const stopper = new AbortController()
   void follow().catch(onError)

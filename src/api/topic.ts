@@ -8,15 +8,15 @@ export interface TopicInfo {
   topicName: string
 }
 
-/** A topic as lists and its own page show it. */
+/** A topic as shown in lists and on its own page. */
 export interface TopicRow extends TopicInfo {
   coverImage: string
   brief: string
-  /** The posts and articles that carry it. */
+  /** The number of posts and articles with this topic. */
   citeCount: number
-  /** Pictures of these; recommended topics alone have some. */
+  /** Pictures from its posts; only `recommendList` returns some. */
   imageList: string[]
-  /** The asking user's membership, empty when none; known to its own page alone. */
+  /** The id of the viewer's membership, empty if there is none; only `getUserById` returns it. */
   id?: string
 }
 
@@ -34,7 +34,6 @@ const blank = { coverImage: '', brief: '', citeCount: 0, imageList: [] }
 export const topicGroups = loadOnce(() => getCategory({ pageSize: 99 }))
 export const getCategory = ({ pageNo = 1, pageSize = 999 }: Paging = {}) => rows<TopicGroup>('/topicGroup/selctList', { pageNo, pageSize })
 
-/** The hot topics. */
 export const topHotList = ({ pageSize = 10, pageNo = 1 }: Paging = {}) => rows<TopicRow>('/topicInfo/recList', { pageNo, pageSize }, blank)
 export const topHotList1 = ({ pageSize = 10, pageNo = 1 }: Paging = {}) => rows<TopicRow>('/topicInfo/topHotList', { pageNo, pageSize }, blank)
 export const recommendList = (pageNo = 1) => rows<TopicRow>('/topicInfo/recommendList', { pageNo }, blank)
@@ -46,11 +45,11 @@ export const topicsByGroup = ({ id, pageSize = 10, pageNo = 1 }: Paging & { id: 
   rows<TopicInfo>('/topicInfo/getGroupIdList', { id, pageNo, pageSize })
 export const searchTopics = ({ keyWords, pageSize = 10, pageNo = 1 }: Paging & { keyWords: string }) =>
   rows<TopicInfo>('/topicInfo/search', { keyWords, pageNo, pageSize })
-/** The topics of what somebody has published. */
+/** The topics of a user's posts and articles. */
 export const userUseList = ({ id }: { id: string }) => rows<TopicInfo>('/topicInfo/userUseList', { id })
-/** The topics that a user joined. */
+/** The topics that a user has joined. */
 export const getJoinList = ({ pageNo = 1, id }: { id: string; pageNo?: number }) => rows<TopicRow>('/topicInfo/userJoinTopicList', { id, pageNo }, blank)
-/** A topic, and whether this user joined it. */
+/** Returns a topic, with the user's membership in `id`. */
 export const getUserById = ({ userId = '', topicId }: { userId?: string; topicId: string }) =>
   get<TopicRow | undefined>('/topicInfo/getUserById', { topicId, userId }, blank)
 
@@ -60,6 +59,6 @@ export const createTopicDraft = ({ topicId, topicName, coverImage, brief }: NewT
   post('/topicInfo/addDraft', { topicId, topicName, coverImage, brief })
 export const getDraftByUser = () => post<NewTopic | undefined>('/topicInfo/getDraftByUser')
 
-/** Gives the new membership's id. */
+/** Returns the id of the new membership, which `cancelJoinTopic` needs. */
 export const joinTopic = locked((topicId: string) => change<{ id: string }>('/topicInfo/joinTopicV2', { id: topicId }))
 export const cancelJoinTopic = locked(({ id, topicId }: { id: string; topicId: string }) => change('/topicInfo/cancelJoinTopicV2', { id, topicId }))

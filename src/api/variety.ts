@@ -2,12 +2,12 @@ import { loadOnce } from '@/utils/loadOnce'
 import { post } from './mainAjax'
 
 export interface Variety {
-  /** The first letter of how it is spoken. */
+  /** The first letter of the name in pinyin. */
   index: string
   name: string
 }
 
-/** The server writes both names so. */
+/** The spelling of both field names is the server's. */
 export interface PetVariety {
   hotVatiety: Variety[]
   allVatiety: { letter: string; data: Variety[] }[]
