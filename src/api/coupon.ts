@@ -5,16 +5,16 @@ import { withIds, type Paging } from './records'
 export interface CouponReceive {
   id: string
   title: string
-  /** Stands in place of the amount. */
+  /** A picture that is shown instead of the amount. */
   icon?: string
-  /** What it takes off an order of `withAmount` or more. */
+  /** The discount on an order of at least `withAmount`. */
   usedAmount: Yuan
   withAmount: Yuan
   detail: string
   /** In seconds since 1970. */
   endDate: number
   createDate: string
-  /** "0" not used yet, "1" used, "2" too old. */
+  /** "0" unused, "1" used, "2" expired. */
   status: string
 }
 

@@ -4,32 +4,32 @@ import { filled } from './filled'
 import { change, load, rows } from './mainAjax'
 import { parsed, pick, type MediaItem, type Paging } from './records'
 
-/** The four parts of a pet's care diary: cleaning, rearing, quick notes and big days. */
+/** The four categories of records in a pet's diary: cleaning, care, quick notes and special events. */
 export type Category = '清洁' | '养育' | '随手记' | '大事记'
 
-/** What only some kinds of record have. It travels as one JSON text. */
+/** The fields that only some kinds of records have. They are sent as one JSON text. */
 export interface DiaryExtras {
-  /** The heading: the kind, or what exactly was done. */
+  /** The heading: the kind of record, or what exactly was done. */
   title?: string
-  /** Stands beside the heading. */
+  /** Shown beside the heading. */
   subTitle?: string
-  /** Kilograms, unlike a pet's own weight. */
+  /** In kilograms, unlike `PetInfo.weight`, which is in grams. */
   weight?: number
 }
 
 interface Common {
   petId: string
   type: Category
-  /** The kind within its category. */
+  /** The kind of record within its category. */
   tag: string
   scope: 'public' | 'private'
   content: string
 }
 
-/** One entry of a pet's care diary, with pictures or one video. */
+/** A record in a pet's diary, with pictures or one video. */
 export interface PetRecord extends Common, DiaryExtras {
   id: string
-  /** Whose it is. */
+  /** The author. */
   userId: string
   recordDate: Date
   imageList: MediaItem[]
@@ -38,7 +38,7 @@ export interface PetRecord extends Common, DiaryExtras {
   petAvatarUrl: string
 }
 
-/** As the server keeps it. */
+/** A record as the server stores it. */
 export type DiaryRow = Omit<PetRecord, 'recordDate' | keyof DiaryExtras> & { recordDate: string; dataExt: string }
 
 interface DiaryDraft extends Common, DiaryExtras {
@@ -51,7 +51,7 @@ interface DiaryDraft extends Common, DiaryExtras {
 interface DiaryQuery extends Paging {
   petId: string
   type?: Category
-  /** Empty for every kind of the category. */
+  /** Empty for all kinds in the category. */
   tag?: string
 }
 
@@ -63,7 +63,7 @@ export const editDiary = ({ id, ...draft }: DiaryDraft & { id: string }) => chan
 export const removeDiary = (id: string) => change('/petRecord/del', { id })
 export const getDiaries = ({ petId, type, tag, pageNo = 1, pageSize = 10 }: DiaryQuery) =>
   rows<DiaryRow>('/petRecord/byPetList', { petId, type, tag, pageNo, pageSize }, blank).then((list) => list.map(read))
-/** Nothing where the record was deleted. */
+/** Returns undefined if the record was deleted. */
 export async function getDetail(id: string, freshness: Freshness = {}): Promise<PetRecord | undefined> {
   const row = await load<DiaryRow | undefined>('/petRecord/detail', { id }, freshness, blank)
   return row && read(row)
@@ -74,7 +74,7 @@ function packed(draft: DiaryDraft) {
   return { ...pick(draft, ...fixed), dataExt: JSON.stringify(Object.fromEntries(extras)) }
 }
 
-/** An extra field wins over one of the record itself, and is no more to be trusted. */
+/** Merges the extra fields into the record. They may override its lists with invalid values, so the defaults are filled in again. */
 function read({ dataExt, ...row }: DiaryRow): PetRecord {
   const whole = filled({ ...row, ...parsed<DiaryExtras>(dataExt) }, blank)
   return { ...whole, recordDate: readDate(whole.recordDate) }

@@ -6,15 +6,15 @@ import { isSet, parsed, toCount, withMention, type Flag, type MediaItem, type Me
 import type { UserRow } from './user'
 import type { VoteInfo } from './vote'
 
-/** Where the review of a post, an article, a comment or an answer stands. */
+/** The review states of posts, articles, comments and answers. */
 export const trialEnum = { reject: '0', pass: '1', trial: '2', retrial: '3' } as const
 
-/** Not passed: only the author sees it as it is. */
+/** Returns whether an item hasn't passed its review, so that only its author can read it. */
 export const isProtect = (state: string) => isTrial(state) || state === trialEnum.reject
 
 export const isTrial = (state: string) => state === trialEnum.trial || state === trialEnum.retrial
 
-/** A group chat as a post names it. */
+/** The group chat that a post links to. */
 export interface LinkedGroup {
   id: string
   name: string
@@ -26,11 +26,11 @@ export interface DynamicInfo extends UserRow {
   pendent?: string
   approve: Flag
   charm: number
-  /** Grams. */
+  /** The author's cans, in grams. */
   canNumber: number
   profiles: string
   isAttention: Flag
-  /** The viewer's follow of the author, empty when none. */
+  /** The id of the viewer's follow of the author, empty if there is none. */
   attentionId: string
   petId: string
   /** "2" pictures, "3" a video. */
@@ -38,26 +38,25 @@ export interface DynamicInfo extends UserRow {
   imageList: MediaItem[]
   videoList: MediaItem[]
   coverImage: string
-  /** Height of the video. */
+  /** The height of the video in pixels. */
   height: number
   title: string
-  /** Content markup. */
+  /** Text with the markup of `utils/emoji`. */
   content: string
   /** JSON text of the `Mention` list. */
   at: string
   topicList: { topicId: string; topicName: string }[]
-  /** Themes. */
+  /** The themes of the post. */
   circleList: { id: string; circleName: string }[]
   circleId: string
   circleName: string
-  /** The linked group chat. */
   dyRelGroup?: LinkedGroup
   addr: string
   latitude?: number
   longitude?: number
   createDate: string
   createRegion: string
-  /** One of `trialEnum`. */
+  /** The state of its review, one of `trialEnum`. */
   isCheck: string
   voteInfo?: VoteInfo
   isPraise: Flag
@@ -68,16 +67,16 @@ export interface DynamicInfo extends UserRow {
   shareCount: number
 }
 
-/** What every card of a feed shows. */
+/** The fields of every card in a feed. */
 export interface CardFace extends UserRow {
   coverImage: string
-  /** Pixels of the cover. */
+  /** The size of the cover in pixels. */
   width?: number
   height?: number
-  /** Number of pictures. */
+  /** The number of pictures. */
   mediaCount?: number
   title: string
-  /** Content markup. */
+  /** Text with the markup of `utils/emoji`. */
   content: string
   topicNames: string
   addr: string
@@ -108,7 +107,7 @@ export interface PostRow extends DynamicInfo {
 type ReadByPlayer = 'dynamicId' | 'userId' | 'userName' | 'avatarUrl' | 'profiles' | 'content' | 'at' | 'coverImage' | 'voteInfo'
 type CountedByPlayer = 'isAttention' | 'isPraise' | 'praiseCount' | 'commentCount' | 'isStar' | 'starCount'
 
-/** A video as the player reads it. */
+/** A video post as the player needs it. */
 export interface VideoRow extends Pick<DynamicInfo, ReadByPlayer | CountedByPlayer> {
   mediaUrl: string
 }
@@ -117,7 +116,7 @@ export interface PostDraft {
   petId?: string
   content: string
   addr?: string
-  /** Empty where no place was chosen, null where one was taken back. */
+  /** '' if no place was chosen, null if the place was removed. */
   longitude?: number | '' | null
   latitude?: number | '' | null
   images?: MediaItem[]
@@ -125,9 +124,9 @@ export interface PostDraft {
   /** Topic ids. */
   topic?: string[]
   mention?: Mention[]
-  /** The linked group chat. */
+  /** The id of the linked group chat. */
   groupId?: string
-  /** Where the post has no poll, only its `operationType`. */
+  /** If the post has no poll, this contains only `operationType`. */
   voteInfo?: Partial<VoteInfo>
 }
 
@@ -140,19 +139,19 @@ interface NewPost extends PostDraft {
 
 type SavedDraft = Pick<NewPost, 'content' | 'addr' | 'longitude' | 'latitude' | 'images' | 'videos' | 'circles'>
 
-/** A server may keep no more than the address. */
+/** Some servers store only the URL. */
 type DraftedMedia = Pick<MediaItem, 'mediaUrl'> & Partial<MediaItem> & { type: '1' | '2' }
 
-/** The one draft that the server keeps for a user. */
+/** The draft of a post. The server stores at most one for each user. */
 export interface DynamicDraft {
   dynamicId: string
   content: string
   addr: string
   longitude?: number
   latitude?: number
-  /** Of the type "1" pictures, of "2" a video. */
+  /** Pictures (type "1") or one video (type "2"). */
   dynamicMedia: DraftedMedia[]
-  /** The chosen themes. */
+  /** The selected themes. */
   topicInfo: { id: string; circleName: string }[]
 }
 
@@ -188,21 +187,21 @@ interface OfUser extends Paging {
   userId: string
 }
 
-/** Asks for more of the same topics, without the post that is being read. */
+/** Requests posts with the same topics as the post `dynamicId`, which is left out. */
 interface Related extends Paging {
   /** Topic ids. */
   topicList: string[]
   dynamicId?: string
 }
 
-/** The height of a card is reckoned from its texts, and likes add to its count. */
+/** The defaults for cards. A card's height is calculated from its texts, and a new like adds 1 to `praiseCount`. */
 export const blankCard: Blank<PostCard> = { type: Number, title: '', content: '', praiseCount: 0 }
 const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] }, praiseCount: 0, commentCount: 0, starCount: 0 }
 export const blankPost: Blank<DynamicInfo> = { ...blankVideo, shareCount: 0, imageList: [], videoList: [], topicList: [], circleList: [] }
 
 // Lists
 
-/** A card that can't be read is left out, so only an empty page means the end. */
+/** Loads a page of the feed. Invalid cards are left out, so only an empty page means the end of the feed. */
 export const cardList = async ({ time, userId, pageNo = 1, pageSize = 10 }: Paging & { time?: string; userId?: string } = {}) => {
   const texts = await rows<string>('/dynamicInfo/cardList', { time, pageNo, pageSize, userId }, String)
   return texts.map((text) => filled(parsed<FeedCard>(text), blankCard)).filter((card) => card !== undefined)
@@ -217,15 +216,15 @@ export const getByTopicId = ({ topicId, sort, pageNo = 1 }: { topicId: string; s
   rows<DynamicInfo>('/dynamicInfo/getByTopicId', { pageNo, topicId, sort }, blankPost).then(withMentions)
 export const getByUserId = ({ userId, type, pageNo = 1, pageSize = 10 }: OfUser & { type?: string }) =>
   rows<DynamicInfo>('/dynamicInfo/getByUserId', { userId, type, pageNo, pageSize }, blankPost).then(withMentions)
-/** The posts that a user liked. */
+/** The posts that a user likes. */
 export const getPraiseByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) => {
-  // Each new like changes this list, too.
+  // The list must also be reloaded after a new like.
   noteCall('/praiseLog')
   return rows<DynamicInfo>('/dynamicInfo/getPraiseByUserId', { userId, pageNo, pageSize }, blankPost).then(withMentions)
 }
 export const getPraiseByUserIdCount = ({ userId }: { userId: string }) =>
   post('/dynamicInfo/getPraiseByUserIdCount', { userId }).then(toCount)
-/** Posts of the users whom the viewer follows. */
+/** The posts of the people that the viewer follows. */
 export const attentionList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
   rows<DynamicInfo>('/dynamicInfo/attentionList', { pageNo, pageSize }, blankPost).then(withMentions)
 export const pushList = ({ type, sort = 'weight', order = 'DESC', pageNo = 1 }: CardOrder & { pageNo?: number }) =>
@@ -234,7 +233,7 @@ export const getRealCards = ({ type, order, sort, longitude, latitude, pageNo = 
   rows<PostCard>('/dynamicInfo/newCardList', { type, order, sort, longitude, latitude, pageNo, pageSize }, blankCard)
     .then(asPosts)
     .then((cards) => cards.map((card) => ({ ...card, isPraise: isSet(card.isPraise) })))
-/** The posts of a group chat. */
+/** The posts that are linked to a group chat. */
 export const getListByTopic = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id: string }) =>
   rows<PostCard & { praiseId?: string }>('/dynamicInfo/getByGroupIdList', { id, pageNo, pageSize }, blankCard)
     .then(asPosts)
@@ -252,7 +251,7 @@ export const update = locked(({ mention, groupId, ...changed }: PostDraft & { dy
 )
 
 const publishing = createLock()
-/** The reply's `title` is what the writer reads, its `data` names the new post; a server may leave out either. */
+/** Publishes a post. The response can contain a message for the author (`title`) and the new post's id (`data`). */
 export const add = locked(
   ({ mention = [], groupId, ...draft }: NewPost) =>
     change<{ title?: string; data?: { id: string } } | undefined>('/dynamicInfo/add', { ...draft, mentionList: mention, userGroupId: groupId }),

@@ -2,45 +2,45 @@ import type { UserReceiveAddr } from './address'
 import { change, post, rows } from './mainAjax'
 import type { Paging } from './records'
 
-/** Something that can be had for cans. */
+/** Goods that users can get for cans. */
 export interface ExchangeGoods {
   exchangeGoodsId: string
   goodsName: string
   image: string
-  /** Its price in grams of cans. */
+  /** The price in grams of cans. */
   canNumber: number
-  /** What it is worth elsewhere, in yuan. */
+  /** The usual price in yuan. */
   goodsMoney?: number
-  /** How often it was taken, by everybody, and how often it can be. */
+  /** The number of pieces that users have taken so far; there are `maxCount` in total. */
   exchangeCount?: number
   maxCount: number
-  /** HTML: what whoever takes it should know. */
+  /** Notes for the user, as HTML. */
   content?: string
 }
 
-/** Something that the user took, on its way to them. */
+/** An order that the user has paid in cans, with the delivery address. */
 export interface ExchangeGoodsLog extends Pick<UserReceiveAddr, 'userName' | 'mobile' | 'province' | 'city' | 'district' | 'address'> {
   id: string
   goodsName: string
   goodsImage: string
-  /** Grams of cans. */
+  /** In grams of cans. */
   price: number
   createDate: string
-  /** Who brings it. */
+  /** The delivery company. */
   logistics?: string
-  /** Set once it was sent. */
+  /** The tracking number, set once the goods were sent. */
   logisticsNum?: string
 }
 
-/** Whether there is something left. */
+/** Returns whether there are pieces left. */
 export const isOpen = ({ exchangeCount = 0, maxCount }: ExchangeGoods) => exchangeCount < maxCount
 
-/** Paid in cans. */
+/** The `payType` for cans. */
 const inCans = 2
 
 export const goods = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoods>('/exchangeGoods/listV2', { pageNo, pageSize }, { maxCount: 0 })
 export const fetchGoodInfo = (id: string) => post<ExchangeGoods>('/exchangeGoods/byId', { id }, { maxCount: 0 })
-/** Gives the id of the new record. */
+/** Returns the id of the new `ExchangeGoodsLog`. */
 export const exchange = ({ id, type = inCans, addressId }: { id: string; type?: number; addressId: string }) =>
   change<string>('/exchangeGoods/exchangeV2', { id, payType: type, userAddrId: addressId }, String)
 export const fetchMyLogs = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoodsLog>('/exchangeGoodsLog/myList', { pageNo, pageSize }, { price: Number })

@@ -1,20 +1,20 @@
 import { rows } from './mainAjax'
 import { withIds, type Paging } from './records'
 
-/** One feeding. */
+/** The record of one feeding. */
 export interface PetFeedLog {
   id: string
   petId: string
   petName: string
   petAvatarUrl: string
-  /** Grams. */
+  /** In grams. */
   foodNumber: number
   createDate: string
-  /** Who fed. */
+  /** The user who fed the pet. */
   userName: string
   userAvatarUrl: string
 }
 
-/** 1: what the user has given, 2: what the user's pets have received. */
+/** `type` 1 returns what the user has fed to pets, 2 what the user's pets have received. */
 export const getFeedLog = async ({ type, pageNo = 1, pageSize = 10 }: Paging & { type: 1 | 2 }) =>
   withIds(await rows<PetFeedLog>('/petFeedLog/getFeedLog', { type, pageSize, pageNo }), pageNo)

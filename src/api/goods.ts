@@ -3,42 +3,42 @@ import type { Blank } from './filled'
 import { change, get, post, rows } from './mallAjax'
 import { parsed, withIds, type MediaItem, type Paging } from './records'
 
-/** What the mall sells, as buyers see it. */
+/** Goods in the mall, as buyers see them. */
 export interface Product {
   id: string
   name: string
   price: Yuan
-  /** The struck list price, shown where there is one. */
+  /** The former price, shown crossed out. */
   originalPrice?: Yuan
   stock: number
   totalSales: number
   mainimage: string
-  /** Pictures for the head of its page, and before them its one video. */
+  /** The pictures at the top of the page. If there is a video, it comes first. */
   subimages: ProductMedia[]
-  /** Addresses joined by commas; where there are some, they stand in place of `subimages`. */
+  /** Picture URLs joined by commas. If set, these are shown instead of `subimages`. */
   secondimage?: string
   /** HTML. */
   detail: string
   specifications?: string
   growthStage?: string
-  /** How long it keeps. */
+  /** The shelf life. */
   exp?: string
   commentCount: number
-  /** None for goods without a shop. */
+  /** Missing for goods that belong to no shop. */
   shopId?: string
-  /** For each piece. */
+  /** The delivery cost of each piece. */
   postage?: Yuan
-  /** From this amount on the goods travel free. */
+  /** Delivery is free from this amount. */
   noPostage?: Yuan | null
   customs?: Yuan
 }
 
 export type ProductMedia = MediaItem & { type: 'img' | 'video'; duration?: number }
 
-/** What cards show of it. */
+/** The fields that a goods card shows. */
 export type ProductCard = Pick<Product, 'id' | 'name' | 'price' | 'originalPrice' | 'mainimage'>
 
-/** One combination of spec values. Its three joined texts name the same specs in the same order. */
+/** A variant of goods: one value for each spec, such as colour and size. The first three texts list the specs in the same order. */
 export interface ProductSku {
   id: string
   /** Ids of the specs, joined by "_". */
@@ -62,7 +62,7 @@ export interface Category {
 export interface CategoryGroup {
   id: string
   name: string
-  /** Its title in the mall. */
+  /** The title shown in the mall. */
   type: string
   list: Category[]
 }
@@ -72,11 +72,11 @@ export interface ProductComment {
   userName: string
   avatarUrl: string
   content: string
-  /** Local date and time, or seconds. */
+  /** A local date and time, or seconds since 1970. */
   createDate: string | number
 }
 
-/** How a list of goods is ordered; without it, as the server likes. */
+/** The sort order of a goods list. Without one, the server chooses. */
 export interface GoodSort {
   order: 'ASC' | 'DESC'
   value: 'total_sales' | 'create_date' | 'price'
@@ -88,12 +88,12 @@ interface GoodsQuery extends Paging {
   sort?: GoodSort['value']
 }
 
-/** The height of a card is reckoned from its name. */
+/** The height of a card is calculated from its name, so the name can't be missing. */
 const blankCard: Blank<ProductCard> = { name: '' }
 
 export const categories = () => rows<CategoryGroup>('/category/groupList', { pageNo: 1 }, { list: [] })
 export const allCategory = () => rows<Pick<Category, 'id' | 'name'>>('/category/listAll')
-/** The best sellers and the newest goods. */
+/** Returns the best-selling goods (`sales`) and the newest ones (`date`). */
 export const homeRecommendType = () => post<{ sales: ProductCard[]; date: ProductCard[] }>('/product/homeRecommendType', {}, { sales: [], date: [] })
 export const homeRecommend = ({ key, categoryId, order, sort, pageNo = 1, pageSize = 10 }: GoodsQuery & { key?: string } = {}) =>
   rows<ProductCard>('/product/homeRecommend', { productName: key, categoryId, order, sort, pageNo, pageSize }, blankCard)
@@ -110,7 +110,7 @@ export const getBySkuKeyIdList = (productId: string) => rows<ProductSku>('/produ
 export const productGroups = (productId: string) => rows<{ id: string; name: string }>('/productGroupKey/byProductIdList', { productId })
 export const productSkus = (productId: string, groupKeyId: string) => rows<ProductSku>('/productSku/getBySkuKeyIdList', { productId, groupKeyId })
 
-/** Some servers write `name` for `userName`. */
+/** Returns the comments on goods. Some servers send `name` instead of `userName`. */
 export async function getByProductIdList(id: string, pageSize = 10, pageNo = 1): Promise<ProductComment[]> {
   const comments = await rows<ProductComment & { name?: string }>('/productComment/byProductIdList', { id, pageSize, pageNo }, { createDate: Number })
   return withIds(comments, pageNo).map(({ name = '', ...comment }) => ({ ...comment, userName: comment.userName || name }))

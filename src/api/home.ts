@@ -7,7 +7,7 @@ export interface BannerInfo extends Link {
 
 export interface HomeMenu extends BannerInfo {
   name: string
-  /** Only for people who are logged in. */
+  /** Set if the entry is only for logged-in users. */
   isAuth?: Flag
 }
 

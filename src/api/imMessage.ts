@@ -3,7 +3,7 @@ import type { UserFace } from './face'
 import { post } from './imAjax'
 import { isRecord, type Mention } from './records'
 
-/** What travels in a chat: messages of so many kinds, and signals ("dictates") that nobody sees. */
+/** The types of chat messages. `dictateTypes` are the types of signals ("dictates"), which chats don't show. */
 export const msgTypes = {
   TEXT: 0, IMG: 1, AUDIO: 2, VIDEO: 3, CALL: 5, SEAT: 6, RED: 7, FACE: 8, RECALL: 9,
   NOTICE: 10, CARD: 11, FILE: 12, INFORM: 13, NOTE: 14, ARTICLE: 15,
@@ -16,16 +16,16 @@ export const dictateTypes = {
 } as const
 export type DictateType = (typeof dictateTypes)[keyof typeof dictateTypes]
 
-/** What a message of each kind carries. Its `content` is what lists and notifications show of it: a text, or "[图片]". */
+/** The `extras` of each message type. Lists and notifications show the message's `content` instead: its text, or "[图片]". */
 export interface MessageExtras {
-  /** Ids of the mentioned members, joined by ","; "all" stands for everybody. Only in groups. */
+  /** `at` contains the ids of the mentioned members, joined by ","; "all" means everybody. Only in groups. */
   0: { at?: string }
   1: { imgUrl: string; width: number; height: number }
-  /** Milliseconds. */
+  /** `duration` in milliseconds. */
   2: { voiceUrl: string; duration: number }
-  /** Seconds and bytes. */
+  /** `duration` in seconds, `size` in bytes. */
   3: { videoUrl: string; thumb: string; width: number; height: number; duration: number; size: number }
-  /** Seconds of the connected call. */
+  /** `duration` of the connected call in seconds. */
   5: { type: 'voice' | 'video'; duration: number }
   6: { name: string; longitude: number; latitude: number; address: string }
   7: object
@@ -34,14 +34,14 @@ export interface MessageExtras {
   10: { id: string; title: string; content: string }
   11: GroupCard | UserCard
   12: object
-  /** The sentence, with each name as `<span user="id">name</span>`. */
+  /** The sentence to show, with each name as `<span user="id">name</span>`. */
   13: { rich: string }
-  /** A post; `mediaType` "3" is a video, `content` is content markup. */
+  /** A post. `mediaType` "3" means a video; `content` has the markup of `utils/emoji`. */
   14: { id: string; coverImage: string; content: string; mention: Mention[]; mediaType: string; userId: string; userName: string; avatarUrl: string }
   15: object
 }
 
-/** What a message carries, as somebody else's phone has written it. Where its `type` is a kind of chat, that is a number. */
+/** Checks the `extras` of a message, which another phone has written. Converts a numeric `type` from text to a number. */
 export function extrasIn(extras: unknown): object {
   if (!isRecord(extras)) return {}
   return Number(extras.type) ? { ...extras, type: Number(extras.type) } : extras
@@ -52,7 +52,7 @@ export interface GroupCard {
   id: string
   avatar: string
   name: string
-  /** Missing in an invitation. */
+  /** Missing in invitations. */
   userCount?: number
 }
 
@@ -72,13 +72,13 @@ export interface ReadBody {
   unreadCount: number
 }
 
-/** A message as the server knows it. */
+/** A message as the server stores it. */
 export interface SentMessage<Type extends MsgType = MsgType> {
   id: string
   from: string
-  /** The receiver of a one-to-one message. */
+  /** The receiver, only in one-to-one chats. */
   to?: string
-  /** The group of a group message. */
+  /** Only in group chats. */
   groupId?: string
   cmd: 11
   chatType: ConversationType
@@ -86,33 +86,33 @@ export interface SentMessage<Type extends MsgType = MsgType> {
   content: string
   extras: MessageExtras[Type]
   readBody?: ReadBody
-  /** Milliseconds. */
+  /** In milliseconds. */
   createTime: number
 }
 
-/** What only this phone knows of a message. */
+/** The fields of a message that exist only on this phone. */
 export interface LocalFields {
-  /** The sender's picture and name when it was written. */
+  /** The sender's avatar and name at the time of writing. */
   avatar?: string
   nick?: string
   status?: 'loading' | 'success' | 'error'
-  /** Why it was not sent. */
+  /** Why sending has failed. */
   errMsg?: string
-  /** The picture, clip or recording, and a video's cover, as files of this phone. */
+  /** The local file of the picture, video or recording, and that of the video's cover. */
   localUrl?: string
   localThumb?: string
-  /** Of the upload, in percent. */
+  /** The progress of the upload in percent. */
   progress?: number
-  /** The server has given it its time. Until then it stands behind all that have one. */
+  /** True once `createTime` decides the message's position. Until then the message is shown at the end. */
   isPlaced?: boolean
-  /** The server has it, but its time is this phone's guess. */
+  /** True if this phone has estimated `createTime`, because the server hasn't sent it. */
   isGuessed?: boolean
 }
 
-/** One type for each kind, so that a look at `msgType` tells what `extras` holds. */
+/** A union with one member for each message type, so that a check of `msgType` also determines the type of `extras`. */
 export type ImMessage<Type extends MsgType = MsgType> = { [Each in Type]: SentMessage<Each> & LocalFields }[Type]
 
-/** Who calls, and into which channel. */
+/** The caller, and the channel of the call. */
 export interface CallOffer {
   roomId: string
   from: { userId: string; userName: string; avatarUrl: string }
@@ -121,7 +121,7 @@ export interface CallOffer {
 
 export interface DictateExtras {
   100: CallOffer
-  /** Only who hears of it late is told which call it was. */
+  /** `roomId` is only sent with a rejection that is delivered late. */
   101: { roomId?: string }
   102: CallOffer
   103: CallOffer
@@ -134,17 +134,17 @@ export interface DictateExtras {
 type DictateOf<Type extends DictateType> = Omit<SentMessage, 'cmd' | 'msgType' | 'extras' | 'readBody'> & { cmd: 22; msgType: Type; extras: DictateExtras[Type] }
 export type Dictate<Type extends DictateType = DictateType> = { [Each in Type]: DictateOf<Each> }[Type]
 
-/** Somebody has read a message. */
+/** The report that a user has read a message. */
 export interface ReadReceipt {
   toObjType: ConversationType
-  /** The group, or who wrote the message. */
+  /** The id of the group or of the message's author. */
   toObjId: string
   /** The reader. */
   userId: string
   msgId: string
 }
 
-/** What is sent of a message: neither its time, which the server gives, nor what only this phone knows. */
+/** Returns the fields that are sent to the server: neither the time, which the server sets, nor the `LocalFields`. */
 export function msgFilter({ id, from, to, cmd, chatType, msgType, content, groupId, extras, readBody }: ImMessage) {
   return { id, from, to, cmd, chatType, msgType, content, groupId, extras, readBody }
 }
@@ -162,5 +162,5 @@ type Relay = Pick<SentMessage, 'msgType' | 'content' | 'extras'> & { relayList: 
 export type SendBody = ReturnType<typeof msgFilter> | Dictate
 
 export const sendMsg = (body: SendBody) => post('/im/message/send', body)
-/** Each chat gets the message of its own. */
+/** Forwards a message to several chats. Each chat gets a copy with its own id. */
 export const relayMsg = ({ msgType, content, extras, relayList }: Relay) => post('/im/relay', { msgType, content, extras, relayList })

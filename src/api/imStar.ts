@@ -1,22 +1,22 @@
 import { change, rows } from './imAjax'
 import { parsed, type Paging } from './records'
 
-/** What somebody keeps of a chat. */
+/** The types of items that users can save from chats. */
 export const typeEnum = {
   TEXT: '文字', LINK: '链接', IMG: '图片', VIDEO: '视频', FILE: '文件',
   LOCATION: '位置', NOTE: '笔记', CHAT_LOG: '聊天记录',
 } as const
 type StarType = (typeof typeEnum)[keyof typeof typeEnum]
 
-/** As servers send it. */
+/** A saved item as servers send it. */
 export interface SentStar {
   id: string
   type: StarType
   title?: string
-  /** The kept text, or the address of the picture or video. */
+  /** The saved text, or the URL of the picture or video. */
   content: string
   coverImg?: string
-  /** The other user's name, or the group's. */
+  /** The name of the other user or of the group. */
   source: string
   /** JSON text of the message's `extras`. */
   ext?: string

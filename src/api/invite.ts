@@ -1,7 +1,7 @@
 import { post, rows } from './mainAjax'
 import { toCount, withIds, type Paging } from './records'
 
-/** Somebody whom the user has invited. */
+/** A person that the user has invited. */
 export interface UserSpreadLog {
   id: string
   mobile: string
@@ -9,9 +9,9 @@ export interface UserSpreadLog {
 }
 
 interface Invited {
-  /** 1: by the user in person. */
+  /** 1 for people that the user has invited directly. */
   level: number
-  /** 3: they have come. */
+  /** 3 for completed invitations. */
   status?: number
 }
 

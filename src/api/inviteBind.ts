@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
 import { change } from './mainAjax'
 
-/** Tells who has invited the user, by that person's code. */
+/** Saves who has invited the user. `code` is that person's invite code. */
 export const bindCode = locked((code: string) => change('/userSpreadLog/bindCode', { code }))

@@ -1,11 +1,11 @@
 import { change, post } from './mainAjax'
 
 export interface PrizePool {
-  /** Draws that cost nothing. */
+  /** The number of free draws left. */
   freeNum: number
-  /** Of any other draw, in grams of cans. */
+  /** The price of another draw, in grams of cans. */
   price: number
-  /** Eight, clockwise from the upper left corner. */
+  /** Eight prizes, clockwise from the upper left corner. */
   prizeList: LuckPrize[]
 }
 
@@ -15,11 +15,11 @@ export interface LuckPrize {
   url: string
 }
 
-/** Of a draw that the user's cans can't pay. */
+/** The error code if the user has too few cans for a draw. */
 export const tooFewCans = '300010'
 
 export const getPrizePool = () => post<PrizePool>('/pointsLuckProbability/prizePool', {}, { price: Number, prizeList: [{ name: '' }] })
-/** The server takes a free draw where there is one, and names the prize. */
+/** Draws a prize and returns its id. The server uses free draws first. */
 export const draw = () => change<Pick<LuckPrize, 'id'>>('/pointsLuckProbability/luckDraw')
-/** Whether sharing the wheel would still earn draws. */
+/** Returns whether the user can still earn free draws by sharing the lottery. */
 export const isLotteryShare = () => post<boolean>('/pointsLuckUser/isLotteryShare')

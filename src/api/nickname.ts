@@ -1,4 +1,4 @@
 import { rows } from './mainAjax'
 
-/** Names that somebody could take. */
+/** Returns suggestions for a user name. */
 export const randomNick = (count = 4) => rows<string>('/common/randomUserName', { count }, String)

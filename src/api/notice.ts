@@ -5,13 +5,13 @@ import type { UserRow } from './user'
 /** Notice categories. */
 export const types = { affiche: 1, interact: 2, comment: 3, dynamic: 4, article: 5, feed: 6, party: 7, follow: 8 } as const
 
-/** What a notice or a push is about. */
+/** The types of items that notices and push messages are about. */
 export const tosEnum = { dynamic: 1, article: 2, comment: 3, pet: 4, like: 5, follow: 6, question: '问答', answer: '回答', activity: 9 } as const
 
-/** What happened; `dynamic` is a mention in a post. */
+/** The events that notices report; `dynamic` is a mention in a post. */
 export const tomEnum = { system: 1, like: 2, comment: 3, dynamic: 4, article: 5, feed: 6, party: 7, follow: 8, answer: '回答' } as const
 
-/** What exactly a notice is about; only the members that apply are there. */
+/** The item that a notice is about. Only the fields that apply are set. */
 export interface NoticeItem {
   /** The comment or reply that caused the notice. */
   id?: string
@@ -29,10 +29,10 @@ interface NoticeRow extends UserRow {
   businessType: number | string
   businessId: string
   content: string
-  /** Text of the item, in content markup, shown when it has no cover. */
+  /** The text of the item, with the markup of `utils/emoji`. It is shown if the item has no cover. */
   coverText: string
   coverImage: string
-  /** Seconds. */
+  /** In seconds. */
   createDate: number
   isRead: '0' | '1'
 }
@@ -81,7 +81,7 @@ export const getSysNotice = (pageNo = 1) => rows<SysNotice>('/sysNotice/list', {
 
 const blank = { type: Number, businessType: Number, createDate: Number }
 
-/** The item's own fields lie on the row, its time is in milliseconds. */
+/** Returns notices with the fields of `NoticeItem` merged into them and `createDate` in milliseconds. */
 export const getUserNotice = async ({ type, pageNo = 1, pageSize = 10 }: NoticeQuery) => {
   const messages = await rows<SentMessage>('/sysMessage/userList', { type, pageNo, pageSize }, blank)
   return messages.map(({ ext, ...row }) => ({ ...row, createDate: row.createDate * 1000, ...parsed<NoticeItem>(ext) }))
@@ -102,7 +102,7 @@ export const getUserNoticeV2Unread = async ({ type }: { type: number | string })
 export const visitLogByUserId = (userId: string) => rows<Visitor>('/sysMessage/visitLogByUserId', { userId }, { lastLoginDate: '' })
 export const readStatus = (id: string) => post('/sysMessage/updateReadStatusV2', { id })
 export const getUnread = () => post<UnreadCount | undefined>('/sysMessage/userUnreadCount', {}, { praiseCount: 0, commentCount: 0, fansCount: 0 })
-/** Marks every notice of one or several types as read. */
+/** Marks all notices of one or several types as read. */
 export const clearUnread = (id: number | string) => post('/sysMessage/batchUpRead', { id })
 
 function withItems(messages: SentMessage[]): SysMessage[] {

@@ -3,7 +3,7 @@ import type { Yuan } from '@/utils/money'
 import type { UserReceiveAddr } from './address'
 import { change, post, rows } from './mallAjax'
 
-/** An order, as its buyer and its seller see it. */
+/** An order as the buyer and the seller see it. */
 export interface Order {
   id: string
   orderNo: string
@@ -15,13 +15,13 @@ export interface Order {
   postage: Yuan
   createDate: string
   shopping?: Shopping
-  /** 1 Alipay, 2 WeChat Pay, 3 the wallet; none before it is paid. */
+  /** 1 Alipay, 2 WeChat Pay, 3 the wallet; missing until the order is paid. */
   payplatForm?: number
   paymentDate?: string
   sendDate?: string
   logistics?: string
   logisticsNum?: string
-  /** The seller's own. */
+  /** The seller's note. */
   remark?: string
   /** The buyer. */
   userName: string
@@ -32,23 +32,23 @@ export interface OrderItem {
   orderId: string
   productName: string
   productImage: string
-  /** The picked spec values, empty for goods without specs. */
+  /** The name of the variant, empty for goods without variants. */
   productSkuName?: string
-  /** A piece's price, as the buyer sees it. */
+  /** The price of one piece, in the buyer's orders. */
   currentunitprice: Yuan
-  /** The same, for the seller. */
+  /** The price of one piece, in the seller's orders. */
   price: Yuan
   quantity: number
-  /** The buyer's. */
+  /** The buyer's note. */
   remark?: string
-  /** Who carries it, once it was sent. */
+  /** The delivery company, set once the goods were sent. */
   logistics?: string
   logisticsNum?: string
-  /** The request to send it back, once there is one. */
+  /** The id of the refund request, if there is one. */
   refundId?: string
 }
 
-/** Where an order goes: a copy of the address that the buyer chose. */
+/** The delivery address of an order, copied from the one that the buyer has chosen. */
 export interface Shopping extends Omit<UserReceiveAddr, 'id' | 'isDefault'> {
   street?: string
 }
@@ -64,16 +64,16 @@ export const orderStatus: Partial<Record<number, string>> = {
 }
 
 export interface CreateOrderReply {
-  /** None where the lines made several orders; they are paid together by `orderMergedId`. */
+  /** Missing if several orders were created. These are paid together by `orderMergedId`. */
   orderId?: string
   orderMergedId?: string
   orderNo?: string
-  /** Not every server tells the sum. */
+  /** The total; some servers don't send it. */
   money?: Yuan
 }
 
 interface NewOrder {
-  /** A receiving address of the buyer's. */
+  /** The id of one of the buyer's delivery addresses. */
   shoppingId: string
   productList: { productId: string; shopId?: string; productSkuId?: string; quantity: number; remark: string }[]
 }
@@ -84,7 +84,7 @@ export const createOrder = locked(({ shoppingId, productList }: NewOrder) =>
     productList: productList.map(({ productId, shopId, productSkuId, quantity, remark }) => ({ productId, shopId, productSkuId, quantity, remark })),
   }),
 )
-/** The buyer's own orders in one state, -1 for all. */
+/** Returns the buyer's orders in one state, or all of them for -1. */
 export const userList = (pageNo = 1, status = -1) => rows<Order>('/order/userList', { status, pageNo }, { orderItem: [] })
 export const detail = (orderId: string) => post<Order>('/order/detail', { orderId }, { orderItem: [] })
 export const cancel = locked((orderId: string) => change('/order/cancel', { orderId }))
