@@ -81,5 +81,5 @@ async function* speak(events: object[], mood: string) {
     await sleep(mood === '慢' ? 10 * pause : pause)
   }
   if (mood === '沉默') await new Promise(() => {})
-  if (mood === '断线') throw new Error('The connection is cut')
+  if (mood === '断线') throw new Error('A simulated broken connection')
 }

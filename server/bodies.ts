@@ -16,7 +16,7 @@ const patience = 60_000
 const longestText = 64 * 1024
 
 const failure = (statusCode: number, text: string) => Object.assign(new Error(text), { statusCode })
-const broken = failure(400, 'The form is broken')
+const broken = failure(400, 'The upload form is not valid')
 
 /**
  * Reads the bodies of requests. JSON stays text, because the signature covers the text. A form becomes an object with its text fields
@@ -79,6 +79,6 @@ async function* partsOf(body: IncomingMessage, most: number): AsyncGenerator<Buf
       yield part
     }
   } catch (error) {
-    throw error === tooLarge ? error : failure(400, 'The connection is broken')
+    throw error === tooLarge ? error : failure(400, 'The connection was lost during the upload')
   }
 }

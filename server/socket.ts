@@ -59,7 +59,7 @@ export function enterChat(socket: WebSocket, query: URLSearchParams, { headers }
     try {
       if (isStillIn(socket, connection)) answer(socket, connection, inputOf(JSON.parse(frame instanceof Buffer ? frame.toString() : '')))
     } catch (error) {
-      console.error('A frame was refused', error)
+      console.error('A message from the app could not be handled', error)
     }
   })
   send(socket, { command: commands.login, code: codes.loggedIn, msg: '登录成功', data: { userId } })
