@@ -10,14 +10,14 @@ import { changing } from './changing'
 export interface PayMode {
   name: string
   provider: Payment['provider']
-  /** The provider's number in orders. */
+  /** The provider's number in orders (`payplatForm`). */
   key: number
 }
 
-/** What buyers may pay with. */
+/** The payment methods for orders, by their `key`. */
 export const payModes: Record<number, PayMode> = { 1: { name: '支付宝', provider: 'alipay', key: 1 } }
 
-/** Pays an order, or several that were made together, by their common id. Settles with the provider's sheet. */
+/** Pays one order, or several that share an `orderMergedId`. Resolves once the user has paid in the provider's payment sheet. */
 export async function payment(orderId: string, platform: number): Promise<void> {
   const isHere = stillHere()
   const work = async () => {
@@ -28,7 +28,7 @@ export async function payment(orderId: string, platform: number): Promise<void> 
   await changing('order', work, { isByHand: true })
 }
 
-/** Asks a server for what the provider's sheet needs, which comes without an envelope: one around it is a refusal. */
+/** Loads the data for the provider's payment sheet. It is sent without a `ReplyEnvelope`; a response that has one is an error. */
 export const fetchOrderInfo = locked(async (url: string, query: object): Promise<unknown> => {
   showLoading('加载中...')
   try {
@@ -44,5 +44,5 @@ export const fetchOrderInfo = locked(async (url: string, query: object): Promise
 
 export const requestPayment = (options: Payment): Promise<void> => pay(options)
 
-/** WeChat's sheet takes its order info with names in small letters. */
+/** Converts the field names to lower case, as WeChat's payment sheet requires. */
 export const lowerKeys = (record: object) => Object.fromEntries(Object.entries(record).map(([name, value]) => [name.toLowerCase(), value]))

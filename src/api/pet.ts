@@ -15,13 +15,13 @@ export interface PetInfo {
   varietyType: string
   /** 1 boy, 2 girl. */
   sex: number
-  /** "0" no, "1" yes, "2" unclear. */
+  /** "0" no, "1" yes, "2" unknown. */
   isSterilization: string
-  /** Set while a mate is looked for. */
+  /** Set if the owner is looking for a mate for the pet. */
   isMarried: Flag
-  /** Dates begin "yyyy-MM-dd"; those with "Str" are texts to show. */
+  /** Dates start with "yyyy-MM-dd". The fields with "Str" are texts to show, such as the pet's age. */
   birthDate: string
-  /** The birth date alone, on its own page. */
+  /** The birth date without a time. Only `getPetById` returns it. */
   birthTime?: string
   homeDate: string
   birthDateStr: string
@@ -35,13 +35,12 @@ export interface PetInfo {
   idNumber: string
 }
 
-/** What its owner says of a pet. A code may come as its number or as a text. */
+/** The fields that the owner fills in. Codes can be numbers or texts. */
 export type PetDraft = Omit<Pick<PetInfo, (typeof told)[number]>, Coded> & Record<Coded, number | string>
 type Coded = 'sex' | 'isSterilization' | 'isMarried'
 
 const told = ['avatarUrl', 'petName', 'petType', 'birthDate', 'sex', 'homeDate', 'weight', 'isSterilization', 'isMarried', 'varietyType'] as const
 
-/** The user's own pets. */
 export const getMyPets = () => post<{ list?: PetInfo[] } | undefined>('/petInfo/list').then((reply) => reply?.list ?? [])
 export const getPetById = (id: string, freshness: Freshness = {}) => load<PetInfo>('/petInfo/detail', { id }, freshness)
 export const add = locked((pet: PetDraft) => change('/petInfo/add', pick(pet, ...told)))

@@ -3,12 +3,12 @@ import { change, rows } from './mainAjax'
 import { toCount, type MediaItem, type Paging } from './records'
 import type { UserRow } from './user'
 
-/** A picture of a pet, or the cover of a video, and where it comes from. */
+/** A picture or a video cover in a pet's album, with the post or diary record that it belongs to. */
 export interface PetPhoto extends MediaItem {
   /** "1" a post, "2" a diary record. */
   busType: '1' | '2'
   busId: string
-  /** Of a post: "1" pictures, "2" a video. */
+  /** For posts: "1" pictures, "2" a video. */
   type: '1' | '2'
 }
 
@@ -16,11 +16,11 @@ interface OfPet extends Paging {
   id: string
 }
 
-/** Who has fed a pet, the latest first. */
+/** Returns the users who have fed a pet, latest first. */
 export const getFeedLogs = (petId: string) => rows<Pick<UserRow, 'userId' | 'avatarUrl'>>('/petFeedLog/getByPetIdFeedLog', { petId })
-/** Gives the pet's new total in grams. */
+/** Feeds a pet. Returns how much food it has received in total, in grams. */
 export const feedPet = ({ petId, ownerId }: { petId: string; ownerId: string }) => change('/petInfo/feedV2', { petId, toUserId: ownerId }).then(toCount)
 export const getPetPhotos = ({ id, pageNo = 1, pageSize = 10 }: OfPet) => rows<PetPhoto>('/petInfo/photoListV2', { petId: id, pageNo, pageSize })
-/** Posts that name the pet. */
+/** Returns the posts about a pet. */
 export const getPetDynamicList = ({ id, pageNo = 1, pageSize = 10 }: OfPet) =>
   rows<DynamicInfo>('/dynamicInfo/getPetDynamicList', { petId: id, pageNo, pageSize }, blankPost).then(withMentions)

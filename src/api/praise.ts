@@ -3,7 +3,7 @@ import { change, rows } from './mainAjax'
 import type { Paging } from './records'
 import type { UserRow } from './user'
 
-/** What can be liked, commented and reported. */
+/** The types of items that users can like, comment on and report. */
 export const genres = { dynamic: 1, article: 2, comment: 3, pet: 4, activity: '9', solution: '回答', question: '问题', discuss: '评论' } as const
 
 export interface PraiseLog extends UserRow {
@@ -15,7 +15,7 @@ interface Item {
   genre: number | string
 }
 
-/** `type` 1 likes, 2 takes the like back. One like at a time for the whole app. */
+/** `type` 1 adds a like, 2 removes it. Only one such call can run at a time in the whole app. */
 export const praise = locked(({ id, genre, type }: Item & { type: 1 | 2 }) =>
   change('/praiseLog/add', { businessId: id, businessType: genre, operationType: type }),
 )

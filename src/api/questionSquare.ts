@@ -5,14 +5,14 @@ import { parsed, type Flag, type MediaItem, type Paging } from './records'
 /** The forum's columns, in the order of their tabs. */
 export const TYPES = { square: '广场', everyday: '每日', newest: '最新', reward: '高悬赏' } as const
 
-/** A picture of a question, which has no reduced copy. */
+/** A picture in a question. It has no small copy. */
 export type QuestionPicture = Pick<MediaItem, 'mediaUrl' | 'width' | 'height'>
 
-/** What a question's card shows. */
+/** The fields that a question's card shows. */
 export interface QuestionRow {
   id: string
   title: string
-  /** Grams of cans, 0 for none. */
+  /** In grams of cans; 0 if there is no bounty. */
   bounty: number
   replyCount: number
   viewCount: number
@@ -22,7 +22,7 @@ export interface QuestionInfo extends QuestionRow {
   /** Plain text. */
   content: string
   media: QuestionPicture[]
-  /** A value of `QTypeEnum`. */
+  /** A value of `QTypeEnum` in `pagesSub/forum/question/api`. */
   type: string
   userId: string
   userName: string
@@ -30,24 +30,24 @@ export interface QuestionInfo extends QuestionRow {
   /** "yyyy-MM-dd HH:mm:ss" */
   createDate: string
   createRegion?: string
-  /** The adopted answer, empty while there is none. */
+  /** The id of the accepted answer, empty while there is none. */
   replyId: string
-  /** The viewer's own answer, empty when there is none. */
+  /** The id of the viewer's own answer, empty if there is none. */
   myReplyId: string
-  /** One of `trialEnum`. */
+  /** The state of its review, one of `trialEnum`. */
   isCheck: string
 }
 
-/** What the asker writes, and may change later. */
+/** The fields that the author writes and can edit later. */
 export type WrittenQuestion = Pick<QuestionInfo, 'title' | 'content' | 'media'>
 
-/** A question like the one that is being typed. */
+/** A question that is similar to the one the user is typing. */
 export interface SimilarQuestion extends Pick<QuestionInfo, 'id' | 'replyCount' | 'viewCount'> {
-  /** The title, with what was found between "<em>" and "</em>". */
+  /** The title, with the matching words inside "<em>…</em>". */
   highlightTitle: string
 }
 
-/** What an answer has both on its own page and under its question. */
+/** The fields that an answer has both on its own page and below its question. */
 interface ReplyRow extends Pick<QuestionInfo, 'id' | 'userId' | 'userName' | 'userAvatar' | 'createDate' | 'createRegion' | 'isCheck'> {
   questionId: string
   praiseCount: number
@@ -60,15 +60,15 @@ export interface QuestionReply extends ReplyRow {
   content: string
 }
 
-/** An answer under its question. */
+/** An answer as shown below its question. */
 export interface ReplyExcerpt extends ReplyRow {
   /** Plain text. */
   summary: string
-  /** Addresses of its pictures. */
+  /** The URLs of its pictures. */
   media: string[]
 }
 
-/** Pictures come as JSON text. */
+/** A record as servers send it, with the pictures as JSON text. */
 export type WithMediaText<Row extends { media: unknown }> = Omit<Row, 'media'> & { mediaData?: string }
 
 export function withMedia<Row extends { media: unknown[] }>(row: WithMediaText<Row>): Row

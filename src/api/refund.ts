@@ -3,7 +3,7 @@ import type { Yuan } from '@/utils/money'
 import { change, post, rows } from './mallAjax'
 import type { Paging } from './records'
 
-/** A buyer's wish to get the money for one line of an order back. Both sides see the same record. */
+/** A buyer's request for a refund of one item of an order. The seller sees the same record. */
 export interface OrderRefund {
   id: string
   refundNo: string
@@ -29,13 +29,13 @@ export interface OrderRefund {
   shopName?: string
   /** The buyer. */
   userName: string
-  /** How the goods come back. */
+  /** The delivery company of the returned goods. */
   logistics?: string
   logisticsNum?: string
   createDate: string
 }
 
-/** What has happened to a request so far. */
+/** One step in the history of a refund request. */
 export interface OrderRefundLog {
   id: string
   objType: '商家' | '买家'
@@ -54,7 +54,7 @@ export const stateMap: Partial<Record<string, string>> = {
   9: '维权结束',
 }
 
-/** Whether the money comes back alone, or the goods go back first. */
+/** Only a refund, or a refund after the goods were returned. */
 export const applyTypes: Partial<Record<number, string>> = { 1: '仅退款', 2: '退货退款' }
 
 interface Application {

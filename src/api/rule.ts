@@ -1,6 +1,6 @@
 import { get } from './mainAjax'
 
-/** An agreement or a rule of the operator. */
+/** A text of the operator, such as the user agreement. */
 export interface Rule {
   title: string
   /** HTML. */

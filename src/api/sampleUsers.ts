@@ -3,7 +3,7 @@ import { randomCN, randomId, randomImg, randomInt } from '@/utils/mock'
 import type { PetInfo } from './pet'
 import type { NearbyUser } from './user'
 
-/** Ten made-up users, after the time that a server might take. */
+/** Returns ten made-up users, after a delay like that of a real server. */
 export async function sampleUsers(): Promise<NearbyUser[]> {
   await delay(randomInt(100, 3000))
   return some(10, () => ({

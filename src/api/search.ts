@@ -2,12 +2,12 @@ import { blankCard, type PostCard } from './dynamic'
 import { post } from './mainAjax'
 import type { Paging } from './records'
 
-/** What can be searched alone; without a type the server looks everywhere. */
+/** The types of items that can be searched separately. Without a type, the server searches all of them. */
 export const TYPES = { ALL: 1, USER: 2, PET: 3, TOPIC: 4, ARTICLE: 5, DYNAMIC: 6, CIRCLE: 7, QUESTION: 8 } as const
 
 type OtherList = 'articleList' | 'userList' | 'topicList' | 'circleList' | 'questionList' | 'petList'
 
-/** Lists that hold nothing may be missing. */
+/** Empty lists may be missing. */
 export type SearchResult = { dynamicList?: Omit<PostCard, 'group'>[] } & { [Name in OtherList]?: object[] }
 
 export const search = ({ key = '', type, pageNo = 1, pageSize = 10 }: Paging & { key?: string; type?: number }) =>

@@ -2,7 +2,6 @@ import { locked } from '@/utils/locked'
 import { change, post } from './mallAjax'
 import { pick } from './records'
 
-/** A seller's shop. */
 export interface ShopInfo {
   id: string
   shopName: string
@@ -17,7 +16,7 @@ export interface ShopInfo {
   shopAddress: string
   shopLng: number
   shopLat: number
-  /** -1 under review, 2 refused, anything else open. */
+  /** -1 under review, 2 rejected, any other value open. */
   shopStatus: number
   failMessage: string
   score: number
@@ -29,17 +28,17 @@ export interface ShopInfo {
   shopPhotosList: { mediaUrl: string; type: number }[]
 }
 
-/** What others show of it. */
+/** The fields that a shop's page shows until the whole shop is loaded. */
 export type ShopCard = Pick<ShopInfo, 'shopName' | 'shopLogo'>
 
 export const blankShop = { starCount: 0, shopPhotosList: [{ type: Number }] }
 
-/** A shop as everybody sees it. */
+/** Returns a shop as buyers see it. */
 export const fetchShopInfo = (id: string) => post<ShopInfo>('/shopInfo/getPortalShopInfo', { id }, blankShop)
-/** The user's own, with the state of its review. */
+/** Returns the user's own shop, with the state of its review. */
 export const fetchEditInfo = (id: string) => post<ShopInfo>('/shopInfo/getUpdateDetail', { id }, blankShop)
 
-/** What an application for a shop tells; pictures go out by this name. */
+/** The form to apply for a shop. Pictures are sent as `imgUrlList`, but received as `shopPhotosList`. */
 type ShopForm = Pick<
   ShopInfo,
   'shopLogo' | 'shopName' | 'tel' | 'province' | 'city' | 'area' | 'shopAddress' | 'pcaCode' | 'shopLng' | 'shopLat'

@@ -3,7 +3,7 @@ import type { Product, ProductMedia, ProductSku } from './goods'
 import { change, post, rows } from './mallAjax'
 import { parsed, type Flag, type Paging } from './records'
 
-/** What a seller sees of their own goods. */
+/** Goods as their seller sees them. */
 export interface ShopProduct extends Product {
   subtitle?: string
   categoryId: string
@@ -14,21 +14,21 @@ export interface ShopProduct extends Product {
   skuList: ShopSku[]
 }
 
-/** What the list of them shows. */
+/** The fields that the seller's list of goods shows. */
 export type ShopProductRow = Pick<ShopProduct, 'id' | 'name' | 'mainimage' | 'price' | 'stock' | 'totalSales' | 'status'>
 
-/** A combination as its seller fills it in; what isn't filled in yet is ''. */
+/** A variant in the seller's form. Numbers that aren't filled in yet are ''. */
 export interface ShopSku extends Omit<ProductSku, 'id' | 'stock'> {
-  /** None before it was saved. */
+  /** Missing until the variant is saved. */
   id?: string
   stock: number | string
   totalSales?: number | string
-  /** The pairs of `groupSpace`. */
+  /** The specs in `groupSpace`, as a list. */
   spaceList: { name: string; value: string }[]
   checked?: boolean
 }
 
-/** A spec that a seller's goods come in, such as a size. */
+/** A spec of the seller's goods, such as the size. */
 export interface ProductGroupKey {
   id: string
   name: string
@@ -52,16 +52,16 @@ export async function getProductInfo({ id }: { id: string }): Promise<ShopProduc
 
 export const getSpecs = ({ key, pageNo = 1, pageSize = 10 }: Paging & { key: string }) =>
   rows<ProductGroupKey>('/productGroupKey/myGroupKeyList', { name: key, pageNo, pageSize })
-/** Both give the new one's id. */
+/** `addSpec` and `addSpecValue` return the new id. */
 export const addSpec = (name: string) => post<string>('/productGroupKey/addMy', { name }, String)
 export const addSpecValue = ({ id, name }: { id: string; name: string }) => post<string>('/productGroupVal/addMy', { groupKeyId: id, name }, String)
-/** The values of one spec. */
+/** Returns the values of one spec. */
 export const getSpecValues = ({ id, key, pageNo = 1, pageSize = 10 }: Paging & { id: string; key: string }) =>
   rows<ProductGroupVal>('/productGroupVal/getByKeyIdList', { id, name: key, pageNo, pageSize })
 
-/** Goods as they are sent; those with specs have their price and stock in the rows of `skuList`. */
+/** Goods as they are sent to the server. If they have variants, price and stock are in the rows of `skuList`. */
 export type GoodsForm = Partial<Omit<ShopProduct, 'subimages' | keyof Counted>> & Partial<Counted> & { subimages: string }
-/** '' where nothing was typed. */
+/** '' if the field is empty. */
 type Counted = Record<'stock' | 'totalSales', number | string>
 
 export const addGood = locked((goods: GoodsForm) => change('/product/add', goods))

@@ -3,14 +3,14 @@ import { change, post, rows } from './mallAjax'
 import { orderStatus, type Order, type Shopping } from './order'
 import type { Paging } from './records'
 
-/** The states of orders, and -1 for all of them. */
+/** The states of orders; -1 stands for all. */
 export const STATUS: Partial<Record<number, string>> = { [-1]: '全部', ...orderStatus }
-/** How an order was paid, by its `payplatForm`. */
+/** The payment methods, by an order's `payplatForm`. */
 export const payPlatforms: Partial<Record<number, string>> = { 1: '支付宝支付', 2: '微信支付', 3: '钱包支付' }
 
 const blank = { orderItem: [], totalQuantity: 0, createDate: '' }
 
-/** The orders of the seller's shop. */
+/** Returns the orders of the seller's shop. */
 export const orderList = ({ status, keyWords, pageNo = 1, pageSize = 10 }: Paging & { status: number; keyWords: string }) =>
   rows<Order>('/orderShop/list', { status, keyWords, pageNo, pageSize }, blank)
 export const orderDetail = ({ id }: { id: string }) => post<Order>('/orderShop/detail', { id }, blank)
@@ -18,9 +18,9 @@ export const setRemark = locked(({ id, remark }: { id: string; remark: string })
 
 interface Parcel {
   orderId: string
-  /** Ids of the lines in it. */
+  /** The ids of the order items in the parcel. */
   orderItem: string[]
-  /** Who carries it, or "无需物流". */
+  /** The delivery company, or "无需物流" (no delivery needed). */
   logistics: string
   logisticsNum?: string
 }

@@ -3,7 +3,7 @@ import { blankCard, type CardFace } from './dynamic'
 import { change, post, rows } from './mainAjax'
 import { toCount, type Paging } from './records'
 
-/** What can be collected. */
+/** The types of items that users can collect. */
 export const genres = { dynamic: 1, article: 2, eatery: 4 } as const
 
 /** A collected item as servers send it. */
@@ -23,7 +23,7 @@ export const list = async ({ genre, pageNo = 1, pageSize = 10 }: Paging & { genr
   const stars = await rows<StarRow>('/userStar/list', { businessType: genre, pageNo, pageSize }, { ...blankCard, businessType: Number })
   return stars.map((row) => ({ ...row, ...cardOf(row) }))
 }
-/** `type` 0 collects, 1 takes the item out again. */
+/** `type` 0 adds an item to the user's collection, 1 removes it. */
 export const add = locked(({ id, genre, type }: Item & { type: 0 | 1 }) =>
   change('/userStar/add', { businessId: id, businessType: genre, type }),
 )
@@ -37,7 +37,7 @@ export const circleCount = ({ userId }: Owner) => post('/userStar/circleCount', 
 export const topicCount = ({ userId }: Owner) => post('/userStar/topicCount', { userId }).then(toCount)
 export const draftCount = ({ userId }: Owner) => post('/userStar/draftCount', { userId }).then(toCount)
 
-/** What makes a collected item a card of a feed. */
+/** Returns the fields that turn a collected item into a card of a feed. */
 function cardOf({ businessId, businessType }: StarRow) {
   switch (businessType) {
     case genres.dynamic:

@@ -1,16 +1,16 @@
 import { get, post, rows } from './mainAjax'
 import type { Flag, Link } from './records'
 
-/** A switch that the server holds for the whole app. */
+/** A setting that the server stores for the whole app. */
 export interface SysConfig {
   configKey: string
   configValue: string
 }
 
 export interface DictRow {
-  /** Text to show. */
+  /** The text to show. */
   dictLabel: string
-  /** Value to send. */
+  /** The value to send. */
   dictValue: string
 }
 
@@ -25,7 +25,7 @@ export interface AppUpdate {
   upDesc: string
 }
 
-/** The picture of the start; `data` of its reply is the JSON text of this record. */
+/** The picture of the splash screen. The server sends this record as JSON text. */
 export interface StartImage extends Link {
   id: string
   type: number

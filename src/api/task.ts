@@ -2,37 +2,37 @@ import { locked } from '@/utils/locked'
 import { change, post, rows } from './mainAjax'
 import { toCount } from './records'
 
-/** The days of this week, Monday first, and what signing in gives on each. */
+/** This week's rewards for signing in, from Monday on. */
 export interface SignWeek {
-  /** Days signed in a row. */
+  /** The number of days in a row on which the user has signed in. */
   evenDay: number
   isSign?: boolean
   date: SignDay[]
 }
 
 interface SignDay {
-  /** Grams of cans. */
+  /** In grams of cans. */
   signReward: number
   signStatus: boolean
 }
 
-/** Something to do for cans. */
+/** A task that earns cans. */
 export interface TaskInfo {
   id: string
-  /** Each day anew, or ("tiem") for some time only. */
+  /** "day" for a daily task, "tiem" (the server's spelling) for one that is available for a limited time. */
   type: 'day' | 'tiem'
   name: string
   desc: string
   iconUrl: string
   progress: number
   targetNum: number
-  /** Whether the reward was collected. */
+  /** True once the reward was collected. */
   confirm: boolean
-  /** Where it is done. */
+  /** The page on which the user does the task. */
   href: string
 }
 
 export const signReward = () => post<SignWeek>('/userSignRecord/mySignReward', {}, { date: [] })
 export const myTask = () => rows<TaskInfo>('/taskInfo/myTask')
-/** Gives the grams of cans that were earned. */
+/** Collects the reward of a task. Returns it in grams of cans. */
 export const receive = locked(async (id: string) => toCount(await change('/taskInfo/receive', { id })))

@@ -13,19 +13,19 @@ export interface UserInfo {
   userNum: number
   userName: string
   avatarUrl: string
-  /** Picture drawn over the avatar, empty when none. */
+  /** The picture of the pendant, empty if there is none. */
   pendent: string
-  /** Set when the user is certified. */
+  /** Set if the user is verified. */
   approve: Flag
   /** 1 male, 2 female, 0 not given. */
   sex: number
   /** The personal signature. */
   profiles: string
-  /** Empty when no phone is bound. */
+  /** Empty if the account has no phone number. */
   mobile: string
-  /** Points from which the level follows. */
+  /** The points that determine the user's level. */
   charm: number
-  /** Grams. */
+  /** Cans, in grams. */
   canNumber: number
   attentionCount: number
   fansCount: number
@@ -34,7 +34,7 @@ export interface UserInfo {
   starCount: number
   /** The user's own invite code. */
   spreadCode: string
-  /** 0 until the first order; true once the shop has asked for consent. */
+  /** 0 until the user's first order, which needs the user's consent. The app then sets this to true. */
   hasOrder: number | boolean
   province: string
   city: string
@@ -50,7 +50,7 @@ type ShownFields =
 
 /** Another user, as the viewer sees them. */
 export interface UserProfile extends Pick<UserInfo, ShownFields> {
-  /** Background of the user's page. */
+  /** The background picture of the user's page. */
   bgImg: string
   petList: PetInfo[]
 }
@@ -93,7 +93,7 @@ export interface SuggestedUser extends UserRow {
   fansCount: number
   desc: string
   isAttention: Flag
-  /** The viewer's follow record, empty when there is none; servers use either name. */
+  /** The id of the viewer's follow, empty if there is none. Servers send it in either of these fields. */
   attentionId?: string
   toFollowId?: string
 }
@@ -101,7 +101,7 @@ export interface SuggestedUser extends UserRow {
 export interface NearbyUser extends UserRow {
   sex: number
   profiles: string
-  /** Metres. */
+  /** In metres. */
   distance: number
   petList: PetInfo[]
 }
@@ -113,7 +113,7 @@ export interface LoginReply {
   shopInfo?: ShopInfo
 }
 
-/** Verification calls succeed even when they refuse: `message` then says why. */
+/** The response to calls that send or check a code. If `status` is false, the server has refused, and `message` contains the reason. */
 export interface CodeReply {
   status: boolean
   message: string
@@ -124,12 +124,12 @@ export interface CodeReply {
 export interface SignState {
   /** Whether the user has signed in today. */
   sign: boolean
-  /** What today's sign-in gives. */
+  /** The reward for today's sign-in. */
   canVal: number
 }
 
 export interface DeviceReport {
-  /** The push service's name for this phone. */
+  /** The id of this phone at the push service. */
   pushId: string
   brand: string
   platform: string
@@ -194,7 +194,7 @@ interface Place {
   latitude: number
 }
 
-// Ways in
+// Login
 
 export const loginOrRegister = locked((code: MobileCode) => post<LoginReply>('/login/loginOrRegister', code))
 export const passLoginOrRegister = locked((form: { mobile: string; password: string }) =>
@@ -255,7 +255,7 @@ export const getDestroyStatus = () => post<DestroyStatus | undefined>('/userLogo
 
 const blankProfile = { attentionCount: 0, fansCount: 0, dynamicCount: 0, praiseCount: 0, petList: [] }
 
-/** The profile as the logged-in user sees it; `getUserVisitor` gives it to a guest. */
+/** Returns a user's profile for a logged-in viewer; `getUserVisitor` does the same for guests. */
 export const getPortalUserInfo = (userId: string) => get<UserProfile>('/user/getPortalUserInfo', { userId }, blankProfile)
 export const getUserVisitor = (userId: string) => get<UserProfile>('/user/getUserVisitor', { userId }, blankProfile)
 export const searchUsers = ({ keyword = '', pageNo = 1, pageSize = 10 }: Paging & { keyword?: string }) =>
@@ -264,6 +264,6 @@ export const suggestedUserList = async (pageNo = 1): Promise<SuggestedUser[]> =>
 export const nearbyUsers = Object.assign(
   ({ longitude, latitude, pageNo = 1, pageSize = 10 }: Paging & Place) =>
     rows<NearbyUser>('/user/nearUserListV2', { longitude, latitude, pageNo, pageSize }, { petList: [] }),
-  /** Made-up users, for a screen without a server. */
+  /** Returns made-up users, for pages without a server. */
   { mock: async () => (await import('./sampleUsers')).sampleUsers() },
 )

@@ -9,19 +9,19 @@ export interface VoteInfo {
   title: string
   options: VoteOption[]
   totalCount?: number
-  /** The option that the viewer chose, empty when none. */
+  /** The id of the option that the viewer has chosen, empty if there is none. */
   userVoteId?: string
-  /** Only when a post is saved: 0 unchanged, 1 added, 2 changed, 3 removed. */
+  /** Only sent when a post is saved: 0 unchanged, 1 added, 2 changed, 3 removed. */
   operationType?: number
 }
 
 export interface VoteOption {
-  /** Given by the server. */
+  /** Assigned by the server. */
   id?: string
   content: string
   count?: number
 }
 
-/** Tells whether the vote was counted. */
+/** Returns whether the vote was counted. */
 export const voteFor = ({ dynamicId, optionId }: { dynamicId: string; optionId?: string }) =>
   change<boolean>('/dynamicVote/vote', { dynamicId, optionId })

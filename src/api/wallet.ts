@@ -10,23 +10,23 @@ export interface UserWallet {
   catMoney: number
 }
 
-/** Money that was paid out. */
+/** A payout from the wallet. */
 export interface UserExtractLog {
   id: string
   title: string
   createDate: string
-  /** In yuan, without a sign. */
+  /** In yuan, always positive. */
   money: number
 }
 
-/** Money that came (`sort` 0) or went (1). */
+/** Money that the user has received (`sort` 0) or spent (1). */
 export interface UserIncomeLog extends UserExtractLog {
   sort: 0 | 1
 }
 
 export const billTypes = { 1: '系统', 2: '转账', 3: '红包', 4: '退货', 5: '退款', 6: '充值', 7: '送礼' } as const
 
-/** The ways of money into the wallet and out of it, by their providers' numbers. */
+/** The providers for top-ups and payouts, by their numbers. */
 export const outModes: Record<1 | 2, PayMode> = {
   1: { name: '支付宝', provider: 'alipay', key: 1 },
   2: { name: '微信', provider: 'wxpay', key: 2 },
@@ -46,13 +46,13 @@ interface Recharge {
 }
 
 export const assets = () => post<UserWallet>('/userWallet/getUserInfo')
-/** Bills of one type, or of all (-1), between two moments where they are given. */
+/** Returns the transactions of one type, or of all types (-1), optionally between two dates. */
 export const incomeList = ({ type = -1, startDate = '', endDate = '', pageNo = 1, pageSize = 10 }: Paging & { type?: number; startDate?: string; endDate?: string }) =>
   rows<UserIncomeLog>('/userIncomeLog/list', { type, startDate, endDate, pageNo, pageSize })
 export const cashRecord = (pageNo = 1, pageSize = 10) => rows<UserExtractLog>('/userExtractLog/list', { pageNo, pageSize })
 export const cashOut = ({ cardUserName, cardNum, money, extractForm }: CashOut) => change('/userExtractLog/extract', { cardUserName, cardNum, money, extractForm })
 
-/** Settles with the provider's sheet. */
+/** Tops up the wallet. Resolves once the user has paid in the provider's payment sheet. */
 export async function recharge({ userId, money, payplatForm }: Recharge, isHere = stillHere()): Promise<void> {
   const { provider } = payplatForm === outModes[2].key ? outModes[2] : outModes[1]
   const orderInfo = await fetchOrderInfo(`${BASE_URL}/userWallet/recharge`, { userId, money, payplatForm })
