@@ -12,8 +12,8 @@ import { useAppEvent } from './useAppEvent'
 interface Work<Draft> {
   /** Where this phone keeps it; the writer's id follows. */
   key: string
-  /** Where it lay when drafts had no owner: who is logged in now gets it. */
-  oldKey?: string
+  /** A key whose draft belongs to no user. The first user who opens the form takes it over. */
+  sharedKey?: string
   offer?: ModalQuestion
   /** A draft that the writer doesn't want goes, instead of being offered again. */
   isOfferedOnce?: boolean
@@ -47,25 +47,24 @@ const mostDrafts = 10
  * kept before `offer()`.
  */
 export function useDraft<Draft extends object>({
-  key, oldKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave,
+  key, sharedKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave,
   action, isWorthKeeping, read, restore, changes, isUploading,
 }: Work<Draft>) {
   const page = usePage()
   // The session may end while the user writes.
   const draftKey = key + useUserStore().userId
-  /** Apart from the latest: an older version of the app, which a phone may start once more, knows only one draft. */
+  /** Where all drafts but the latest are stored. */
   const moreKey = `${draftKey}.more`
-  const old = get<Draft>(oldKey)
-  if (old) void Promise.all([set(draftKey, old), remove(oldKey)])
-
-  /** The latest first. There is a second one where the phone has ended the app, or another window has written too. Some phones still have all of them under `draftKey`. */
-  const drafts = () => ([] as Draft[]).concat(get<Draft | Draft[]>(draftKey) ?? [], get<Draft[]>(moreKey) ?? [])
+  /** The latest first. There are several if the phone has closed the app while the user was writing, or if two windows have saved one. */
+  const drafts = () => ([] as Draft[]).concat(get<Draft>(draftKey) ?? [], get<Draft[]>(moreKey) ?? [])
   const without = (draft?: Draft) => drafts().filter((each) => JSON.stringify(each) !== JSON.stringify(draft))
   const store = ([latest, ...others]: Draft[]) => {
     const isKept = set(draftKey, latest)
     void set(moreKey, others.length ? others.slice(0, mostDrafts - 1) : undefined)
     return isKept
   }
+  const shared = get<Draft>(sharedKey)
+  if (shared) void Promise.all([store([shared, ...drafts()]), remove(sharedKey)])
 
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** Where this form is kept while it is written; nowhere until its writer has answered. */
@@ -105,7 +104,7 @@ export function useDraft<Draft extends object>({
     openKey = own
     // Another window may have taken it meanwhile.
     const [draft, ...others] = drafts()
-    // What an older version of the app has left out stays as it is in the form.
+    // Fields that are missing in the stored draft keep the form's values.
     if (isWanted && draft && restore({ ...read(), ...draft }) !== false && own) void Promise.all([set(own, draft), store(others)])
     else if (isWanted === false) {
       former = offered
