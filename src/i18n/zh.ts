@@ -1,4 +1,4 @@
-/** Texts that several screens share. A name in braces is filled in when the text is shown. */
+/** Texts that several pages share. Names in braces are placeholders. */
 export const zh = {
   'main.appName': 'Lumeko',
   'main.login': '立即登录',

@@ -12,25 +12,25 @@ import { noSession, openLogin, withoutSession } from './openLogin'
 import { tidied } from './tidied'
 
 export interface RequestOptions {
-  /** A path of the main API, or a whole address. */
+  /** A path of the main API, or a complete URL. */
   url: string
   method?: 'GET' | 'POST'
   data?: object
-  /** The text that is sent, where it isn't simply made of `data`. */
+  /** The text to send, if it isn't just `data` as JSON. */
   body?: string
   header?: Record<string, string>
-  /** Needs a user with a name; anybody else comes to the login page. */
+  /** Set if the call needs a user who is logged in and has a name. For others the login page opens. */
   getUserInfo?: boolean
-  /** "tencent": the reply comes without an envelope. */
+  /** "tencent" for a response without a `ReplyEnvelope`. */
   requestType?: 'tencent'
-  /** Without a network the last reply won't do: a form would save what is old. */
+  /** Set if a cached response must not be used when there is no network. A form would save the old data. */
   mustBeNew?: boolean
 }
 
 export interface ReplyEnvelope {
   /** "000000" success, "12580" no session, anything else a failure. */
   retCode: string | number
-  /** What the user reads about a failure. */
+  /** The error message for the user. */
   retDesc?: string | null
   data?: unknown
 }
@@ -45,21 +45,21 @@ const device = {
   'user-version': appVersion.version,
 }
 
-/** Whether the latest answer was one that this phone had kept. */
+/** True if the latest response came from the cache. */
 let isKept = false
 export const isCutOff = () => isKept
 
 let endSession = () => {}
 
-/** Connects what ends the session on this phone when the server says that it has expired. */
+/** Sets the function that ends the session on this phone when the server reports that it has expired. */
 export function onSessionExpired(handler: () => void): void {
   endSession = handler
 }
 
 /**
- * Every call of the app's own servers: it signs the request with the session's token and reads the reply. A failure rejects
- * with what the user may read as its message; `api/bindApi` tells who says it. The reply to a session that has ended
- * meanwhile is dropped here, for all callers: it only rejects.
+ * Sends a call to one of the app's own servers: signs the request with the session's token and returns the data of the response.
+ * Rejects with an error whose message users can read; `api/bindApi` describes who shows it. If the session has ended meanwhile, the
+ * response is dropped and the call rejects.
  */
 export async function ajax<Result = unknown>(options: RequestOptions): Promise<Result> {
   const url = options.url.startsWith('http') ? options.url : BASE_URL + options.url
@@ -73,14 +73,14 @@ export async function ajax<Result = unknown>(options: RequestOptions): Promise<R
   })
   isKept = !response.statusCode
   const result = defaultAfter<Result>(response, signed)
-  // What it brings is drawn first, and by then the session may have ended.
+  // The page is drawn before the response is cached. By then the session may have ended.
   void whenIdle().then(() => {
     if (isOfThisSession(signed)) void keepReply(call, response)
   })
   return result
 }
 
-/** Sends without a signature and gives the answer as it is, whatever its status. */
+/** Sends an unsigned request and returns the raw response, whatever its status. */
 export function request({ url, method = 'POST', data = {}, body, header }: RequestOptions): Promise<http.HttpResponse> {
   if (method === 'GET') return http.request({ url: withQuery(url, data), method, header })
   return http.request({ url, method, header: { 'content-type': 'application/json', ...header }, body: body ?? JSON.stringify(data) })
@@ -115,7 +115,7 @@ export function defaultAfter<Result>({ data: reply }: http.HttpResponse, options
 
   const failure = Object.assign(new Error(reply.retDesc || JSON.stringify(reply)), reply, { retCode })
   if (retCode !== noSession) console.error(pathOf(url), reply)
-  // What a guest asked for ends nothing when they have logged in meanwhile.
+  // If a guest has logged in meanwhile, a response to the guest must not end the new session.
   else if (isOfThisSession(options) && !pathOf(url).endsWith('/login/quit')) {
     endSession()
     openLogin()
@@ -123,13 +123,13 @@ export function defaultAfter<Result>({ data: reply }: http.HttpResponse, options
   throw failure
 }
 
-/** Without what a query tells of the session. */
+/** Removes the query, which contains the session's token. */
 const pathOf = (url: string) => url.replace(/\?.*/, '')
 
-/** No session, too many people, a fault of the server's own. */
+/** The codes of temporary errors: no session, server too busy, internal server error. */
 const passing = [noSession, '100002', '100500']
 
-/** Whether the server refused a record for good: it doesn't exist (any more), or isn't for this user. */
+/** Returns whether the server has refused a record for good: it doesn't exist (any more), or the user may not see it. */
 export function isGone(error: unknown): boolean {
   return isEnvelope(error) && Boolean(error.retCode) && !passing.includes(String(error.retCode))
 }
@@ -138,7 +138,7 @@ function isEnvelope(reply: unknown): reply is ReplyEnvelope {
   return typeof reply === 'object' && reply !== null && 'retCode' in reply
 }
 
-/** Of the session that this phone keeps; anything but a text is none. */
+/** Returns the token of the current session, or '' if there is none. */
 export function currentToken(): string {
   const kept = get<unknown>(storageKey.token)
   return typeof kept === 'string' ? kept : ''
@@ -149,18 +149,18 @@ function withQuery(url: string, fields: object): string {
   return pairs.length ? `${url}?${pairs.join('&')}` : url
 }
 
-/** Signs a text: its MD5 with the salt and the time. A record or a list counts as its JSON text, anything else as nothing. */
+/** Returns the signature of a text: the MD5 of the text, the salt and the time. Objects are signed as JSON, other values as ''. */
 export function encryption(value: unknown, time: number): string {
   const text = typeof value === 'string' ? value : typeof value === 'object' && value ? JSON.stringify(value) : ''
   return bytesToHex(md5(utf8ToBytes(text + salt + time)))
 }
 
-/** The record's fields as "name=value", unescaped. */
+/** Returns the record's fields as "name=value", without escaping. */
 export function data2formList(record: object): string[] {
   return Object.entries(record).map(([name, value]) => `${name}=${value}`)
 }
 
-/** The fields that have a value, ordered by their names' code units; what they hold keeps its own order. */
+/** Returns the fields that have a value, sorted by name (in code units). Nested records aren't sorted. */
 export function sortAsc(record: object): Record<string, unknown> {
   const present = Object.entries(record).filter(([, value]) => value !== undefined)
   return Object.fromEntries(present.sort(([one], [other]) => (one < other ? -1 : 1)))

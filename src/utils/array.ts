@@ -1,4 +1,4 @@
-/** Whether some element fits, looking from the end; what is no list has none. */
+/** Returns whether an element fits, searching from the end. Returns false if `list` isn't a list. */
 export function someLast<Item>(list: readonly Item[] | undefined, fits: (item: Item) => boolean): boolean {
   return Array.isArray(list) && list.findLastIndex((item: Item) => fits(item)) >= 0
 }

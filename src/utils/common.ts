@@ -1,4 +1,4 @@
-/** The small helpers of many modules under one name. Pages take each from its own module. */
+/** Exports the helpers of several modules together. Pages import them from the single modules instead. */
 export { toast } from '@/platform/notices'
 export * from './counts'
 export * from './dates'

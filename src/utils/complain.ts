@@ -9,5 +9,5 @@ export const TYPES = {
   adopt: '领养',
 } as const
 
-/** What can be reported, as the complaint page takes it in `btype`. For the parts of the forum it takes their `genres`. */
+/** The types of items that users can report: the values of `btype` for the complaint page. Forum items use `genres` in `api/praise` instead. */
 export const targets = { ...TYPES, user: '5', circle: '6', diaryRecord: '7', goods: 'good' } as const

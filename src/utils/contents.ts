@@ -1,16 +1,16 @@
 import { splitContent, type Mention } from './emoji'
 
-/** What stands in an input, in order: words, people named there, and emoji by their names. */
+/** One part of an input's content: plain text, a mention, or an emoji by its name. */
 export type Insert = string | Mention | { emoji: string }
 export type Contents = Insert[]
 
-/** The text as it is stored, with the people that it names. */
+/** Converts the content of an input to the stored text and its list of mentions. */
 export function delta2param(contents: Contents): { content: string; mention: Mention[] } {
   const mention = contents.filter((insert) => typeof insert === 'object' && 'userId' in insert)
   return { content: contents.map(toStored).join('').trim(), mention: mention.map(({ userId, userName }) => ({ userId, userName })) }
 }
 
-/** A stored text, ready to be written on. */
+/** Converts a stored text to the content of an input. */
 export function param2delta({ content = '', mention = [] }: { content?: string; mention?: Mention[] }): Contents {
   return splitContent(content, mention).map((tag) => {
     if (tag.tag === 'user') return { userId: tag.userId, userName: tag.userName }
@@ -18,7 +18,7 @@ export function param2delta({ content = '', mention = [] }: { content?: string; 
   })
 }
 
-/** How long a text is for people: an emoji counts as one letter, a person as their name with the "@". */
+/** Returns the length as users see it: an emoji counts as one character, a mention as "@" and the name. */
 export function getWordLength(contents: Contents): number {
   return contents.reduce((length, insert) => length + lengthOf(insert), 0)
 }

@@ -1,15 +1,15 @@
 type DateLike = Date | string | number
 
-/** Servers send local time as "2024-03-05 09:07:00", which not every phone can read with dashes, or count the milliseconds since 1970. */
+/** Parses a server's date: milliseconds since 1970, or a local time such as "2024-03-05 09:07:00", which some phones can't parse with dashes. */
 export function readDate(value: DateLike): Date {
   if (typeof value !== 'string' || /^\d{12,}$/.test(value)) return new Date(Number(value))
-  // A browser would take "03-05" for a day of 2001.
+  // Browsers would parse "03-05" as a day in 2001.
   if (!/^\d{4}/.test(value)) return new Date(NaN)
   const date = new Date(value.replaceAll('-', '/'))
   return isNaN(date.getTime()) ? new Date(value) : date
 }
 
-/** Has a time written as people read it. One that is no date stands as the server has sent it: "3天前". */
+/** Formats a date with `write`. A text that isn't a date, such as "3天前", is returned as the server has sent it. */
 export function written(value: DateLike, write: (date: Date) => string): string {
   const date = readDate(value)
   if (!isNaN(date.getTime())) return write(date)
@@ -18,7 +18,7 @@ export function written(value: DateLike, write: (date: Date) => string): string 
 
 const twoDigits = (part: number) => String(part).padStart(2, '0')
 
-/** Writes a date by "yyyy", "MM", "dd", "HH", "mm", "ss"; empty for a date that is none. */
+/** Formats a date with "yyyy", "MM", "dd", "HH", "mm" and "ss". Returns '' for an invalid date. */
 export function Format(date: Date, pattern: string): string {
   if (isNaN(date.getTime())) return ''
   const parts: Record<string, string> = {
@@ -32,7 +32,7 @@ export function Format(date: Date, pattern: string): string {
   return pattern.replace(/yyyy|MM|dd|HH|mm|ss/g, (token) => parts[token] ?? '')
 }
 
-/** Another scheme: y year, m month, d day, h hour, M minute, s second, as wide as the first run of the letter. */
+/** Formats a date with other letters: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" 03. Only the first run of a letter counts. */
 export const dateFormat = (pattern: string, value: DateLike) => written(value, (date) => fill(pattern, date))
 
 function fill(pattern: string, date: Date): string {
@@ -52,11 +52,11 @@ function fill(pattern: string, date: Date): string {
   })
 }
 
-/** A server's time as people read it. */
+/** Writes a server's time to the minute; `dayOf` writes only the date. Both return '' if there is no time. */
 export const minuteOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd HH:mm')) : '')
 export const dayOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd')) : '')
 
-/** How long ago, as people say it: 刚刚, 不久前, the time of today, the day of this year, else the date. */
+/** Writes how long ago something was: "刚刚", "不久前", the time if it was today, the day if it was this year, otherwise the whole date. */
 export const dateDiff = (value?: DateLike | null, now = new Date()) => (value ? written(value, (date) => shortAge(date, now)) : value)
 
 function shortAge(date: Date, now: Date): string {
@@ -67,7 +67,7 @@ function shortAge(date: Date, now: Date): string {
   return age < 600_000 ? '不久前' : Format(date, 'HH:mm')
 }
 
-/** How long something has lasted: "01:05". */
+/** Writes a duration in minutes and seconds: "01:05". */
 export function clock(seconds: number): string {
   return [seconds / 60, seconds % 60].map((part) => twoDigits(Math.floor(part))).join(':')
 }
@@ -80,7 +80,7 @@ const ages = [
   { seconds: 60, name: '分钟前' },
 ]
 
-/** How long ago, in the largest whole unit; a number counts seconds since 1970. */
+/** Writes how long ago something was, in the largest whole unit. A number is a time in seconds since 1970. */
 export function formatRelativeTime(value: string | number, now = new Date(), units = ages): string {
   return written(typeof value === 'number' ? value * 1000 : value, (date) => {
     const age = (now.getTime() - date.getTime()) / 1000

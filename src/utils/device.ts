@@ -11,14 +11,14 @@ import { vibrate } from '@/platform/vibration'
 import type { Permission } from './permission'
 import { reasonOf } from './reasonOf'
 
-/** The phone's services as pages call them, with the app's own rules. What a start doesn't need is fetched when used. */
+/** The phone's services, with the app's own rules. Modules that the start of the app doesn't need are loaded when they are used. */
 
 const isIos = systemInfo.platform === 'ios'
 
-/** The user has refused a permission for good. */
+/** The error message if the user has refused a permission permanently. */
 export const forbidden = '用户禁止了授权'
 
-/** Rejects unless the user grants the permission; iOS asks by itself. */
+/** Asks the user for a permission and rejects if it is refused. Does nothing on iOS, where the system asks by itself. */
 export async function checkPermission(permission: Permission): Promise<void> {
   if (isIos) return
   const { requestAndroidPermission } = await import('./permission')
@@ -31,10 +31,10 @@ export async function getLocation(): Promise<MapPoint> {
   return (await import('@/platform/location')).readPosition()
 }
 
-/** Lets the user pick a place; leaving the picker rejects with Error "已取消". */
+/** Lets the user pick a place. Rejects with "已取消" if the user closes the picker. */
 export async function chooseLocation(wishes: PlaceWishes = {}): Promise<Place> {
   await checkPermission('android.permission.ACCESS_COARSE_LOCATION').catch((error: unknown) => {
-    // The phone won't ask again, so the user has to know where to allow it.
+    // The phone won't ask again, so the app offers to open its settings.
     if (reasonOf(error) === forbidden) void authLocation()
     throw error
   })
@@ -45,7 +45,7 @@ export async function openMap({ latitude, longitude, scale = 18, address }: Show
   return (await import('@/platform/location')).showPlace({ latitude, longitude, scale, address })
 }
 
-/** Tells the user what keeps the app from knowing the place, and offers the settings for it. */
+/** Tells the user why the app can't read the location, and offers to open the settings. */
 export async function authLocation(): Promise<void> {
   const { offerLocationSettings } = await import('./permission')
   void offerLocationSettings()
@@ -55,13 +55,13 @@ export async function getClientInfo(): Promise<{ clientid: string }> {
   return { clientid: await readPushClient() }
 }
 
-/** Pushes for this alias, a user's id, reach this phone from now on. */
+/** From now on this phone receives the push messages for this alias, which is a user's id. */
 export const bindAlias = (alias: string) => bindPushAlias(alias)
 export const unbindAlias = (alias: string) => unbindPushAlias(alias)
 
 export const getVersion = () => Promise.resolve(appVersion)
 
-/** Whether the first version name is later than the second, number by number; a missing one counts as 0. */
+/** Returns whether `candidate` is a later version than `reference`. A missing number counts as 0. */
 export function compareVer(candidate: string, reference: string): boolean {
   const [later, earlier] = [candidate.split('.'), reference.split('.')]
   for (let place = 0; place < Math.max(later.length, earlier.length); place++) {
@@ -71,7 +71,7 @@ export function compareVer(candidate: string, reference: string): boolean {
   return false
 }
 
-/** Some phones add ".1" to the name of a package that they fetch a second time. */
+/** Installs a package. If a phone downloads it a second time, the name may end in ".1" instead of ".apk". */
 export function install(path: string): Promise<void> {
   return installPackage(path.replace(/\.1$/, '.apk'))
 }
@@ -87,7 +87,7 @@ existApp.map = {
   qq: { pname: 'com.tencent.mobileqq', action: 'mqq://' },
 }
 
-/** For a phone without a network. */
+/** Helps a user without a network: describes the setting to check on iOS, opens it on Android. */
 export async function openAppSetting(): Promise<void> {
   if (isIos) toast('暂无网络连接\n请您检查是否系统设置=>蜂窝移动网络\n中是否允许Lumeko使用蜂窝移动网络的流量')
   else (await import('@/platform/settingsScreens')).openSettings('network')
@@ -100,7 +100,7 @@ export async function openNotificationsSetting(): Promise<void> {
   openSettings('notifications')
 }
 
-/** Asks for the messages of a mini-program, by their template ids. */
+/** Asks the user to allow messages of a mini-program. `templates` contains their template ids. */
 export async function requestSubscribeMessage(templates: string[]) {
   return (await import('@/platform/miniProgram')).askForMessages(templates)
 }

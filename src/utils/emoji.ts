@@ -1,19 +1,20 @@
-/** A user named in a text, one entry for each time. */
+/** One mention of a user in a text. */
 export interface Mention {
   userId: string
   userName: string
 }
 
 /**
- * Texts of posts, comments and answers as they are stored: a mention is "<u>Amy</u>", an emoji "<e>微笑</e>", everything
- * else is what the user typed. Who is mentioned travels beside the text, one entry for each mention.
+ * One part of a stored text. In the texts of posts, comments and answers, a mention is stored as "<u>Amy</u>" and an emoji as
+ * "<e>微笑</e>"; everything else is what the user typed. The ids of the mentioned users are sent in a list beside the text, with one
+ * entry for each mention.
  */
 export type ContentTag =
   | { tag: 'txt'; content: string }
   | { tag: 'user'; content: string; userId: string; userName: string }
   | { tag: 'emoji'; content: ''; name: string; src: string }
 
-/** In the order of every picker; the pictures are numbered in this order. */
+/** The emoji in the order of the pickers. The picture files are numbered in the same order. */
 const names = (
   '龇牙 调皮 流汗 偷笑 再见 敲打 擦汗 流泪 大哭 嘘 酷 抓狂 委屈 可爱 色 害羞 得意 吐 微笑 怒 尴尬 惊恐 冷汗 白眼 傲慢 难过 惊讶 疑问 困 ' +
   '么么哒 憨笑 衰 撇嘴 阴险 奋斗 发呆 右哼哼 坏笑 鄙视 晕 大兵 可怜 饥饿 咒骂 折磨 抠鼻 鼓掌 糗大了 左哼哼 打哈欠 快哭了 吓 闭嘴 猪头 玫瑰 ' +
@@ -34,39 +35,39 @@ export function makeEmojiList(): { name: string; url: string }[] {
 const storedEmoji = new RegExp(`<e>(${names.join('|')})</e>`, 'g')
 const bracketedEmoji = new RegExp(`\\[(${names.join('|')})\\]`, 'g')
 
-/** "<e>微笑</e>" becomes a picture. */
+/** Converts "<e>微笑</e>" to an emoji. */
 export const splitEmoji = (text: string) => split(text, storedEmoji, toEmoji)
-/** "[微笑]" becomes a picture. */
+/** Converts "[微笑]" to an emoji. */
 export const emoji2tag = (text: string) => split(text, bracketedEmoji, toEmoji)
 
-/** "<u>Amy</u>" becomes a mention, if Amy is in the list. */
+/** Converts "<u>Amy</u>" to a mention if Amy is in the list. */
 export function splitUser(text = '', mention: Mention[] = []): ContentTag[] {
   return splitNames(text, mention, (anyName) => `<u>(${anyName})</u>`)
 }
 
-/** What a reader sees: mentions and emoji, but no emoji inside a mentioned name. */
+/** Splits a stored text into plain text, mentions and emoji. An emoji inside a mentioned name stays text. */
 export function splitContent(text?: string, mention?: Mention[]): ContentTag[] {
   return splitUser(text, mention).flatMap((tag) => (tag.tag === 'txt' ? splitEmoji(tag.content) : tag))
 }
 
-/** "@Amy" becomes a mention, if Amy is among the users and a blank or the end follows. */
+/** Converts "@Amy" to a mention if Amy is one of the users and a space or the end of the text follows. */
 export function mention2tag(text: string, users: Mention[]): ContentTag[] {
   return splitNames(text, users, (anyName) => `@(${anyName})(?: |$)`)
 }
 
-/** The text as it is stored. */
+/** Returns the text as it is stored. */
 export function tag2content(tags: ContentTag[]): string {
   return tags.map(toStored).join('')
 }
 
 type ChatNode = { name: 'text'; text: string } | { name: 'img'; src: string }
 
-/** A chat message, where an emoji is written "[微笑]". */
+/** Splits the text of a chat message, where an emoji is stored as "[微笑]". */
 export function decodeText(text: string): ChatNode[] {
   return emoji2tag(text).map((tag) => (tag.tag === 'emoji' ? { name: 'img', src: tag.src } : { name: 'text', text: tag.content }))
 }
 
-/** A pattern that fits nowhere. */
+/** A pattern that never matches. */
 const nothing = '(?!)'
 
 function splitNames(text: string, users: Mention[], patternOf: (anyName: string) => string): ContentTag[] {
@@ -74,7 +75,7 @@ function splitNames(text: string, users: Mention[], patternOf: (anyName: string)
   const anyName = known.map(({ userName }) => userName.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')).join('|') || nothing
   const timesSeen = new Map<string, number>()
   return split(text, new RegExp(patternOf(anyName), 'g'), (userName) => {
-    // Two people may share a name: its second mention means the second entry.
+    // Two users can have the same name. The second mention of the name then belongs to the second entry.
     const namesakes = known.filter((user) => user.userName === userName)
     const seen = timesSeen.get(userName) ?? 0
     timesSeen.set(userName, seen + 1)
@@ -83,7 +84,7 @@ function splitNames(text: string, users: Mention[], patternOf: (anyName: string)
   })
 }
 
-/** Cuts a text at each place that fits the pattern, whose first group is the name there. */
+/** Splits a text at each match of the pattern. The pattern's first group is the name. */
 function split(text: string, pattern: RegExp, toTag: (name: string) => ContentTag): ContentTag[] {
   const tags: ContentTag[] = []
   let end = 0

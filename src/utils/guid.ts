@@ -1,9 +1,9 @@
 const alphabet = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz_-'
 
-/** A new UUID, by which servers know messages and calls. */
+/** Returns a new UUID, for example for a message or a call. */
 export { v4 as guid } from 'uuid'
 
-/** Writes an id of 32 hexadecimal digits in 22 characters, for the small codes on posters. */
+/** Shortens an id of 32 hexadecimal digits to 22 characters, to keep the QR codes on posters small. */
 export function short(id: string): string {
   if (id.length !== 32) throw new Error('guid格式异常')
   return `0${id}`.replace(/.../g, (digits) => {
@@ -12,7 +12,7 @@ export function short(id: string): string {
   })
 }
 
-/** Reads the id back. Short ids come from outside, so anything but 22 characters of the alphabet is refused. */
+/** Converts a short id back. It comes from a scanned code, so this throws unless it has 22 characters of the alphabet. */
 export function restore(shortId: string): string {
   if (!/^[\w-]{22}$/.test(shortId)) throw new Error('short-guid格式异常')
   const digits = shortId.replace(/../g, (pair) => {

@@ -2,14 +2,14 @@ import type { HttpResponse } from '@/platform/http'
 import { notice, toast } from '@/platform/notices'
 
 /**
- * The latest replies to calls that are worth reading again without a network. They tell what a person has seen and liked, so
- * they go with the session.
+ * A cache of the latest responses, so that users can read them again without a network. It reveals what a user has viewed and liked,
+ * so it is deleted when the session ends.
  */
 
 const storeName = 'replies'
 const most = 100
 
-/** What the tabs show first, and what one has read. Of a list only the first page is kept. */
+/** The calls whose responses are cached: for the first view of the tabs, and for content that the user has read. Only the first page of a list is cached. */
 const worthKeeping = [
   '/sysConfig/list', '/bannerInfo/list', '/dynamicInfo/cardList', '/circleInfo/topHotList', '/attentionInfo/portalList',
   '/userStar/myListCount', '/userStar/circleCount', '/petInfo/list', '/userSignRecord/isSign',
@@ -29,7 +29,7 @@ function keyOf({ url, data = {} }: Call): string | undefined {
   return isKept ? `${pathname}?${encodeURIComponent(JSON.stringify(data))}` : undefined
 }
 
-/** Whether the user has been told that what they see is old. */
+/** True once the user was told that the content is old. */
 let isTold = false
 
 export async function keepReply(call: Call, { data, statusCode }: HttpResponse): Promise<void> {
@@ -44,12 +44,12 @@ export async function keepReply(call: Call, { data, statusCode }: HttpResponse):
   if (oldest && later.length >= most) await store.delete(oldest)
 }
 
-/** What the server said last time, where it can't be reached now. */
+/** Returns the cached response to a call, if there is one, and tells the user that it is old. */
 export async function findReply(call: Call): Promise<HttpResponse | undefined> {
   const key = keyOf(call)
   const kept = key && (await caches.match(key, { cacheName: storeName }))
   if (!kept) return
-  // A message about what the user has just done isn't covered by this one.
+  // Another message on the screen may be about the user's last action, so it isn't replaced.
   if (!isTold && !notice.isShown) {
     toast('网络连接断开，显示的是上次的内容')
     isTold = true

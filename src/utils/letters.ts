@@ -1,4 +1,4 @@
-/** What people see as one letter each, an emoji of several signs too. */
+/** Splits a text into characters as users see them. An emoji is one character, even if it has several code points. */
 export function lettersOf(text: string): string[] {
   return Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment)
 }
@@ -7,7 +7,7 @@ const wordSegmenter = new Intl.Segmenter('zh', { granularity: 'word' })
 
 const opening = /[“‘（《「『【([]$/
 
-/** The words of a text, with the signs and spaces that belong to them. */
+/** Splits a text into words, each with its punctuation marks and spaces. */
 export function wordsOf(text: string): string[] {
   const words: string[] = []
   for (const { segment, isWordLike } of wordSegmenter.segment(text)) {

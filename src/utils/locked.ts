@@ -6,7 +6,7 @@ export function createLock(): Lock {
   return { isHeld: false }
 }
 
-/** Makes an operation run one call at a time; a second call fails at once. Operations that exclude each other share a lock. */
+/** Wraps an operation so that only one call runs at a time; a second call rejects at once. Operations that exclude each other share a lock. */
 /* @__NO_SIDE_EFFECTS__ */
 export function locked<Args extends unknown[], Result>(work: (...args: Args) => Promise<Result>, lock = createLock()) {
   return async (...args: Args): Promise<Result> => {

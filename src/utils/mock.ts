@@ -1,4 +1,4 @@
-/** Random sample data for screens without a server. */
+/** Random sample data for pages without a server. */
 export function randomInt(min = 0, max = 100): number {
   return Math.round(Math.random() * (max - min) + min)
 }
@@ -11,7 +11,7 @@ export function randomCN(length = 0): string {
   return Array.from({ length }, () => String.fromCharCode(randomInt(0x4e00, 0x9fa5))).join('')
 }
 
-/** One of seven pictures that come with the app. */
+/** Returns one of seven pictures that are part of the app. */
 export const randomImg = () => `/static/emoji/${randomInt(0, 6)}.svg`
 export const randomId = () => Math.random().toString(36).slice(2)
 

@@ -6,46 +6,46 @@ import { openOutside } from '@/platform/runtime'
 import { get } from '@/platform/storage'
 import { openLogin, withoutSession } from './openLogin'
 
-/** Opens an address as `type` says: 0 a page of the app, 1 outside the app, 2 a web page in the app's viewer. "/" begins again at home. */
+/** Opens an address: `type` 0 as a page of the app, 1 outside the app, 2 in the app's web-page viewer. "/" closes all pages and opens the home page. */
 export function jumpTo(address: string, type: number | string = 0): void {
   if (address === '/') return void relaunch(homePath)
   const kind = Number(type)
   if (kind === 0) openPage(...readAddress(absolute(address)))
   if (kind === 1) openOutside(address)
-  // The viewer turns each "^" back.
+  // The viewer converts each "^" back to "&".
   if (kind === 2) openPage('pages/toHtml/toHtml', { url: address.replaceAll('&', '^') })
 }
 
-/** A person's home page, where every avatar and name leads. */
+/** Opens a user's page. */
 export function openUser(id: string): void {
   openPage(userPage, { id })
 }
 
 export const userPage = 'pages/my/my-info'
 
-/** The page that shows a post. Videos have one of their own. */
+/** Returns the route and query of the page that shows a post. Videos have a page of their own. */
 export function postPage(id: string, isVideo: boolean): [route: 'pagesSub/swiperVideo/swiperVideo' | 'pages/dynamicInfo/index', query: PageQuery] {
   return isVideo ? ['pagesSub/swiperVideo/swiperVideo', { id }] : ['pages/dynamicInfo/index', { busId: id }]
 }
 
-/** "./step2" is a neighbour of the page on top. */
+/** Resolves "./step2" relative to the current page. */
 function absolute(address: string): string {
   return address.startsWith('./') ? (topPage()?.route.replace(/[^/]*$/, '') ?? '') + address.slice(2) : address
 }
 
-/** Reads "id=7&name=Amy". */
+/** Parses a query such as "id=7&name=Amy". */
 export function qs2obj(text: string): Record<string, string> {
   return readAddress(`?${text}`)[1]
 }
 
-/** Goes back, or home where there aren't that many pages to close. */
+/** Goes back by `count` pages, or to the home page if there aren't enough. */
 export function goback(count = 1): void {
   const page = topPage()
   if (pages.length > count) back(count)
   else if (!page || !refusesBack(page, 'code')) relaunch(homePath)
 }
 
-/** Shows a tab of the home shell, whatever lies above it. */
+/** Shows a tab of the home page and closes the pages above it. */
 export function switchTab({ index = 0 }: { index?: number } = {}): void {
   const home = pages.findIndex(({ route }) => homePath.endsWith(route))
   if (home < 0) {
@@ -54,11 +54,11 @@ export function switchTab({ index = 0 }: { index?: number } = {}): void {
   }
   const above = pages.length - 1 - home
   if (above) back(above)
-  // After a reload the shell is only being made.
+  // After a reload the home page isn't ready for the event yet.
   void nextTick(() => appEvents.emit('switchTab', index))
 }
 
-/** For actions that need a session: without one the login page opens and the action ends here. */
+/** Call this before an action that needs a login. Without one, it opens the login page and rejects. */
 export function authBefore(): Promise<true> {
   if (get<string>(storageKey.token)) return Promise.resolve(true)
   openLogin()

@@ -1,12 +1,12 @@
 import { unauthPath } from '@/config'
 import { openPage, topPage } from '@/platform/pageStack'
 
-/** Asks the user to log in; never twice on top of each other. */
+/** Opens the login page, unless a login page is already open. */
 export function openLogin(): void {
   if (!topPage()?.route.startsWith('pages/login/')) openPage(unauthPath)
 }
 
-/** The failure of what needs a session where there is none, the same as a server's. Nobody tells the user: the login page is there. */
+/** Returns the same error that servers send if there is no session. It isn't shown to the user, because the login page opens. */
 export function withoutSession(message: string): Error {
   return Object.assign(new Error(message), { retCode: noSession })
 }

@@ -12,7 +12,7 @@ const photos = {
     '当使用app时，会在发布动态、喵汪微表情、投诉建议时访问相册用于选择本地照片，不授权相册（媒体与文件）读取权限，则无法使用以上功能，但不影响APP其他功能使用。',
 }
 
-/** Why the app wants a permission: the user reads it while the system asks. */
+/** Explains why the app needs each permission. The text is shown together with the system's permission prompt. */
 export const tipMap = {
   'android.permission.READ_MEDIA_IMAGES': photos,
   'android.permission.WRITE_EXTERNAL_STORAGE': photos,
@@ -38,7 +38,7 @@ export const tipMap = {
 
 export type Permission = keyof typeof tipMap
 
-/** 1 granted, 0 refused this time, -1 refused for good; a record when the system couldn't ask. */
+/** 1 allowed, 0 refused this time, -1 refused permanently; an object if the system couldn't ask. */
 type PermissionResult = 1 | 0 | -1 | { code: string; message: string }
 
 export async function requestAndroidPermission(permission: Permission): Promise<PermissionResult> {
@@ -55,7 +55,7 @@ export async function requestAndroidPermission(permission: Permission): Promise<
   }
 }
 
-/** Android 13 split the right to read files; one refused part refuses the whole. */
+/** Returns the system's names for a permission. Android 13 has split the one for reading files; all of its parts are needed. */
 function systemNames(permission: Permission): string[] {
   if (permission !== 'android.permission.READ_MEDIA_IMAGES') return [permission]
   if (sdkLevel < 33) return ['android.permission.READ_EXTERNAL_STORAGE']
@@ -69,7 +69,7 @@ export async function gotoAppPermissionSetting(): Promise<void> {
 
 const isKnown = (permission: string): permission is Permission => permission in tipMap
 
-/** Explains whatever the system asks from now on, also where nobody called for it, and offers the settings after a refusal. */
+/** Explains every permission prompt from now on, whatever has caused it. After a refusal, it offers to open the settings. */
 export function initPermissionMonitor(): void {
   if (systemInfo.platform === 'ios') return
   let timer = 0
@@ -93,7 +93,7 @@ async function offerSettings(name: string): Promise<void> {
   if (await showModal(question)) void gotoAppPermissionSetting()
 }
 
-/** Asks for what a tap needs. Who refuses reads what is missing, and is led to the settings once the phone won't ask again. */
+/** Asks for a permission and returns whether it is allowed. If not, tells the user, or offers the settings if the phone won't ask again. */
 export async function obtainPermission(permission: Permission): Promise<boolean> {
   const answer = await requestAndroidPermission(permission)
   const { name } = tipMap[permission]
@@ -116,7 +116,7 @@ export function judgeIosPermission(permission: string): boolean {
   return judgeAndroidPermission(names[permission] ?? permission)
 }
 
-/** Whether the phone's location service is on. */
+/** Returns whether the phone can provide its location. */
 export function checkSystemEnableLocation(): boolean {
   return 'geolocation' in navigator
 }

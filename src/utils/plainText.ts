@@ -1,5 +1,5 @@
-/** A stored text as plain words, for cards, summaries and previews: names stay, emoji are written as the caller says. */
+/** Converts a stored text to plain text for cards, summaries and previews. `writeEmoji` returns the text for an emoji. */
 export function plainText(content = '', writeEmoji = (name: string) => `[${name}]`): string {
-  // "<u>Amy</u>" becomes "@Amy ", also behind a "<u>" that somebody has typed.
+  // "<u>Amy</u>" becomes "@Amy ", even if the user has typed another "<u>" before it.
   return content.replace(/<u>((?:(?!<u>).)*?)<\/u>/g, '@$1 ').replace(/<e>([^<]*)<\/e>/g, (_, name: string) => writeEmoji(name))
 }

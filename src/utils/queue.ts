@@ -1,4 +1,4 @@
-/** Runs at most so many jobs at the same time and the others after them, in their order. */
+/** Returns a function that runs jobs, at most `limit` at the same time. The others wait and start in order. */
 export function createQueue(limit: number) {
   const waiting: (() => void)[] = []
   let running = 0

@@ -1,9 +1,9 @@
-/** What a failure says, if it was written for users, by the server or by the app. The browser's own errors, such as a TypeError, say nothing to them. */
+/** Returns the message of an error from a server or the app, which is written for users. Returns '' for the browser's own errors, such as a TypeError. */
 export function reasonOf(error: unknown): string {
   return error instanceof Error && error.constructor === Error ? error.message : ''
 }
 
-/** Whether a server has refused, and with this code if one is named. Anything else that fails may have been done all the same. */
+/** Returns whether a server has refused a call (with this code, if given). After any other error the server may still have carried it out. */
 export function isRefusal(error: unknown, code?: string): error is Error {
   return error instanceof Error && 'retCode' in error && (!code || error.retCode === code)
 }

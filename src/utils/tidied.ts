@@ -1,31 +1,32 @@
 /**
- * Servers write an id, a code or a count as a number or as its text. Here each field has one form, whatever they write: what ends in
- * "Count" and these are numbers, all others are texts. (A yes or no that may be either is read by `isSet`.)
+ * Servers may send ids, codes and counts as numbers or as texts. The app converts each field to one type: fields in this table and
+ * those that end in "Count" are numbers, all others are texts. (A yes or no can be either; `isSet` reads it.)
  *
- * Some names mean two things: the `type` of a post is a text, that of its card a number. Then the call of the record that differs
- * from this table says so, and the compiler asks for it (`api/filled`). In messages, which no call brings, `extrasIn` does.
+ * Some names have two meanings: the `type` of a post is a text, that of its card a number. If a record differs from this table, its
+ * call must name the other type, which the compiler checks (`api/filled`). For chat messages, which arrive without a call, `extrasIn`
+ * converts the field.
  */
 const numbers = [
-  // How many, how much, how large
+  // Amounts and sizes
   'bounty', 'canNumber', 'canVal', 'catMoney', 'charm', 'count', 'countNum', 'evenDay', 'foodNumber', 'freeNum', 'goodsMoney', 'goodsNum', 'maxRecentMsg',
   'money', 'progress', 'quantity', 'signReward', 'stock', 'targetNum', 'totalQuantity', 'totalSales', 'updateValue',
   'distance', 'duration', 'height', 'imgHeight', 'imgWidth', 'latitude', 'longitude', 'shopLat', 'shopLng', 'size', 'weight', 'width',
   'logisticsScore', 'score', 'serviceScore', 'sortNo',
-  // When
+  // Times
   'createTime', 'delMsgTime', 'endDate', 'lastMsgDate', 'time',
-  // Which
+  // Codes
   'applyType', 'chatType', 'cmd', 'hrefType', 'level', 'msgType', 'myRule', 'noticeType', 'operationType', 'orderStatus', 'payplatForm', 'petType', 'rule',
   'sex', 'shopStatus', 'sort', 'status', 'toObjType', 'updateType', 'userNum',
-  // Whether
+  // Flags
   'confirm', 'hasOrder', 'isAudio', 'isAuth', 'isSign', 'sign', 'signStatus',
 ] as const
 export type NumberField = (typeof numbers)[number] | `${string}Count`
 
-/** How many rows of all replies were empty. A page that lacks some is no shorter for it. */
+/** The number of empty rows in all responses so far. `usePagedList` needs it to tell whether a page was full before they were removed. */
 let emptyRows = 0
 export const countEmptyRows = () => emptyRows
 
-/** A reply as the app reads it: an empty field is absent, an empty row is left out, and each field has its form. */
+/** Removes the empty fields and rows of a response and converts each field to its type. */
 export function tidied<Value>(value: Value): Value
 export function tidied(value: unknown): unknown {
   if (value === null) return undefined
@@ -42,6 +43,6 @@ export function tidied(value: unknown): unknown {
 const known = new Set<string>(numbers)
 const isNumber = (name: string) => known.has(name) || name.endsWith('Count')
 
-/** What is neither a number nor the text of one stays: "1.2w". */
+/** Converts a text to a number. A text that isn't a number, such as "1.2w", stays unchanged. */
 export const asNumber = (value: unknown) => (typeof value === 'string' && /^-?\d+(\.\d+)?$/.test(value) ? Number(value) : value)
 export const asText = (value: unknown) => (typeof value === 'number' ? String(value) : value)

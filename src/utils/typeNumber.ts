@@ -1,6 +1,6 @@
 /**
- * What stands in a number field after another key of the keypad: one point, at most so many digits behind it, no zeros in
- * front. A key that doesn't fit changes nothing.
+ * Returns the text of a number field after a key of the keypad was tapped. The number has at most one point, at most `decimals`
+ * digits after it, and no leading zeros. A key that doesn't fit changes nothing.
  */
 export function typeNumber(text: string, key: string, decimals = 2): string {
   if (key === '.') return text.includes('.') ? text : `${text || '0'}.`

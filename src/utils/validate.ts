@@ -6,12 +6,12 @@ export function isValidEmail(email: string): boolean {
   return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)
 }
 
-/** A web address, with or without its scheme. */
+/** Accepts web addresses with or without "https://". */
 export function isValidUrl(address: string): boolean {
   return /^((https?|ftp):\/\/)?([\w-]+\.)+[a-z\d]+(\/[^/?#]*)*(\?[^#]+)?(#.+)?$/i.test(address)
 }
 
-/** The length by which names are capped: a Chinese character counts 2. */
+/** Returns the length that counts for the limits of names: a Chinese character counts as 2. */
 export function getStringByte(text = ''): number {
   let length = 0
   for (let place = 0; place < text.length; place++) length += text.charCodeAt(place) > 255 ? 2 : 1
