@@ -12,7 +12,7 @@ const pieces: StreamPiece[] = []
 const onStreamData = (piece: StreamPiece) => void pieces.push(piece)
 beforeEach(() => void pieces.splice(0))
 
-test('an answer that came whole comes up three letters at a time', async () => {
+test('shows a complete reply three characters at a time', async () => {
   whole(event('chat_id', '7') + event('llm_chunk', '先量体温，再🐱') + event('llm_chunk', '看'))
   expect(await continueConversation({ chat_id: '6', user_message: '它吐了', onStreamData })).toEqual({ chatId: '7', content: '先量体温，再🐱看' })
   expect(pieces.map(({ content }) => content)).toEqual(['先量体', '温，再', '🐱', '看'])
@@ -24,10 +24,10 @@ test('an answer that came whole comes up three letters at a time', async () => {
   })
 })
 
-test('what the service refuses, breaks off or leaves empty is no success', async () => {
+test('rejects if the service reports an error or sends no answer', async () => {
   whole(event('llm_chunk', '网关错误'), 502)
   await expect(startConversation({ user_message: '在吗', onStreamData })).rejects.toThrow('502')
-  // One event alone comes as a record.
+  // A reply with a single event is already parsed.
   whole({ type: 'error', content: '模型过载' })
   await expect(startConversation({ user_message: '在吗' })).rejects.toThrow('模型过载')
   whole('')
@@ -41,7 +41,7 @@ test('what the service refuses, breaks off or leaves empty is no success', async
   }
 })
 
-test("the model's text takes the place of what the service heard before", async () => {
+test("the model's text replaces the service's own findings", async () => {
   vi.mocked(upload).mockResolvedValue({ statusCode: 200, text: event('analysis_complete', '短促。') + event('llm_chunk', '饿了') })
   expect((await aiVoiceStartConversation({ file: 'data:audio/mp4;base64,AAAA', onStreamData })).content).toBe('短促。饿了')
   expect(pieces.map(({ fullContent }) => fullContent)).toEqual(['短促。', '饿了'])

@@ -16,7 +16,7 @@ async function* cut(text: string, size: number) {
   for (let place = 0; place < bytes.length; place += size) yield await Promise.resolve(bytes.slice(place, place + size))
 }
 
-test('a reply reads the same wherever it is cut, also inside a letter, and whole', async () => {
+test('reads a reply correctly wherever it is cut, even inside a character', async () => {
   const text = id + one + two
   const whole = await read([text])
   expect(whole.reply).toEqual({ chatId: 'a1', content: '猫在打呼噜🐱，它很放松。' })
@@ -32,17 +32,17 @@ test.each<[string, string, string[], unknown]>([
   ['the service stops', event('pipeline_halted', { reason: '没有猫' }) + one, ['处理中止: 没有猫'], '处理中止: 没有猫'],
   ['lines end as on Windows, and some mean nothing', `: ping\r\nevent: x\r\ndata: null\r\n\r\ndata:${one.slice(6).trimEnd()}\r\n`, ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
   ['there is nothing', '\n \n', [], { content: '' }],
-])('where %s', async (_case, text, texts, reply) => {
+])('reads a reply if %s', async (_case, text, texts, reply) => {
   for (const size of [1, 7, 1000]) expect(await read(cut(text, size))).toMatchObject({ texts, reply })
 })
 
-test('the id of a talk counts as soon as it comes, and stays the number that it is', async () => {
+test('passes on the id of a conversation at once, with its type unchanged', async () => {
   const onChatId = vi.fn()
   await read([event('chat_id', { content: 7 }) + one + event('error', '模型过载')], { onChatId })
   expect(onChatId).toHaveBeenCalledExactlyOnceWith(7)
 })
 
-test('an analysis tells how far it is; text between the events counts where it is wanted, half an event never', async () => {
+test('reports the steps of an analysis, and reads plain text if `takesText` is set', async () => {
   const steps = event('status', 'processing_started') + event('pipeline_step', { name: '听', status: 'running' }) + event('pipeline_step', { name: '听', status: 'complete', result: 1 })
   const { pieces, texts } = await read([steps + event('analysis_complete', '短促。') + one])
   expect(texts).toEqual(['正在开始处理语音...', '正在执行: 听...', '听 完成', '短促。', '猫在打呼噜🐱，'])

@@ -25,7 +25,7 @@ function sent(): unknown {
   return JSON.parse(server.mock.lastCall?.[1].body ?? '')
 }
 
-test('a broken text in one record spoils neither it nor its list', async () => {
+test('invalid JSON in one record breaks neither the record nor its list', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   answer(['{"group":"dynamic","dynamicId":"1","praiseCount":"3"}', '{"group', '{"group":"article","articleId":"2"}'])
   expect(await dynamic.cardList()).toEqual([
@@ -39,7 +39,7 @@ test('a broken text in one record spoils neither it nor its list', async () => {
   expect(log).toHaveBeenCalledTimes(3)
 })
 
-test('who is named in a comment is known in its replies too, however they come', async () => {
+test('reads the mentions in comments and in replies', async () => {
   const reply = { commentId: 'r', at: '[{"userId":"1","userName":"Amy"}]' }
   const read = { ...reply, mention: [{ userId: '1', userName: 'Amy' }], media: [], praiseCount: 0 }
   answer({ records: [{ commentId: 'c', commentReplyRespList: [reply] }, { commentId: 'd', at: '[]' }] })
@@ -51,7 +51,7 @@ test('who is named in a comment is known in its replies too, however they come',
   expect(await comment.getReplies({ id: '1', genre: 1, cId: 'c' })).toEqual([read])
 })
 
-test('what a server leaves empty is absent, and lists and counts are there whatever it sends', async () => {
+test('empty fields are removed, but lists and counts always exist', async () => {
   answer({ dynamicId: '1', title: null, topicList: null, voteInfo: { title: '猫还是狗', options: null } })
   const post = await dynamic.getById('1')
   expect(post).toMatchObject({ content: '', praiseCount: 0, topicList: [], videoList: [], voteInfo: { title: '猫还是狗', options: [] } })
@@ -67,7 +67,7 @@ test('what a server leaves empty is absent, and lists and counts are there whate
   expect(await dynamic.getById('1')).toBeUndefined()
 })
 
-test('a code may come as a number or as its text: a video stays one, and everybody posts where everybody may', async () => {
+test('a code has the same type whether the server sends a number or a text', async () => {
   answer({ dynamicId: '1', type: 3, voteInfo: { type: 2 } })
   expect(await dynamic.getById('1')).toMatchObject({ type: '3', voteInfo: { type: '2' } })
   answer([{ dynamicId: '1', type: '3' }])
@@ -80,7 +80,7 @@ test('a code may come as a number or as its text: a video stays one, and everybo
   expect(await notice.getUserNoticeV2({ type: 2 })).toMatchObject([{ type: '回答', businessType: 1, isRead: '0', createDate: 1700000000, ext: { dynInfo: { type: '3' } } }])
 })
 
-test('a list that the server leaves out is empty', async () => {
+test('a missing list becomes an empty list', async () => {
   answer(null)
   expect(await dynamic.cardList()).toEqual([])
   expect(await dynamic.getListByTopic({ id: '1' })).toEqual([])
@@ -88,7 +88,7 @@ test('a list that the server leaves out is empty', async () => {
   expect(await notice.getSysNotice()).toEqual([])
 })
 
-test('rows are told apart, named or not', async () => {
+test('rows get an id if the server sends none', async () => {
   answer([{ petId: 'p' }, { petId: 'p' }, { petId: 'p', id: 7 }])
   expect((await getFeedLog({ type: 1, pageNo: 2 })).map(({ id }) => id)).toEqual(['2-0', '2-1', '7'])
   answer([{ name: '小满' }, { userName: '阿晨' }])
@@ -96,12 +96,12 @@ test('rows are told apart, named or not', async () => {
   expect((await fetchMyCoupons()).map(({ id }) => id)).toEqual(['1-0', '1-1'])
 })
 
-test('a notice of the first kind carries its item and milliseconds', async () => {
+test('getUserNotice returns the fields of the item, and the date in milliseconds', async () => {
   answer([{ id: 'n', createDate: 1700000000, ext: '{"id":"c1"}' }])
   expect(await notice.getUserNotice({ type: 3 })).toEqual([{ id: 'c1', createDate: 1700000000000 }])
 })
 
-test('collected items become cards', async () => {
+test('converts collected items to feed cards', async () => {
   answer([1, '2', 4, 7].map((businessType) => ({ businessId: 'x', businessType })))
   expect(await star.list({ genre: 1 })).toMatchObject([
     { group: 'dynamic', dynamicId: 'x' },
@@ -111,7 +111,7 @@ test('collected items become cards', async () => {
   ])
 })
 
-test('a call sends what the server reads, under its names', async () => {
+test('sends only the fields that the server reads, under the names that it uses', async () => {
   answer(null)
   await user.saveUserInfo({ userId: '1', userName: 'Amy', fansCount: 3 })
   expect(sent()).toEqual({ userName: 'Amy' })
@@ -125,7 +125,7 @@ test('a call sends what the server reads, under its names', async () => {
   expect(sent()).toEqual({ businessId: 'c', businessType: 3, content: 'hi', parentId: '', mentionList: [] })
 })
 
-test('operations that share a lock exclude each other until the answer, good or bad', async () => {
+test('operations that share a lock exclude each other until one succeeds or fails', async () => {
   answer(null)
   const busy = '正在请求中'
   const [blocked, unblocked, removed] = await Promise.allSettled([attention.addBlack('1'), attention.getBlack('1'), attention.removeBlack('2')])
@@ -141,7 +141,7 @@ test('operations that share a lock exclude each other until the answer, good or 
   await dynamic.addDraft({ content: '' })
 })
 
-test('whoever asks for regions that are on their way waits for them', async () => {
+test('parallel calls load the regions only once', async () => {
   answer({ result: [{ id: '51', districts: [{ id: '5101' }] }] })
   const [top, below, leaf] = await Promise.all([district(), district('51'), district('5101')])
   expect(top.map(({ id }) => id)).toEqual(['51'])
@@ -150,7 +150,7 @@ test('whoever asks for regions that are on their way waits for them', async () =
   expect(server).toHaveBeenCalledOnce()
 })
 
-test('a city that is a province itself has no name beside it', async () => {
+test('an address in Shanghai has no city besides the province', async () => {
   const addressComponent = { province: '上海市', city: [], district: '徐汇区', adcode: '310104' }
   server.mockReset().mockResolvedValue(new Response(JSON.stringify({ regeocode: { formatted_address: '上海市徐汇区', addressComponent } })))
   expect(await regeo({ longitude: 121.4, latitude: 31.2 })).toEqual({ formatted_address: '上海市徐汇区', addressComponent: { ...addressComponent, city: '' } })

@@ -10,7 +10,7 @@ import { noteCall } from './kinds'
 beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
 beforeEach(() => relaunch('home'))
 
-/** Something on the page in sight that shows a circle. */
+/** Shows a circle on the current page. Returns the function that reloads it. */
 function showCircle() {
   const readAgain = vi.fn()
   const app = createApp({})
@@ -20,7 +20,7 @@ function showCircle() {
   return readAgain
 }
 
-test('a change is read again everywhere but on the page that made it', async () => {
+test('after a change all pages reload, except the one that made it', async () => {
   const below = showCircle()
   openPage('form')
   const own = showCircle()
@@ -30,14 +30,14 @@ test('a change is read again everywhere but on the page that made it', async () 
   expect(own).not.toHaveBeenCalled()
 })
 
-test('whoever goes back meanwhile comes to a page that hears of it', async () => {
+test('the page below also reloads if the user goes back during the change', async () => {
   const below = showCircle()
   openPage('form')
   await changing('circle', () => Promise.resolve(back()))
   expect(below).toHaveBeenCalledOnce()
 })
 
-test('after a refusal or a lost answer the page that asked looks too, but not where nothing was sent', async () => {
+test('after an error the page itself reloads too, unless nobody is logged in', async () => {
   const own = showCircle()
   for (const failure of [Object.assign(new Error('已被处理'), { retCode: '100001' }), new TypeError('Failed to fetch'), withoutSession('未登录')]) {
     await expect(changing('circle', () => Promise.reject(failure))).rejects.toBe(failure)

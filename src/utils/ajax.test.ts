@@ -24,7 +24,7 @@ function sent() {
   return { url, body, headers }
 }
 
-test('what is signed is the very text that is sent', async () => {
+test('signs exactly the text that is sent', async () => {
   await ajax({ url: '/x', data: { b: { z: 1, a: '猫 & 狗' }, id: undefined, a: [2, 1], Z: null } })
   const { url, body, headers } = sent()
   expect(url).toBe(BASE_URL + '/x')
@@ -35,7 +35,7 @@ test('what is signed is the very text that is sent', async () => {
   expect(sent()).toMatchObject({ body: '{}', headers: { sign: md5('{}' + salt + sent().headers['req-time']) } })
 })
 
-test('a query carries each field once, signed in plain and sent escaped', async () => {
+test('sends each field of a query once and signs the unescaped values', async () => {
   await ajax({ url: '/x', method: 'GET', data: { type: 1, id: 'a&id=b#%=c', none: undefined } })
   const { url, body, headers } = sent()
   const plain = `id=a&id=b#%=c&type=1&token=token-1&req-time=${headers['req-time']}`
@@ -50,7 +50,7 @@ test('a query carries each field once, signed in plain and sent escaped', async 
   expect(headers.sign).toBe(md5('{"id":"a&id=b#%=c","type":1}' + salt + headers['req-time']))
 })
 
-test('the result is what the reply holds, with each field in its one form', async () => {
+test('returns the data of the response, with the right type for each field', async () => {
   answer({ retCode: '000000', retDesc: '', data: [{ praiseCount: '5', title: '12', user: { fansCount: '007', canNumber: '1.2w' } }] })
   expect(await ajax({ url: '/x' })).toEqual([{ praiseCount: 5, title: '12', user: { fansCount: 7, canNumber: '1.2w' } }])
   answer({ retCode: '000000', retDesc: '', data: [{ dynamicId: 5, title: 2024, width: 12 }] })
@@ -66,7 +66,7 @@ test.each([
   ['a refusal without a text', { retCode: '100003', retDesc: '' }, { message: '{"retCode":"100003","retDesc":""}', retCode: '100003' }],
   ['a refusal whose code is a number', { retCode: 100002, retDesc: '服务器繁忙' }, { message: '服务器繁忙', retCode: '100002' }],
   ['the error page of a proxy', '<html>502</html>', { constructor: TypeError }],
-])('%s rejects with what the user may read, and no token gets into the log', async (_name, reply, expected) => {
+])('%s rejects with the right error, and the log contains no token', async (_name, reply, expected) => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   answer(reply)
   const failure: unknown = await ajax({ url: '/x', method: 'GET' }).catch((error: unknown) => error)
@@ -75,11 +75,11 @@ test.each([
   expect(notice.text).toBe('')
 })
 
-test('a reply without an envelope is given whole', () => {
+test('returns a response without an envelope unchanged', () => {
   expect(defaultAfter({ data: { status: 0 }, statusCode: 200, header: {} }, { url: '/x', requestType: 'tencent' })).toEqual({ status: 0 })
 })
 
-test('without a network the last reply counts again; a single failure says nothing of the network', async () => {
+test('uses the cached response without a network, but not after a single failure', async () => {
   const kept = JSON.stringify({ retCode: '000000', retDesc: '', data: 'kept' })
   vi.stubGlobal('caches', { match: () => Promise.resolve(new Response(kept)) })
   server.mockRejectedValueOnce(new Error('cut off'))
@@ -87,7 +87,7 @@ test('without a network the last reply counts again; a single failure says nothi
   expect(notice.text).toBe('')
 
   server.mockRejectedValue(new Error('cut off'))
-  // That it is old is said once nothing else stands there.
+  // The message that the data is old must not replace another message.
   toast('没有保存')
   expect(await ajax({ url: '/petInfo/list' })).toBe('kept')
   expect(notice.text).toBe('没有保存')

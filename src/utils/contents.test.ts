@@ -14,14 +14,14 @@ it.each<[string, Contents, string, number]>([
   ['two people of one name, and one named twice', [amy, namesake, amy], '<u>Amy</u><u>Amy</u><u>Amy</u>', 12],
   ['a name that looks like markup', [odd, smile, '!'], '<u>x&id=7<b></u><e>微笑</e>!', 12],
   ['signs typed by hand', ['[微笑] <u>Bob</u> @Amy'], '[微笑] <u>Bob</u> @Amy', 20],
-])('%s is stored and comes back', (_what, contents, content, length) => {
+])('stores and restores %s', (_what, contents, content, length) => {
   const stored = delta2param(contents)
   expect(stored.content).toBe(content)
   expect(getWordLength(contents)).toBe(length)
   expect(param2delta(stored)).toEqual(contents)
 })
 
-it('stores no blanks around a text, but counts them', () => {
+it('removes spaces around a stored text, but counts them in its length', () => {
   const contents = [' \n早', amy, '\n ']
   expect(delta2param(contents)).toEqual({ content: '早<u>Amy</u>', mention: [amy] })
   expect(getWordLength(contents)).toBe(9)

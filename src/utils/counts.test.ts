@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { numLevel, praiseCount, tinNumfactory, toCanNumber, toFix, toLeve } from './counts'
 
-it('shortens counts at their own bounds', () => {
+it('each format shortens counts from its own limit on', () => {
   expect([-3, 999, 1000, 1500].map(toFix)).toEqual([0, 999, '1.0k', '1.5k'])
   expect([undefined, 0, 1000, 1001].map(praiseCount)).toEqual(['赞', '赞', 1000, '1.0k'])
   expect([1000, 1001, 10_000, 10_001, '很多'].map((count) => numLevel(count))).toEqual([1000, '1.0千', '10.0千', '1.0万', '很多'])

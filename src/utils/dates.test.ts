@@ -3,7 +3,7 @@ import { clock, dateDiff, dateFormat, dayOf, Format, formatRelativeTime, minuteO
 
 const march = new Date(2024, 2, 5, 9, 7, 3)
 
-it('reads server texts, and leaves those that are no date as they came', () => {
+it('formats the dates of servers, and returns other texts unchanged', () => {
   expect(dateFormat('yyyy-mm-dd hh:MM:ss', '2024-03-05 09:07:03')).toBe('2024-03-05 09:07:03')
   expect(dateFormat('yyyy', '2024-03-05T09:07:03Z')).toBe('2024')
   const writers = [dateDiff, minuteOf, dayOf, formatRelativeTime, (text: string) => dateFormat('yyyy', text)]
@@ -18,11 +18,11 @@ it.each([
   ['yyyy年mm月dd日 hh:MM', '2024年03月05日 09:07'],
 ])('dateFormat writes %s as %s', (pattern, text) => expect(dateFormat(pattern, march)).toBe(text))
 
-it('Format has its own letters', () => {
+it('Format has its own pattern letters', () => {
   expect(Format(march, 'yyyy.MM.dd HH:mm:ss')).toBe('2024.03.05 09:07:03')
 })
 
-it('writes how long something has lasted', () => {
+it('writes a duration in minutes and seconds', () => {
   expect([9, 65, 600, 6000].map(clock)).toEqual(['00:09', '01:05', '10:00', '100:00'])
 })
 

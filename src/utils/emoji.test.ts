@@ -7,7 +7,7 @@ const txt = (content: string) => ({ tag: 'txt', content })
 const user = (userName: string, userId: string) => ({ tag: 'user', content: userName, userId, userName })
 const emoji = (name: string, picture: number) => ({ tag: 'emoji', content: '', name, src: `/static/emoji/${picture}.svg` })
 
-describe('a stored text', () => {
+describe('splits a stored text', () => {
   it.each([
     ['', [ann], []],
     ['普通 <b>文字</b> @Ann', [ann], [txt('普通 <b>文字</b> @Ann')]],
@@ -22,14 +22,14 @@ describe('a stored text', () => {
     expect(tag2content(splitContent(text, mention))).toBe(text)
   })
 
-  it('tells people of the same name apart by their order', () => {
+  it('distinguishes users with the same name by their order', () => {
     const idsIn = (text: string) => splitUser(text, [ann, { userId: '2', userName: 'Bob' }, { ...ann, userId: '8' }]).map((tag) => 'userId' in tag && tag.userId)
     expect(idsIn('<u>Ann</u><u>Bob</u><u>Ann</u>')).toEqual(['7', '2', '8'])
     expect(idsIn('<u>Ann</u><u>Ann</u><u>Ann</u>')).toEqual(['7', '8', '7'])
   })
 })
 
-it('reads a text as people type it', () => {
+it('finds mentions and emoji in a typed text', () => {
   expect(mention2tag('@Ann hi', [ann])).toEqual([user('Ann', '7'), txt('hi')])
   expect(mention2tag('hi @Ann', [ann])).toEqual([txt('hi '), user('Ann', '7')])
   expect(mention2tag('@Ann,@Ann Lee', [{ userId: '9', userName: 'Ann L' }, ann])).toEqual([txt('@Ann,'), user('Ann', '7'), txt('Lee')])
@@ -37,14 +37,14 @@ it('reads a text as people type it', () => {
   expect(decodeText('好[强]')).toEqual([{ name: 'text', text: '好' }, { name: 'img', src: '/static/emoji/61.svg' }])
 })
 
-it('writes plain words for summaries', () => {
+it('converts a stored text to plain text', () => {
   expect(plainText('<u>Ann</u>看<e>强</e>')).toBe('@Ann 看[强]')
   expect(plainText('hi <u>Amy</u> <e>微笑</e>!', () => '')).toBe('hi @Amy  !')
   expect(plainText('<u>A<b</u>')).toBe('@A<b ')
   expect(emojiName).toHaveLength(116)
 })
 
-it('a text full of tags that never end is read at once', { timeout: 3000 }, () => {
+it('reads a text with many unclosed tags quickly', { timeout: 3000 }, () => {
   const text = '<u><e>'.repeat(50_000)
   expect(plainText(text)).toBe(text)
 })

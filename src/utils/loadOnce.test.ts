@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { loadOnce } from './loadOnce'
 
-test('keeps a result, but no failure, for each argument', async () => {
+test('loads once for each argument, and again after a failure', async () => {
   const load = vi.fn((id: string | number) => Promise.resolve({ id }))
   const loadAgain = loadOnce(load)
   load.mockRejectedValueOnce(new Error('offline'))

@@ -8,6 +8,6 @@ test.each([
   ['1.2.3', '1.2'],
   ['-8', '8'],
   ['.', ''],
-])('of "%s" the amount "%s" stays', (typed, amount) => {
+])('reads "%s" as "%s"', (typed, amount) => {
   expect(typedYuan(typed)).toBe(amount)
 })

@@ -12,7 +12,7 @@ const open = () => pages.map(({ route }) => route)
 beforeAll(() => startPages({ entry: home, has: (route) => routes.includes(route), load: () => ({}) }))
 beforeEach(() => void relaunch(home))
 
-it('opens an address as its type says', () => {
+it('opens an address according to its type', () => {
   jumpTo('/pages/a/step1?name=a%26b&id=7')
   expect(pages.at(-1)?.query).toEqual({ name: 'a&b', id: '7' })
   jumpTo('./step2', '')
@@ -24,14 +24,14 @@ it('opens an address as its type says', () => {
   expect(open()).toHaveLength(4)
 })
 
-it('opens a link outside, but never a script', () => {
+it('opens a link outside the app, but never a script', () => {
   const opened = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
   jumpTo('https://a.cn', 1)
   jumpTo(' JavaScript:alert(1)', 1)
   expect(opened).toHaveBeenCalledTimes(1)
 })
 
-it('goes back as far as asked, else home, unless the page refuses', () => {
+it('goes back, or home if there are too few pages, unless the page refuses', () => {
   openPage('pages/a/step1')
   openPage('pages/a/step2')
   goback()
@@ -46,7 +46,7 @@ it('goes back as far as asked, else home, unless the page refuses', () => {
   expect(open()).toEqual([home])
 })
 
-it('shows a tab of the home page, with or without one below', async () => {
+it('shows a tab of the home page, even if the home page is not open', async () => {
   const tabs: number[] = []
   const stop = appEvents.on('switchTab', (tab) => tabs.push(tab))
   openPage('pages/a/step1')
@@ -64,7 +64,7 @@ it('shows a tab of the home page, with or without one below', async () => {
   stop()
 })
 
-it('sends whoever is not logged in to the login page, once', async () => {
+it('opens the login page only once for a guest', async () => {
   await expect(authBefore()).rejects.toThrow('用户未登录')
   expect(isLogin()).toBe(false)
   expect(open()).toEqual([home, 'pages/login/login-yzm'])

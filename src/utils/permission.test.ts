@@ -14,19 +14,19 @@ test.each([
   [{ ...none, granted: ['a'], deniedPresent: ['b', 'c'] }, 0],
   [{ granted: ['a'], deniedPresent: ['b'], deniedAlways: ['c'] }, -1],
   [none, 0],
-])('the strictest answer counts: %j gives %i', async (answers, result) => {
+])('the strictest of several answers counts: %j returns %i', async (answers, result) => {
   vi.mocked(askPermissions).mockResolvedValue(answers)
   expect(await requestAndroidPermission('android.permission.READ_MEDIA_IMAGES')).toBe(result)
   expect(vi.mocked(askPermissions).mock.lastCall?.[0]).toHaveLength(3)
 })
 
-test('a system that can not ask is no refusal', async () => {
+test('returns the error if the system cannot ask', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   vi.mocked(askPermissions).mockRejectedValue(new DOMException('no camera', 'NotFoundError'))
   expect(await requestAndroidPermission('android.permission.CAMERA')).toEqual({ code: 'NotFoundError', message: 'no camera' })
 })
 
-test('who refuses the microphone reads what is missing, and where to allow it once the phone asks no more', async () => {
+test('a refusal shows which permission is missing, a permanent one offers the settings', async () => {
   const permission = 'android.permission.RECORD_AUDIO'
   layers.length = 0
   vi.mocked(askPermissions).mockResolvedValueOnce({ ...none, deniedPresent: [permission] }).mockResolvedValueOnce({ ...none, deniedAlways: [permission] })
@@ -36,7 +36,7 @@ test('who refuses the microphone reads what is missing, and where to allow it on
   expect(layers.at(-1)?.props).toMatchObject({ content: '麦克风权限已被拒绝，请手动前往设置' })
 })
 
-test('the monitor explains what the system asks and offers the settings once after refusals', async () => {
+test('the monitor explains every prompt and offers the settings once after refusals', async () => {
   initPermissionMonitor()
   layers.length = 0
   for (const permissions of [['android.permission.CAMERA'], ['other', 'android.permission.RECORD_AUDIO']]) {
