@@ -36,6 +36,7 @@ it('keeps the hearts of all pages alike, whoever was tapped, and counts a like o
   expect(feeds.map((cards) => cards.map(({ praiseCount }) => praiseCount))).toEqual([[6, 5], [6, 5], [6]])
 
   vi.mocked(praise).mockRejectedValueOnce(new Error('正在请求中'))
-  expect([await likes.toggle(card), card.praiseCount]).toEqual([false, 6])
+  expect(await likes.toggle(card)).toBe(false)
+  expect(card.praiseCount).toBe(6)
   scope.stop()
 })

@@ -56,5 +56,6 @@ it('returns to the picture before one that was not stored, and says nothing once
   await vi.waitFor(() => expect(uploads).toHaveLength(2))
   scope.stop()
   uploads[1]?.fail(new Error('文件上传失败'))
-  expect([await again, notice.text]).toEqual([undefined, ''])
+  expect(await again).toBeUndefined()
+  expect(notice.text).toBe('')
 })

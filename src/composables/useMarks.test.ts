@@ -52,7 +52,8 @@ it('knows what each reader has collected', async () => {
   expect(marks.isStar).toBe(true)
   await marks.star()
   expect(add).toHaveBeenCalledWith({ id: '7', genre: 1, type: 1 })
-  expect([marks.isStar, notice.text]).toEqual([false, '取消收藏'])
+  expect(marks.isStar).toBe(false)
+  expect(notice.text).toBe('取消收藏')
   await marks.star()
   session.user.userId = ''
   await nextTick()

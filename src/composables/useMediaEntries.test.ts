@@ -92,7 +92,8 @@ test('where there is one picture a new one takes its place, whatever becomes of 
   expect(shown(media)).toBe('d')
   uploads[3]?.fail(new Error('文件上传失败'))
   await settled()
-  expect([media.isUploading, media.stored('picture').map(({ mediaUrl }) => mediaUrl)]).toEqual([false, ['/b']])
+  expect(media.isUploading).toBe(false)
+  expect(media.stored('picture').map(({ mediaUrl }) => mediaUrl)).toEqual(['/b'])
 })
 
 test('pictures and a video exclude each other, a long video is refused, a cancelled pick changes nothing', async () => {
@@ -104,15 +105,19 @@ test('pictures and a video exclude each other, a long video is refused, a cancel
   await media.pickVideo()
   expect(notice.text).toBe('请选择40秒以下的视频!')
   vi.mocked(chooseImage).mockResolvedValueOnce(undefined).mockRejectedValueOnce(new Error('已取消'))
-  expect([await media.pickPictures(), await media.pickPictures()]).toEqual([false, false])
+  expect(await media.pickPictures()).toBe(false)
+  expect(await media.pickPictures()).toBe(false)
   expect(shown(media)).toBe('a')
 
   vi.mocked(chooseVideo).mockResolvedValueOnce({ ...video, duration: 40 })
   expect(await media.pickVideo()).toBe(true)
-  expect([shown(media), media.hasVideo, uploads[0]?.signal.aborted]).toEqual(['v', true, true])
+  expect(shown(media)).toBe('v')
+  expect(media.hasVideo).toBe(true)
+  expect(uploads[0]?.signal.aborted).toBe(true)
   picks('b')
   await media.pickPictures()
-  expect([shown(media), media.hasVideo]).toEqual(['b', false])
+  expect(shown(media)).toBe('b')
+  expect(media.hasVideo).toBe(false)
 })
 
 test('leaving the form stops its uploads', async () => {
@@ -149,7 +154,8 @@ test('who sends the pictures waits for those that were picked meanwhile too, and
   expect(await failed, 'whatever becomes of the others').toBe(false)
   const cutOff = media.untilStored()
   if (uploads[4]) uploads[4].record.waitsForNetwork = true
-  expect([await cutOff, notice.text]).toEqual([false, '网络连接断开，恢复后继续上传'])
+  expect(await cutOff).toBe(false)
+  expect(notice.text).toBe('网络连接断开，恢复后继续上传')
 
   if (uploads[4]) uploads[4].record.waitsForNetwork = false
   const left = media.untilStored()

@@ -63,11 +63,13 @@ describe('pages of a list', () => {
     appEvents.emit('changed', { kind: 'praise', by: 'this page' })
     tapped.likes = 1
     await server.answer()
-    expect([tapped.likes, paged.loading]).toEqual([1, true])
+    expect(tapped.likes).toBe(1)
+    expect(paged.loading).toBe(true)
     for (const row of server.rows) row.likes = 2
     await server.answer(true)
-    expect([tapped, paged.loading]).toEqual([{ id: 1, likes: 2 }, false])
+    expect(tapped).toEqual({ id: 1, likes: 2 })
     expect(paged.list[0]).toBe(tapped)
+    expect(paged.loading).toBe(false)
   })
 
   it.each([
@@ -244,7 +246,8 @@ test('a reading in the background fails in silence, until the reader waits for m
   await server.fail()
   expect(paged).toMatchObject({ loading: false, hasFailed: false, nomore: false })
   await paged.more(false)
-  expect([paged.hasFailed, server.isAsked()]).toEqual([true, false])
+  expect(paged.hasFailed).toBe(true)
+  expect(server.isAsked()).toBe(false)
   void paged.more()
   await server.answer()
   expect(paged).toMatchObject({ hasFailed: false, pageNo: 1 })
@@ -269,12 +272,14 @@ describe('when somebody else logs in', () => {
     for (const row of server.rows) row.likes = 7
 
     await logIn('robert')
-    expect([ids(), paged.list[0]?.likes]).toEqual([[1, 2, 3, 4, 5, 6], 0])
+    expect(ids()).toEqual([1, 2, 3, 4, 5, 6])
+    expect(paged.list[0]?.likes).toBe(0)
     await server.fail()
     paged.more(true)
     expect(server.asked.slice(2)).toMatchObject([{ pageNo: 1, pageSize: 6 }, { pageNo: 1, pageSize: 6 }])
     await server.answer()
-    expect([ids(), paged.list[0]?.likes]).toEqual([[1, 2, 3, 4, 5, 100], 7])
+    expect(ids()).toEqual([1, 2, 3, 4, 5, 100])
+    expect(paged.list[0]?.likes).toBe(7)
     while (!paged.nomore) {
       paged.more()
       await server.answer()

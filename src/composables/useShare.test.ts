@@ -57,6 +57,7 @@ it("gives an iPhone's share sheet the picture as well, and says so when there is
 
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
   await toSystem()
-  expect([notice.text, share.mock.calls.length]).toEqual(['分享失败', 1])
+  expect(notice.text).toBe('分享失败')
+  expect(share).toHaveBeenCalledOnce()
   vi.unstubAllGlobals()
 })

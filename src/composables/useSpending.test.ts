@@ -132,5 +132,6 @@ it('stays open also where another window has looked before it was booked', async
 it('takes one thing at a time', async () => {
   const { server, pay, openPage } = open(100)
   const [first, second] = await Promise.allSettled([pay(10), openPage()(10)])
-  expect([first.status, second.status, server.sent]).toEqual(['fulfilled', 'rejected', 1])
+  expect([first.status, second.status]).toEqual(['fulfilled', 'rejected'])
+  expect(server.sent).toBe(1)
 })

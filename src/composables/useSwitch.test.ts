@@ -18,10 +18,14 @@ it('takes one tap at a time and holds the tapped control pressed until the serve
   const pins = useSwitch<object>(work)
   const [one, other] = [{}, {}]
   const first = pins.toggle(one)
-  expect([pins.isBusy(one), pins.isBusy(other)]).toEqual([true, false])
-  expect([await pins.toggle(other), notice.text, work.mock.calls]).toEqual([false, '操作频繁稍等下', [[one]]])
+  expect(pins.isBusy(one)).toBe(true)
+  expect(pins.isBusy(other)).toBe(false)
+  expect(await pins.toggle(other)).toBe(false)
+  expect(notice.text).toBe('操作频繁稍等下')
+  expect(work.mock.calls).toEqual([[one]])
   answer()
-  expect([await first, pins.isBusy(one)]).toEqual([true, false])
+  expect(await first).toBe(true)
+  expect(pins.isBusy(one)).toBe(false)
 })
 
 it('says why it failed, unless the user knows, and asks a guest to log in', async () => {

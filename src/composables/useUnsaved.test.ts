@@ -16,6 +16,7 @@ test('only who has changed something is asked, whether they touched the form whi
     touch()
     form = [`原文${typed}`]
     back()
-    expect([pages.length, layers.length]).toEqual(isAsked ? [2, 1] : [1, 0])
+    expect(pages).toHaveLength(isAsked ? 2 : 1)
+    expect(layers).toHaveLength(isAsked ? 1 : 0)
   }
 })

@@ -18,7 +18,8 @@ it('counts a vote in the poll that it was meant for, and only if the server did'
 
   vi.mocked(voteFor).mockResolvedValueOnce(false)
   await votes.toggle({ id: 'b', content: '狗' })
-  expect([notice.text, first.voteInfo.totalCount]).toEqual(['操作失败，请稍后尝试', 1])
+  expect(notice.text).toBe('操作失败，请稍后尝试')
+  expect(first.voteInfo.totalCount).toBe(1)
 
   vi.mocked(voteFor).mockResolvedValueOnce(true)
   const voted = votes.toggle({ id: 'b', content: '狗' })
