@@ -25,13 +25,13 @@ test('reads a reply correctly wherever it is cut, even inside a character', asyn
 })
 
 test.each<[string, string, string[], unknown]>([
-  ['the last line has no end', id + one.trimEnd(), ['猫在打呼噜🐱，'], { chatId: 'a1', content: '猫在打呼噜🐱，' }],
-  ['an event is broken off', one + two.slice(0, 30), ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
-  ['it has an end mark', `${one}data: [DONE]\n${two}`, ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
-  ['the service fails in the middle', one + event('error', '模型过载') + two, ['猫在打呼噜🐱，', '模型过载'], '模型过载'],
-  ['the service stops', event('pipeline_halted', { reason: '没有猫' }) + one, ['处理中止: 没有猫'], '处理中止: 没有猫'],
-  ['lines end as on Windows, and some mean nothing', `: ping\r\nevent: x\r\ndata: null\r\n\r\ndata:${one.slice(6).trimEnd()}\r\n`, ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
-  ['there is nothing', '\n \n', [], { content: '' }],
+  ['the last line has no line break', id + one.trimEnd(), ['猫在打呼噜🐱，'], { chatId: 'a1', content: '猫在打呼噜🐱，' }],
+  ['the last event is incomplete', one + two.slice(0, 30), ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
+  ['it continues after the end mark', `${one}data: [DONE]\n${two}`, ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
+  ['the service reports an error in the middle', one + event('error', '模型过载') + two, ['猫在打呼噜🐱，', '模型过载'], '模型过载'],
+  ['the service stops early', event('pipeline_halted', { reason: '没有猫' }) + one, ['处理中止: 没有猫'], '处理中止: 没有猫'],
+  ['lines end with CR LF and some contain no data', `: ping\r\nevent: x\r\ndata: null\r\n\r\ndata:${one.slice(6).trimEnd()}\r\n`, ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
+  ['it is empty', '\n \n', [], { content: '' }],
 ])('reads a reply if %s', async (_case, text, texts, reply) => {
   for (const size of [1, 7, 1000]) expect(await read(cut(text, size))).toMatchObject({ texts, reply })
 })

@@ -62,9 +62,9 @@ test('returns the data of the response, with the right type for each field', asy
 })
 
 test.each([
-  ['a refusal', { retCode: '100002', retDesc: '服务器繁忙', data: null }, { message: '服务器繁忙', retCode: '100002' }],
-  ['a refusal without a text', { retCode: '100003', retDesc: '' }, { message: '{"retCode":"100003","retDesc":""}', retCode: '100003' }],
-  ['a refusal whose code is a number', { retCode: 100002, retDesc: '服务器繁忙' }, { message: '服务器繁忙', retCode: '100002' }],
+  ['an error code', { retCode: '100002', retDesc: '服务器繁忙', data: null }, { message: '服务器繁忙', retCode: '100002' }],
+  ['an error code without a message', { retCode: '100003', retDesc: '' }, { message: '{"retCode":"100003","retDesc":""}', retCode: '100003' }],
+  ['an error code that is a number', { retCode: 100002, retDesc: '服务器繁忙' }, { message: '服务器繁忙', retCode: '100002' }],
   ['the error page of a proxy', '<html>502</html>', { constructor: TypeError }],
 ])('%s rejects with the right error, and the log contains no token', async (_name, reply, expected) => {
   const log = vi.spyOn(console, 'error').mockReturnValue()

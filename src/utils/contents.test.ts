@@ -7,13 +7,13 @@ const odd = { userId: '9', userName: 'x&id=7<b>' }
 const smile = { emoji: '微笑' }
 
 it.each<[string, Contents, string, number]>([
-  ['nothing', [], '', 0],
-  ['words on two lines', ['早\n安'], '早\n安', 3],
+  ['an empty text', [], '', 0],
+  ['a text with two lines', ['早\n安'], '早\n安', 3],
   ['one emoji', [smile], '<e>微笑</e>', 1],
-  ['a person among words', ['hi', amy], 'hi<u>Amy</u>', 6],
-  ['two people of one name, and one named twice', [amy, namesake, amy], '<u>Amy</u><u>Amy</u><u>Amy</u>', 12],
+  ['a mention after a text', ['hi', amy], 'hi<u>Amy</u>', 6],
+  ['mentions of two users with the same name', [amy, namesake, amy], '<u>Amy</u><u>Amy</u><u>Amy</u>', 12],
   ['a name that looks like markup', [odd, smile, '!'], '<u>x&id=7<b></u><e>微笑</e>!', 12],
-  ['signs typed by hand', ['[微笑] <u>Bob</u> @Amy'], '[微笑] <u>Bob</u> @Amy', 20],
+  ['markup that the user has typed', ['[微笑] <u>Bob</u> @Amy'], '[微笑] <u>Bob</u> @Amy', 20],
 ])('stores and restores %s', (_what, contents, content, length) => {
   const stored = delta2param(contents)
   expect(stored.content).toBe(content)
