@@ -54,6 +54,9 @@ export const storageKey = {
   doubt: 'doubt_',
 } as const
 
+/** The user id of the customer service, as the servers know it. */
+export const serviceId = '000000000'
+
 export const unauthPath = '/pages/login/login-yzm'
 export const homePath = '/pages/home/home'
 

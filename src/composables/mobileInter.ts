@@ -1,9 +1,7 @@
+import { serviceId } from '@/config'
 import { showModal } from '@/platform/dialogs'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
-
-/** The customer-service account. */
-export const serviceId = '000000000'
 
 /**
  * Whether the user may write to others, forward and call: the law asks for a bound phone number. Without one they are asked to
