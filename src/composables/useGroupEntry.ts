@@ -10,8 +10,8 @@ import { stillHere } from '@/platform/layers'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
+import { mobileInter } from './boundPhone'
 import { tellElsewhere } from './leavePage'
-import { mobileInter } from './mobileInter'
 import { useAction } from './useAction'
 
 const { OUT, WAIT, INSIDE } = myStateInGroup.statEnum
