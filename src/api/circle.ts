@@ -80,7 +80,7 @@ export const ruleEnum = { addMember: 1, editInfo: 2, delMember: 4, addPost: 8, b
 /** The state of a request to join. */
 export const stateEnum = { pending: 0, pass: 1, reject: 2 } as const
 export type PetitionState = (typeof stateEnum)[keyof typeof stateEnum]
-/** What joining costs. */
+/** Whether joining is free, or costs coins or money. */
 export const modeEnum = { free: 1, coin: 2, pay: 3 } as const
 /** Who may post: only members, or everybody. */
 export const postEnum = { private: '1', public: '2' } as const
@@ -108,7 +108,7 @@ export type CirclePost = SentCirclePost & PostRow
 const blankRow = { circleName: '', joinCount: 0, userList: [] }
 
 export const getList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<CircleRow>('/circleInfo/list', { pageNo, pageSize }, blankRow)
-/** The circles that a user has joined. */
+/** Returns the circles that a user has joined. Here `id` is the user's id. */
 export const getJoinList = ({ id, pageNo = 1, pageSize = 10 }: OfCircle) =>
   rows<JoinedCircle>('/circleInfo/userJoinList', { id, pageNo, pageSize }, blankRow)
 export const listAll = () => rows<CircleName>('/circleInfo/listAll', {}, { citeCount: 0 })

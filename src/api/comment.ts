@@ -16,7 +16,7 @@ export interface CommentRow extends UserRow {
   parentId: string
   pendent?: string
   approve?: Flag
-  /** Text with the markup of `utils/emoji`. */
+  /** Text with markup for mentions and emoji, see `utils/emoji`. */
   content: string
   mention: Mention[]
   media: MediaItem[]

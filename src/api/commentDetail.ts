@@ -2,14 +2,14 @@ import { blankComment, blankReply, readComment, type CommentInfo, type CommentRe
 import { get, rows } from './mainAjax'
 import { withMention, type Paging } from './records'
 
-/** Calls for the page of a single comment, which loads the replies page by page. */
+/** Calls for the page that shows a single comment with its replies. */
 
 /** A reply with a quote of the reply that it answers. The quote is empty if it answers the comment itself. */
 export interface QuotingReply extends CommentReply {
   replyUserId: string
   replyUserName: string
   replyAvatarUrl: string
-  /** Text with the markup of `utils/emoji`. */
+  /** Text with markup for mentions and emoji, see `utils/emoji`. */
   replyContent: string
 }
 

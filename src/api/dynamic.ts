@@ -41,7 +41,7 @@ export interface DynamicInfo extends UserRow {
   /** The height of the video in pixels. */
   height: number
   title: string
-  /** Text with the markup of `utils/emoji`. */
+  /** Text with markup for mentions and emoji, see `utils/emoji`. */
   content: string
   /** JSON text of the `Mention` list. */
   at: string
@@ -76,7 +76,7 @@ export interface CardFace extends UserRow {
   /** The number of pictures. */
   mediaCount?: number
   title: string
-  /** Text with the markup of `utils/emoji`. */
+  /** Text with markup for mentions and emoji, see `utils/emoji`. */
   content: string
   topicNames: string
   addr: string
@@ -187,7 +187,7 @@ interface OfUser extends Paging {
   userId: string
 }
 
-/** Requests posts with the same topics as the post `dynamicId`, which is left out. */
+/** A request for other posts with these topics, without the post `dynamicId`. */
 interface Related extends Paging {
   /** Topic ids. */
   topicList: string[]

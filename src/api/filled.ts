@@ -26,7 +26,7 @@ type Wanted<Name, Value> =
 
 type FormOf<Value> = [Value] extends [never] ? never : [Value] extends [number | boolean] ? 'number' : [Value] extends [string] ? 'text' : 'either'
 
-/** The last argument of a call, optional if no field requires it. A plain number or text always does: it has no name to look up in the table. */
+/** The last argument of a call. It is optional if no field requires a value, but always needed if the response is just a number or a text. */
 export type BlankOf<Value, Own = Blank<NonNullable<Value>>> = [NonNullable<Value>] extends [string | number]
   ? [blank: Own]
   : [Own] extends [object]

@@ -28,7 +28,7 @@ export interface Product {
   shopId?: string
   /** The delivery cost of each piece. */
   postage?: Yuan
-  /** Delivery is free from this amount. */
+  /** Delivery is free for orders from this amount. */
   noPostage?: Yuan | null
   customs?: Yuan
 }

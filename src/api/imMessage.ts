@@ -3,7 +3,7 @@ import type { UserFace } from './face'
 import { post } from './imAjax'
 import { isRecord, type Mention } from './records'
 
-/** The types of chat messages. `dictateTypes` are the types of signals ("dictates"), which chats don't show. */
+/** The types of chat messages. `dictateTypes` are the types of signals ("dictates"), which aren't shown in chats. */
 export const msgTypes = {
   TEXT: 0, IMG: 1, AUDIO: 2, VIDEO: 3, CALL: 5, SEAT: 6, RED: 7, FACE: 8, RECALL: 9,
   NOTICE: 10, CARD: 11, FILE: 12, INFORM: 13, NOTE: 14, ARTICLE: 15,
@@ -16,7 +16,7 @@ export const dictateTypes = {
 } as const
 export type DictateType = (typeof dictateTypes)[keyof typeof dictateTypes]
 
-/** The `extras` of each message type. Lists and notifications show the message's `content` instead: its text, or "[图片]". */
+/** The `extras` of each message type. Lists and notifications show the message's `content` instead: its text, or a word such as "[图片]". */
 export interface MessageExtras {
   /** `at` contains the ids of the mentioned members, joined by ","; "all" means everybody. Only in groups. */
   0: { at?: string }
@@ -36,12 +36,12 @@ export interface MessageExtras {
   12: object
   /** The sentence to show, with each name as `<span user="id">name</span>`. */
   13: { rich: string }
-  /** A post. `mediaType` "3" means a video; `content` has the markup of `utils/emoji`. */
+  /** A post. `mediaType` "3" means a video; `content` has markup for mentions and emoji, see `utils/emoji`. */
   14: { id: string; coverImage: string; content: string; mention: Mention[]; mediaType: string; userId: string; userName: string; avatarUrl: string }
   15: object
 }
 
-/** Checks the `extras` of a message, which another phone has written. Converts a numeric `type` from text to a number. */
+/** Returns the `extras` of a received message, or {} if they aren't valid. The `type` of a card becomes a number, even if it was sent as text. */
 export function extrasIn(extras: unknown): object {
   if (!isRecord(extras)) return {}
   return Number(extras.type) ? { ...extras, type: Number(extras.type) } : extras

@@ -27,7 +27,7 @@ const alsoIn: Record<string, string[]> = {
   userGroup: ['im'],
 }
 
-/** Returns whether a change affects data of the `asked` kinds. A changed user affects everything, since names and avatars are shown everywhere. */
+/** Returns whether a change affects data of the `asked` kinds. A changed user always does, since names and avatars are shown everywhere. */
 export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
   return changed === 'user' || [changed, ...(alsoIn[changed] ?? [])].some((kind) => asked.has(kind))
 }
@@ -44,7 +44,7 @@ export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: 
   }
 }
 
-/** Adds the call's kind for the running loader. Returns whether the page already shows the data that is being loaded. */
+/** Adds a call to the kinds of the running loader. Returns whether the page already shows the data that is being loaded. */
 export function noteCall(path: string): boolean {
   reading?.kinds.add(kindOf(path))
   return reading?.isAgain ?? false

@@ -29,7 +29,7 @@ interface NoticeRow extends UserRow {
   businessType: number | string
   businessId: string
   content: string
-  /** The text of the item, with the markup of `utils/emoji`. It is shown if the item has no cover. */
+  /** The text of the item, shown if it has no cover. It has markup for mentions and emoji, see `utils/emoji`. */
   coverText: string
   coverImage: string
   /** In seconds. */

@@ -26,10 +26,10 @@ export interface PetInfo {
   homeDate: string
   birthDateStr: string
   homeDateStr: string
-  /** Grams. */
+  /** In grams. */
   weight: number
   profiles: string
-  /** Grams of food received from other users. */
+  /** The food that the pet has received from other users, in grams. */
   foodNumber: number
   zodiac: string
   idNumber: string

@@ -13,7 +13,7 @@ export interface CannedSummary {
 export interface CanUpdateLog {
   id: string
   remark: string
-  /** In grams, always positive. Whether the cans were earned or spent depends on the list. */
+  /** In grams, always positive. The `type` of the requested list tells whether the cans were earned or spent. */
   updateValue: number
   createDate: string
 }

@@ -117,7 +117,7 @@ export interface LoginReply {
 export interface CodeReply {
   status: boolean
   message: string
-  /** Seconds until another code may be asked for. */
+  /** The number of seconds until the user can request another code. */
   time?: number
 }
 

@@ -34,7 +34,7 @@ export function tinNumfactory(decimals: number): (grams?: number) => string {
   return (grams = 0) => (grams >= 1000 ? `${Math.floor((grams * step) / 1000) / step}kg` : `${grams}g`)
 }
 
-/** Returns a user's level, 1 to 8, for their points of charm. */
+/** Returns a user's level, from 1 to 8, for their charm points. */
 export function toLeve(charm?: number): number {
   return Math.min(8, Math.max(1, Math.floor((charm ?? 0) / 1000)))
 }

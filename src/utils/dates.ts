@@ -1,6 +1,6 @@
 type DateLike = Date | string | number
 
-/** Parses a server's date: milliseconds since 1970, or a local time such as "2024-03-05 09:07:00", which some phones can't parse with dashes. */
+/** Parses a server's date: milliseconds since 1970, or local time such as "2024-03-05 09:07:00", whose dashes some phones can't parse. */
 export function readDate(value: DateLike): Date {
   if (typeof value !== 'string' || /^\d{12,}$/.test(value)) return new Date(Number(value))
   // Browsers would parse "03-05" as a day in 2001.
@@ -32,7 +32,10 @@ export function Format(date: Date, pattern: string): string {
   return pattern.replace(/yyyy|MM|dd|HH|mm|ss/g, (token) => parts[token] ?? '')
 }
 
-/** Formats a date with other letters: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" 03. Only the first run of a letter counts. */
+/**
+ * Formats a date with other letters: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" writes 03. Only the first
+ * run of each letter is replaced.
+ */
 export const dateFormat = (pattern: string, value: DateLike) => written(value, (date) => fill(pattern, date))
 
 function fill(pattern: string, date: Date): string {

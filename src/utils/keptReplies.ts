@@ -9,7 +9,7 @@ import { notice, toast } from '@/platform/notices'
 const storeName = 'replies'
 const most = 100
 
-/** The calls whose responses are cached: for the first view of the tabs, and for content that the user has read. Only the first page of a list is cached. */
+/** The calls whose responses are cached: what the tabs show first, and the content that users open. Of a list, only the first page is cached. */
 const worthKeeping = [
   '/sysConfig/list', '/bannerInfo/list', '/dynamicInfo/cardList', '/circleInfo/topHotList', '/attentionInfo/portalList',
   '/userStar/myListCount', '/userStar/circleCount', '/petInfo/list', '/userSignRecord/isSign',

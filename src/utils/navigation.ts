@@ -6,7 +6,7 @@ import { openOutside } from '@/platform/runtime'
 import { get } from '@/platform/storage'
 import { openLogin, withoutSession } from './openLogin'
 
-/** Opens an address: `type` 0 as a page of the app, 1 outside the app, 2 in the app's web-page viewer. "/" closes all pages and opens the home page. */
+/** Opens an address: `type` 0 as a page of the app, 1 outside the app, 2 in the web-page viewer. "/" closes all pages and opens the home page. */
 export function jumpTo(address: string, type: number | string = 0): void {
   if (address === '/') return void relaunch(homePath)
   const kind = Number(type)

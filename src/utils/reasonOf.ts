@@ -1,4 +1,4 @@
-/** Returns the message of an error from a server or the app, which is written for users. Returns '' for the browser's own errors, such as a TypeError. */
+/** Returns an error's message if a server or the app has written it for users, and '' for the browser's own errors, such as a TypeError. */
 export function reasonOf(error: unknown): string {
   return error instanceof Error && error.constructor === Error ? error.message : ''
 }
