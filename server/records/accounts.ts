@@ -22,8 +22,8 @@ export function logIn(user: Readonly<User>): LoginReply {
 }
 
 /**
- * Lets in whoever has just shown that the number is theirs. If somebody else took it first with nothing but a password,
- * that password and every session end here.
+  * Logs in a user who has proved that the phone number is theirs. If somebody registered the number before with only a password,
+  * that password and all sessions of the account end.
  */
 export function logInOwner(mobile: string): LoginReply {
   const user = userOfPhone(mobile) ?? takeIn({ mobile })
@@ -35,7 +35,7 @@ export function userOfPhone(mobile: string): Readonly<User> | undefined {
   return users.all().find((user) => user.mobile === mobile)
 }
 
-/** Carriers and WeChat know the number behind what they hand out; here every such text has a number of its own. */
+/** Returns the phone number for a token of one-tap login or WeChat. Real providers look it up; here it is computed from the token. */
 export function phoneBehind(grant: string): string {
   const digits = parseInt(createHash('sha1').update(grant).digest('hex').slice(0, 8), 16) % 1e8
   return `199${String(digits).padStart(8, '0')}`
@@ -49,7 +49,7 @@ export function userOfLink(id: string): Readonly<User> {
   return user
 }
 
-/** A new account has a name and an avatar from the start, since the app takes one without for a guest. */
+/** Creates an account. It has a name and an avatar from the start, because the app treats a user without them as a guest. */
 export function takeIn(known: Partial<User>): Readonly<User> {
   const user = newUser({ userName: '', avatarUrl: '', ...known })
   const avatarUrl = newcomerAvatars[user.userNum % newcomerAvatars.length] ?? newcomerAvatars[0]

@@ -7,7 +7,7 @@ import { likes } from './marks.ts'
 import { topicNames, topicsNamed } from './topics.ts'
 import { authorOf } from './users.ts'
 
-/** How likes and comments name activities. */
+/** The `businessType` of activities in likes and comments. */
 export const activityType = '9'
 
 export interface Activity {
@@ -19,7 +19,7 @@ export interface Activity {
   coverImage: string
   topicIds: string[]
   addr: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 

@@ -5,7 +5,7 @@ import { gathered } from '../gathered.ts'
 import { regionsDownTo } from '../regions.ts'
 import { table } from '../tables.ts'
 
-/** Where a buyer receives parcels. The code of the district tells all its regions. */
+/** A buyer's delivery address. Province and city follow from `adcode`, the code of the district. */
 export interface Address extends Pick<UserReceiveAddr, 'id' | 'userName' | 'mobile' | 'adcode' | 'address'> {
   userId: string
   isDefault: 0 | 1
@@ -15,14 +15,14 @@ export const addresses = table<Address>('address', (address) => address.id)
 
 const byUser = gathered(addresses, (address) => address.userId)
 
-/** The default first, then the latest. */
+/** Returns a user's addresses: the default one first, then the latest. */
 export const addressesOf = (userId: string) => byUser(userId).toReversed().sort((one, other) => other.isDefault - one.isDefault)
 
 export const ownAddress = (id: string, userId: string) => meant(addresses.get(id), (address) => address.userId === userId, '该收货地址不存在')
 
 type Receiver = Pick<Address, 'userName' | 'mobile' | 'adcode' | 'address'>
 
-/** Whom a parcel is for, and where. */
+/** Reads and checks the receiver's name, phone number and address. */
 export function receiverIn(input: Input): Receiver {
   const [userName, mobile, adcode, address] = [input.text('userName').trim(), input.text('mobile').trim(), input.text('adcode'), input.text('address').trim()]
   refuseUnless(userName, '请输入收货人')
@@ -36,10 +36,10 @@ export function addressInfoOf({ id, isDefault, ...receiver }: Readonly<Address>)
   return { id, isDefault, ...shoppingOf(receiver) }
 }
 
-/** What an order tells of it. */
+/** Returns an address as orders contain it. */
 export function shoppingOf({ userName, mobile, adcode, address }: Readonly<Receiver>): Omit<Shopping, 'street'> {
   const regions = regionsDownTo(adcode)
   const [province = '', city = '', district = ''] = regions.map(({ fullname }) => fullname)
-  // Four cities are provinces themselves and needn't be named twice.
+  // Four cities, such as Beijing, are also provinces. Their name isn't repeated.
   return { userName, mobile, adcode, address, regions: JSON.stringify(regions), province, city: city === province ? '' : city, district }
 }

@@ -5,19 +5,19 @@ import { userOf, users } from './users.ts'
 
 interface Application extends AuthRequest, AuthStatus {
   userId: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
-/** A user's latest application to be certified. */
+/** Each user's latest application for certification. */
 export const applications = table<Application>('application', (application) => application.userId)
 export const underReview = 3
 const passed = 1
 
-/** Nobody reviews here: after a minute whatever was applied for has passed. */
+/** There is no real review: every application passes after one minute. */
 export const isReviewed = (createDate: number): boolean => now() >= createDate + 60
 
-/** That shows when the user looks again. */
+/** Certifies the user if their application has passed by now. */
 export function review(userId: string): void {
   const application = applications.get(userId)
   if (application?.isAuth !== underReview || !isReviewed(application.createDate)) return

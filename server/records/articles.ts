@@ -9,7 +9,7 @@ import { topicNames } from './topics.ts'
 import { authorOf } from './users.ts'
 import { isVisible, visibleOf } from './visibility.ts'
 
-/** How likes, collections and comments name articles. */
+/** The `businessType` of articles in likes, collections and comments. */
 export const articleType = '2'
 
 export interface Article {
@@ -20,30 +20,30 @@ export interface Article {
   coverImage: { mediaUrl: string; width: number; height: number }
   /** HTML. */
   content: string
-  /** For a reposted article: its writer and address. */
+  /** The original author and URL of a reposted article, otherwise empty. */
   author: string
   sourceUrl: string
-  /** A value of the dictionary "cat_article_type", empty when none. */
+  /** A value of the dictionary "cat_article_type", or empty. */
   category: string
   topicIds: string[]
   circleId: string
   moduleId: string
   visitCount: number
-  /** Grams of cans that its author has got for it. */
+  /** Cans that the author has received for it, in grams. */
   earned?: number
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
   isCheck: string
   isDeleted: boolean
 }
 
-/** In the order of time. */
+/** Ordered by time, the oldest first. */
 export const articles = table<Article>('article', (article) => article.articleId)
 
 const byUser = gathered(articles, (article) => article.userId)
 export const articlesOn = gathered(articles, (article) => article.topicIds)
 
-/** Somebody's articles that the visitor may see, the latest first. */
+/** Returns a user's articles that the visitor may see, the latest first. */
 export function articlesOf(userId: string, visitorId?: string): Readonly<Article>[] {
   return visibleOf(byUser(userId), visitorId)
 }
@@ -68,7 +68,7 @@ export function articleInfoOf(article: Readonly<Article>, visitorId?: string): A
   }
 }
 
-/** Rows of lists come without the body. */
+/** Returns an article for a list, without its body. */
 export function articleRowOf(article: Readonly<Article>, visitorId?: string): ArticleInfo {
   return { ...articleInfoOf(article, visitorId), content: '' }
 }

@@ -3,7 +3,7 @@ import { refuseUnless } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 
-/** Whom a user has put on the blacklist. */
+/** An entry of a user's blacklist. */
 interface Block extends BlackRecord {
   userId: string
 }
@@ -16,7 +16,7 @@ export function blockOf(userId: string, toUserId: string): Readonly<Block> | und
   return blocksOf(userId).find((block) => block.toUserId === toUserId)
 }
 
-/** Whom somebody has blocked can't reach them, and isn't told why. */
+/** Refuses an action towards a user who has blocked the acting user. The message doesn't reveal the reason. */
 export function refuseBlocked(userId: string, toUserId: string): void {
   refuseUnless(!blockOf(toUserId, userId), '操作失败,请稍后尝试')
 }

@@ -4,23 +4,23 @@ import { newId, table } from '../tables.ts'
 import { now } from '../times.ts'
 import { userOf, users } from './users.ts'
 
-/** One line of a user's cans, whose sum is the balance. */
+/** A change of a user's balance of cans. The balance is the sum of all changes. */
 export interface CanLine {
   id: string
   userId: string
-  /** Negative where they were spent. */
+  /** Negative if the cans were spent. */
   grams: number
   remark: string
   createDate: number
 }
 
-/** As the app names the way to pay with them. */
+/** The `payType` of a payment in cans. */
 export const inCans = 2
 
 const canLines = table<CanLine>('canLine', ({ id }) => id)
 export const canLinesOf = gathered(canLines, ({ userId }) => userId)
 
-/** Gives a user so many grams of cans, or takes them where the number is negative. Every change of a balance goes through here. */
+/** Adds cans to a user's balance, or takes them if `grams` is negative. Every change of a balance must use this function. */
 export function moveCans(userId: string, grams: number, remark: string, createDate = now()): void {
   if (!grams) return
   const user = userOf(userId)

@@ -3,30 +3,30 @@ import { refuseUnless } from '../family.ts'
 import { newGuid, table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** Where the two sides of a call meet. It is remembered for a day after its end, so that who comes late hears of it. */
+/** A call between two phones. It is stored for a day, so that unanswered calls can be counted. */
 interface Channel {
   id: string
-  /** The caller's, then that of the phone that answered first. */
+  /** The caller's token, then that of the phone that answered. */
   tokens: string[]
   isOver: boolean
-  /** The chat holds what became of it. */
+  /** True once the chat contains a message about the call. */
   isRecorded?: boolean
-  /** What lets the other side's phone ring. */
+  /** The signal that makes the other phone ring. */
   offer?: Signal
-  /** The latest signal to each of the two, by their id. */
+  /** The latest signal to each of the two users, by user id. */
   latest?: Record<string, Signal & { createTime: number }>
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 type Signal = Omit<SentMessage, 'createTime' | 'msgType' | 'extras'> & { msgType: number; extras: object }
 
 const channels = table<Channel>('callChannel', (channel) => channel.id)
 const day = 24 * 3600
-/** So many milliseconds a phone rings, or waits for an answer. */
+/** The time in milliseconds after which an unanswered call ends. */
 const patience = 30_000
 const { call, cancelCall } = { call: 100, cancelCall: 103 } satisfies Partial<typeof dictateTypes>
 
-/** Gives the token that lets one phone in. */
+/** Adds a phone to a call and returns its token. The first phone creates the call. */
 export function takeSeat(id: string): string {
   for (const old of channels.all().filter(({ createDate }) => createDate < now() - day)) channels.remove(old.id)
   const channel = channels.get(id) ?? { id, tokens: [], isOver: false, createDate: now() }
@@ -37,7 +37,7 @@ export function takeSeat(id: string): string {
   return token
 }
 
-/** The channel that a token opens, unless its call is over. */
+/** Returns the call that a token belongs to, unless it is over. */
 export function channelOf(token: string): Readonly<Channel> | undefined {
   const channel = channels.get(token.replace(/\..*/, ''))
   return channel?.tokens.includes(token) && !channel.isOver ? channel : undefined
@@ -48,7 +48,10 @@ export function endChannel(id: string): void {
   if (channel) channels.put({ ...channel, isOver: true })
 }
 
-/** Keeps what one side of a call tells the other, whose phone may be away, and gives whether there is such a call. A refusal alone doesn't name it. */
+/**
+ * Stores a signal in its call, because the receiver's phone may be offline. Returns false if the two users have no such call. A signal
+ * without a `roomId` rejects the latest call from its receiver.
+ */
 export function noteSignal(signal: Signal): boolean {
   const { from, to = '', msgType, extras } = signal
   const channel = 'roomId' in extras ? channels.get(String(extras.roomId)) : channels.all().findLast(({ offer }) => offer?.from === to && offer.to === from)
@@ -60,19 +63,19 @@ export function noteSignal(signal: Signal): boolean {
   return true
 }
 
-/** Notes that somebody writes down what became of a call of theirs, and gives whether there is one of which they hadn't. */
+/** Marks a call as recorded when its caller sends the chat message about it. Returns false if every call has one already. */
 export function noteRecord(from: string, to: string): boolean {
   const channel = channels.all().find(({ offer, isRecorded }) => offer?.from === from && offer.to === to && !isRecorded)
   if (channel) channels.put({ ...channel, isRecorded: true })
   return Boolean(channel)
 }
 
-/** How often somebody has called another within a day, who never answered. */
+/** Returns how many calls within a day one user has made to another without an answer. */
 export function missedCalls(from: string, to: string): number {
   return channels.all().filter(({ offer, tokens }) => offer?.from === from && offer.to === to && tokens.length < 2).length
 }
 
-/** How the calls of somebody stand whose phone connects only now: one still rings, another has ended meanwhile. */
+/** Returns the signals that a phone has missed before it connected: for a call that still rings, or one that has just ended. */
 export function newsOfCalls(userId: string): Signal[] {
   return channels.all().flatMap(({ latest, tokens, isOver }) => {
     const signal = latest?.[userId]
@@ -82,7 +85,7 @@ export function newsOfCalls(userId: string): Signal[] {
   })
 }
 
-/** Ends a call that nobody has answered, and gives what tells the phone that still rings for it. */
+/** Ends a call that nobody has answered. Returns the signal that stops the other phone from ringing. */
 export function callOff(id: string): Signal | undefined {
   const channel = channels.get(id)
   if (!channel || channel.tokens.length > 1) return

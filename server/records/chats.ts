@@ -6,16 +6,16 @@ import { groups } from './groups.ts'
 import { kinds, seenIn, untilNow, writtenIn, type Side } from './messages.ts'
 import { authorOf } from './users.ts'
 
-/** What one user has decided about a chat. What was written there is counted when somebody asks. */
+/** One user's settings for a chat, and how far they have read it. */
 interface Chat extends Side {
   isTop: '0' | '1'
   isDisturb: '0' | '1'
   remarks: string
-  /** Up to these times the user has read the messages, cleared them, or taken the chat off the list. Milliseconds. */
+  /** The user has read or cleared the messages up to these times, or removed the chat from the list then. In milliseconds. */
   readTime: number
   clearTime: number
   hideTime: number
-  /** When the user came into this group, and left it. */
+  /** When the user joined and left this group, in milliseconds. */
   joinTime?: number
   leaveTime?: number
 }
@@ -26,13 +26,13 @@ const chatsOf = gathered(chats, ({ userId }) => userId)
 
 const untouched = { isTop: '0', isDisturb: '0', remarks: '', readTime: 0, clearTime: 0, hideTime: 0 } as const
 
-/** Changes what is known of a chat, which begins with that if it must. */
+/** Changes a user's record of a chat, or creates it. */
 export function changeChat(side: Side, fields: Partial<Chat> = {}): void {
   const known = chats.get(idOf(side))
   if (!known || Object.keys(fields).length) chats.put({ ...untouched, ...side, ...known, ...fields })
 }
 
-/** By the id of its session, for whom it belongs to. */
+/** Finds a user's own chat by its session id. */
 export function chatOfSession(sid: string, userId: string): Side | undefined {
   const chat = chats.get(sid)
   return chat?.userId === userId ? chat : undefined
@@ -43,36 +43,36 @@ export const hideChat = (side: Side): void => changeChat(side, { hideTime: until
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
 export const enterChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { joinTime: untilNow(), leaveTime: 0 })
-/** When somebody came into a group, in milliseconds; long ago for who was there from the start. */
+/** Returns when a user joined a group, in milliseconds, and 0 for members since its creation. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
-/** What was written until then stays. */
+/** Notes that a user has left a group. They can still read the messages before that. */
 export const leaveChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { leaveTime: untilNow() })
 
-/** Who has left a group reads what came before, and who never was in it nothing. */
+/** Returns up to which time the user may read a chat. For a group that they have left, this is when they left it. */
 function endFor(side: Side): number {
   const isOutside = side.type === '群' && !groups.get(side.id)?.userIds.includes(side.userId)
   return isOutside ? (chats.get(idOf(side))?.leaveTime ?? 0) : Infinity
 }
 
-/** Gives the time up to which the messages are gone for this user. */
+/** Clears the chat for this user and returns the time up to which its messages are gone. */
 export function clearChat(side: Side): number {
   const clearTime = untilNow()
   changeChat(side, { clearTime, readTime: clearTime })
   return clearTime
 }
 
-/** What a user sees of a chat between two times, the latest first. */
+/** Returns the messages between two times that the user may see, the latest first. */
 export function historyOf(side: Side, begin = 0, end = Infinity) {
   return seenIn(side, Math.max(begin, (chats.get(idOf(side))?.clearTime ?? 0) + 1), Math.min(end, endFor(side)))
 }
 
-/** A user's chats, the latest first. */
+/** Returns a user's chat list, the latest chat first. */
 export function sessionsOf(userId: string): ImSession[] {
   const sessions = chatsOf(userId).flatMap((chat) => sessionOf(chat) ?? [])
   return sessions.sort((one, other) => (other.lastMsgDate ?? 0) - (one.lastMsgDate ?? 0))
 }
 
-/** Nothing for a chat that never began, or is off the list. */
+/** Returns a row of the chat list, or nothing if the chat is empty or was removed from the list. */
 export function sessionOf(side: Side): ImSession | undefined {
   const chat = chats.get(idOf(side))
   const end = endFor(side)
@@ -91,14 +91,14 @@ export function sessionOf(side: Side): ImSession | undefined {
     userName, avatarUrl, isTop: chat.isTop, isDisturb: chat.isDisturb, remarks: chat.remarks, delMsgTime: chat.clearTime,
     unreadCount: unread.length,
     lastMsgContent: last?.content ?? '',
-    // A chat whose records were cleared keeps its place.
+    // A chat keeps its place in the list when its messages are cleared.
     lastMsgDate: last?.createTime ?? Math.max(latest?.createTime ?? 0, began),
     atMsgId: mention?.id,
     atMsgAll: String(Boolean(mention && mentionedIn(mention).includes('all'))),
   }
 }
 
-/** Extras are passed on as a phone has sent them, so nothing about them is certain. */
+/** Returns the ids of the mentioned users. Extras are stored as the phone sent them, so their fields have to be checked. */
 function mentionedIn({ msgType, extras }: Readonly<SentMessage>): string[] {
   return msgType === kinds.text && 'at' in extras && typeof extras.at === 'string' ? extras.at.split(',') : []
 }

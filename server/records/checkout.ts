@@ -6,7 +6,7 @@ import { shoppingOf, type Address } from './addresses.ts'
 import { choiceOf, countSales, goodsOnSale, skusOf, takeStock, type Goods } from './goods.ts'
 import { linesOf, orderLines, orders, ordersMadeWith, type Order, type OrderLine } from './orders.ts'
 
-/** What a buyer asks for; prices are the shop's. */
+/** One line of a buyer's request. It has no price: that comes from the shop's data. */
 export interface Wish {
   productId: string
   productSkuId: string
@@ -17,8 +17,8 @@ export interface Wish {
 type Priced = Pick<OrderLine, 'productId' | 'price' | 'quantity'> & Pick<Goods, 'postage' | 'noPostage'>
 
 /**
- * In cents. Postage is asked for each piece, and once for each goods: by the first of its lines, which may be worth enough to
- * travel free.
+  * Returns the postage and the total in cents. If several lines contain the same goods, only the first one adds postage, for each of
+  * its pieces. It adds none if the line costs at least `noPostage`.
  */
 export function sumOf(lines: readonly Priced[]): { postage: number; payment: number } {
   const firsts = lines.filter(({ productId }, place) => lines.findIndex((line) => line.productId === productId) === place)
@@ -27,10 +27,10 @@ export function sumOf(lines: readonly Priced[]): { postage: number; payment: num
   return { postage, payment: lines.reduce((sum, { price, quantity }) => sum + price * quantity, postage) }
 }
 
-/** For so many seconds the same wish means the same order, as long as that is unpaid. The app waits for an answer for a minute, and then the buyer tries again. */
+/** In seconds. Within this time, a repeated request returns the unpaid first order. The app gives up after a minute, and buyers try again. */
 const patience = 120
 
-/** Makes an order for each shop and takes the pieces out of its stock. */
+/** Creates one order for each shop and reduces the stock. */
 export function placeOrders(address: Readonly<Address>, wishes: readonly Wish[], time = now()): readonly Readonly<Order>[] {
   refuseUnless(wishes.length, '请先选购商品')
   const { userId } = address
@@ -57,7 +57,7 @@ export function placeOrders(address: Readonly<Address>, wishes: readonly Wish[],
   return ordersMadeWith(mergedId)
 }
 
-/** Takes the pieces out of the stock. */
+/** Reduces the stock and returns the line for the order. */
 function take({ productId, productSkuId, quantity, remark }: Wish): { line: Omit<OrderLine, 'id' | 'orderId'>; goods: Readonly<Goods> } {
   const goods = goodsOnSale(productId)
   refuseUnless(Number.isInteger(quantity) && quantity > 0, '请填写正确的数量')
@@ -75,13 +75,13 @@ function take({ productId, productSkuId, quantity, remark }: Wish): { line: Omit
   return { line, goods }
 }
 
-/** From now on it is to be sent, and its goods count as sold. */
+/** Marks an order as paid and counts its goods as sold. */
 export function notePayment(order: Readonly<Order>, payplatForm?: number): void {
   orders.put({ ...order, status: 20, payplatForm, paymentDate: now() })
   for (const { productId, quantity } of linesOf(order.id)) countSales(productId, quantity)
 }
 
-/** What buyers and sellers call an order or a refund by: its time, and the last digits of how many there were. */
+/** Returns the number that people see for an order or a refund: its time and three digits of a running count. */
 export function numberAt(time: number, count: number): string {
   return timeText(time).replaceAll(/\D/g, '') + String(count % 1000).padStart(3, '0')
 }

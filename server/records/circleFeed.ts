@@ -12,7 +12,7 @@ type Entry = Readonly<Post> | Readonly<Article>
 
 const postsNaming = gathered(posts, ({ circleId, circleIds }) => [circleId, ...circleIds])
 
-/** Posts that were made in a circle, or that carry it as a theme: everybody may name it, and not everybody may fill its page. */
+/** Returns the posts that were written in a circle, and those that name it as a theme if their author may post there. */
 export function postsIn(circleId: string, visitorId?: string): Readonly<Post>[] {
   const isIn = (post: Readonly<Post>) => post.circleId === circleId || mayPostIn(circleId, post.userId)
   const isShown = shownIn(circleId, visitorId)
@@ -24,10 +24,10 @@ export function articlesIn(circleId: string, visitorId?: string): Readonly<Artic
   return articles.all().filter((article) => article.circleId === circleId && isShown(article))
 }
 
-/** So many of the latest are weighed. What came before them would weigh next to nothing, and follows in the order of time. */
+/** Only this many of the latest entries are ranked by popularity. Older ones would rank last anyway, so they follow by time. */
 const mostWeighed = 5000
 
-/** A page of them in the order that was asked for; what is pinned comes first, the last pinned on top. */
+/** Returns a page of entries, sorted by popularity or time as requested. Pinned ones come first, the most recently pinned on top. */
 export function feedOf<Row extends Entry>({ input }: Call, entries: readonly Row[]): { entry: Row; isTop: 0 | 1 }[] {
   const [circleId, moduleId] = [input.text('id'), input.text('moduleId')]
   const weighedCount = ['t1.create_date', '1'].includes(input.text('sort')) ? 0 : mostWeighed
@@ -49,7 +49,7 @@ function shownIn(circleId: string, visitorId?: string): (entry: Entry) => boolea
   return (entry) => isVisible(entry, visitorId) && !verdicts.get(idOf(entry))?.isHidden
 }
 
-/** Likes and comments weigh less with every hour. What has just come stands near the top, where its author looks for it. */
+/** Likes and comments count less with every hour. A new entry still ranks near the top, where its author looks for it. */
 function heatOf(entry: Entry): number {
   const item = ['dynamicId' in entry ? postType : articleType, idOf(entry)] as const
   const hours = Math.max(now() - entry.createDate, 0) / 3600

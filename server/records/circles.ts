@@ -2,7 +2,7 @@ import type { PetitionState, PostRule, Vest } from '../../src/api/circle.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 
-/** A circle; posts also carry circles as their themes. */
+/** A circle. Posts are written in one, and can also name circles as their themes. */
 export interface Circle {
   id: string
   circleName: string
@@ -16,9 +16,9 @@ export interface Circle {
   noteRule: PostRule
   /** The owner. */
   userId: string
-  /** Its category, one of the topic groups. */
+  /** Its category: the id of a topic group. */
   groupId: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
@@ -29,7 +29,7 @@ export interface CircleMember {
   createDate: number
 }
 
-/** What somebody has asked of a circle; only their latest request counts. */
+/** A user's latest request to join a circle. */
 export interface CirclePetition {
   circleId: string
   userId: string
@@ -39,10 +39,10 @@ export interface CirclePetition {
   createDate: number
 }
 
-/** A post or an article that those who run a circle have pinned there, or hidden from it. */
+/** A post or an article that the owner or an administrator has pinned in a circle, or hidden from it. */
 export interface CircleVerdict {
   circleId: string
-  /** The post or article. */
+  /** The id of the post or article. */
   bizId: string
   isHidden: boolean
   /** Why it is hidden. */
@@ -68,7 +68,7 @@ export const membersOf = gathered(circleMembers, (member) => member.circleId)
 export const circlesOf = gathered(circleMembers, (member) => member.userId)
 const verdictsOf = gathered(circleVerdicts, (verdict) => verdict.circleId)
 
-/** What those who run a circle have decided there, by the post or article. */
+/** Returns what is pinned or hidden in a circle, by the id of the post or article. */
 export function verdictsIn(circleId: string): Map<string, Readonly<CircleVerdict>> {
   return new Map(verdictsOf(circleId).map((verdict) => [verdict.bizId, verdict]))
 }
@@ -77,13 +77,13 @@ export function vestIn(circleId: string, userId = ''): Vest | undefined {
   return circleMembers.get(`${circleId} ${userId}`)?.vest
 }
 
-/** The owner and the administrators run a circle. */
+/** Returns true for the owner and the administrators of a circle. */
 export function runsCircle(circleId: string, userId: string): boolean {
   const vest = vestIn(circleId, userId)
   return vest === '圈主' || vest === '管理员'
 }
 
-/** Some circles take posts of their members alone. */
+/** Returns false if the circle only accepts posts of its members and the user isn't one. */
 export function mayPostIn(circleId: string, userId: string): boolean {
   return circles.get(circleId)?.noteRule !== '1' || !!vestIn(circleId, userId)
 }

@@ -3,23 +3,23 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { addKind, findItem } from './items.ts'
 
-/** How likes and notices name comments. */
+/** The `businessType` of comments in likes and notices. */
 export const commentType = '3'
 
 export interface Comment {
   commentId: string
-  /** The item that it is about. */
+  /** The post, article or other item that was commented on. */
   businessId: string
   businessType: string
-  /** For a reply: the comment that its thread began with, and the one that it answers. Empty for a comment. */
+  /** For a reply: the first comment of its thread, and the comment or reply that it responds to. Otherwise empty. */
   threadId: string
   parentId: string
   userId: string
-  /** Content markup. */
+  /** Text with `<u>` around mentions and `<e>` around emoji. */
   content: string
   mention: Mention[]
   media: MediaItem[]
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
   createRegion: string
   isCheck: string
@@ -29,13 +29,13 @@ export const comments = table<Comment>('comment', (comment) => comment.commentId
 
 const byItem = gathered(comments, (comment) => `${comment.businessType} ${comment.businessId}`)
 
-/** Comments and replies of an item, the oldest first. */
+/** Returns all comments and replies of an item, the oldest first. */
 export const commentsOf = (businessType: string, id: string) => byItem(`${businessType} ${id}`)
-/** Everything that was said under a comment, the oldest first. */
+/** Returns all replies in the thread of a comment, the oldest first. */
 export const repliesIn = gathered(comments, (comment) => comment.threadId)
 export const commentsBy = gathered(comments, (comment) => comment.userId)
 
-/** It is shown with the picture of what it is about, and only where that can be seen. */
+/** A comment is shown with the picture of its item, and is visible only if the item is. */
 addKind(commentType, (id, visitorId) => {
   const comment = comments.get(id)
   if (!comment) return

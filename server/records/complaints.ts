@@ -1,14 +1,14 @@
 import type { Complaint } from '../../src/api/complain.ts'
 import { table } from '../tables.ts'
 
-/** What somebody has reported; who decides about it works elsewhere. */
+/** A complaint about a user or their content. It is only stored: this server has no tool to review it. */
 interface KeptComplaint extends Complaint {
   id: string
-  /** Absent for a guest. */
+  /** Missing if a guest has sent it. */
   userId?: string
-  /** Addresses. */
+  /** URLs. */
   pictures: string[]
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 

@@ -3,11 +3,11 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { now, timeText } from '../times.ts'
 
-/** A coupon that somebody has received. */
+/** A coupon that a user has received. */
 interface Coupon extends Omit<CouponReceive, 'status' | 'createDate'> {
   userId: string
   isUsed: boolean
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 

@@ -3,7 +3,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { pets } from './pets.ts'
 
-/** What is kept of a diary record; its pet's name and picture are added when somebody asks. */
+/** A stored diary record. The name and picture of its pet are added when it is sent. */
 export type Entry = Omit<DiaryRow, 'petName' | 'petAvatarUrl'>
 
 export const diary = table<Entry>('diary', (entry) => entry.id)
@@ -11,10 +11,10 @@ export const diary = table<Entry>('diary', (entry) => entry.id)
 const byPet = gathered(diary, (entry) => entry.petId)
 export const diaryBy = gathered(diary, (entry) => entry.userId)
 
-/** Private records are there for their owner alone. */
+/** Returns false for a private record of another user. */
 export const isReadable = ({ scope, userId }: Readonly<Entry>, visitorId?: string): boolean => scope === 'public' || userId === visitorId
 
-/** A pet's records that the visitor may read, the latest first. */
+/** Returns a pet's records that the visitor may read, the latest first. */
 export function diaryOf(petId: string, visitorId?: string): Readonly<Entry>[] {
   const readable = byPet(petId).filter((entry) => isReadable(entry, visitorId))
   return readable.sort((one, other) => other.recordDate.localeCompare(one.recordDate))
