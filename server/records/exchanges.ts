@@ -7,11 +7,11 @@ import { now } from '../times.ts'
 import { ownAddress, shoppingOf } from './addresses.ts'
 import { moveCans } from './cans.ts'
 
-/** Something that somebody took for cans, with what it was then and where it goes. */
+/** Goods that a user has got for cans, with their name and price at that time and the delivery address. */
 export interface Exchange extends Omit<ExchangeGoodsLog, 'createDate' | 'logistics' | 'logisticsNum'> {
   userId: string
   goodsId: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 

@@ -3,7 +3,7 @@ import type { SentStar } from '../../src/api/imStar.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 
-/** A picture that a user keeps as a face. The higher `sortNo`, the further in front. */
+/** A picture that a user has saved as a sticker. The highest `sortNo` comes first. */
 interface Face extends UserFace {
   userId: string
   sortNo: number
@@ -12,6 +12,6 @@ interface Face extends UserFace {
 export const faces = table<Face>('userFace', (face) => face.id)
 export const facesOf = gathered(faces, (face) => face.userId)
 
-/** What a user keeps of their chats. */
+/** The chat messages that users have saved as favourites. */
 export const chatStars = table<SentStar & { userId: string }>('userImStar', (star) => star.id)
 export const chatStarsOf = gathered(chatStars, (star) => star.userId)

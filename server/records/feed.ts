@@ -3,17 +3,17 @@ import { articles, type Article } from './articles.ts'
 import { posts, type Post } from './posts.ts'
 import { isVisible } from './visibility.ts'
 
-/** So many posts and articles lie before a place of the feed. Both tables only grow at their end, so that stays as it is. */
+/** A position in the feed: the number of older posts and articles. It stays correct, because new rows are added at the end of both tables. */
 interface Place {
   ofPosts: number
   ofArticles: number
 }
 
-/** Where each page of a visitor's feed began, so that the next one goes on there, whatever was posted or deleted since. */
+/** The start of each page that a visitor has loaded. The next page continues there, even if something was posted or deleted meanwhile. */
 const places = new Map<string, Place[]>()
 const mostReaders = 1000
 
-/** Posts and articles, the latest first, from one place on: only what is shown is looked at. */
+/** Returns a page of posts and articles, the latest first. It only checks the rows that it needs, because the tables can be long. */
 export function feedPage(input: Input, visitorId = ''): (Readonly<Post> | Readonly<Article>)[] {
   const [allPosts, allArticles] = [posts.all(), articles.all()]
   const pageNo = Math.max(input.number('pageNo', 1), 1)

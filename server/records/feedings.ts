@@ -1,24 +1,24 @@
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 
-/** Somebody has fed a pet. */
+/** Food that a user has given to a pet. */
 export interface Feeding {
   id: string
-  /** Who fed. */
+  /** The user who gave it, not the owner of the pet. */
   userId: string
   petId: string
   grams: number
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
-/** In the order of time. */
+/** Ordered by time, the oldest first. */
 export const feedings = table<Feeding>('feeding', (feeding) => feeding.id)
 
 export const feedingsOf = gathered(feedings, (feeding) => feeding.petId)
 export const feedingsBy = gathered(feedings, (feeding) => feeding.userId)
 
-/** Grams that a pet has received in all. */
+/** Returns the total food that a pet has received, in grams. */
 export function foodOf(petId: string): number {
   return feedingsOf(petId).reduce((sum, { grams }) => sum + grams, 0)
 }

@@ -5,10 +5,10 @@ import { users, type User } from './users.ts'
 interface Follow {
   id: string
   userId: string
-  /** A user (`toType` 1) or a pet (2). */
+  /** The id of a user if `toType` is 1, or of a pet if it is 2. */
   toId: string
   toType: number
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
@@ -21,12 +21,12 @@ export function followOf(userId: string | undefined, toId: string, toType = 1): 
   return byUser(`${userId} ${toType}`).find((follow) => follow.toId === toId)
 }
 
-/** The latest fan first. */
+/** Returns a user's followers, the latest first. */
 export function fansOf(userId: string): Readonly<User>[] {
   return usersOf(byTarget(`${userId} 1`).map((follow) => follow.userId))
 }
 
-/** The latest follow first. */
+/** Returns the people whom a user follows, the latest first. */
 export function followedBy(userId?: string): Readonly<User>[] {
   return usersOf(byUser(`${userId} 1`).map((follow) => follow.toId))
 }

@@ -5,15 +5,15 @@ import { table } from '../tables.ts'
 import { commentsOn } from './goodsComments.ts'
 import { isOpen, isRunBy, shops } from './shops.ts'
 
-/** What shops sell. All amounts are kept in whole cents. */
+/** The price and stock of goods or of one variant. All amounts in this file are in cents. */
 interface Priced {
   price: number
-  /** 0 for none. */
+  /** 0 if there is none. */
   originalPrice: number
   stock: number
 }
 
-/** Goods with SKU rows have price and stock there. */
+/** Goods of a shop. If they have variants, price and stock are those of the variants. */
 export interface Goods extends Priced, Pick<Product, 'id' | 'name' | 'mainimage' | 'detail' | 'totalSales'> {
   shopId: string
   categoryId: string
@@ -22,12 +22,12 @@ export interface Goods extends Priced, Pick<Product, 'id' | 'name' | 'mainimage'
   growthStage: string
   exp: string
   postage: number
-  /** Nothing where no amount makes them travel free. */
+  /** The amount from which postage is free, or null if it never is. */
   noPostage: number | null
   isRecommend: 0 | 1
-  /** 1 on sale, 2 kept back, 3 removed. */
+  /** 1 on sale, 2 taken off sale, 3 deleted. */
   status: 1 | 2 | 3
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
@@ -55,7 +55,7 @@ export function goodsOnSale(id: string): Readonly<Goods> {
 export const ownGoods = (id: string, userId: string) =>
   meant(goods.get(id), ({ status, shopId }) => status !== 3 && isRunBy(shopId, userId), '该商品不存在')
 
-/** The lowest price, and all pieces together. */
+/** Returns the lowest price and the total stock of all variants. */
 export function offerOf(one: Readonly<Goods>): Priced {
   const rows = skusOf(one.id)
   const [first = one, ...others] = rows
@@ -70,7 +70,7 @@ export function goodsCardOf(one: Readonly<Goods>): ProductCard {
   return { id, name, mainimage, ...inYuan(offerOf(one)) }
 }
 
-/** Its media travel as JSON text. */
+/** Goods as they are sent, with their media as JSON text. */
 export type SentProduct = Omit<Product, 'subimages'> & { subimages: string }
 
 export function productOf(one: Readonly<Goods>): SentProduct {
@@ -87,7 +87,7 @@ export function productOf(one: Readonly<Goods>): SentProduct {
   }
 }
 
-/** "原木/大号": what buyers call a combination by. */
+/** Returns the name of a variant, such as "原木/大号". */
 export const choiceOf = ({ groupSpace }: Readonly<Sku>) => groupSpace.split(';').map((pair) => pair.split(':')[1]).join('/')
 
 export function skuInfoOf(sku: Readonly<Sku>): ProductSku {
@@ -95,14 +95,14 @@ export function skuInfoOf(sku: Readonly<Sku>): ProductSku {
   return { id, groupKeyId, groupValId, groupSpace, stock, mainimage, ...inYuan(sku) }
 }
 
-/** Puts goods up as their seller wants them, with the combinations that they come in. */
+/** Saves goods and replaces all their variants. */
 export function keepGoods(one: Goods, rows: readonly Sku[]): void {
   goods.put(one)
   for (const { id } of skusOf(one.id)) skus.remove(id)
   for (const row of rows) skus.put(row)
 }
 
-/** Takes pieces out of the stock, or with a negative number gives them back. */
+/** Takes pieces out of the stock, or puts them back if `quantity` is negative. */
 export function takeStock(productId: string, skuId: string, quantity: number): void {
   const [one, sku] = [goods.get(productId), skus.get(skuId)]
   const stock = ((skuId ? sku : one)?.stock ?? 0) - quantity

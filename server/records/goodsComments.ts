@@ -6,17 +6,17 @@ import { timeText } from '../times.ts'
 import { authorOf } from './users.ts'
 
 export interface GoodsComment {
-  /** The line of an order that it is about: one comment for each. */
+  /** The order line. It can have only one comment. */
   orderItemId: string
   productId: string
   shopId: string
   userId: string
   content: string
-  /** From 1 to 5, as the two others. */
+  /** From 1 to 5, like the other two scores. */
   score: number
   logisticsScore: number
   serviceScore: number
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
@@ -25,7 +25,7 @@ export const goodsComments = table<GoodsComment>('goodsComment', (comment) => co
 const byProduct = gathered(goodsComments, (comment) => comment.productId)
 const byShop = gathered(goodsComments, (comment) => comment.shopId)
 
-/** The latest first. */
+/** Returns the comments on goods, the latest first. */
 export const commentsOn = (productId: string) => byProduct(productId).toReversed()
 
 export function commentOf({ orderItemId, userId, content, createDate }: Readonly<GoodsComment>): ProductComment {
@@ -33,7 +33,7 @@ export function commentOf({ orderItemId, userId, content, createDate }: Readonly
   return { id: orderItemId, userName, avatarUrl, content: content || '此用户没有填写评价', createDate: timeText(createDate) }
 }
 
-/** Averages with one decimal; a shop begins with the best. */
+/** Returns a shop's average scores with one decimal. Without comments, each score is 5. */
 export function ratingsOf(shopId: string): Pick<ShopInfo, 'score' | 'logisticsScore' | 'serviceScore'> {
   const comments = byShop(shopId)
   const average = (name: 'score' | 'logisticsScore' | 'serviceScore') =>

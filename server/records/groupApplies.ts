@@ -4,9 +4,9 @@ import { table } from '../tables.ts'
 import { timeText } from '../times.ts'
 import { authorOf } from './users.ts'
 
-/** Somebody has asked to join a group. */
+/** A request to join a group. */
 export interface GroupApply extends Pick<UserGroupApply, 'id' | 'groupId' | 'userId' | 'inviteUserId' | 'status'> {
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
@@ -16,7 +16,7 @@ const appliesTo = gathered(groupApplies, (apply) => apply.groupId)
 
 export const open: GroupApply['status'] = 0
 
-/** The latest first. */
+/** Returns a group's requests with the given status, the latest first. */
 export function appliesWith(groupId: string, status: number): Readonly<GroupApply>[] {
   return appliesTo(groupId).filter((apply) => apply.status === status).reverse()
 }

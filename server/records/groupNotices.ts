@@ -3,9 +3,9 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { timeText } from '../times.ts'
 
-/** What those who run a group tell its members. */
+/** An announcement to the members of a group. */
 export interface GroupNotice extends Omit<UserGroupNotice, 'createDate'> {
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 

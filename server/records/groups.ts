@@ -8,18 +8,17 @@ import { authorOf } from './users.ts'
 
 /** A group chat. */
 export interface Group extends Pick<GroupDetail, 'id' | 'name' | 'avatar' | 'brief' | 'isDelete' | 'isSilent' | 'isInvite' | 'isInviteAuth' | 'isPublic' | 'addr' | 'labelId'> {
-  /** The owner, who is one of the members. */
+  /** The owner, who is also in `userIds`. */
   userId: string
   userIds: string[]
-  /** Members who help to run it. */
   adminIds: string[]
-  /** Members who may not write. */
+  /** Users who may not write. They stay muted if they leave the group and come back. */
   mutedIds: string[]
   longitude?: number
   latitude?: number
-  /** When the place was changed last, in seconds. */
+  /** When the group's place was last changed, in seconds. */
   placeDate?: number
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
@@ -37,7 +36,7 @@ export function groupRowOf({ id, name, avatar, userIds, brief, labelId }: Readon
   return { id, name, avatar, userCount: userIds.length, brief, labelName: labelNameOf(labelId) }
 }
 
-/** A guest may read it too. */
+/** Returns the details of a group, with the user's role and rights in it. A guest's id is empty. */
 export function groupDetailOf(group: Readonly<Group>, userId = ''): GroupDetail {
   const { brief, isDelete, isSilent, isInvite, isInviteAuth, isPublic, addr, labelId, createDate } = group
   return {
@@ -64,7 +63,10 @@ export function vestOf({ userId: owner, adminIds }: Readonly<Group>, userId: str
 
 const rights = { everything: 63, manager: 31, member: 8, muted: 0, stranger: -1 }
 
-/** In bits: 1 add, 2 edit, 4 remove, 8 write, 16 mute, 32 dissolve. A dissolved group has no members. */
+/**
+ * Returns a user's rights in a group as bits: 1 add members, 2 edit, 4 remove members, 8 write, 16 mute, 32 dissolve. Returns -1 if the
+ * user isn't a member or the group was dissolved.
+ */
 export function ruleOf(group: Readonly<Group>, userId: string): number {
   if (group.isDelete === '1' || !group.userIds.includes(userId)) return rights.stranger
   const vest = vestOf(group, userId)
@@ -72,12 +74,12 @@ export function ruleOf(group: Readonly<Group>, userId: string): number {
   return group.mutedIds.includes(userId) ? rights.muted : rights.member
 }
 
-/** Whether somebody helps to run a group. */
+/** Returns true for the owner and the administrators. */
 export function canManage(group: Readonly<Group>, userId: string): boolean {
   return ruleOf(group, userId) >= rights.manager
 }
 
-/** The group chat that a post is linked to. */
+/** Returns the group chat that a post links to, unless it was dissolved. */
 export function linkedGroup(id: string): DynamicInfo['dyRelGroup'] {
   const group = groups.get(id)
   return group && group.isDelete !== '1' ? groupRowOf(group) : undefined

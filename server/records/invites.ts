@@ -4,24 +4,24 @@ import { table } from '../tables.ts'
 import { now } from '../times.ts'
 import { userOf, users, type User } from './users.ts'
 
-/** Who has invited a user. */
+/** The invitation that brought a user to the app. */
 interface Invite {
   userId: string
   inviterId: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
 export const invites = table<Invite>('invite', ({ userId }) => userId)
 
-/** Whoever gave somebody their code. */
+/** Returns the user with this invitation code. */
 export function inviterWith(code: string): Readonly<User> {
   return users.all().find(({ spreadCode }) => spreadCode === code.trim().toUpperCase()) ?? refuse('邀请码不存在')
 }
 
 export const invitedBy = gathered(invites, ({ inviterId }) => inviterId)
 
-/** Whoever has invited so many is certified, as the app promises. */
+/** The number of invited users for which the inviter gets certified. */
 const enough = 3
 
 export function noteInvite(userId: string, inviterId: string, createDate = now()): void {

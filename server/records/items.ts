@@ -1,13 +1,13 @@
 import type { NoticeItem } from '../../src/api/notice.ts'
 import { refuse } from '../family.ts'
 
-/** Whatever can be liked, collected and commented, as its own module describes it. */
+/** The common data of everything that can be liked, collected or commented on, such as a post or an answer. */
 export interface Item {
   userId: string
   coverImage: string
-  /** Content markup. */
+  /** Text with `<u>` around mentions and `<e>` around emoji. */
   coverText: string
-  /** How a notice names it. */
+  /** The reference to the item in a notice. */
   ext: NoticeItem
   isVisible: boolean
 }
@@ -15,7 +15,7 @@ export interface Item {
 type Find = (id: string, visitorId?: string) => Item | undefined
 const kinds = new Map<string, Find>()
 
-/** Each module that owns such records adds its kind once, under the type that the app sends. */
+/** Registers a kind of item under the `businessType` that the app sends. `find` returns an item by its id. */
 export function addKind(businessType: string, find: Find): void {
   kinds.set(businessType, find)
 }
@@ -25,7 +25,7 @@ export function itemOf(businessType: string, id: string, visitorId?: string): It
   return item?.isVisible ? item : refuse('内容不存在、已被删除或未通过审核')
 }
 
-/** Whether somebody can't see it, or no longer. Other kinds hide from nobody. */
+/** Returns true if an item was deleted or the visitor may not see it. Items of unregistered kinds are never hidden. */
 export function isHidden(businessType: string, id: string, visitorId?: string): boolean {
   return kinds.has(businessType) && !findItem(businessType, id, visitorId)?.isVisible
 }

@@ -2,12 +2,12 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** What somebody left on an item: a like, or its place in their collection. */
+/** A user's like of an item, or its entry in their collection. */
 export interface Mark {
   userId: string
   businessType: string
   businessId: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
@@ -17,12 +17,12 @@ function marks(name: string) {
   const ofUser = gathered(rows, (mark) => mark.userId)
 
   return {
-    /** For the seed, which tells when. */
+    /** Only for the seed, which sets the time itself. */
     put: rows.put,
     ofUser,
     of: (businessType: string, id: string) => ofItem(`${businessType} ${id}`),
     has: (userId: string | undefined, businessType: string, id: string) => !!userId && !!rows.get(`${userId} ${businessType} ${id}`),
-    /** Leaves a mark or takes it away; gives whether that changed anything. */
+    /** Adds or removes a mark. Returns false if nothing has changed. */
     set(userId: string, businessType: string, businessId: string, isSet: boolean): boolean {
       const key = `${userId} ${businessType} ${businessId}`
       if (!!rows.get(key) === isSet) return false

@@ -12,7 +12,7 @@ export function groupOf(id: string): Readonly<Group> {
   return groups.get(id) ?? refuse('不存在的聊天群')
 }
 
-/** A group that still stands, for whoever has this part in it. */
+/** Returns a group. Refuses if it was dissolved or the user doesn't have the given role in it. */
 export function groupFor(part: keyof typeof refusals, id: string, userId: string): Readonly<Group> {
   const group = groupOf(id)
   refuseUnless(group.isDelete !== '1', '聊天群已解散')
@@ -21,13 +21,16 @@ export function groupFor(part: keyof typeof refusals, id: string, userId: string
   return group
 }
 
-/** People can be brought into a group by their friends alone. The app ends the sentence that the names begin. */
+/**
+ * Refuses to add users to a group unless they and the acting user follow each other. The message only contains their names: the app
+ * completes the sentence.
+ */
 export function refuseStrangers(userId: string, others: string[]): void {
   const strangers = others.filter((other) => !followOf(userId, other) || !followOf(other, userId) || blockOf(other, userId))
   if (strangers.length) throw new Refusal(strangers.map((stranger) => authorOf(stranger).userName).join('、'), '10022')
 }
 
-/** Whoever had asked to join needs no answer any more. */
+/** Adds members to a group and accepts their requests to join, if they have sent any. */
 export function bringIn(group: Readonly<Group>, userIds: readonly string[]): void {
   const newcomers = [...new Set(userIds)].filter((userId) => !group.userIds.includes(userId))
   for (const userId of newcomers) {
@@ -38,7 +41,7 @@ export function bringIn(group: Readonly<Group>, userIds: readonly string[]): voi
   groups.put({ ...group, userIds: [...group.userIds, ...newcomers] })
 }
 
-/** A mute outlives leaving, so that nobody gets rid of it by coming back. */
+/** Removes members from a group. They stay muted, so that nobody can end a mute by leaving and joining again. */
 export function takeOut(group: Readonly<Group>, userIds: readonly string[]): void {
   const without = (ids: readonly string[]) => ids.filter((id) => !userIds.includes(id))
   for (const userId of userIds) leaveChat(userId, group.id)
