@@ -1,17 +1,17 @@
 import { chooseLocation } from '@/utils/device'
 import { showFailure } from './useAction'
 
-/** A place as posts and groups carry it. */
+/** The place of a post or a group. */
 export interface ChosenPlace {
   addr: string
   longitude: number
   latitude: number
 }
 
-/** Where the map has no name for a point, it says one of these. */
+/** The map returns one of these names for a point without a name. */
 const nameless = ['当前位置', '地图位置']
 
-/** Lets the user pick a place; nothing when they turn back. */
+/** Lets the user pick a place on the map. Returns undefined if they cancel. */
 export async function choosePlace(): Promise<ChosenPlace | undefined> {
   try {
     const { name, address, longitude, latitude } = await chooseLocation()

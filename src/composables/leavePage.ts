@@ -4,20 +4,20 @@ import { delay } from '@/utils/delay'
 import { goback } from '@/utils/navigation'
 
 export interface Farewell {
-  /** Read at once, whatever lies above the page or has taken its place. */
+  /** Shown at once, even if the user is on another page by now. */
   message?: string
   icon?: NoticeIcon
-  /** Milliseconds until the page goes, in which the message can be read. */
+  /** Milliseconds until the page closes, so that the message can be read. */
   wait?: number
-  /** The page that takes its place; without one the app goes back. */
+  /** The page that replaces this one. Without it, the app goes back. */
   next?: [route: string, query?: PageQuery]
-  /** Which other pages are over with it: the steps that led there, or the room of a group that was left. */
+  /** Selects the other pages that close with it, such as earlier steps of a form, or the room of a group that the user has left. */
   road?: (page: OpenPage) => boolean
 }
 
 /**
- * Ends a page whose work is done, and its road. From now on it takes no taps. What lies under another page goes when it shows
- * again. Gives false where the user has closed the page already: then its road goes all the same, but nothing takes its place.
+ * Closes a page whose work is done, and the pages of its `road`. From now on it ignores taps. A page that is covered by another one closes
+ * when it is shown again. Returns false if the user has already closed the page. The `road` is then closed too, but `next` isn't opened.
  */
 export async function leavePage(page: OpenPage, { message, icon, wait = message ? 1000 : 0, next, road = () => false }: Farewell = {}): Promise<boolean> {
   if (page.isLeaving) return false
@@ -32,20 +32,20 @@ export async function leavePage(page: OpenPage, { message, icon, wait = message 
   return isThere
 }
 
-/** Closes what is over, from the top down to the first page that isn't. */
+/** Closes pages from the top, up to the first one for which `isOver` returns false. */
 function close(isOver: (page: OpenPage) => boolean, next?: Farewell['next']): void {
   const over = pages.slice(pages.findLastIndex((page) => !isOver(page)) + 1)
-  // What is done needs no question whether to throw it away.
+  // The work is saved, so no page needs to ask whether to discard it.
   for (const { backGuards } of over) backGuards.length = 0
   if (!next || !replacePage(next[0], next[1], over.length)) goback(over.length)
 }
 
-/** Says what came of something to who looks at another page by now: over whatever that is, and long enough to be noticed. */
+/** Shows the result of an action to a user who is on another page by now. The message stays long enough to be noticed. */
 export function tellElsewhere(message: string, icon?: NoticeIcon): void {
   toast(message, { icon, duration: 3000 })
 }
 
-/** Waits until the user sees the page; gives false once they have closed it. */
+/** Waits until the user sees the page. Returns false if they close it before. */
 export async function untilShown(page: OpenPage): Promise<boolean> {
   while (!page.isSeen && !page.isClosed) await Promise.race([until(page, 'show'), until(page, 'unload')])
   return !page.isClosed

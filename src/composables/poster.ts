@@ -8,9 +8,9 @@ import { postPage } from '@/utils/navigation'
 import { plainText } from '@/utils/plainText'
 import type { ShareAbility } from './useShare'
 
-/** What a post's poster shows. */
+/** The content of a post's poster. */
 export interface PosterInit {
-  /** Plain words. */
+  /** The text, without markup. */
   content: string
   avatar: string
   img: string
@@ -18,15 +18,15 @@ export interface PosterInit {
   /** The line under the name. */
   title: string
   isVideo: boolean
-  /** The picture of a small code that opens the post in the mini-program. */
+  /** The URL of a picture with the code that opens the post in the mini-program. Empty if there is none. */
   applet: string
-  /** The post's web address, for a code of our own where that picture is missing. */
+  /** The post's web address, for a QR code if that picture is missing. */
   link: string
 }
 
 type Drawn = Pick<DynamicInfo, 'dynamicId' | 'type' | 'content' | 'avatarUrl' | 'userName' | 'title' | 'profiles' | 'coverImage'>
 
-/** Offers the poster of a post, with its cover unless another of its pictures is wanted. */
+/** The button in the share sheet that opens the poster of a post. `img` replaces the post's cover. */
 export function poster(post: Drawn, img?: string): ShareAbility {
   const run = () => openPage('pagesSub/posters/dynamic', { id: post.dynamicId })?.emit('init', posterOf(post, img))
   return { icon: markRaw(PosterIcon), title: '分享长图', run }
@@ -40,7 +40,7 @@ export function posterOf(post: Drawn, img = post.coverImage): PosterInit {
     avatar, img, userName, isVideo,
     content: plainText(content),
     title: title || profiles,
-    // Such a code has room for ids of 32 digits alone.
+    // Only an id of 32 hexadecimal digits can be shortened enough for this code.
     applet: /^[\da-f]{32}$/.test(dynamicId) ? `${BASE_URL}/common/miniCode?scene=${short(dynamicId)}&page=${page}&isHyaline=true` : '',
     link: `${H5_BASE}/${addressOf(page, query)}`,
   }

@@ -5,18 +5,18 @@ import { noSession } from '@/utils/openLogin'
 import { isRefusal, reasonOf } from '@/utils/reasonOf'
 
 interface Wishes {
-  /** Stands over the page while the work is being done and keeps its taps; '' shows the mark alone. */
+  /** Shown over the page while the action runs. It also blocks taps. An empty text shows only the spinner. */
   loading?: string
-  /** Said when the work fails and nobody knows why. */
+  /** Shown if the action fails with an error that has no message for users. */
   failure?: string
 }
 
 /**
- * What a button starts: one thing at a time, with `isBusy` for the button. Gives whether it went well; nothing while
- * something else runs.
+ * Runs the action of a button and shows its failure. `run` returns whether the action has succeeded, or undefined if it was ignored
+ * because another one is running.
  *
- * Each button takes one of its own. While one thing runs, a second is dropped without a word, and the success of the first would seem
- * to confirm both. So what a menu does to a row runs by `useAction().run(…)`; a state that one tap switches in a row takes `useSwitch`.
+ * Every button needs its own `useAction`: otherwise the second of two actions is ignored, and the success message of the first seems to
+ * confirm both. So the menu of a row calls `useAction().run(…)` for each action. For a state that one tap switches, use `useSwitch`.
  */
 export function useAction() {
   const action = shallowReactive({ isBusy: false, run })
@@ -40,7 +40,7 @@ export function useAction() {
   return action
 }
 
-/** Tells the user why something has failed, unless they know: they turned back themselves, are led to the settings or come to the login page. */
+/** Shows the reason of a failure, unless the user knows it: they have cancelled, or the app leads them to the settings or to the login page. */
 export function showFailure(error: unknown, failure = '操作失败,请稍后尝试'): void {
   const isKnown = ['已取消', forbidden].includes(reasonOf(error)) || isRefusal(error, noSession)
   if (!isKnown) toast(reasonOf(error) || failure)

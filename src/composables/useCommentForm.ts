@@ -24,14 +24,14 @@ export interface Form {
 
 interface Wishes<Row> {
   form: () => Form | null
-  /** Names the draft of what was begun to answer; two rows may share one. */
+  /** The key of the draft. Rows with the same key share one draft. */
   keyOf: (answered?: Row) => string
   say: (said: Said, answered?: Row) => Promise<unknown>
 }
 
 /**
- * The one comment form of a page, whatever is answered in it, with a draft for each thing that somebody began to answer.
- * Results go to the row that was tapped, whatever the form shows by then.
+ * The comment form of a page. It keeps a separate draft for each comment that the user replies to. What they send belongs to the row that
+ * they tapped, even if the form is open for another row by then.
  */
 export function useCommentForm<Row extends object>({ form, keyOf, say }: Wishes<Row>) {
   const user = useUserStore()
@@ -53,7 +53,7 @@ export function useCommentForm<Row extends object>({ form, keyOf, say }: Wishes<
     drafts.set(keyOf(at.value), draft)
   }
 
-  /** Gives whether it was said. */
+  /** Returns true if the comment was sent. */
   async function send({ media, value, mention }: SentComment): Promise<boolean> {
     const answered = at.value
     const content = value.trim()
@@ -79,7 +79,7 @@ export function useCommentForm<Row extends object>({ form, keyOf, say }: Wishes<
   return reactive({ at, drafts, isSending: computed(() => sending.isBusy), write, keep, send })
 }
 
-/** Why a comment can't be sent yet, in the order in which people are told. */
+/** Returns the reason why a comment can't be sent, or undefined if it can. */
 export function objectionTo({ media, content, mention }: { media: { finished: boolean }[]; content: string; mention: Mention[] }): string | undefined {
   if (media.some(({ finished }) => !finished)) return '图片上传中请稍后'
   if (!content) return '请输入评论内容'

@@ -8,16 +8,15 @@ import { showFailure } from './useAction'
 interface Wishes {
   width: number
   height?: number
-  /** Said when an upload fails, in place of the reason. */
+  /** The message after a failed upload. Without it, the reason is shown. */
   failureText?: string
-  /** What was picked is stored also when the page is closed before. */
+  /** The upload continues if the page is closed. */
   outlivesPage?: boolean
 }
 
 /**
- * The one picture of a person, a pet or a group: cut to size, shown at once and uploaded meanwhile. `address` is that of
- * the stored picture and all that is ever saved. The latest pick wins; where its upload fails, the picture before it
- * comes back.
+ * The picture of a person, a pet or a group. The user crops a new one, which is shown at once while it uploads. `address` is always the URL
+ * of an uploaded picture, so it can be saved at any time. If an upload fails, the last uploaded picture is shown again.
  */
 export function useCroppedPicture({ failureText, outlivesPage, ...size }: Wishes) {
   const picture = shallowReactive({ address: '', shown: '', isUploading: false, load, pick })
@@ -30,7 +29,7 @@ export function useCroppedPicture({ failureText, outlivesPage, ...size }: Wishes
     picture.isUploading = false
   }
 
-  /** Gives the new address, or nothing where it has none: the user turned back or picked again, or the upload failed. */
+  /** Returns the new URL, or undefined if the user has cancelled or picked another picture, or if the upload has failed. */
   async function pick(): Promise<string | undefined> {
     const path = await cropImage(size)
     if (!path) return

@@ -18,22 +18,22 @@ const { OUT, WAIT, INSIDE } = myStateInGroup.statEnum
 
 interface Entry {
   group: Group
-  /** Who has led the user here: the join names them. */
+  /** The person who has invited the user. */
   referrer?: Person
   state: StateInGroup
   action: ReturnType<typeof useAction>
 }
 
 /**
- * The way into one group at a time, as its card offers it and its own page. What ends late changes only the entry in which it
- * began. `close` runs when there is nothing more to do here.
+ * The button that lets the user join a group or open its chat. A late response only changes the group that it belongs to, even if another
+ * one is shown by then. `close` is called when there is nothing left to do.
  */
 export function useGroupEntry(close = () => {}) {
   const user = useUserStore()
   const entry = shallowRef<Entry>()
   const owner = shallowRef<User>()
 
-  /** What is known of the group shows at once; its record is read again. */
+  /** Shows the cached group at once, and loads it again. */
   function show(id: string, referrer?: Person) {
     const record = groupDB.refresh(id)
     const group = groupDB.get(id)
@@ -46,7 +46,7 @@ export function useGroupEntry(close = () => {}) {
     if (!shown || !userId) return
     const before = shown.state
     const state = await myStateInGroup(shown.group.id).catch(() => before)
-    // Whoever has joined meanwhile stays inside.
+    // The user may have joined meanwhile.
     if (shown.state === before) shown.state = state
   })
   watch(
@@ -54,7 +54,7 @@ export function useGroupEntry(close = () => {}) {
     (ownerId) => (owner.value = ownerId ? userDB.get(ownerId) : undefined),
   )
 
-  /** What the one button says and does, by how the user stands to the group. */
+  /** The text and the action of the button for each relation between the user and the group. */
   const ways = {
     join: { text: '加入群聊', take: join },
     ask: { text: '加入群聊', take: ask },
@@ -73,7 +73,7 @@ export function useGroupEntry(close = () => {}) {
     const shown = entry.value
     if (!shown) return
     const isHere = stillHere()
-    // Only the record says whether one may simply come in.
+    // Only the group's record says whether joining needs an approval.
     const isKnown = shown.group.userId || (await shown.action.run(() => groupDB.refresh(shown.group.id)))
     if (isKnown) await ways[wayOf(shown)].take(shown, isHere)
   }
@@ -105,7 +105,7 @@ export function useGroupEntry(close = () => {}) {
     tell(shown, isStillHere, { content: '进群申请已撤回', confirmText: '知道了' })
   }
 
-  /** What came of it. Who looks at something else by now reads it with the group's name. */
+  /** Shows the result. A user who is on another page by now also sees the group's name. */
   function tell(shown: Entry, isHere: () => boolean, news: ModalQuestion) {
     if (isHere() && shown.group === entry.value?.group) void showModal({ ...news, hasCancel: false })
     else tellElsewhere(`${shown.group.name}：${news.title ?? news.content}`)
@@ -117,15 +117,15 @@ export function useGroupEntry(close = () => {}) {
     close()
   }
 
-  /** Nobody invites themselves, though they may come by their own link. */
+  /** Users may open their own invitation link, but can't invite themselves. */
   const referrerOf = ({ referrer }: Entry) => (referrer?.userId && referrer.userId !== user.userId ? referrer : undefined)
 
-  /** The join stands, whether the others hear of it or not. */
+  /** Tells the group about its new member. The user has joined even if this fails. */
   async function announce(groupId: string, referrer?: Person) {
     const me = { userId: user.userId, userName: user.userInfo.userName }
     try {
       const invited = referrer ? [referrer.userName ? referrer : await userDB.refresh(referrer.userId), '邀请'] : []
-      // Soon after the start the chats aren't there yet.
+      // The code of the chats may still be loading if the app has just started.
       const { useChatStore } = await import('@/store/modules/chat')
       useChatStore().sendMessage({ id: groupId, type: ConversationType.Group }, informOf(...invited, me, '加入了群聊'))
     } catch (error) {

@@ -1,18 +1,18 @@
 import { watch, type Ref } from 'vue'
 
-/** A reader who is at most this many pixels above the end counts as being at the end. */
+/** In pixels. A reader who is this close to the end counts as being at the end. */
 const near = 40
 
 /**
- * Keeps a scrolling box at its end while the reader is there, however its last child grows. That is measured once a frame and
- * before it is drawn, so nothing jumps. `onMove` runs after every scrolling and every change of height.
+ * Keeps a scrolling box at its end when its last child grows, unless the reader has scrolled up. It scrolls before the frame is drawn, so
+ * nothing jumps. `onMove` is called after each scroll event and each change of height.
  */
 export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () => {}) {
   let isHeld = true
-  /** Where the end was when the box was last settled. */
+  /** The scroll position of the end at the last call of `settle`. */
   let end = 0
   let last = 0
-  /** The reader is being led elsewhere in the box: where it stood before, and whether it has left that place yet. */
+  /** Set while the app scrolls to another place in the box: the position at the start, and whether the box has left it. */
   let way: { from: number; hasLeft: boolean } | undefined
   const endOf = ({ scrollHeight, clientHeight }: HTMLElement) => scrollHeight - clientHeight
 
@@ -33,16 +33,16 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     const { scrollTop } = box.value
     if (way) {
       way.hasLeft ||= scrollTop !== way.from
-      // It ends where they come to rest. An earlier scrolling may still end where they began.
+      // A `scrollend` at the start position belongs to an earlier scroll.
       if (type === 'scroll' || !way.hasLeft) return onMove()
       way = undefined
     }
     const newEnd = endOf(box.value)
     const distance = Math.min(end, newEnd) - scrollTop
     const isLeaving = type === 'scroll' && scrollTop < last
-    // The end may have moved since the box was settled, which takes the reader nowhere.
+    // The content has changed its height, which doesn't bring a reader to the end who wasn't there before.
     if (newEnd !== end) isHeld &&= distance < near
-    // Who is just leaving isn't held back.
+    // A reader who starts to scroll up isn't pulled back.
     else isHeld = distance < (isLeaving ? 2 : near)
     last = scrollTop
     onMove()
@@ -63,7 +63,7 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     { flush: 'post' },
   )
 
-  /** To be called before the reader is led elsewhere. */
+  /** Must be called before the app scrolls to another place in the box. */
   function letGo() {
     isHeld = false
     way = box.value ? { from: box.value.scrollTop, hasLeft: false } : undefined
@@ -71,7 +71,7 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
   return { scrollBottom, letGo, settle }
 }
 
-/** iPhones do so themselves only from Safari 26.2 on. */
+/** Sends `scrollend` events, which Safari doesn't do before version 26.2. */
 function tellEndOfScrolling(element: HTMLElement): void {
   let resting: ReturnType<typeof setTimeout> | undefined
   element.addEventListener('scroll', () => {

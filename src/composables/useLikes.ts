@@ -10,16 +10,13 @@ export interface Likeable {
   praiseCount: number
 }
 
-/** How the server names what is liked. */
+/** Identifies a liked item for the server. */
 interface LikeTarget {
   id: string
   genre: string | number
 }
 
-/**
- * The hearts of what a page shows: they follow every like that these items get, here or on another page. With `isQuiet` the phone
- * doesn't vibrate.
- */
+/** The like buttons of a page's items. They also show likes that the user gives on other pages. With `isQuiet`, the phone doesn't vibrate. */
 export function useLikes<Item extends Likeable>(items: () => readonly Item[], targetOf: (item: Item) => LikeTarget, { isQuiet = false } = {}) {
   useAppEvent('global_like_event', ({ id, genre, type }) => {
     for (const item of items()) {
@@ -37,7 +34,7 @@ export function useLikes<Item extends Likeable>(items: () => readonly Item[], ta
   })
 }
 
-/** An item that was read again meanwhile may know of the like already. */
+/** Does nothing if the item was loaded again meanwhile and already contains the like. */
 function showLike(item: Likeable, isLiked: boolean) {
   if (isSet(item.isPraise) === isLiked) return
   item.isPraise = isLiked ? 1 : 0

@@ -9,12 +9,12 @@ import { useFollows, type Followable } from './useFollows'
 import { useLikes, type Likeable } from './useLikes'
 import { useSwitch } from './useSwitch'
 
-/** A post on screen, whether it came alone or in a list. */
+/** The fields of a post that its buttons show and change. */
 export type Reactable = Followable & Likeable & Pick<DynamicInfo, 'dynamicId' | 'isStar' | 'starCount'>
 
 export type Reactions = ReturnType<typeof useReactions>
 
-/** What a reader can do with a post by one tap. The post that was tapped changes once the server has agreed. */
+/** The buttons that like, collect or follow with one tap. A post changes when the server has confirmed the tap. */
 export function useReactions(posts: () => readonly Reactable[]) {
   useAppEvent('collect_dynamic', ({ id, isStar }) => {
     for (const post of posts()) if (post.dynamicId === id) showStar(post, isStar)

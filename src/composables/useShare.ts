@@ -13,15 +13,15 @@ import { copy } from '@/utils/device'
 import { useAction } from './useAction'
 
 export interface Shared {
-  /** What the share says, as plain words. */
+  /** The shared text, without markup. */
   summary: string
-  /** The page that shows it: "/pages/dynamicInfo/index?busId=7". */
+  /** The page that the shared link opens, such as "/pages/dynamicInfo/index?busId=7". */
   route: string
-  /** The address of the picture that stands for it. */
+  /** The URL of a picture. */
   cover?: string
-  /** The chat message that friends in the app get. */
+  /** The message for chats in the app. Without it, the item can't be sent to chats. */
   message?: ChatShare
-  /** Nothing goes out but the link. */
+  /** Only the link is shared, because the item hasn't passed its review. */
   isVeiled?: boolean
 }
 
@@ -31,7 +31,7 @@ export interface ChatShare {
   extras: object
 }
 
-/** What the share sheet offers besides sharing: report, delete, poster ... */
+/** An additional button in the share sheet, such as report, delete or poster. */
 export interface ShareAbility {
   icon: Component
   title: string
@@ -40,10 +40,10 @@ export interface ShareAbility {
 
 export type ShareChoice = 'inner' | 'link' | 'system' | ShareAbility
 
-/** Stands for what has no picture of its own. */
+/** Shared with items that have no cover. */
 const appIcon = './icon-512.png'
 
-/** Every way to share one thing; `open` lets the user choose. */
+/** All ways to share an item. `open` shows a sheet where the user chooses one. */
 export function useShare(told: MaybeRefOrGetter<Shared>) {
   const shared = (): Shared => {
     const all = toValue(told)
@@ -58,7 +58,7 @@ export function useShare(told: MaybeRefOrGetter<Shared>) {
     const { summary, cover } = shared()
     const isHere = stillHere()
     try {
-      // Only iPhones show a picture beside the words.
+      // Only iPhones show a picture next to the text.
       const picture = systemInfo.platform === 'ios' ? await (cover ? fetchCover(cover) : readFile(appIcon).then(asCover, () => undefined)) : undefined
       if (isHere()) await shareWithSystem({ summary, href: link(), picture })
     } catch (error) {
@@ -98,7 +98,7 @@ function asCover(picture: Blob): File {
   return new File([picture], `cover.${picture.type.replace(/.*\//, '')}`, { type: picture.type })
 }
 
-/** Lets the user choose the chats that get a message, and tells how it went. */
+/** Opens the page where the user chooses chats for the message, and shows whether it was sent. */
 export function forward(message: ChatShare): void {
   useUserStore().loginGuard()
   const page = openPage('chatSub/relay/index')

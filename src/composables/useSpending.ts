@@ -8,18 +8,18 @@ import { createLock, locked } from '@/utils/locked'
 import { noSession, withoutSession } from '@/utils/openLogin'
 import { isRefusal } from '@/utils/reasonOf'
 
-/** What something is paid from. */
+/** A balance from which the user can pay. */
 interface Purse {
-  /** Tells it from the user's other ones. */
+  /** Unique among the balances of a user. */
   name: string
-  /** What is left, as far as this phone knows. */
+  /** The balance that was loaded last. */
   balance: () => number | undefined
   setBalance: (left: number) => void
-  /** Reads it from the server. */
+  /** Loads the balance from the server. */
   read: () => Promise<unknown>
 }
 
-/** A try without an answer: what was in its purse, and what is left there if it was booked. */
+/** A payment without a response: the balance before it, and the balance that is left if the server has booked it. */
 interface Doubt {
   id: string
   before: number
@@ -30,13 +30,15 @@ const lock = createLock()
 const undecided = () => new Error('上一笔可能已经成功，请先查看记录')
 
 /**
- * Pays for something with cans, or from another purse: never twice, and one thing at a time. `send` makes the call, with what the
- * server is `told`. Where no answer came, it may have been booked all the same. Then the balance, read again before anything more is
- * sent, tells whether it was, even after a restart of the app. Gives the answer, or nothing where this very call turns out to be booked.
+ * Returns a function that pays with cans or from another balance, one payment at a time and never twice. It calls `send` with the
+ * parameters `told`.
+ *
+ * A payment may be booked although its response got lost. So the next payment first loads the balance and compares it, even after a
+ * restart of the app. If it is the same payment and it was booked, nothing is sent and the function returns undefined.
  */
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()
-  /** What this page has sent last. The same from another page, or after a restart, may be a new wish. */
+  /** The last payment on this page. An equal payment on another page, or after a restart, may be meant as a second one. */
   let last = { id: '', call: '' }
 
   async function wasBooked(key: string, call: string): Promise<boolean> {
@@ -49,20 +51,20 @@ export function useSpending(purse: Purse = cans()) {
     const found = purse.balance()
     if (found === doubt.before) return false
     if (found === doubt.left && doubt.id === last.id && call === last.call) return true
-    // It was something else, or something has come or gone meanwhile.
+    // The open payment was a different one, or the balance has changed for another reason.
     throw undecided()
   }
 
   return locked(async <Told extends object, Reply>(cost: number, send: (told: Told) => Promise<Reply>, told: Told): Promise<Reply | undefined> => {
     const [key, token, call] = [`${storageKey.doubt}${user.userId}_${purse.name}`, currentToken(), JSON.stringify(told)]
     if (await wasBooked(key, call)) return
-    // What came or went since it was last read would pass for this call, or hide it.
+    // Other changes of the balance since it was loaded would look like this payment, or hide it.
     await purse.read()
     const before = purse.balance() ?? 0
     const left = before - cost
     last = { id: guid(), call }
     const doubt: Doubt = { id: last.id, before, left }
-    // The phone may end the app before an answer comes. What is free leaves no trace in the balance.
+    // The phone may close the app before the response arrives. A free item doesn't change the balance, so there is nothing to compare.
     if (cost) void set(key, doubt)
     try {
       const reply = await send(told)
@@ -70,14 +72,14 @@ export function useSpending(purse: Purse = cans()) {
       purse.setBalance(left)
       return reply
     } catch (error) {
-      // Only who has sent it hears how it went, at their next try.
+      // Another session has begun. The user who has paid sees the result at their next payment.
       if (token !== currentToken()) throw withoutSession('登录状态已变化')
       if (isRefusal(error) || isCancelled(error)) {
         void remove(key)
         throw error
       }
       if (!cost) throw undecided()
-      // Another window may have looked it up too early.
+      // Another window may have removed the entry, because it compared the balance before the payment was booked.
       void set(key, doubt)
       if (!(await wasBooked(key, call))) throw error
     }

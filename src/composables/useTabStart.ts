@@ -1,7 +1,7 @@
 import { watch, type ComponentPublicInstance, type Ref } from 'vue'
 import { useScroller } from '@/platform/page'
 
-/** Whoever has read on and then changes the tab begins at the top of the new one, right below the tabs that stay in sight. */
+/** When the tab changes, scrolls up to the start of the new tab, right below the tab bar that stays visible. */
 export function useTabStart(current: Ref<number>, tabs: Readonly<Ref<ComponentPublicInstance | null>>): void {
   const { element: box } = useScroller()
   watch(current, () => {
