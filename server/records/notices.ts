@@ -6,7 +6,7 @@ import { newId, table } from '../tables.ts'
 import { now } from '../times.ts'
 import { blockOf } from './blocks.ts'
 
-/** A personal notice: what `userId` did that `toUserId` should know. The types are `types` and `tosEnum` of the app's notices. */
+/** A notice for `toUserId` about something that `userId` did. `src/api/notice.ts` lists the types. */
 export interface Notice extends Pick<SentMessage, 'id' | 'userId' | 'type' | 'businessType' | 'businessId' | 'content' | 'coverText' | 'coverImage' | 'createDate' | 'isRead'> {
   toUserId: string
   ext: NoticeItem
@@ -16,7 +16,7 @@ export const notices = table<Notice>('notice', (notice) => notice.id)
 
 export const noticesFor = gathered(notices, (notice) => notice.toUserId)
 
-/** Leaves a notice for its receiver, unless that is who did it, or wants to hear nothing of them. */
+/** Adds a notice, unless it is about the receiver's own action or they have blocked its author. */
 export function notify(notice: Pick<Notice, 'userId' | 'toUserId' | 'type' | 'businessType' | 'businessId'> & Partial<Notice>): void {
   if (notice.userId === notice.toUserId || blockOf(notice.toUserId, notice.userId)) return
   notices.put({ id: newId(), content: '', coverText: '', coverImage: '', ext: {}, createDate: now(), isRead: '0', ...notice })
@@ -25,19 +25,19 @@ export function notify(notice: Pick<Notice, 'userId' | 'toUserId' | 'type' | 'bu
 
 const upMsgCount: typeof dictateTypes.upMsgCount = 900
 
-/** Has all phones and windows of a user ask for their counters again. */
+/** Makes all phones and windows of a user reload their counters. */
 export function countAgain(userId: string): void {
   push(userId, commands.signal, { cmd: commands.signal, chatType: 2, to: userId, msgType: upMsgCount, content: '', extras: {} })
 }
 
-/** For what can be taken back and done again: the receiver hears of it the first time. */
+/** Adds a notice about an action that can be undone and repeated, such as a like. The receiver is only notified the first time. */
 export function notifyOnce(notice: Parameters<typeof notify>[0]): void {
   const { userId, businessType, businessId, content } = notice
   const isSame = (other: Notice) => other.userId === userId && other.businessType === businessType && other.businessId === businessId && other.content === content
   if (!noticesFor(notice.toUserId).some(isSame)) notify(notice)
 }
 
-/** A follow that ended before anybody saw it needs no notice, or more fans would be counted than there are. */
+/** Removes unread notices of a follow that has ended. Otherwise the app would count more new followers than there are. */
 export function forgetFollow(userId: string, toUserId: string): void {
   const unseen = noticesFor(toUserId).filter((notice) => notice.userId === userId && Number(notice.type) === 8 && notice.isRead === '0')
   for (const { id } of unseen) notices.remove(id)

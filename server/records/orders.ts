@@ -6,35 +6,35 @@ import { timeText } from '../times.ts'
 import { isRunBy } from './shops.ts'
 import { authorOf } from './users.ts'
 
-/** What somebody has bought of one shop at once. All amounts are whole cents. */
+/** What a buyer has ordered from one shop. All amounts in this file are in cents. */
 export interface Order extends Pick<OrderInfo, 'id' | 'orderNo' | 'payplatForm' | 'logistics' | 'logisticsNum'> {
   userId: string
   shopId: string
-  /** Orders that were made together share it. */
+  /** The same for all orders that were placed together. */
   mergedId: string
-  /** What was asked for, word by word: who asks again in vain gets no second order. */
+  /** The buyer's request as JSON text. The same request sent again makes no second order. */
   request: string
   status: 0 | 10 | 20 | 40 | 50 | 60
   payment: number
   postage: number
   shopping: Shopping
-  /** What its seller got for it. */
+  /** The amount that the seller has received for it. */
   earned?: number
-  /** The seller's own. */
+  /** The seller's note. */
   remark: string
-  /** Seconds, like all times here. */
+  /** Unix time in seconds, like all dates here. */
   createDate: number
   paymentDate?: number
   sendDate?: number
 }
 
-/** Its goods as they were when it was made, whatever becomes of them. */
+/** Goods in an order, with their name, picture and price at that time. */
 export interface OrderLine extends Pick<OrderItem, 'id' | 'orderId' | 'productName' | 'productImage' | 'quantity' | 'logistics' | 'logisticsNum' | 'refundId'> {
   productId: string
   productSkuId: string
   productSkuName: string
   price: number
-  /** The buyer's. */
+  /** The buyer's note. */
   remark: string
 }
 
@@ -50,7 +50,7 @@ export const hasOrdered = (userId: string) => (ordersOf(userId).length ? 1 : 0)
 
 const missing = '该订单不存在'
 export const ownOrder = (id: string, userId: string) => meant(orders.get(id), (order) => order.userId === userId, missing)
-/** One that somebody has placed in the user's shop. */
+/** Returns an order that was placed in the user's shop. */
 export const soldOrder = (id: string, userId: string) => meant(orders.get(id), ({ shopId }) => isRunBy(shopId, userId), missing)
 export const ownLine = (id: string, userId: string) => meant(orderLines.get(id), ({ orderId }) => orders.get(orderId)?.userId === userId, missing)
 

@@ -11,22 +11,25 @@ interface Digest {
 
 interface Password extends Digest {
   userId: string
-  /** Set by somebody who hasn't shown that the account's phone number is theirs. */
+  /** True if the user who set it hasn't proved that the phone number of the account is theirs. */
   isUnproven: boolean
 }
 
 const passwords = table<Password>('password', (password) => password.userId)
 
-/** When wrong passwords came, by user. */
+/** The times of failed logins by user id, in milliseconds. */
 const misses = new Map<string, number[]>()
 const mostMisses = 5
 const memory = 10 * 60 * 1000
 
 const slowDigest = promisify<string, string, number, Buffer>(scrypt)
-/** Files are read on the same few threads. */
+/** Limits the number of parallel digests. They run on the few threads that Node.js also needs for reading files. */
 const inTurn = createQueue(2)
 
-/** What is kept of a password: a new one, or one that is compared with that of a user. It takes long, so nobody waits for it but who asks. */
+/**
+ * Returns the digest of a password. With a `userId` it uses the salt of that user's password, so that the two can be compared. This is
+ * slow on purpose and runs in the background, so that other requests don't wait.
+ */
 export async function digestOf(text: string, userId = ''): Promise<Digest> {
   const salt = passwords.get(userId)?.salt ?? randomBytes(16).toString('hex')
   const hash = await inTurn(() => slowDigest(text, salt, 32))
@@ -38,14 +41,14 @@ export function setPassword(userId: string, digest: Digest, { isUnproven = false
   misses.delete(userId)
 }
 
-/** Gives whether there was one to drop. */
+/** Deletes the password of an account if it is unproven. Returns whether it was. */
 export function dropUnprovenPassword(userId: string): boolean {
   const isThere = passwords.get(userId)?.isUnproven ?? false
   if (isThere) passwords.remove(userId)
   return isThere
 }
 
-/** After five wrong ones within ten minutes even the right one has to wait. */
+/** Refuses a wrong password. After five of them within ten minutes, it refuses the right one, too. */
 export function checkPassword(userId: string, { hash }: Digest): void {
   const kept = passwords.get(userId) ?? refuse('该账号还没有密码，请使用验证码登录')
   const recent = (misses.get(userId) ?? []).filter((time) => time + memory > Date.now())
@@ -56,7 +59,7 @@ export function checkPassword(userId: string, { hash }: Digest): void {
   }
 }
 
-/** Counts as a try to log in and tells no more than that would. */
+/** Returns whether a password is right. This counts as an attempt to log in, so that nobody can use it to guess passwords. */
 export async function isPasswordOf(userId: string, text: string): Promise<boolean> {
   const digest = await digestOf(text, userId)
   try {
@@ -68,7 +71,7 @@ export async function isPasswordOf(userId: string, text: string): Promise<boolea
   }
 }
 
-/** What is wrong with a new password, if anything. */
+/** Returns what is wrong with a new password, or nothing. */
 export function passwordFault(text: string): string | undefined {
   if (text.length < 8) return '密码长度至少为8位'
   const classes = [/[A-Z]/, /[a-z]/, /[0-9]/, /[^A-Za-z0-9]/].filter((characters) => characters.test(text))

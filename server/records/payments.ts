@@ -1,6 +1,6 @@
 import { newGuid, table } from '../tables.ts'
 
-/** What a provider's sheet gets. */
+/** The data for a provider's payment sheet. */
 export interface Bill {
   subject: string
   /** In yuan. */
@@ -8,9 +8,9 @@ export interface Bill {
   notifyUrl: string
 }
 
-/** What the provider was asked to collect. It tells of the payment by a secret that nobody else could guess. */
+/** A payment that a provider was asked to collect. The provider confirms it with a secret that nobody else knows. */
 interface Payment {
-  /** The ids of the orders, joined by blanks. */
+  /** The ids of the orders, separated by spaces. */
   orderIds: string
   secret: string
   payplatForm: number
@@ -18,13 +18,13 @@ interface Payment {
 
 const payments = table<Payment>('payment', (payment) => payment.orderIds)
 
-/** Gives the secret, the same for every sheet that is opened for these orders. */
+/** Returns the secret for a payment. It stays the same if the payment sheet is opened again for these orders. */
 export function awaitPayment(ids: readonly string[], payplatForm: number): string {
   const orderIds = ids.join(' ')
   return payments.put({ orderIds, payplatForm, secret: payments.get(orderIds)?.secret ?? newGuid() }).secret
 }
 
-/** Uses a secret up. */
+/** Returns the payment with this secret, which can't be used again. */
 export function takePayment(secret: string): { ids: string[]; payplatForm: number } | undefined {
   const payment = payments.all().find((each) => each.secret === secret)
   if (!payment) return

@@ -4,7 +4,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { foodOf } from './feedings.ts'
 
-/** What is kept of a pet. The rest of a `PetInfo` is worked out when somebody asks. */
+/** A stored pet. The other fields of a `PetInfo` are computed when it is sent. */
 export type Pet = Omit<PetInfo, 'birthTime' | 'birthDateStr' | 'homeDateStr' | 'zodiac' | 'foodNumber'>
 
 export const pets = table<Pet>('pet', (pet) => pet.petId)
@@ -31,10 +31,10 @@ export function petInfoOf(pet: Readonly<Pet>): PetInfo {
   }
 }
 
-/** A day as its numbers of years, months and days. */
+/** Returns the year, month and day of a date. */
 const partsOf = (date: string): number[] => date.split('-').map(Number)
 
-/** Its two largest parts, like "4年1个月"; a day that hasn't come yet counts as today. */
+/** Returns the time since a date in its two largest units, such as "4年1个月". A date in the future counts as today. */
 function timeSince(date: string): string {
   const [year = 0, month = 0, day = 0] = partsOf(date)
   const today = new Date()

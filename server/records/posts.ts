@@ -16,24 +16,24 @@ import { authorOf, users } from './users.ts'
 import { isVisible, visibleOf } from './visibility.ts'
 import { countedPoll } from './votes.ts'
 
-/** How likes, collections and comments name posts. */
+/** The `businessType` of posts in likes, collections and comments. */
 export const postType = '1'
 
 export interface Post {
   dynamicId: string
   userId: string
   petId: string
-  /** "2" pictures, "3" a video, whose `smallUrl` is its cover. */
+  /** "2" for pictures, "3" for a video. The cover of a video is its `smallUrl`. */
   type: '2' | '3'
   media: MediaItem[]
   title: string
-  /** Content markup. */
+  /** Text with `<u>` around mentions and `<e>` around emoji. */
   content: string
   mention: Mention[]
   topicIds: string[]
-  /** Themes. */
+  /** The circles that the post names as its themes. */
   circleIds: string[]
-  /** The circle and its section that it was posted in, empty when none. */
+  /** The circle and the section in which the post was written, or empty. */
   circleId: string
   moduleId: string
   /** The linked group chat. */
@@ -42,7 +42,7 @@ export interface Post {
   latitude?: number
   longitude?: number
   voteInfo?: VoteInfo
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
   createRegion: string
   isCheck: string
@@ -50,19 +50,19 @@ export interface Post {
   isDeleted: boolean
 }
 
-/** In the order of time. */
+/** Ordered by time, the oldest first. */
 export const posts = table<Post>('post', (post) => post.dynamicId)
 
 const byUser = gathered(posts, (post) => post.userId)
 const byPet = gathered(posts, (post) => post.petId)
 export const postsOn = gathered(posts, (post) => post.topicIds)
 
-/** Somebody's posts that the visitor may see, the latest first. */
+/** Returns a user's posts that the visitor may see, the latest first. */
 export function postsOf(userId: string, visitorId?: string): Readonly<Post>[] {
   return visibleOf(byUser(userId), visitorId)
 }
 
-/** Posts about a pet, likewise. */
+/** Returns the posts about a pet that the visitor may see, the latest first. */
 export function postsAbout(petId: string, visitorId?: string): Readonly<Post>[] {
   return visibleOf(byPet(petId), visitorId)
 }
@@ -134,7 +134,7 @@ export function postInfoOf(post: Readonly<Post>, visitorId?: string): DynamicInf
   }
 }
 
-/** A video's height where it is shown 750 wide. */
+/** Returns the height of a video that is scaled to a width of 750. */
 function playerHeight({ width, height } = { width: 0, height: 0 }): number {
   return width ? Math.round((750 * height) / width) : 0
 }

@@ -6,7 +6,7 @@ import { hasOrdered } from './orders.ts'
 import { postsOf, postType } from './posts.ts'
 import type { User } from './users.ts'
 
-/** The user's own record, with everything counted that the server counts. */
+/** Returns a user's data for the user, including all counts. */
 export function userInfoOf(user: Readonly<User>): UserInfo {
   const { userId } = user
   const posts = postsOf(userId)

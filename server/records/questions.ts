@@ -10,7 +10,7 @@ import type { Notice } from './notices.ts'
 import { authorOf } from './users.ts'
 import { isVisible, visibleOf } from './visibility.ts'
 
-/** How likes and comments name answers. */
+/** The `businessType` of answers in likes and comments. */
 export const answerType = '回答'
 
 const summaryLength = 100
@@ -18,13 +18,13 @@ const mostPictures = 9
 
 export interface Question extends Pick<QuestionInfo, 'id' | 'userId' | 'title' | 'content' | 'bounty' | 'type' | 'viewCount' | 'replyId' | 'createRegion' | 'isCheck'> {
   media: QuestionPicture[]
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
   isDeleted: boolean
 }
 
 export interface Answer extends Pick<QuestionReply, 'id' | 'questionId' | 'userId' | 'content' | 'createRegion' | 'isCheck'> {
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
   isDeleted: boolean
 }
@@ -34,7 +34,7 @@ export const answers = table<Answer>('answer', (answer) => answer.id)
 
 const byQuestion = gathered(answers, (answer) => answer.questionId)
 
-/** What the visitor may read, the latest first. */
+/** Returns the answers that the visitor may read, the latest first. */
 export function answersTo(questionId: string, visitorId?: string): Readonly<Answer>[] {
   return visibleOf(byQuestion(questionId), visitorId)
 }
@@ -72,7 +72,7 @@ export function excerptOf(answer: Readonly<Answer>, visitorId?: string): WithMed
   return { ...answerRowOf(answer, visitorId), summary: textOf(content, summaryLength), mediaData: JSON.stringify(picturesOf(content).slice(0, mostPictures)) }
 }
 
-/** What the asker is told of an answer. */
+/** Returns the notice about an answer for the author of the question. */
 export function answerNotice({ id, userId, content }: Readonly<Answer>, question: Readonly<Question>) {
   return {
     userId,

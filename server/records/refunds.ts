@@ -9,10 +9,10 @@ import { isRunBy, shops } from './shops.ts'
 import { authorOf } from './users.ts'
 import { moneyOf, moveMoney } from './wallet.ts'
 
-/** The states of `stateEnum`. */
+/** A value of `stateEnum` in `src/api/refund.ts`. */
 export type RefundState = '0' | '2' | '5' | '6' | '7' | '9'
 
-/** A buyer's wish to get the money for one line of an order back. */
+/** A buyer's request to get the money for one order line back. */
 export interface Refund extends Pick<OrderRefund, 'id' | 'refundNo' | 'applyType' | 'orderItemId' | 'buyerMsg' | 'logistics' | 'logisticsNum'> {
   userId: string
   shopId: string
@@ -20,10 +20,10 @@ export interface Refund extends Pick<OrderRefund, 'id' | 'refundNo' | 'applyType
   /** In cents. */
   refundAmount: number
   buyerRemark: string
-  /** Pictures that prove it. */
+  /** Pictures that support the request. */
   photos: string[]
   refuseReason: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
@@ -46,18 +46,18 @@ function refundFor(id: string, isMeant: (refund: Readonly<Refund>) => boolean): 
   return asOfNow(meant(refunds.get(id), isMeant, '该售后申请不存在'))
 }
 export const ownRefund = (id: string, userId: string) => refundFor(id, (refund) => refund.userId === userId)
-/** One that reaches the user's shop. */
+/** Returns a refund request that the user's shop has received. */
 export const askedRefund = (id: string, userId: string) => refundFor(id, (refund) => isRunBy(refund.shopId, userId))
-/** Of either side. */
+/** Returns a refund request if the user is its buyer or its seller. */
 export const sharedRefund = (id: string, userId: string) => refundFor(id, (refund) => refund.userId === userId || isRunBy(refund.shopId, userId))
 
-/** The request about a line, once there is one. */
+/** Returns the refund request for an order line, if there is one. */
 export function refundOf({ refundId = '' }: Readonly<OrderLine>): Readonly<Refund> | undefined {
   const refund = refunds.get(refundId)
   return refund && asOfNow(refund)
 }
 
-/** So many seconds a seller has for an answer. The buyer reads that who says nothing has agreed. */
+/** The time that a seller has to respond, in seconds. After it the request is approved automatically, as the app tells the buyer. */
 const patience = 48 * 3600
 
 function asOfNow(refund: Readonly<Refund>): Readonly<Refund> {
@@ -74,7 +74,7 @@ function boughtWith({ orderItemId }: Readonly<Refund>): { line: Readonly<OrderLi
 
 const isPaidBack = ({ refundId = '' }: Readonly<OrderLine>) => refunds.get(refundId)?.refundSts === '9'
 
-/** In cents. Where nothing was sent, the last that is paid back of an order takes the postage along. */
+/** Returns the amount to pay back in cents. If nothing was sent, the last refund of an order includes the postage. */
 function amountOf(refund: Readonly<Refund>): number {
   const { line, order } = boughtWith(refund)
   const isOpen = refund.refundSts !== '9' && order.status === 20
@@ -82,7 +82,7 @@ function amountOf(refund: Readonly<Refund>): number {
   return refund.refundAmount + (isOpen && isLast ? order.postage : 0)
 }
 
-/** Its buyer has everything, so the seller gets what was paid and not given back. What was paid outside the app never came through here. */
+/** Completes an order. The seller gets the payment without the refunds, or nothing if the order was paid outside the app. */
 export function completeOrder(order: Readonly<Order>): void {
   const givenBack = linesOf(order.id).filter(isPaidBack).reduce((sum, { refundId = '' }) => sum + (refunds.get(refundId)?.refundAmount ?? 0), 0)
   const earned = order.payplatForm ? order.payment - givenBack : 0
@@ -92,7 +92,7 @@ export function completeOrder(order: Readonly<Order>): void {
 
 const sellerOf = ({ shopId }: Readonly<Order>): string => shops.get(shopId)?.userId ?? refuse('该店铺不存在或已关闭')
 
-/** An order of which all was paid back is closed; what hasn't left the shop is for sale again. */
+/** Pays a refund. Goods that weren't sent go back into stock, and a completely refunded order is closed. */
 export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Refund> {
   const { line, order } = boughtWith(refund)
   const ended = keepRefund({ ...refund, refundAmount: amountOf(refund), refundSts: '9' }, '商家', remarks)
@@ -103,13 +103,13 @@ export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Ref
   return ended
 }
 
-/** Keeps a request as it has become, and in its log who did what. */
+/** Saves a refund request and adds an entry to its log. `objType` names who has acted. */
 export function keepRefund(refund: Refund, objType: RefundLog['objType'], remarks: string, createDate = now()): Readonly<Refund> {
   refundLogs.put({ id: newId(), refundId: refund.id, objType, remarks, createDate })
   return refunds.put(refund)
 }
 
-/** The oldest first. */
+/** Returns the log of a refund request, the oldest entry first. */
 export function refundLogOf(id: string): OrderRefundLog[] {
   return logsOf(id).map(({ id, objType, remarks, createDate }) => ({ id, objType, remarks, createDate: timeText(createDate) }))
 }

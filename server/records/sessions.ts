@@ -2,18 +2,18 @@ import { createHash, randomBytes } from 'node:crypto'
 import { table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** A session is known by the digest of its token, so the data holds nothing that opens one. */
+/** The id of a session is the digest of its token, so that nobody can log in with stolen data. */
 interface Session {
   id: string
   userId: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   endDate: number
 }
 
 const sessions = table<Session>('session', (session) => session.id)
 const month = 30 * 24 * 3600
 
-/** Gives the new session's token. */
+/** Opens a session and returns its token. */
 export function openSession(userId: string, seconds = month): string {
   endWhere((session) => session.endDate < now())
   const token = randomBytes(24).toString('base64url')

@@ -6,20 +6,20 @@ import { timeText } from '../times.ts'
 import { isReviewed } from './applications.ts'
 import { ratingsOf } from './goodsComments.ts'
 
-/** A seller's shop. Its ratings are made of what its buyers say. */
+/** A seller's shop. Its ratings are computed from its buyers' comments. */
 export interface Shop extends Omit<ShopInfo, 'score' | 'logisticsScore' | 'serviceScore' | 'createDate'> {
   userId: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
 export const shops = table<Shop>('shop', (shop) => shop.id)
 
 const byOwner = gathered(shops, (shop) => shop.userId)
-/** Everybody may have one. */
+/** Returns a user's shop. Nobody has more than one. */
 export const shopBy = (userId: string): Readonly<Shop> | undefined => byOwner(userId)[0]
 
-/** The seller's, where something of it is to be changed. */
+/** Returns the user's shop, or refuses a user who has none. */
 export const shopToRun = (userId: string): Readonly<Shop> => shopBy(userId) ?? refuse('请先申请开店')
 
 export const isRunBy = (shopId: string, userId: string): boolean => shops.get(shopId)?.userId === userId
@@ -27,12 +27,12 @@ export const isRunBy = (shopId: string, userId: string): boolean => shops.get(sh
 const [underReview, open] = [-1, 1]
 const statusOf = ({ shopStatus, createDate }: Readonly<Shop>) => (shopStatus === underReview && isReviewed(createDate) ? open : shopStatus)
 
-/** Under review a shop sells nothing. */
+/** Returns false for a shop that is closed or still under review. It can't sell anything. */
 export const isOpen = (shop: Readonly<Shop>) => statusOf(shop) === open
 
 export const openShop = (id: string) => meant(shops.get(id), isOpen, '该店铺不存在或已关闭')
 
-/** What goes with its owner's record. */
+/** Returns a user's shop as the app gets it, or nothing if the user has none. */
 export function shopInfoBy(userId: string): ShopInfo | undefined {
   const shop = shopBy(userId)
   return shop && shopInfoOf(shop)

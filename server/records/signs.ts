@@ -9,17 +9,17 @@ interface SignRecord {
 }
 
 const records = table<SignRecord>('sign', ({ userId, date }) => `${userId} ${date}`)
-/** Grams of cans for each of seven days in a row; then it begins anew. */
+/** The rewards for seven days in a row, in grams of cans. After that they start again. */
 const rewards = [20, 20, 20, 30, 30, 30, 150]
 
-/** The grams that the so-manieth day in a row gives. */
+/** Returns the reward in grams for signing in on this many days in a row. */
 export const rewardOf = (day: number): number => rewards[(day - 1) % rewards.length] ?? 0
 
-// Days are named by how far they are from today.
+// In this file, `away` is the number of days from today, negative for the past.
 const dateOf = (away: number) => timeText(dayStart(away)).slice(0, 10)
 export const hasSigned = (userId: string, away = 0): boolean => !!records.get(`${userId} ${dateOf(away)}`)
 
-/** Days signed in a row, up to that one. */
+/** Returns on how many days in a row the user has signed in, up to the given day. */
 export function daysInRow(userId: string, away = 0): number {
   let count = 0
   while (hasSigned(userId, away - count)) count += 1

@@ -4,7 +4,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { isRunBy } from './shops.ts'
 
-/** What the goods of a shop may differ in, such as their size. */
+/** A property in which the variants of goods differ, such as their size. */
 interface Spec extends ProductGroupKey {
   shopId: string
 }
@@ -21,7 +21,7 @@ export const valuesOf = gathered(specValues, (value) => value.specId)
 
 export const ownSpec = (id: string, userId: string) => meant(specs.get(id), ({ shopId }) => isRunBy(shopId, userId), '该规格不存在')
 
-/** Of a spec or a value. Combinations are told as "颜色:红;尺寸:S", whose marks no name may hold. */
+/** Reads the name of a spec or a value. It can't contain ":" or ";", which separate the names in "颜色:红;尺寸:S". */
 export function specNameIn(input: Input): string {
   const name = input.text('name').trim()
   refuseUnless(name, '请输入规格')

@@ -7,7 +7,7 @@ export interface Topic {
   brief: string
   /** Its category. */
   groupId: string
-  /** Who made it. */
+  /** The user who created it. */
   userId: string
 }
 
@@ -28,7 +28,7 @@ export const topicJoins = table<TopicJoin>('topicJoin', (join) => join.id)
 export const topics = table<Topic>('topic', (topic) => topic.topicId)
 export const topicGroups = table<TopicGroup>('topicGroup', (group) => group.id)
 
-/** How posts and articles name their topics. */
+/** Returns topics in the form in which posts and articles contain them. */
 export function topicsNamed(ids: readonly string[]): { topicId: string; topicName: string }[] {
   return ids.flatMap((id) => topics.get(id) ?? []).map(({ topicId, topicName }) => ({ topicId, topicName }))
 }

@@ -1,8 +1,8 @@
 import { table } from '../tables.ts'
 
-/** Whose an uploaded file is. */
+/** The owner of an uploaded file. */
 interface Upload {
-  /** Its key without the extension. */
+  /** The key of the file without its extension. */
   name: string
   userId: string
 }
@@ -10,7 +10,7 @@ interface Upload {
 const uploads = table<Upload>('upload', (upload) => upload.name)
 const copies = 'small/'
 
-/** A name is taken once. What lies under the same name in "small/" is the file's reduced copy, which its owner may write. */
+/** Returns whether a user may upload a file: its name must be new. Only the owner of a file may upload its reduced copy to "small/". */
 export function mayStore(userId: string, key: string): boolean {
   const name = nameOf(key)
   return name.startsWith(copies) ? ownsFile(userId, name.slice(copies.length)) : !uploads.get(name)

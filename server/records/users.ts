@@ -5,21 +5,21 @@ import { now } from '../times.ts'
 
 type Counted = 'attentionCount' | 'fansCount' | 'dynamicCount' | 'praiseCount' | 'starCount' | 'hasOrder'
 
-/** What is kept of a user. The counts of a `UserInfo` are counted when somebody asks for them. */
+/** A stored user. The counts of a `UserInfo` are computed when it is sent. */
 export interface User extends Omit<UserInfo, Counted> {
-  /** Background of the user's page. */
+  /** The background picture of the user's page. */
   bgImg: string
   mail: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
-/** The customer service, with whom everybody may talk. */
+/** The user id of the customer service. */
 export const serviceId = '000000000'
 
 export const users = table<User>('user', (user) => user.userId)
 
-/** A new user; what isn't given is empty. */
+/** Returns a new user. Fields that aren't given are empty. */
 export function newUser(known: Partial<User> & Pick<User, 'userName' | 'avatarUrl'>): User {
   const number = 100_001 + users.all().length
   return {
@@ -50,7 +50,7 @@ export function userOf(userId: string): Readonly<User> {
   return users.get(userId) ?? refuse('该用户不存在')
 }
 
-/** How records of every kind name their author. */
+/** Returns the author of a record, also if the account was deleted. */
 export function authorOf(userId: string): UserRow & Pick<User, 'pendent' | 'approve'> {
   const user = users.get(userId)
   return { userId, userName: user?.userName ?? '已注销用户', avatarUrl: user?.avatarUrl ?? '', pendent: user?.pendent ?? '', approve: user?.approve ?? 0 }

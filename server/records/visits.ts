@@ -2,11 +2,11 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** Somebody's latest look at a user's page, or at a question. */
+/** The latest visit of `visitorId` to a user's page. For a visit to a question, `userId` is the id of the question. */
 interface Visit {
   userId: string
   visitorId: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
@@ -14,7 +14,7 @@ export const visits = table<Visit>('visit', (visit) => `${visit.userId} ${visit.
 
 export const visitsTo = gathered(visits, (visit) => visit.userId)
 
-/** Gives whether it is their first. Nobody knows guests again. */
+/** Notes a visit and returns whether it is the visitor's first one. Guests can't be recognised, so all their visits count as first ones. */
 export function noteVisit(userId: string, visitorId?: string): boolean {
   if (!visitorId) return true
   if (userId === visitorId) return false

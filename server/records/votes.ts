@@ -8,12 +8,12 @@ interface Vote {
   optionId: string
 }
 
-/** One for each user and post. */
+/** Each user has at most one vote per post. */
 export const votes = table<Vote>('vote', (vote) => `${vote.userId} ${vote.dynamicId}`)
 
 const ofPost = gathered(votes, (vote) => vote.dynamicId)
 
-/** A post's poll with its votes counted, as the visitor sees it. Votes for an option that the author took out count no more. */
+/** Returns the poll of a post with its counts and the visitor's own vote. Votes for options that the author has removed don't count. */
 export function countedPoll(dynamicId: string, poll: VoteInfo, visitorId?: string): VoteInfo {
   const given = ofPost(dynamicId).filter((vote) => poll.options.some(({ id }) => id === vote.optionId))
   const options = poll.options.map((option): VoteOption => ({ ...option, count: given.filter((vote) => vote.optionId === option.id).length }))

@@ -4,28 +4,28 @@ import { gathered } from '../gathered.ts'
 import { newId, table } from '../tables.ts'
 import { now, timeText } from '../times.ts'
 
-/** One line of a user's wallet. */
+/** A change of a user's balance of money. */
 export interface MoneyLine {
   id: string
   userId: string
-  /** Negative where it went out. */
+  /** Negative if money went out. */
   cents: number
   type: keyof typeof billTypes
   title: string
-  /** Seconds. */
+  /** Unix time in seconds. */
   createDate: number
 }
 
 const moneyLines = table<MoneyLine>('moneyLine', ({ id }) => id)
-/** The oldest first. */
+/** Returns a user's changes, the oldest first. */
 export const moneyLinesOf = gathered(moneyLines, ({ userId }) => userId)
 
-/** In cents: the lines are all that is kept of a wallet. */
+/** Returns a user's balance in cents. It is the sum of all changes. */
 export function moneyOf(userId: string): number {
   return moneyLinesOf(userId).reduce((sum, { cents }) => sum + cents, 0)
 }
 
-/** Puts so many cents into a user's wallet, or takes them where the number is negative. */
+/** Adds money to a user's balance, or takes it if `cents` is negative. */
 export function moveMoney(userId: string, cents: number, type: MoneyLine['type'], title: string, createDate = now()): void {
   if (!cents) return
   refuseUnless(moneyOf(userId) + cents >= 0, '余额不足')
