@@ -8,7 +8,7 @@ export interface Requirement {
   check: boolean
 }
 
-/** What a person must have reached to write articles. */
+/** The conditions for writing articles. */
 function requirements(): Requirement[] {
   const { charm, praiseCount = 0, mobile } = useUserStore().userInfo
   return [
@@ -18,7 +18,7 @@ function requirements(): Requirement[] {
   ]
 }
 
-/** Whether the user may write an article; if not, they are shown what is missing. */
+/** Returns whether the user may write articles. If not, shows them the conditions. */
 export async function mayWriteArticle(): Promise<boolean> {
   const list = requirements()
   if (list.every(({ check }) => check)) return true

@@ -4,8 +4,8 @@ import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * Whether the user may write to others, forward and call: the law asks for a bound phone number. Without one they are asked to
- * bind it. Talks with the customer service, `peerId`, need none.
+ * Returns whether the user may send messages, call and join groups. By law, this needs a phone number in their account. If there is none,
+ * asks them to add it. A chat with the customer service doesn't need it. `peerId` is the other user of the chat.
  */
 export function mobileInter(peerId?: string): boolean {
   const { userInfo, userId } = useUserStore()

@@ -1,7 +1,9 @@
 import { isProtect } from '@/api/dynamic'
 import { useUserStore } from '@/store/modules/user'
 
-/** What the operator hasn't passed is blurred for everybody but its author, and nothing of it goes out but its link. */
+/**
+ * Returns true if an item hasn't passed its review and the user isn't its author. Such an item is blurred, and only its link can be shared.
+ */
 export function isVeiled(item?: { isCheck?: string; userId: string }): boolean {
   return Boolean(item && isProtect(item.isCheck ?? '') && item.userId !== useUserStore().userId)
 }

@@ -14,9 +14,9 @@ import { leavePage } from './leavePage'
 import { useAction } from './useAction'
 import type { ChatShare, ShareAbility } from './useShare'
 
-/** What the share sheets of posts, articles and videos offer besides sharing. */
+/** The additional buttons in the share sheets of posts, articles and videos. */
 
-/** For every reader: `btype` is one of the `targets` of complaints, `bid` the item's id. */
+/** The buttons for readers. `btype` is one of the `targets` in `utils/complain`, `bid` is the item's id. */
 export function readerActions(btype: string, bid: string): ShareAbility[] {
   return [{ icon: markRaw(DislikeIcon), title: '不感兴趣', run: dislike }, ...reporting(btype, bid)]
 }
@@ -25,22 +25,22 @@ export function reporting(btype: string, bid: string): ShareAbility[] {
   return [{ icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }]
 }
 
-/** The way to the author, for everybody else. */
+/** Opens the author's page. Not for the author. */
 export function visit(userId: string): ShareAbility {
   return { icon: markRaw(UserIcon), title: '查看主页', run: () => openUser(userId) }
 }
 
-/** For the author alone. */
+/** Only for the author. */
 export function deletion(run: () => unknown): ShareAbility {
   return { icon: markRaw(DeleteIcon), title: '删除', run }
 }
 
-/** For the author alone. */
+/** Only for the author. */
 export function edition(run: () => unknown): ShareAbility {
   return { icon: markRaw(EditIcon), title: '编辑', run }
 }
 
-/** What a post's author may do with it: only its editor adds a poll, topics, a pet or a group chat. */
+/** The buttons for the author of a post. */
 export function authorActions(id: string, remove: () => unknown): ShareAbility[] {
   return [edition(() => openPage('pagesSub/release/edit-trend/edit-trend', { id })), deletion(remove)]
 }
@@ -53,14 +53,14 @@ export function report(btype: string, bid: string): void {
   openPage('pagesSub/complain/index', { btype, bid })
 }
 
-/** Deletes what its author has written, once they are sure; false when it is still there. The question is the usual one about `what`, or one of its own. */
+/** Deletes an item after its author has confirmed it. Returns true if it was deleted. `what` names the item or defines the whole dialog. */
 export async function deleteOwn(what: '动态' | '文章' | ModalQuestion, request: () => Promise<unknown>): Promise<boolean> {
   const question = typeof what === 'object' ? what : { title: '确定删除？', content: `删除后其他人将无法看到你的${what}` }
   if (!(await showModal({ ...question, isDangerous: true }))) return false
   return (await useAction().run(request, { loading: '', failure: '删除失败' })) === true
 }
 
-/** Deletes a post, tells the other pages and leaves its own. */
+/** Deletes a post after a confirmation, removes it from other pages and closes its own page. */
 export async function deletePost(page: OpenPage, id: string, message = '动态已删除'): Promise<void> {
   if (!(await deleteOwn('动态', () => remove(id)))) return
   appEvents.emit('remove_dynamic', id)
@@ -69,7 +69,7 @@ export async function deletePost(page: OpenPage, id: string, message = '动态�
 
 type SentPost = Pick<DynamicInfo, 'dynamicId' | 'coverImage' | 'content' | 'userId' | 'userName' | 'avatarUrl'> & { mention: Mention[]; type?: string }
 
-/** A post as friends get it in a chat. */
+/** The chat message that shares a post. */
 export function noteOf({ dynamicId: id, type: mediaType = '3', coverImage, content, mention, userId, userName, avatarUrl }: SentPost): ChatShare {
   return { msgType: 14, content: '[动态]', extras: { id, coverImage, content, mention, mediaType, userId, userName, avatarUrl } }
 }

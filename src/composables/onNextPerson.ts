@@ -2,8 +2,8 @@ import { watch } from 'vue'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * For what somebody has begun on a page: runs when another person logs in. Whoever comes back from the login, as a guest or
- * because their session had ended, goes on.
+ * Calls `forget` when a different user logs in, to discard what the previous user has started on the page. A guest who logs in, or a user
+ * who logs in again, keeps it.
  */
 export function onNextPerson(forget: () => void): void {
   const user = useUserStore()

@@ -10,8 +10,8 @@ type Change = Partial<Pick<UserInfo, 'avatarUrl' | 'pendent' | 'userName' | 'sex
 const inTurn = createQueue(1)
 
 /**
- * Changes the user's own profile, here and on the server. One change goes after the other, each with what is true by then:
- * some send the whole profile, and would put an old name or picture back.
+ * Changes the user's profile on the server and in the app. Changes are sent one after the other, because some calls send the whole profile:
+ * at the same time as another change, they would restore an old name or picture.
  */
 export function saveProfile(change: Change): Promise<void> {
   const user = useUserStore()
@@ -22,11 +22,11 @@ export function saveProfile(change: Change): Promise<void> {
     if (avatarUrl !== undefined) await setMyAvatar(avatarUrl)
     else if (pendent !== undefined) await savePendant({ pendentUrl: pendent })
     else if (userName !== undefined) await setMyNickname(userName)
-    // Another phone or window may have changed the rest.
+    // This call replaces the whole profile, which may have been changed on another phone.
     else await saveUserInfo({ ...(await user.fetchUserInfo()).userInfo, ...change })
     user.mixUser(change)
   })
 }
 
-/** The user's own head picture. */
+/** The user's profile picture. */
 export const useOwnAvatar = (failureText: string) => useSavedPicture({ kind: 'user', width: 600, failureText, save: (avatarUrl) => saveProfile({ avatarUrl }) })

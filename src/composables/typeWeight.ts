@@ -1,10 +1,10 @@
 import { toast } from '@/platform/notices'
 import { typeNumber } from '@/utils/typeNumber'
 
-/** Kilograms. */
+/** In kilograms. */
 export const heaviestPet = 100
 
-/** A weight in kilograms after another key of the keypad. A key that would make it too heavy for a pet is refused. */
+/** Adds a key of the keypad to a weight in kilograms. If the result is too heavy for a pet, shows a message and returns the old text. */
 export function typeWeight(text: string, key: string, decimals: number): string {
   const typed = typeNumber(text, key, decimals)
   if (Number(typed) <= heaviestPet) return typed

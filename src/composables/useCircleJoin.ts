@@ -10,13 +10,12 @@ import { tellElsewhere } from './leavePage'
 import { useAction } from './useAction'
 import type { Loading } from './useRecord'
 
-/** An earlier request of this user still waits. */
+/** The error code if the user has already asked to join and is waiting for the approval. */
 const isWaiting = '300001'
 
 /**
- * The way into a circle and out of it, as its own page and its theme offer it. Where those who run a circle let people in,
- * joining only asks for it. They may have done so meanwhile, or have changed the way in: what came of it, only the circle tells,
- * so its record is read again.
+ * Lets the user join and leave a circle. In some circles an admin must approve new members, so joining only sends a request. Afterwards the
+ * circle's record is loaded again: only that shows whether the user is a member now.
  */
 export function useCircleJoin(record: Loading, circleOf: () => Pick<CircleInfo, 'id' | 'circleName' | 'isJoin' | 'isJoinAuth'> | undefined) {
   const user = useUserStore()
@@ -30,7 +29,7 @@ export function useCircleJoin(record: Loading, circleOf: () => Pick<CircleInfo, 
     if (isJoinAuth && !(await showModal({ title: '入圈申请', content: '该圈子加入需管理员审核', confirmText: '申请' }))) return
 
     const isHere = stillHere()
-    /** Who looks at something else by now reads it with the circle's name. */
+    /** A user who is on another page by now also sees the circle's name. */
     const tell = (message: string, icon?: NoticeIcon) => (isHere() ? toast(message, { icon }) : tellElsewhere(`${circleName}：${message}`, icon))
     await action.run(async () => {
       try {

@@ -9,11 +9,11 @@ import { useSwitch } from './useSwitch'
 export interface Followable {
   userId: string
   isAttention: Flag
-  /** The viewer's follow of this person, empty when none. */
+  /** The id of the viewer's follow, empty if they don't follow this person. */
   attentionId?: string
 }
 
-/** The follow buttons of whom a page shows: they follow every change that is made here or on another page. */
+/** The follow buttons of the people on a page. They also show changes that are made on other pages. */
 export function useFollows<Person extends Followable>(people: () => readonly Person[]) {
   const user = useUserStore()
   useAppEvent('follow', ({ userId, attentionId }) => {
@@ -33,8 +33,8 @@ export function useFollows<Person extends Followable>(people: () => readonly Per
 }
 
 /**
- * One person whose record doesn't say whether the viewer follows them: the server is asked, and until it has told there is
- * nobody, and so no button. Nobody follows themselves.
+ * The follow button for a person whose record doesn't say whether the viewer follows them. `person` is undefined until the server has
+ * responded, and if the viewer is that person. Then there is no button.
  */
 export function useFollowed(userId: () => string | undefined) {
   const user = useUserStore()
@@ -46,7 +46,7 @@ export function useFollowed(userId: () => string | undefined) {
       onChange(() => (isCurrent = false))
       person.value = undefined
       if (!id || id === viewerId) return
-      // Following somebody a second time changes nothing, so an unknown state does no harm.
+      // If this request fails, the button offers to follow. A second follow of the same person does no harm.
       const attentionId = viewerId ? await isFollow(id).catch(() => '') : ''
       if (isCurrent) person.value = shallowReactive<Followable>({ userId: id, attentionId, isAttention: attentionId ? 1 : 0 })
     },

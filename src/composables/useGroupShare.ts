@@ -7,10 +7,10 @@ import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { useShare } from './useShare'
 
-/** The page on which others can join. Whoever comes from there was invited by the user. */
+/** The page where other people can join the group. Its address names the user who has invited them. */
 export const roadToGroup = (id: string, userId: string) => `/chatSub/group/facade?id=${id}${userId && `&from=${userId}`}`
 
-/** Every way to bring people to a group. */
+/** Returns the function that opens a group's share sheet. */
 export function useGroupShare(groupOf: () => Pick<Group, 'id' | 'name' | 'avatar' | 'userCount'>) {
   const user = useUserStore()
   const share = useShare(() => {

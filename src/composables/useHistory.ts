@@ -4,7 +4,7 @@ import { useUserStore } from '@/store/modules/user'
 
 const longest = 6
 
-/** What was searched last on this phone, the newest first, each word once. Each search and each person keeps their own. */
+/** The latest search words, newest first, without duplicates. Each user and each kind of search has its own list. */
 export function useHistory(storageKey: 'historyList' | 'good_history') {
   const user = useUserStore()
   const historyList = shallowRef<string[]>([])

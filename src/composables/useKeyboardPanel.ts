@@ -1,10 +1,11 @@
 import { ref } from 'vue'
 
+/** Milliseconds until the keyboard is open and covers the panel. */
 const keyboardTime = 300
 
 /**
- * Panels that take turns with the keyboard in the same place: emoji, for one. `panel` names the open one. It stays until the
- * keyboard has covered it, so that nothing jumps.
+ * Panels that are shown in place of the keyboard, such as the emoji panel. `panel` is the name of the open one. It only closes when the
+ * keyboard has covered it, so that the page doesn't jump.
  */
 export function useKeyboardPanel<Name extends string>(input: () => { blur: () => void } | null | undefined) {
   const panel = ref<Name>()

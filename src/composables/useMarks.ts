@@ -11,8 +11,8 @@ import { useRecord } from './useRecord'
 import { useSwitch } from './useSwitch'
 
 /**
- * What the reader of a post or an article leaves on it: a like, and a place in their collection. `item` gives the
- * record whose heart and count follow the likes made here and on other pages.
+ * The buttons that like and collect a post or an article on its own page. They also show changes that are made on other pages. `item`
+ * returns the record that contains the likes.
  */
 export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Likeable | undefined) {
   const target = { id, genre: genres[kind] }

@@ -7,7 +7,7 @@ import { plainText } from '@/utils/plainText'
 import { noteOf, reporting } from './itemActions'
 import { useShare, type Shared } from './useShare'
 
-/** Shares any post of a list: gives what the button below each of them does. */
+/** Returns the function that opens the share sheet for a post of a list. */
 export function usePostShare() {
   const shared = ref<Shared>({ summary: '', route: '' })
   const share = useShare(shared)

@@ -8,13 +8,13 @@ interface Wishes {
   width: number
   height?: number
   failureText: string
-  /** Of whom or what it is the picture, as calls name it. */
+  /** The kind of record that has this picture (see `api/kinds`). */
   kind: 'user' | 'circle'
-  /** Until it has settled, the new picture shows. */
+  /** Saves the picture's URL on the server and in the record that the page shows. */
   save: (address: string) => Promise<unknown>
 }
 
-/** A picture that no button saves. A new one shows at once, and is stored and saved also when the user leaves the page before. */
+/** A picture that is saved without a button, as soon as it has been uploaded. This also works if the user leaves the page before. */
 export function useSavedPicture({ kind, save, ...wishes }: Wishes) {
   const page = usePage()
   const user = useUserStore()
@@ -25,10 +25,10 @@ export function useSavedPicture({ kind, save, ...wishes }: Wishes) {
     const address = await picture.pick()
     if (address && user.userId === userId) {
       await save(address).catch((error: unknown) => showFailure(error, wishes.failureText))
-      // The user has gone on to a page that still shows the former picture.
+      // The user is on another page by now, which may still show the old picture.
       if (!page.isSeen) appEvents.emit('changed', { kind })
     }
-    // From now on the saved one shows, unless another is on its way.
+    // From now on the page shows the saved picture, unless the user has already picked the next one.
     if (!picture.isUploading) picture.load()
   }
 

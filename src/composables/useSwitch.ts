@@ -6,13 +6,13 @@ import { useAction } from './useAction'
 
 export interface Switch<Item> {
   isBusy: (item: Item) => boolean
-  /** Gives whether the server has agreed. */
+  /** Returns true if the server has confirmed the change. */
   toggle: (item: Item) => Promise<boolean>
 }
 
 /**
- * A state that one tap switches: like, follow, collect, vote, mute, pin. Only for members, one tap at a time. The control is
- * held pressed from the tap on (`:aria-busy="likes.isBusy(card)"`), and `work` shows the new state once the server has agreed.
+ * A button that switches a state with one tap: like, follow, collect, vote, mute, pin. `work` sends the change, then updates the item. Until
+ * then the button looks pressed (`:aria-busy="likes.isBusy(card)"`) and further taps are refused. Guests are sent to the login.
  */
 export function useSwitch<Item extends object>(work: (item: Item) => Promise<unknown>, failure?: string): Switch<Item> {
   const user = useUserStore()

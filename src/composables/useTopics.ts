@@ -6,7 +6,7 @@ import { toast } from '@/platform/notices'
 
 const maxTopics = 3
 
-/** The topics that a post or an article is about. */
+/** The topics of a post or an article that is being written. */
 export function useTopics() {
   const list = ref<TopicInfo[]>([])
 

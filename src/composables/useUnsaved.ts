@@ -6,15 +6,14 @@ import { leavePage } from './leavePage'
 const question = { content: '内容还没有保存，确定离开吗?', confirmText: '离开', cancelText: '继续编辑', canDismiss: true }
 
 /**
- * Who goes back from a form is asked before what they have changed in it is lost. `read` gives what would be saved, and nothing
- * for as long as the form isn't there. `useDraft` keeps what is new, and asks by itself. Gives what to call when the page stays after
- * saving.
+ * Asks the user before they leave a form with unsaved changes. `read` returns the form's content, or nothing while the form is loading.
+ * Returns a function that the page must call after saving, if it stays open. Forms for new items use `useDraft` instead.
  */
 export function useUnsaved(read: () => unknown, action = { isBusy: false }): () => void {
   const page = usePage()
-  // A part that isn't on the page yet is null, and JSON would make a text of that.
+  // While the form is loading, `read` may return null. JSON would turn that into a text, which would then count as the original content.
   const text = () => JSON.stringify(read() ?? undefined)
-  /** What the form was loaded with. It is noted at the first touch, since nothing changes before. */
+  /** The original content. It is read at the first touch, because the user can't change anything before. */
   let loaded: string | undefined
   const note = () => (loaded ??= text())
   for (const touch of ['pointerdown', 'keydown']) {

@@ -7,13 +7,13 @@ interface WithPoll {
   voteInfo?: VoteInfo
 }
 
-/** Casts the viewer's vote in a post's poll and counts it there. `current` names the post at the tap. */
+/** Sends the user's vote in a post's poll and updates the poll. `current` returns the post that is shown. */
 export function useVote(current: () => WithPoll | undefined) {
   return useSwitch<VoteOption>(async ({ id }) => {
     const post = current()
     if (!post?.voteInfo) return
     if (!(await voteFor({ dynamicId: post.dynamicId, optionId: id }))) return toast('操作失败，请稍后尝试')
-    // The post may have been read again meanwhile, with this vote or without it.
+    // The post may have been loaded again meanwhile, with or without this vote.
     const now = current()
     const { voteInfo } = now?.dynamicId === post.dynamicId ? now : post
     if (!voteInfo || voteInfo.userVoteId) return
