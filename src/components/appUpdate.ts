@@ -7,7 +7,7 @@ import { jumpTo } from '@/utils/navigation'
 
 const skippedKey = 'jumpversion'
 
-/** The newest version of the app and its one download, which goes on while pages come and go. */
+/** The newest version of the app and its download, which continues when the user opens other pages. */
 export const update = shallowReactive({
   verInfo: undefined as AppUpdate | undefined,
   upgrading: false,
@@ -17,7 +17,7 @@ export const update = shallowReactive({
 
 let stopper = new AbortController()
 
-/** Whether a version is due that the user neither has nor skipped. Nothing is known where the server gave no answer. */
+/** Checks for a version that is newer than the installed one and the last skipped one. `hasFailed` means that the request failed. */
 export async function check(): Promise<{ needUp: boolean; lastVersion?: AppUpdate; hasFailed?: boolean }> {
   try {
     const { version, versionCode } = await getVersion()
@@ -31,12 +31,12 @@ export async function check(): Promise<{ needUp: boolean; lastVersion?: AppUpdat
   }
 }
 
-/** The offered version isn't offered again. */
+/** Stops offering the version that `check` has found. */
 export function skipVersion(): void {
   void set(skippedKey, update.verInfo?.versionName)
 }
 
-/** Fetches and installs the version that `check` found. Settles when that has ended, well or not. */
+/** Downloads and installs the version that `check` has found. Errors are only logged. */
 export async function installUpdate(): Promise<void> {
   const { verInfo } = update
   if (!verInfo || update.upgrading) return
@@ -71,7 +71,7 @@ async function fetchPackage(url: string, signal: AbortSignal): Promise<string> {
   return Promise.race([file, stopped])
 }
 
-/** Nobody on the way can change what comes over https or from the app's own server. */
+/** Accepts packages over https or from the app's own server. Others could be replaced on their way. */
 function isTrusted(url: string): boolean {
   const { protocol, host } = new URL(url, BASE_URL)
   return protocol === 'https:' || host === new URL(BASE_URL).host

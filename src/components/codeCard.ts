@@ -1,7 +1,7 @@
 import { drawCover, drawPicture, fill, loadPicture, write, type Pen } from '@/media/drawing'
 import { drawQrCode } from '@/platform/qrCodes'
 
-/** All lengths are pixels of a card that is as wide as this. */
+/** The width of the card in pixels. All other lengths have the same scale. */
 const width = 345
 const margin = 30
 const codeSide = width - 2 * margin
@@ -11,19 +11,18 @@ const height = codeTop + codeSide + 53
 const colours = { text: '#333', quiet: '#6b6b6b', empty: '#f5f5f5' }
 
 export interface CodeCard {
-  /** The address of a picture, or none. */
   avatar?: string
   name: string
   brief: string
-  /** What the code opens. */
+  /** The address in the QR code. */
   link: string
-  /** What one does with it. */
+  /** The text below the code, which explains how to use it. */
   hint: string
 }
 
-/** Draws a card that leads to a person or a group whoever scans it: the picture, the name, a few words, and the code. */
+/** Draws a card with a picture, a name, a short text and a QR code. */
 export async function drawCodeCard({ avatar = '', name, brief, link, hint }: CodeCard): Promise<Blob> {
-  // The code leads there also where the picture is lost.
+  // If the picture can't be loaded, the card is drawn without it.
   const [face, code] = await Promise.all([loadPicture(avatar).catch(() => undefined), loadPicture(drawQrCode(link, { ecc: 'Q', border: 0 }))])
 
   const paint = (pen: Pen) => {
