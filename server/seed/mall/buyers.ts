@@ -2,12 +2,12 @@ import type { Name } from '../names.ts'
 
 interface Home {
   receiver: string
-  /** Of the district. */
+  /** The code of the district. */
   adcode: string
   address: string
 }
 
-/** Where buyers receive their parcels, the default first. */
+/** The delivery addresses of the buyers. The first one is the default. */
 export const homes: Partial<Record<Name, Home[]>> = {
   linxia: [
     { receiver: '林夏', adcode: '310104', address: '梧桐里12号302室' },

@@ -2,7 +2,7 @@ import type { CategoryGroup } from '../../../src/api/goods.ts'
 import { picture } from '../album.ts'
 import { idOf } from '../ids.ts'
 
-/** By whom or what goods are for; each category with its tab in the mall and its picture. */
+/** Groups of categories. Each category has its tab in the mall and its picture. */
 const tree = {
   猫猫: {
     猫粮: ['主粮', 'good-salmon'],
@@ -68,7 +68,7 @@ export function categoryNameOf(id: string): string {
   return known.get(id)?.name ?? ''
 }
 
-/** Whether goods of a category belong to what was asked for: the category itself, its group or its tab. */
+/** Returns whether a category is the requested one, or belongs to the requested group or tab. */
 export function isWithin(id: string, askedFor: string): boolean {
   const { group = '', tab = '' } = known.get(id) ?? {}
   return [id, idOf('categoryGroup', group), tabIdOf(tab)].includes(askedFor)

@@ -9,9 +9,9 @@ interface Row {
   usedAmount: number
   withAmount: number
   detail: string
-  /** Since it was received. */
+  /** How many days ago it was received. */
   daysAgo: number
-  /** Until its end; below 0 that is past. */
+  /** How many days are left until it expires. Negative if it has expired. */
   daysLeft: number
   isUsed?: boolean
   icon?: string
@@ -19,7 +19,7 @@ interface Row {
 
 const minute = 1 / 24 / 60
 
-/** The latest first. */
+/** All coupons, the latest first. */
 const rows: Row[] = [
   { title: '整点小惊喜', usedAmount: 3, withAmount: 20, detail: '全场可用，从领取起一小时内有效。', daysAgo: 26 * minute, daysLeft: 34 * minute },
   { title: '今晚加餐券', usedAmount: 5, withAmount: 39, detail: '零食罐头可用，当天有效，过期不补。', daysAgo: 0.4, daysLeft: 5.2 / 24 },
@@ -35,7 +35,7 @@ const rows: Row[] = [
   { title: '玩具尝鲜券', usedAmount: 5, withAmount: 25, detail: '玩具和猫抓板可用。', daysAgo: 120, daysLeft: -95 },
 ]
 
-/** So many of them has each. */
+/** The number of coupons that each of these people has, counted from the latest one. */
 const owners: Partial<Record<Name, number>> = { linxia: rows.length, achen: 7, xiaoman: 3 }
 
 export function seedCoupons(): void {

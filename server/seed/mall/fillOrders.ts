@@ -11,12 +11,12 @@ import { purchases, type Purchase } from './purchases.ts'
 
 const hour = 3600
 
-/** What people have bought, in every state, and what they wanted to give back. */
+/** Creates orders in every state, some of them with a refund request. */
 export function seedOrders(): void {
   for (const purchase of purchases.toSorted((one, other) => other.daysAgo - one.daysAgo)) {
     const address = addresses.get(addressIdOf(purchase.buyer))
     const wishes = purchase.lines.map(wishFor)
-    // What was there then need not be there now.
+    // An old order doesn't reduce the present stock. `placeOrders` takes out again what is added here.
     for (const { productId, productSkuId, quantity } of wishes) takeStock(productId, productSkuId, -quantity)
     const time = present - purchase.daysAgo * day * (1 + chance() * 0.1)
     const made = address ? placeOrders(address, wishes, Math.floor(time)) : []
@@ -31,7 +31,7 @@ function wishFor([name, specs, quantity, remark = '']: Purchase['lines'][number]
   return { productId, productSkuId: sku?.id ?? '', quantity, remark }
 }
 
-/** Brings an order where it stands today. */
+/** Changes a new order to its present state and adds its refund request. */
 function follow(order: Readonly<Order>, { status, refund }: Purchase, hasRefund: boolean): void {
   const { id, createDate } = order
   const isPaid = status >= 20
@@ -49,7 +49,7 @@ function follow(order: Readonly<Order>, { status, refund }: Purchase, hasRefund:
   }
 }
 
-/** Tells in the log how it came to its state. */
+/** Creates a refund request, with a log of all steps up to its present state. */
 function seedRefund(order: Order, orderItemId: string, refundAmount: number, id: string, { state, type, reason, words, answer = '' }: NonNullable<Purchase['refund']>): void {
   const time = order.createDate + (order.status > 20 ? 50 : 2) * hour
   const isSentBack = type === 2 && ['6', '7', '9'].includes(state)

@@ -12,7 +12,7 @@ import { goods, postageOf, type Row } from './goods.ts'
 import { everywhere, remarks } from './remarks.ts'
 import { shops, type ShopName } from './shops.ts'
 
-/** The shops of the people, what they sell and what buyers say of it. */
+/** Creates the shops, their goods and the buyers' comments. */
 export function seedShops(): void {
   for (const [shopName, { owner, logo, intro, place, code, address, position, starCount }] of Object.entries(shops)) {
     const [province, city, area] = place
@@ -57,7 +57,7 @@ function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was
     categoryId: categoryIdOf(category),
     name,
     mainimage: picture(main).mediaUrl,
-    // Whoever has tapped the goods sees them first, on the film as well.
+    // The page starts with the picture that the user has tapped in a list. A video uses it as its cover.
     subimages: [...(filmed ? [{ ...clip(filmed), smallUrl: picture(main).smallUrl, type: 'video' as const }] : []), ...[...new Set([main, ...drawn, ...scenes])].map(pictured)],
     detail: [...paragraphs, ...[...scenes, main].map((image) => `<p><img src="${picture(image).mediaUrl}"></p>`)].join(''),
     specifications, growthStage, exp,
@@ -71,7 +71,7 @@ function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was
   }
 }
 
-/** A row for each combination of values; the last spec changes first. Now and then one is sold out. */
+/** Returns a variant for each combination of values. Some of them are sold out. */
 function skusOf({ id: productId, shopId, price, originalPrice }: Goods, { name, specs = {}, stock }: Row): Sku[] {
   const groups = Object.entries(specs).map(([spec, values]) => ({
     spec,
@@ -102,7 +102,7 @@ function skusOf({ id: productId, shopId, price, originalPrice }: Goods, { name, 
   })
 }
 
-/** Its shop may use them for other goods too. */
+/** Adds the specs of a variant to those of its shop, where the seller can choose them for other goods. */
 function noteSpecs({ groupKeyId, groupValId, groupSpace }: Readonly<Sku>, shopId: string): void {
   const [specIds, valueIds] = [groupKeyId.split('_'), groupValId.split('_')]
   for (const [place, pair] of groupSpace.split(';').entries()) {

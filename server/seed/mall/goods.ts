@@ -6,20 +6,20 @@ export interface Row {
   name: string
   category: CategoryName
   picture: string
-  /** Goods whose price depends on a spec have it there. */
+  /** Missing if the price depends on a spec. */
   price?: number
-  /** Before it was made cheaper; with specs that of the cheapest. */
+  /** The price before it was reduced. If the variants have different prices, it belongs to the cheapest one. */
   was?: number
-  /** Specs by their names. The values are a text with blanks, or each stands with its price, or with its picture. */
+  /** The values of each spec: a text with spaces between them, or an object with the price or the picture of each value. */
   specs?: Record<string, string | Record<string, number | string>>
-  /** What it measures, for whom it is, how long it keeps. */
+  /** The size or weight, the age of the pets that it is for, and how long it keeps. */
   facts: [specifications: string, growthStage?: string, exp?: string]
-  /** Its description, and after each "!" a picture. */
+  /** The description. Each "!" is followed by the name of a picture. */
   text: string
   clip?: ClipName
-  /** Pieces left, of every combination; else plenty. */
+  /** The stock of each variant. A random number if missing. */
   stock?: number
-  /** Its seller has taken it off sale for now. */
+  /** True if the seller has taken it off sale. */
   isKeptBack?: true
 }
 

@@ -1,6 +1,6 @@
 import type { CategoryName } from './categories.ts'
 
-/** What buyers say, whatever they have bought. */
+/** Comments that fit all goods. */
 export const everywhere = [
   '和描述的一样，放心买。',
   '第二次买了，质量稳定。',
@@ -15,7 +15,7 @@ export const everywhere = [
   '给邻居家的也买了一份。',
 ]
 
-/** And what they say of goods of one category. */
+/** Comments that fit the goods of one category. */
 export const remarks: Record<CategoryName, string[]> = {
   猫粮: ['先挑冻干吃，第二天把粮也吃完了。', '颗粒不大，闻着不腥。换粮混了七天，没软便。', '吃了两周，毛摸起来顺了。', '挑食的祖宗居然舔了碗底。', '听见倒粮的声音就跑过来，比叫名字管用。'],
   狗粮: ['便便成形了，味道也小了，感动。', '日期很新鲜，封口条也好用。', '以前要哄，现在自己坐在碗边等。', '换粮混了一个星期，没有拉肚子。'],

@@ -5,7 +5,7 @@ interface Row {
   logo: string
   intro: string
   place: [province: string, city: string, area: string]
-  /** Of the district. */
+  /** The code of the district. */
   code: string
   address: string
   position: [longitude: number, latitude: number]
