@@ -5,7 +5,7 @@ import { idOf } from './ids.ts'
 
 type Announcement = Pick<SysNotice, 'noticeType' | 'listClass' | 'noticeTitle' | 'noticeContent'> & Partial<SysNotice>
 
-/** What the operator tells everybody, the latest first, each with how many days ago. */
+/** The operator's announcements to all users, the latest first. */
 const told: [daysAgo: number, Announcement][] = [
   [0.1, { noticeType: '活动', listClass: 'warning', noticeTitle: '晒出你家主子的睡姿', noticeContent: '<p>带上话题发布一张睡姿照，点赞最多的十位铲屎官将获得一份冻干零食。</p>', href: `/pagesSub/topic/detail/index?id=${idOf('topic', '睡姿大赏')}` }],
   [

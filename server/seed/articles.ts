@@ -8,9 +8,9 @@ export interface Text {
   cover: string
   title: string
   topics: Topic[]
-  /** "#" begins a heading, "-" a list entry, ">" a quotation, "!" a picture; stars make a word strong. */
+  /** Each line is a paragraph. "#" starts a heading, "-" a list entry, ">" a quotation, "!" a picture. "**" surrounds bold text. */
   body: string
-  /** Only for what was first published elsewhere: by whom, and where. */
+  /** The original author and URL, if the article was first published elsewhere. */
   source?: [writer: string, address: string]
 }
 

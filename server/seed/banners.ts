@@ -19,10 +19,10 @@ export const creatorBanners: BannerInfo[] = [
   banner('banner-creator', article('用手机拍好毛孩子：蹲下来，等一等')),
 ]
 
-/** They lead to the tabs of the mall. */
+/** Each banner opens a tab of the mall. */
 export const mallBanners: BannerInfo[] = [banner('banner-soft', tabIdOf('家居')), banner('banner-meal', tabIdOf('主粮')), banner('banner-road', tabIdOf('出行'))]
 
-/** They lead to what the community has besides its posts. */
+/** The buttons that open the other parts of the community, such as circles and questions. */
 export const homeMenus: HomeMenu[] = [
   { ...banner('door-circles', '/pages/circle/circle'), name: '友圈' },
   { ...banner('door-questions', '/pagesSub/forum/index'), name: '问答社区' },

@@ -2,7 +2,7 @@ import type { ClipName } from './album.ts'
 import type { Name } from './names.ts'
 import type { Place } from './places.ts'
 
-/** What isn't a text: each kind of message by what it shows. */
+/** A message that isn't a text. */
 export type Piece =
   | { picture: string }
   | { voice: ClipName }
@@ -15,7 +15,7 @@ export type Piece =
   | { post: Name }
   | { notice: string }
   | { recalled: true }
-  /** A line of the group's own about its members: `{name}` stands for a person. */
+  /** A system message about members of the group. `{name}` is replaced by the name of that person. */
   | { inform: string }
 
 export type Line = [who: Name, what: string | Piece]
@@ -23,11 +23,10 @@ export type Line = [who: Name, what: string | Piece]
 interface Talk {
   /** Two people, or a group by its name. */
   between: [Name, Name] | string
-  /** Hours since the last line. */
+  /** How many hours ago the last line was sent. */
   ago: number
-  /** So many of the last lines nobody has read yet but who wrote them. */
+  /** The number of lines at the end that only their authors have read. */
   unread?: number
-  /** Who keeps this group on top of their chats, and who doesn't want to hear of it. */
   pinnedBy?: Name
   mutedBy?: Name
   lines: Line[]
@@ -163,13 +162,13 @@ export const talks: Talk[] = [
   },
 ]
 
-/** The customer service greets who has asked something. */
+/** Questions to the customer service, with its answers. */
 export const questions: [who: Name, asked: string, answer: string][] = [
   ['linxia', '你好，我想换绑手机号，在哪里改？', '您好，请打开“我的—设置—个人资料”，点一下手机号就可以更换了。'],
   ['achen', '视频上传到一半断了，草稿还在吗？', '您好，草稿都在这台手机上，打开发布页就能继续。'],
 ]
 
-/** Small talk, with which people who follow each other keep in touch. */
+/** Short talks for any two people who follow each other. */
 export const chats: string[][] = [
   ['在吗在吗', '在，正在铲屎', '打扰了[偷笑]'],
   ['你家那个饮水机好用吗？', '好用，就是要一周洗一次', '好，下单了'],

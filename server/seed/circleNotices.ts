@@ -19,7 +19,7 @@ const told: Record<string, [noticeType: number, noticeTitle: string, href: strin
   等一个家: [[notice, '领养日：来见见它们', activity('领养日：来见见它们')]],
 }
 
-/** What stands on top of the circles, by their ids. */
+/** The notices at the top of a circle's page, by the id of the circle. */
 export const circleNotices = new Map(
   Object.entries(told).map(([circle, notices]) => [
     idOf('circle', circle),

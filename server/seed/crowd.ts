@@ -8,7 +8,7 @@ const lastNames = '养猫中 爱散步 和大橘 和小白 家有二宝 新手�
 
 export const crowdIds = Array.from({ length: firstNames.length * lastNames.length }, (_, place) => String(20_001 + place))
 
-/** People who belong to large groups and are known for nothing else; nobody logs in as one of them. */
+/** Creates the users that fill large groups and circles. They do nothing else, and nobody can log in as one of them. */
 export function seedCrowd(): void {
   const avatars = Object.keys(pets)
   const userNames = lastNames.flatMap((last) => firstNames.map((first) => first + last))

@@ -30,7 +30,7 @@ export function seedArticles(): void {
   }
 }
 
-/** Written as in `articles.ts`. */
+/** Converts a body in the format of `articles.ts` to HTML. */
 export function htmlOf(body: string): string {
   const lines = body.trim().split('\n').map((line) => {
     const text = line.replace(/^[#>!-] ?/, '').replace(/\*\*(.*?)\*\*/g, '<strong>$1</strong>')

@@ -17,12 +17,12 @@ import { places } from './places.ts'
 
 const hour = 3600_000
 
-/** Seconds. */
+/** The length of each clip in seconds. */
 const lengths: Record<ClipName, number> = { wand: 4, run: 4, tank: 6, snow: 5, pond: 6, munch: 5, dance: 4, rain: 5, float: 6, wheel: 3 }
 
 type Content = { [Type in keyof MessageExtras]: { msgType: Type; content: string; extras: MessageExtras[Type] } }[keyof MessageExtras]
 
-/** People have written to each other, in groups and to the customer service. */
+/** Creates the chats between people, in groups and with the customer service. */
 export function seedChats(): void {
   users.put({ ...newUser({ userName: 'Lumeko客服', avatarUrl: picture('buding-avatar-2').mediaUrl }), userId: serviceId, approve: 1, profiles: '周一到周日，九点到二十一点' })
   for (const { between: where, lines } of talks) {
@@ -32,7 +32,7 @@ export function seedChats(): void {
   const written = [...talks.flatMap(({ between: where, ago, unread, lines }) => talk(where, present * 1000 - ago * hour, lines, unread)), ...askService(), ...smallTalk()]
   const inOrder = written.sort((one, other) => one.message.createTime - other.message.createTime)
   inOrder.forEach(({ message, isRead }, place) => {
-    // No two have the same time.
+    // Adds some milliseconds, because no two messages may have the same time.
     const kept = messages.put({ ...message, createTime: Math.floor(message.createTime) + place })
     for (const userId of receiversOf(kept)) {
       changeChat(sideOf(kept, userId), isRead || userId === kept.from ? { readTime: kept.createTime } : {})
@@ -56,7 +56,7 @@ function bringIn(groupName: string, speakers: string[]): void {
   if (group) groups.put({ ...group, userIds: [...new Set([...group.userIds, ...speakers])] })
 }
 
-/** Who makes plans with somebody follows them, and can begin a group with them. */
+/** Makes two people follow each other, so that they can start a group together. */
 function befriend([one, other]: [Name, Name]): void {
   for (const [userId, toId] of [[userIdOf(one), userIdOf(other)], [userIdOf(other), userIdOf(one)]] as const) {
     if (!followOf(userId, toId)) follows.put({ id: idOf('follow', `${userId} ${toId}`), userId, toId, toType: 1, createDate: present - 200 * day })
@@ -68,7 +68,7 @@ interface Written {
   isRead: boolean
 }
 
-/** The lines of one talk, some minutes apart, the last one at `end`. */
+/** Returns the messages of one talk, some minutes apart. The last one is sent at `end`, in milliseconds. */
 function talk(where: [Name, Name] | string, end: number, lines: Line[], unread = 0): Written[] {
   let time = end
   const placed = lines.toReversed().map((line, place) => {
@@ -124,7 +124,7 @@ function contentOf(what: string | Piece, who: Name, isGroup: boolean): Content {
   return { msgType: 14, content: '[动态]', extras: noteOf(what.post) }
 }
 
-/** "@所有人" stands for everybody. */
+/** Returns the ids of the mentioned users, separated by commas, or "all" for "@所有人". */
 function mentioned(text: string): string {
   if (text.includes('@所有人')) return 'all'
   return names.filter((name) => text.includes(`@${people[name].name}`)).map(userIdOf).join(',')
@@ -160,7 +160,7 @@ function askService(): Written[] {
   })
 }
 
-/** Friends have talked lately; who has a talk of their own already is left alone. */
+/** Returns short recent talks between people who follow each other, except those with a talk in `chats.ts`. */
 function smallTalk(): Written[] {
   const known = new Set(talks.map(({ between: where }) => String(where)))
   return names.flatMap((one, index) => {

@@ -7,7 +7,7 @@ import { userIdOf } from './ids.ts'
 import { names } from './names.ts'
 import { people } from './people.ts'
 
-/** What people have given one another lately, who has invited whom, and what some wear around their portraits. */
+/** Creates recent gifts and invitations, and gives some people a pendant. */
 export function seedGifts(): void {
   const given = names.flatMap((name) => {
     const friends = shuffled(names).filter((each) => each !== name).sort((one, other) => people[other].charm - people[one].charm)
@@ -23,7 +23,7 @@ export function seedGifts(): void {
     if (gift) give(gift, from, to, time)
   }
 
-  // The first few have brought most of the others.
+  // Most people were invited by one of the first five.
   for (const [index, name] of names.entries()) {
     const inviter = names[Math.floor(chance() ** 2 * Math.min(index, 5))]
     if (index && inviter) noteInvite(userIdOf(name), userIdOf(inviter), present - (names.length - index) * day)

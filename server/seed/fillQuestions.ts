@@ -10,7 +10,7 @@ import { people } from './people.ts'
 import { questions, type Answered } from './questions.ts'
 import { isReadBy, noticeOf, say } from './speak.ts'
 
-/** The forum, and what its people were told of it. */
+/** Creates the questions and answers of the forum. Returns the notices about them. */
 export function seedQuestions(): Notice[] {
   return questions.toSorted((one, other) => other.hours - one.hours).flatMap((asked) => {
     const { author, hours, title, content = '', pictures = [], bounty = 0, views, state = '1', answers = [] } = asked
@@ -32,7 +32,7 @@ export function seedQuestions(): Notice[] {
       isCheck: state,
       isDeleted: false,
     })
-    // Most people answer soon.
+    // All answers come within two days.
     const pace = Math.min(present - createDate, 2 * day) / (answers.length + 1)
     return answers.flatMap((answer, place) => seedAnswer(answer, question, Math.floor(createDate + pace * (place + 0.3))))
   })
@@ -49,7 +49,7 @@ function seedAnswer(answer: Answered, question: Readonly<Question>, createDate: 
   const region = people[author].place[0]
   const given = answerTable.put({ id, questionId: question.id, userId: userIdOf(author), content: htmlOf(body), createDate, createRegion: region, isCheck: '1', isDeleted: false })
 
-  // The longer answers are liked better.
+  // Longer answers get more likes.
   const fans = names.filter((name) => name !== author).slice(-Math.min(question.viewCount / 20, body.length / 8))
   for (const name of fans) likes.put({ userId: userIdOf(name), businessType: answerType, businessId: id, createDate })
 

@@ -8,7 +8,7 @@ import { userIdOf } from './ids.ts'
 import { addressIdOf } from './mall/fillAddresses.ts'
 import { names } from './names.ts'
 
-/** Since when people have signed in each day, and what they took for their cans. */
+/** Creates the daily sign-ins of the last days, and what people have got for their cans. */
 export function seedRewards(): void {
   for (const name of names) {
     for (let away = -between(1, 9); away < 0; away++) signIn(userIdOf(name), away, dayStart(away) + between(7, 22) * 3600)

@@ -3,7 +3,7 @@ import { between, recently, shuffled } from './chance.ts'
 import { userIdOf } from './ids.ts'
 import { names } from './names.ts'
 
-/** Who looked at whose page lately. */
+/** Creates recent visits to people's pages. */
 export function seedVisits(): void {
   const looks = names.flatMap((name) =>
     shuffled(names.filter((other) => other !== name))

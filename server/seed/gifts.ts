@@ -3,7 +3,7 @@ import type { Pendant, PendantCatalogue } from '../../src/api/pendant.ts'
 import { picture } from './album.ts'
 import { idOf } from './ids.ts'
 
-/** `scripts/draw-gifts.ts` writes how each of them moves. */
+/** All gifts. `scripts/draw-gifts.ts` creates their animations. */
 export const gifts: GiftInfo[] = [
   gift('gift-fish', '小鱼干', 50),
   gift('gift-bone', '磨牙棒', 100),
