@@ -4,23 +4,23 @@ import { toFix } from '@/utils/counts'
 import { plainText } from '@/utils/plainText'
 
 /**
- * What FeedCard.vue shows of a card and the sizes of its parts in rem, which are known before the card is drawn.
- * A full card is one of the home feed and the community.
+ * The texts of a FeedCard.vue and the heights of its parts in rem. They are calculated before the card is rendered. "Full" cards are those
+ * in the home feed and the community.
  */
 
 const width = 3.35
 const lineWidth = 2.87
 const letterSize = 0.28
 const lineHeight = 0.4
-/** The foot and the gaps. */
+/** The footer and all gaps. */
 const rest = 1.2
-/** Signs at the corners of a cover need this much. */
+/** The space that the badges in the corners of a cover need. */
 const lowestCover = 0.64
 
-/** How much larger the user wants texts. */
+/** The user's font size as a factor of the normal one. */
 const textScale = shallowRef(1)
 
-/** Gives the pixels of a rem, and follows the size of texts. */
+/** Returns the size of a rem in pixels, and updates the font size. */
 export function measure(): number {
   const [rem = 50, text = 14] = [document.documentElement, document.body].map((element) => parseFloat(getComputedStyle(element).fontSize))
   textScale.value = text / rem / letterSize
@@ -32,13 +32,13 @@ export function textOf(card: FeedCard, isFull = false): string {
   return isFull ? card.title || text : text || card.title
 }
 
-/** A cover keeps its shape, but no single card fills the screen. */
+/** A cover keeps its aspect ratio up to a maximum height. */
 export function coverHeight(card: FeedCard, isFull = false): number {
   const ratio = (card.height || 720) / (card.width || 1280)
   return Math.max(width * Math.min(ratio, isFull ? 2.5 : 1.25), lowestCover)
 }
 
-/** Up to two lines: Chinese letters fill a square, others about half of one. */
+/** Estimates the height of one or two lines. A Chinese character is as wide as it is high, other characters about half as wide. */
 export function textHeight(card: FeedCard, isFull = false): number {
   let length = 0
   for (const letter of textOf(card, isFull)) length += letter < '\u2e80' ? 0.56 * letterSize : letterSize

@@ -1,6 +1,6 @@
 import { toRaw } from 'vue'
 
-/** Where a card stands in a two-column feed; lengths are in rem. */
+/** The position of a card in a feed with two columns. Lengths are in rem. */
 export interface Place<Card> {
   card: Card
   isRight: boolean
@@ -9,8 +9,8 @@ export interface Place<Card> {
 }
 
 /**
- * Gives each card in turn to the column that has less in it, the left one when they are equal. What follows a card
- * never changes its place. Sizes never change either, so cards aren't watched for them.
+ * Adds each card to the column with the lower weight, or to the left one if both are equal. Cards that are added to the list later never
+ * move the earlier ones. The fields of a card aren't tracked (`toRaw`), because its height doesn't change.
  */
 export function inColumns<Card>(cards: readonly Card[], heightOf: (card: Card) => number, weightOf = heightOf) {
   const left = { height: 0, weight: 0 }
@@ -25,7 +25,7 @@ export function inColumns<Card>(cards: readonly Card[], heightOf: (card: Card) =
   return { places, height: Math.max(left.height, right.height) }
 }
 
-/** The cards of the left and of the right column, for lists that the browser lays out. */
+/** Returns the cards of the left and of the right column, for lists whose layout is left to the browser. */
 export function splitInColumns<Card>(cards: readonly Card[], heightOf: (card: Card) => number): [Card[], Card[]] {
   const { places } = inColumns(cards, heightOf)
   const column = (isRight: boolean) => places.filter((place) => place.isRight === isRight).map(({ card }) => card)
