@@ -1,6 +1,6 @@
 /**
- * For the keyboard's last key, which puts the keyboard away and sends nothing. While a word is being composed the key belongs to
- * that; iPhones say so by its number alone.
+ * Closes the keyboard when its Enter key is pressed, without submitting the form. While a word is being composed, the key belongs to the
+ * input method. iPhones report that only by the key code 229.
  */
 export function leaveField({ target, isComposing, keyCode }: KeyboardEvent): void {
   const ofWord = 229

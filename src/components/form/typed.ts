@@ -2,9 +2,11 @@ import { lettersOf } from '@/utils/letters'
 import { getStringByte } from '@/utils/validate'
 
 /**
- * What stands in a field after an input or the end of a composed word, as far as it fits. A word on its way is left alone, and the
- * cursor stays in its place. It takes the place of `v-model`, which knows nothing of a word before its end: phones compose plain letters,
- * too, and a button that needs a text would stay off for too long.
+ * Returns the text of a field after an `input` or `compositionend` event, shortened by `fit`. A word that is still being composed isn't
+ * changed, and the cursor keeps its place.
+ *
+ * Fields use this instead of `v-model`, which ignores a word until it is complete. Phones also compose words of plain letters, so a button
+ * that needs a text would stay disabled for too long.
  */
 export function typed(event: Event, fit = (text: string) => text): string {
   const field = event.target as HTMLInputElement | HTMLTextAreaElement
@@ -16,7 +18,10 @@ export function typed(event: Event, fit = (text: string) => text): string {
   return fitting
 }
 
-/** As much of a text as its limit takes, a Chinese character counting 2: a letter that is too long is left out, a shorter one after it isn't. */
+/**
+ * Shortens a text to its limit, in which a Chinese character counts as 2. Characters that don't fit are skipped, but shorter ones after
+ * them are kept.
+ */
 export function fitBytes(text: string, limit: number): string {
   return lettersOf(text).reduce((kept, letter) => (getStringByte(kept + letter) > limit ? kept : kept + letter), '')
 }
