@@ -1,7 +1,7 @@
 import GirlIcon from '~icons/ph/gender-female-bold'
 import BoyIcon from '~icons/ph/gender-male-bold'
 
-/** What a pet can be, by the codes that the server knows. */
+/** The server's codes for a pet's sex and for whether it is sterilised. */
 export const sexes = [
   { value: 1, label: '男孩子', icon: BoyIcon },
   { value: 2, label: '女孩子', icon: GirlIcon },
