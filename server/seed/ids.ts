@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { names, type Name } from './names.ts'
 
-/** What the seed makes has the same id in every new world. */
+/** Returns the id of a record in the demonstration world. It is the same in every new database. */
 export function idOf(kind: string, name: string): string {
   return createHash('md5').update(`${kind} ${name}`).digest('hex')
 }

@@ -17,7 +17,7 @@ import { seedAddresses } from './mall/fillAddresses.ts'
 import { seedOrders } from './mall/fillOrders.ts'
 import { seedShops } from './mall/fillShops.ts'
 
-/** The first world. It runs once, as one transaction, when the data folder is new. */
+/** Fills an empty database with the demonstration world. Call it in a transaction. */
 export function seed(): void {
   seedPeople()
   seedRooms()

@@ -1,4 +1,4 @@
-/** People are known here by a short name; `idOf` gives the id that the app sees. */
+/** The short names by which the seed refers to people. `userIdOf` returns their user ids. */
 export const names = [
   'linxia', 'achen', 'xiaoman', 'laozhou', 'suyi', 'doctorxu', 'jiangnan', 'wangyi', 'kiki', 'dalong',
   'moli', 'shiyu', 'haozi', 'chenma', 'nana', 'fangfang', 'qiqi', 'xueqiu', 'changchang', 'niuniu',

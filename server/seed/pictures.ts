@@ -1,7 +1,7 @@
-/** Pictures that the backend hands out by itself, beside those of the posts. */
+/** The picture on the splash screen. */
 export const startPicture = '/world/start.webp'
 
-/** A newcomer's first avatar. */
+/** The avatars for new accounts. */
 export const newcomerAvatars = [
   '/world/buding-avatar.webp',
   '/world/bianbian-avatar.webp',

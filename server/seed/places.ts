@@ -1,4 +1,4 @@
-/** Longitude and latitude of the places that posts name. */
+/** The longitude and latitude of the places in posts and chats. */
 export const places = {
   '三亚湾': [109.48, 18.27],
   '上海·徐汇': [121.44, 31.18],

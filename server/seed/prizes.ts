@@ -4,7 +4,7 @@ import { idOf } from './ids.ts'
 
 export interface Prize {
   info: LuckPrize
-  /** How often it is won among a hundred draws, which give less than they cost. */
+  /** The chance to win it in percent. On average, a draw gives less than it costs. */
   odds: number
   gain: { grams: number } | { cents: number } | { draws: number }
 }

@@ -2,26 +2,26 @@ import type { Name } from './names.ts'
 
 export interface Asked {
   author: Name
-  /** How long ago. */
+  /** How many hours ago it was asked. */
   hours: number
   title: string
   content?: string
   /** Names of pictures. */
   pictures?: string[]
-  /** Grams of cans. */
+  /** In grams of cans. */
   bounty?: number
   views: number
-  /** Where its review stands, unless it has passed. */
+  /** "2" if it is under review, "0" if it was rejected. */
   state?: '0' | '2'
   answers?: Answered[]
 }
 
 export interface Answered {
   author: Name
-  /** Written as the bodies of articles are. */
+  /** In the format of the body of an article. */
   body: string
   isAdopted?: boolean
-  /** What is said about it, from first to last. */
+  /** The comments on the answer, the oldest first. */
   talk?: [Name, string][]
 }
 

@@ -8,7 +8,7 @@ import { idOf, userIdOf } from './ids.ts'
 import type { Name } from './names.ts'
 import { people } from './people.ts'
 
-/** What is liked and talked about. */
+/** The post, article or other item that a comment or notice is about. */
 interface Item {
   type: string
   id: string
@@ -31,7 +31,7 @@ export function say(item: Item, name: Name, content: string, createDate: number,
   })
 }
 
-/** Whatever is older than two days has been read. */
+/** Returns "1", for read, if a notice is older than two days. */
 export function isReadBy(createDate: number): '0' | '1' {
   return createDate < present - 2 * day ? '1' : '0'
 }

@@ -3,10 +3,10 @@ import { picture } from './album.ts'
 import { idOf } from './ids.ts'
 
 export interface Task {
-  /** What the app is told, whoever asks. */
+  /** The fields that are the same for all users. */
   info: Omit<TaskInfo, 'progress' | 'confirm'>
   action: 'like' | 'comment' | 'post' | 'write' | 'feed' | 'answer'
-  /** Grams of cans. */
+  /** In grams of cans. */
   reward: number
 }
 

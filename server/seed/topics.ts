@@ -1,6 +1,6 @@
 import type { Name } from './names.ts'
 
-/** Categories of topics, circles and group chats, each with its picture. */
+/** The categories of topics, circles and group chats, each with its picture. */
 export const groups = {
   猫猫: 'buding-avatar',
   狗狗: 'chaiqi-avatar',
@@ -11,7 +11,7 @@ export const groups = {
   一起玩: 'sign-ball',
 }
 
-/** Topic, its category, who made it, and a line about it. */
+/** Each topic with its category, its creator and a short description. */
 export const topics = {
   猫咪日常: ['猫猫', 'linxia', '没有大事发生，只有猫'],
   猫咪迷惑行为: ['猫猫', 'xiaoman', '它到底在想什么'],
