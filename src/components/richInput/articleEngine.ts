@@ -9,32 +9,32 @@ import { schema } from './articleSchema'
 import { createPicture } from './pictureView'
 import { deleteBackward, stepBeside } from './units'
 
-/** The input of an article's body: HTML in, HTML out. */
+/** Controls the editor of an article. Its content is HTML. */
 export interface ArticleHandle {
   getContent: () => { html: string; text: string }
   setContent: (html: string) => void
   toggleBold: () => void
   insertPictures: (pictures: PlacedPicture[]) => void
   insertDivider: () => void
-  /** A plain line of its own behind what the cursor stands in: a heading, a list, a quotation. */
+  /** Adds an empty paragraph after the block that contains the cursor, such as a heading, a list or a quotation. */
   insertParagraph: () => void
-  /** Makes the chosen words a link; where none are chosen, the address itself. */
+  /** Turns the selected text into a link. If nothing is selected, inserts the address as a link. */
   insertLink: (address: string) => void
-  /** Throws everything away, which can be undone. */
+  /** Deletes everything. The user can undo this. */
   clear: () => void
   undo: () => void
   redo: () => void
   destroy: () => void
 }
 
-/** Readers' pages keep its room free by its size, so that the text stays where it is when the picture arrives. */
+/** A picture with its size. Pages that show the article reserve the space for it, so that the text doesn't move when the picture is loaded. */
 export interface PlacedPicture {
   src: string
   width: number | null
   height: number | null
 }
 
-/** What stands at the cursor now, whether anything is written at all, and which steps can be taken back or again. */
+/** The state of the toolbar: whether the text at the cursor is bold, and which actions are possible. */
 export interface ArticleState {
   isBold: boolean
   isEmpty: boolean
@@ -44,7 +44,7 @@ export interface ArticleState {
 
 interface Options {
   label: string
-  /** `isEdit`: the text has just changed. */
+  /** `isEdit` is true if the text has changed, and false if only the cursor has moved. */
   onChange: (state: ArticleState, isEdit: boolean) => void
 }
 
@@ -78,9 +78,9 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     transformPastedHTML: (html) => {
       const box = document.createElement('div')
       box.append(cleanHtml(html))
-      // Colours of another app wouldn't suit the page.
+      // Text from other apps loses its colours and sizes, which wouldn't match the page.
       if (!html.includes('data-pm-slice')) for (const styled of box.querySelectorAll('[style]')) styled.removeAttribute('style')
-      // A picture inside the text would make it megabytes long.
+      // Removes pictures that are embedded as data: they would make the text several megabytes long.
       for (const picture of box.querySelectorAll('img[src^="data:"]')) picture.remove()
       return box.innerHTML
     },
@@ -90,7 +90,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     },
   })
 
-  /** One picture at a time shows how it can be changed. */
+  /** Selects one picture, so that its buttons are shown. Without a picture, selects none. */
   function choose(picture?: unknown) {
     for (const each of view.dom.querySelectorAll('.article-picture')) each.classList.toggle('is-chosen', each === picture)
   }
@@ -103,14 +103,17 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     onChange({ isBold, isEmpty, canUndo: undoDepth(view.state) > 0, canRedo: redoDepth(view.state) > 0 }, isEdit)
   }
 
-  /** Where a tool adds something. A word that is still being composed is finished: the keyboard would go on with it in its old place. */
+  /**
+   * Returns the state into which a tool inserts something. Ends the word that is being composed: otherwise, the keyboard would continue it
+   * in its old place.
+   */
   function settle() {
     if (view.composing) view.dom.blur()
     view.focus()
     return view.state
   }
 
-  /** Adds them behind what is selected, which stays. The writer goes on in a line below them, where what stood behind the cursor follows. */
+  /** Inserts blocks after the selection, without replacing it. The cursor and the text after it move to a new paragraph below the blocks. */
   function insertBlocks(...nodes: Node[]) {
     const blocks = new Slice(Fragment.from([...nodes, paragraph.create()]), 0, 1)
     const { tr, selection } = settle()
@@ -160,13 +163,13 @@ function hasMedia(doc: Node): boolean {
   return isFound
 }
 
-/** An empty line is a paragraph with a break: readers' browsers show no other. */
+/** Stored texts need a break in an empty paragraph: browsers don't show a paragraph without content. */
 const emptyLine = '<p><br></p>'
 
 function docOf(html: string): Node {
   const text = cleanHtml(html)
   for (const line of text.querySelectorAll('p')) if (line.innerHTML === '<br>') line.replaceChildren()
-  // There has to be a line to go on in.
+  // Adds a paragraph, so that the user can write below the last element.
   if (text.lastElementChild?.matches('hr, table, video, audio, pre')) text.append(document.createElement('p'))
   return DOMParser.fromSchema(schema).parse(text, { preserveWhitespace: true })
 }

@@ -19,8 +19,8 @@ const colour = (property: 'color' | 'background-color') => ({
 const block = (tag: string, content: string) => ({ group: 'block', content, parseDOM: [{ tag }], toDOM: (): DOMOutputSpec => [tag, 0] })
 
 /**
- * What an article may hold. The toolbar makes only some of it; the rest is there so that an older article, or one
- * written elsewhere, loses nothing when it is changed and saved.
+ * The elements that an article can contain. The toolbar creates only some of them. The others preserve the content of articles that were
+ * written elsewhere when they are edited.
  */
 export const schema = new Schema({
   nodes: {
@@ -43,7 +43,7 @@ export const schema = new Schema({
     bullet_list: block('ul', 'list_item+'),
     ordered_list: block('ol', 'list_item+'),
     list_item: { ...block('li', 'paragraph block*'), group: undefined },
-    /** Can be deleted, but not written in. */
+    /** An element that can be deleted, but not edited. */
     whole: {
       ...unit,
       group: 'block',

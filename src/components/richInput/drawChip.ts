@@ -2,7 +2,7 @@ const fontSize = 32
 const height = 44
 let ruler: CanvasRenderingContext2D | null | undefined
 
-/** A person's name as a picture that stands in a text; its height is the letters', whatever their size. */
+/** Draws a mention as a picture, which can be part of a text. CSS scales it to the font size. */
 export function drawChip(userName: string): { src: string; style: string } {
   const text = `@${userName}`
   ruler ??= document.createElement('canvas').getContext('2d')

@@ -2,13 +2,10 @@ import { closeHistory } from 'prosemirror-history'
 import type { Node } from 'prosemirror-model'
 import type { EditorView, NodeView } from 'prosemirror-view'
 
-/** Of the line's width, in percent. */
+/** The minimum width of a picture, in percent of the line. */
 const smallest = 20
 
-/**
- * A picture in an article that is being written. While it is chosen its corner can be dragged, which makes it smaller or
- * larger for readers too, and a mark takes it out.
- */
+/** A picture in the article editor. While it is selected, the user can drag its corner to resize it, or remove it with a button. */
 export function createPicture(node: Node, view: EditorView, getPos: () => number | undefined): NodeView {
   const dom = Object.assign(document.createElement('span'), { className: 'article-picture' })
   const picture = document.createElement('img')
@@ -17,13 +14,13 @@ export function createPicture(node: Node, view: EditorView, getPos: () => number
   remover.dataset.sign = '×'
   dom.append(picture, corner, remover)
 
-  /** Is undone alone, however soon after the writing it comes. */
+  /** Starts a change that is undone separately from the text that was typed before. */
   const step = () => closeHistory(view.state.tr)
 
   function show({ attrs: { src, alt, width } }: Node) {
     if (picture.getAttribute('src') !== src) picture.src = String(src)
     picture.alt = String(alt ?? '')
-    // "300" stands for pixels; "50%" says so itself.
+    // "300" means pixels, "50%" already has a unit.
     resize(width ? String(width).replace(/\d$/, '$&px') : '')
   }
 
@@ -32,7 +29,7 @@ export function createPicture(node: Node, view: EditorView, getPos: () => number
     dom.dataset.size = width.endsWith('%') ? width : ''
   }
 
-  /** The edge follows the finger; the article changes once it is let go. */
+  /** Resizes the picture while the corner is dragged. The article only changes at the end. */
   corner.onpointerdown = ({ pointerId, clientX }) => {
     const own = dom.offsetWidth
     const line = dom.parentElement?.clientWidth ?? own
@@ -48,7 +45,7 @@ export function createPicture(node: Node, view: EditorView, getPos: () => number
       if (width && place !== undefined) view.dispatch(step().setNodeMarkup(place, null, { ...node.attrs, width, height: null }))
     }
   }
-  // Else browsers take a quick drag for a fling, which swallows the taps of the next second.
+  // Without this, browsers take a quick drag for a scroll and ignore all taps for the next second.
   corner.addEventListener('touchmove', (move) => move.preventDefault(), { passive: false })
   remover.onclick = () => {
     const place = getPos()

@@ -11,12 +11,12 @@ import { drawChip } from './drawChip'
 import { deleteBackward, stepBeside, unit } from './units'
 
 /**
- * A text input in which people and emoji stand as units: pictures that the cursor steps over and one key deletes. Every
- * rule here is one that a phone's keyboard, a Chinese input method or an undo has asked for.
+ * Controls a text input in which mentions and emoji are pictures: the cursor steps over them, and one key press deletes them. The special
+ * cases in this file are for phone keyboards, Chinese input methods and undo.
  */
 export interface InputHandle {
   load: (contents: Contents) => void
-  /** Where an "@" still stands at `place`, the person takes its place. */
+  /** Inserts a mention. If there is still an "@" at `place`, the mention replaces it. */
   insertMention: (user: Mention, place?: number) => void
   insertEmoji: (name: string) => void
   focus: () => void
@@ -28,11 +28,11 @@ interface Options {
   limit?: number
   label: string
   onChange: (contents: Contents) => void
-  /** The user has just typed an "@", and this is where. */
+  /** Called when the user has typed an "@". `place` is its position. */
   onAt: (place: number) => void
 }
 
-/** Uneditable pictures would hold up the arrow keys at the end of a line. */
+/** ProseMirror's default, `contenteditable="false"`, would stop the arrow keys at a picture at the end of a line. */
 const picture = { contenteditable: 'inherit', draggable: 'false' }
 const schema = new Schema({
   nodes: {
@@ -45,7 +45,7 @@ const schema = new Schema({
       inline: true,
       attrs: { userId: {}, userName: {} },
       toDOM: ({ attrs: { userId, userName } }) => ['img', { ...picture, class: 'input-chip', 'data-user': userId, alt: `@${userName}`, ...drawChip(userName) }],
-      // A phone that joins two lines moves the pictures itself; they have to be known again.
+      // Some phone keyboards join two lines by moving the elements themselves. The editor then has to recognise the pictures again.
       parseDOM: [{ tag: 'img[data-user]', getAttrs: (chip) => ({ userId: chip.getAttribute('data-user'), userName: chip.getAttribute('alt')?.slice(1) }) }],
     },
     emoji: {
@@ -60,17 +60,17 @@ const schema = new Schema({
 })
 const { line, mention, emoji } = schema.nodes
 
-/** The browser writes the last letters of a composed word a moment after its end. */
+/** The time after the end of a composed word until the browser has inserted its last letters, in milliseconds. */
 const settleTime = 30
 
 export function createInput(host: HTMLElement, { limit = Infinity, label, onChange, onAt }: Options): InputHandle {
-  /** The contents when nothing was being composed last. */
+  /** The last content without an unfinished word. */
   let settled: Node
-  /** A stored text may be longer than what is allowed today. */
+  /** Higher than `limit` if the loaded text is already longer. */
   let mostLetters = limit
 
   const rules = new Plugin({
-    // What is being composed may be longer than what comes of it: "nihao", "你好".
+    // A word can be longer while it is being composed ("nihao") than afterwards ("你好"), so its length is checked at the end.
     filterTransaction: ({ docChanged, doc }) => !docChanged || view.composing || lengthOf(doc) <= mostLetters,
   })
   const plugins = [history(), keymap({ 'Mod-z': undo, 'Mod-y': redo, 'Shift-Mod-z': redo }), keymap(baseKeymap), rules]
@@ -83,10 +83,10 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     clipboardTextSerializer: ({ content }) => plainTextOf(contentsOf(content)),
     handleClickOn: stepBeside,
     handlePaste(_view, { clipboardData }, slice) {
-      // People and emoji that were cut out of such a text come back as what they are.
+      // Restores mentions and emoji that were copied from an input like this one.
       const hasUnits = /class="input-(chip|emoji)"/.test(clipboardData?.getData('text/html') ?? '')
       const pasted = hasUnits ? contentsOf(slice.content) : [clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n') ?? '']
-      // A copied picture has no text; putting that in would only delete what is selected.
+      // A copied picture has no text. Pasting it would only delete the selected text.
       if (pasted.some(Boolean)) view.dispatch(view.state.tr.replaceSelection(new Slice(linesOf(pasted), 1, 1)).setMeta('paste', true).scrollIntoView())
       return true
     },
@@ -126,7 +126,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     return place < doc.content.size && doc.textBetween(place, place + 1) === '@'
   }
 
-  /** Nothing is focused here: the keyboard stays as it is, and quick taps stay in order. */
+  /** Doesn't focus the input. The keyboard stays as it is, and the emoji of several quick taps keep their order. */
   function insert(node: Node, place = -1) {
     const change = closeHistory(view.state.tr)
     view.dispatch(place >= 0 && isAt(place) ? change.replaceWith(place, place + 1, node) : change.replaceSelectionWith(node, false))
@@ -149,12 +149,12 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
   }
 }
 
-/** Where the latest change ends, if it brought something new. */
+/** Returns the position after the inserted text, or undefined if text was only deleted. */
 function endOfChange(before: Node, after: Node): number | undefined {
   const start = before.content.findDiffStart(after.content)
   const ends = before.content.findDiffEnd(after.content)
   if (start === null || !ends) return
-  // Of two equal letters side by side either could be the new one.
+  // If the new letter equals the one beside it, `findDiffEnd` goes too far. This corrects the end.
   const end = ends.b + Math.max(0, start - Math.min(ends.a, ends.b))
   return end > start ? end : undefined
 }
@@ -201,7 +201,7 @@ function lengthOf(doc: Node): number {
   return getWordLength(contentsOf(doc.content))
 }
 
-/** What other apps get of a copied text. */
+/** Returns the plain text that other apps receive when a text is copied. */
 function plainTextOf(contents: Contents): string {
   return contents.map((insert) => (typeof insert === 'string' ? insert : 'emoji' in insert ? `[${insert.emoji}]` : `@${insert.userName} `)).join('')
 }

@@ -3,10 +3,13 @@ import type { Node } from 'prosemirror-model'
 import { Selection, type Command } from 'prosemirror-state'
 import type { EditorView } from 'prosemirror-view'
 
-/** What stands in a text as one piece. Were it selected by a tap, the next letter would take its place. */
+/**
+ * Settings for a picture or another element that is one piece. A tap doesn't select it, because the next typed letter would then replace
+ * it.
+ */
 export const unit = { selectable: false }
 
-/** A tap on a unit puts the cursor on the side of it that was tapped. */
+/** Moves the cursor to the side of the picture that was tapped. */
 export function stepBeside(view: EditorView, _at: number, { isAtom, nodeSize }: Node, place: number, { clientX }: MouseEvent): boolean {
   const picture = isAtom && view.nodeDOM(place)
   if (!(picture instanceof HTMLElement)) return false
@@ -27,8 +30,8 @@ const deleteBefore: Command = ({ selection: { empty, $from }, tr }, dispatch) =>
 const backspace = chainCommands(deleteSelection, deleteBefore, joinBackward)
 
 /**
- * A phone deletes without naming the key. Left to the browser, pictures and line ends go wrong there, and some
- * keyboards close over it.
+ * Handles the delete key of phone keyboards, which send no key name. The browser's own handling deletes pictures and line breaks wrongly,
+ * and closes some keyboards.
  */
 export function deleteBackward(view: EditorView, event: InputEvent): boolean {
   if (event.inputType !== 'deleteContentBackward' || !backspace(view.state, view.dispatch, view)) return false
