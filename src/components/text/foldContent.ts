@@ -1,19 +1,19 @@
 import { lettersOf } from '@/utils/letters'
 import type { ContentTag } from '@/utils/emoji'
 
-/** So much of a text is shown folded: lines of so many letters, whatever they measure. */
+/** The size of a folded text. Lines are counted by characters, not by their width on the screen. */
 interface Fold {
   lineSize: number
   lineLimit: number
 }
 
-/** How many lines a text fills. An emoji counts as one letter, a mention with its "@"; empty lines don't count. */
+/** Counts the lines of a text. An emoji is one character, a mention includes its "@", and empty lines don't count. */
 function countLines(tags: ContentTag[], lineSize: number): number {
   const lines = tags.map(shownText).join('').split('\n')
   return lines.reduce((count, line) => count + Math.ceil(lettersOf(line).length / lineSize), 0)
 }
 
-/** What is left of a text that is too long; nothing where it may stand as it is. */
+/** Returns the folded text, or undefined if the text is short enough. */
 export function foldContent(tags: ContentTag[], { lineSize, lineLimit }: Fold): ContentTag[] | undefined {
   if (countLines(tags, lineSize) <= lineLimit) return
 
@@ -24,7 +24,7 @@ export function foldContent(tags: ContentTag[], { lineSize, lineLimit }: Fold): 
     const end = letters.findIndex((letter) => {
       const isBreak = letter === '\n'
       if (!isBreak) column += 1
-      // An empty line counts for nothing, and neither does the break behind a full one.
+      // Empty lines don't count, and neither does the break after a full line.
       const isLineOver = isBreak ? column > 0 : column === lineSize
       if (isLineOver) [line, column] = [line + 1, 0]
       return line > lineLimit
