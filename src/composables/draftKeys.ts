@@ -1,7 +1,7 @@
 import { get } from '@/platform/storage'
 
-/** Where a draft lies for as long as it is written, one place for each window. It is still there when the phone has ended the app. */
+/** The keys under which unfinished forms are stored while the user writes, one for each window. They survive if the phone closes the app. */
 export const openKeysOf = (draftKey: string) => [`${draftKey}.open`, `${draftKey}.open2`, `${draftKey}.open3`] as const
 
-/** Whether something that was begun waits for its writer. */
+/** Returns true if there is a saved draft or an unfinished form. */
 export const hasDraft = (draftKey: string): boolean => [draftKey, ...openKeysOf(draftKey)].some((key) => get(key))

@@ -10,24 +10,24 @@ import { leavePage, untilShown } from './leavePage'
 import { useAppEvent } from './useAppEvent'
 
 interface Work<Draft> {
-  /** Where this phone keeps it; the writer's id follows. */
+  /** The start of the storage key. The user's id follows. */
   key: string
   /** A key whose draft belongs to no user. The first user who opens the form takes it over. */
   sharedKey?: string
   offer?: ModalQuestion
-  /** A draft that the writer doesn't want goes, instead of being offered again. */
+  /** If the user declines a draft, it is deleted. Otherwise it is offered again the next time. */
   isOfferedOnce?: boolean
-  /** Asked of who leaves; a yes keeps the work as a draft. */
+  /** The dialog for a user who leaves. If they confirm it, the form is saved as a draft. */
   leave?: ModalQuestion
   action: { isBusy: boolean }
-  /** Whether `read` gives anything. What is on its way doesn't count. */
+  /** Returns true if the form has any content. Files that are still uploading don't count. */
   isWorthKeeping: () => boolean
   read: () => Draft
-  /** Fills the form; false where it has no room for all of the draft, which then stays stored too. */
+  /** Fills the form. Returns false if the whole draft doesn't fit into it. The draft then also stays stored. */
   restore: (draft: Draft) => boolean | void
-  /** Anything that changes with the work. */
+  /** Returns a value that changes with each edit. */
   changes: () => unknown
-  /** Whether a picture or a video is on its way. It has no address yet and is left out, which the writer is told. */
+  /** Returns true while a picture or a video is uploading. It has no URL yet, so drafts don't contain it, and the user is told so. */
   isUploading?: () => boolean
 }
 
@@ -36,22 +36,22 @@ const questions = {
   leave: { title: '提示', content: '没发完就走了，要不要存个草稿?', confirmText: '存草稿', cancelText: '不用了' },
 }
 
-/** So long after the last change what is written is safe, in milliseconds. */
+/** The form is stored this many milliseconds after the last edit. */
 const pause = 1000
-/** More than these nobody comes back to. */
+/** Older drafts of the same form are deleted. */
 const mostDrafts = 10
 
 /**
- * Keeps what isn't published yet: as a draft when its writer wishes (`draftKey`, all but the latest in `moreKey`), and by itself for as
- * long as they write (`openKey`), since a phone may end the app in the background. What was lost so is offered like a draft. Nothing is
- * kept before `offer()`.
+ * Keeps a form that isn't published yet. When the user leaves, they can save it as a draft. While they write, it is also stored
+ * automatically, since the phone may close the app in the background. The next time, such an unfinished form is offered like a draft.
+ * Nothing is stored before `offer` was called and the user has answered it.
  */
 export function useDraft<Draft extends object>({
   key, sharedKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave,
   action, isWorthKeeping, read, restore, changes, isUploading,
 }: Work<Draft>) {
   const page = usePage()
-  // The session may end while the user writes.
+  // The user's id is read only once, because the session may end while they write.
   const draftKey = key + useUserStore().userId
   /** Where all drafts but the latest are stored. */
   const moreKey = `${draftKey}.more`
@@ -67,27 +67,27 @@ export function useDraft<Draft extends object>({
   if (shared) void Promise.all([store([shared, ...drafts()]), remove(sharedKey)])
 
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
-  /** Where this form is kept while it is written; nowhere until its writer has answered. */
+  /** The storage key of this form while the user writes. Empty until they have answered the offer. */
   let openKey = ''
-  /** What the writer has declined, or saved here before: the next draft that is saved takes its place. */
+  /** The draft that the next saved one replaces: the user has declined it, or has saved it from this form before. */
   let former: Draft | undefined
-  /** The phone has ended the app while something was written. Nothing takes the place of that: its writer never meant to leave it. */
+  /** The drafts contain an unfinished form that was just recovered. It isn't replaced, because the user has never chosen to leave it. */
   let isLost = false
   const remaining = () => (isLost ? drafts() : without(former))
   let isOver = false
   let timer = 0
 
-  /** Puts what was lost among the drafts. Gives where this window may keep what it writes; nowhere if too many others write too. */
+  /** Turns unfinished forms into drafts. Returns the storage key for this window's form, or '' if other windows use all of them. */
   async function recover(): Promise<string> {
     let own = ''
     let count = 0
     for (const place of openKeysOf(draftKey)) {
-      // What is still being written in another window was never lost.
+      // Skips the forms that are open in other windows.
       if (!(await holdUntil(place, own ? Promise.resolve() : closed))) continue
       own ||= place
       const lost = get<Draft>(place)
       if (!lost) continue
-      // What this window had comes first. It moves at one moment: the app may end at the next.
+      // This window's own form comes first. Both changes are written together, so the form isn't lost if the app is closed right now.
       void Promise.all([store(drafts().toSpliced(count, 0, lost)), remove(place)])
       count += 1
     }
@@ -95,14 +95,14 @@ export function useDraft<Draft extends object>({
     return own
   }
 
-  /** Asks whether the writer goes on with what lies here, and gives whether there is something. */
+  /** Asks the user whether to continue with the latest draft. Returns true if there was one. */
   async function offer(): Promise<boolean> {
     const own = await recover()
     const [offered] = drafts()
     if (offered && !(await untilShown(page))) return true
     const isWanted = offered && (await askModal(offerQuestion))
     openKey = own
-    // Another window may have taken it meanwhile.
+    // Another window may have taken the draft meanwhile.
     const [draft, ...others] = drafts()
     // Fields that are missing in the stored draft keep the form's values.
     if (isWanted && draft && restore({ ...read(), ...draft }) !== false && own) void Promise.all([set(own, draft), store(others)])
@@ -122,23 +122,23 @@ export function useDraft<Draft extends object>({
     timer = window.setTimeout(keepOpen, pause)
   })
   useAppEvent('appHide', keepOpen)
-  // For another person the page is made anew.
+  // When another user logs in, the page is created again without being closed.
   onBeforeUnmount(keepOpen)
 
-  /** From now on there is nothing left to keep. */
+  /** Must be called after publishing: from now on, nothing is stored. */
   function end() {
     isOver = true
     clearTimeout(timer)
     if (openKey) void remove(openKey)
   }
   onUnload(() => {
-    // Who was led away has decided nothing.
+    // If something else than `leavePage` has closed the page, the user hasn't decided what happens to the form.
     if (page.isLeaving) end()
     else keepOpen()
     isOver = true
   })
 
-  /** What was written here has become a draft elsewhere, which takes the place of the one that was declined. */
+  /** Must be called after the form was saved as a draft on the server, which also replaces the draft that the user has declined. */
   function handOver() {
     end()
     void store(remaining())
@@ -146,7 +146,7 @@ export function useDraft<Draft extends object>({
 
   async function save() {
     const warning = isUploading?.() && '还没传完的图片或视频未存入草稿'
-    // An empty form takes no earlier draft's place.
+    // An empty form doesn't replace an earlier draft.
     const isKept = !isWorthKeeping() && (get(draftKey) || warning)
     const others = remaining()
     isLost = false

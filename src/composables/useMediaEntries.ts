@@ -7,41 +7,41 @@ import { delay } from '@/utils/delay'
 import { reasonOf } from '@/utils/reasonOf'
 
 interface Wishes {
-  /** How many pictures there may be. A single one gives way to the next that is picked, and comes back if that can't be uploaded. */
+  /** The maximum number of pictures. If it is 1, a new picture replaces the old one, which comes back if the upload fails. */
   pictures?: number
-  /** The longest video, in seconds. */
+  /** The maximum length of a video, in seconds. */
   videoSeconds?: number
-  /** Whether pictures are stored with a reduced copy. */
+  /** A small copy of each picture is uploaded, too. */
   hasSmallCopy?: boolean
-  /** Whether pictures are made quick to send. */
+  /** Large pictures are reduced before the upload. */
   isReduced?: boolean
-  /** Pictures come from the album alone, and nobody is asked for the camera. */
+  /** The user can only choose pictures from the album, so the app doesn't need the camera. */
   isFromAlbum?: boolean
-  /** Said when an upload fails, in place of the reason. */
+  /** The message after a failed upload. Without it, the reason is shown. */
   failureText?: string
 }
 
 export interface MediaEntry extends MediaRecord {
   id: number
   kind: 'picture' | 'video'
-  /** The stored picture whose place it takes. */
+  /** The uploaded picture that this one replaces. */
   former?: MediaItem
 }
 
 let lastId = 0
 
 /**
- * The pictures or the one video that a form gathers, uploaded while the user goes on. Each upload writes only into its
- * own entry. An entry that is removed stops, one that fails leaves with a message, and a gap in the network only delays it.
+ * The pictures or the video of a form. They upload while the user fills in the rest. If an upload fails, its entry is removed and the user
+ * sees a message. A lost connection only delays it.
  */
 export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy = true, isReduced = false, isFromAlbum = false, failureText }: Wishes) {
   const isSingle = pictures === 1
   const entries = shallowReactive<MediaEntry[]>([])
-  /** Each stops the upload of the entry with this id. */
+  /** By the id of an entry, the function that stops its upload. */
   const stops = new Map<number, () => void>()
   let failures = 0
 
-  /** The page may close while the phone's picker is still open. */
+  /** True after the form was closed, which can happen while the phone's file picker is open. */
   let isGone = false
   onScopeDispose(() => {
     isGone = true
@@ -49,12 +49,12 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   })
 
   const hasVideo = computed(() => entries.some(({ kind }) => kind === 'video'))
-  /** Whether there is anything for a draft: what still uploads has no address yet. */
+  /** True if a draft can contain any of the entries. Those that are still uploading have no URL yet. */
   const hasStored = computed(() => entries.some(({ finished }) => finished))
   const isUploading = computed(() => entries.some(({ finished }) => !finished))
   const freePlaces = computed(() => pictures - ofKind('picture').length)
 
-  /** Whether something was picked, even if it can't be taken. */
+  /** Returns true if the user has chosen a file, even if the form refuses it. */
   async function pickPictures(): Promise<boolean> {
     const count = isSingle ? 1 : freePlaces.value
     const picked = await chooseImage({ count, sourceType: isFromAlbum ? ['album'] : undefined }).catch(() => undefined)
@@ -81,7 +81,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     return true
   }
 
-  /** Takes over what is stored already, from a record or a draft. */
+  /** Adds pictures or videos of a record or a draft, which are already uploaded. */
   function restore(kind: MediaEntry['kind'], items: MediaItem[]) {
     for (const item of items) {
       add(kind, { ...newRecord(item.mediaUrl), ...item, thumb: item.smallUrl || item.mediaUrl, percent: 100, finished: true })
@@ -113,7 +113,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     })
   }
 
-  /** Waits until nothing uploads any more. False where something has failed or waits for the network, which the user is told, and where the form was left. */
+  /** Waits for all uploads. Returns false if one fails or waits for the network, which the user is told, or if the form is closed. */
   async function untilStored(): Promise<boolean> {
     const before = failures
     while (isUploading.value && !isGone && failures === before) {
@@ -137,7 +137,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     for (const entry of kind ? ofKind(kind) : [...entries]) remove(entry)
   }
 
-  /** Shows the entries of another draft, without those whose upload has failed since. The uploads of the former ones go on. */
+  /** Shows other entries, except those whose upload has failed meanwhile. The uploads of the previous ones continue. */
   function swap(others: MediaEntry[] = []) {
     entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || stops.has(id)))
   }
@@ -151,7 +151,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     return entries.filter(({ kind }) => kind === wanted)
   }
 
-  /** What the server gets, in the order of the grid. What still uploads has no address yet. */
+  /** Returns the entries for the server in the order of the grid, without those that are still uploading. */
   function stored(wanted: MediaEntry['kind']): MediaItem[] {
     const finished = ofKind(wanted).filter((entry) => entry.finished)
     return finished.map(({ mediaUrl, smallUrl, width, height }, sortNo) => ({ sortNo, mediaUrl, smallUrl, width, height }))

@@ -8,12 +8,12 @@ import { onNextPerson } from './onNextPerson'
 import { useRecovery } from './useRecovery'
 import { useRereading } from './useRereading'
 
-/** A record on its way, as `LoadState` draws it. */
+/** The loading state of a record, which `LoadState` shows. */
 export interface Loading {
   hasFailed: boolean
-  /** What the server has said about the failure, empty where it gave no answer; or why a record isn't for the user. */
+  /** The server's message about the failure, empty if it didn't respond. Or the reason why the user can't open the record. */
   reason?: string
-  /** The server says that there is no such record (any more). */
+  /** The record doesn't exist (any more), or the user may not see it. */
   isGone?: boolean
   load: () => unknown
 }
@@ -23,14 +23,13 @@ export interface Loaded<Value> extends Loading {
 }
 
 /**
- * Loads what a page is about. A record that is there stays until the next answer, and a failure then changes nothing; of two requests
- * only the latest counts. It is read again when something of its kind was changed elsewhere, and when somebody logs in or out, since
- * likes and rights belong to them; another person never sees what the one before has read.
+ * Loads the record that a page shows. A loaded record stays visible while it is loaded again, and if that fails.
  *
- * `request` only reads, since it runs again by itself. The record's kind is known by the calls that it makes before its first
- * `await`; later ones don't count. `isSteady` means the same as for lists.
+ * It is loaded again when something of its kind was changed on another page or in another window, and when the user logs in or out, since
+ * likes and rights depend on the user. The kind is taken from the calls that `request` makes before its first `await`. `request` must only
+ * read, since it may run several times. `isSteady` has the same meaning as in `usePagedList`.
  *
- * With `forForm` a record that is there isn't read again: what was typed stays. Fill the form in a `watch` on the record, not in
+ * With `forForm`, a loaded record isn't loaded again, so that the user's input isn't lost. Fill the form in a `watch` on the record, not in
  * `request`.
  */
 export function useRecord<Value>(request: () => Promise<Value>, { forForm = false, isSteady = false } = {}): Loaded<Value> {
@@ -41,12 +40,12 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
   let lastTurn = 0
 
   function readAgain() {
-    // An answer that is still on its way may not know of the change either.
+    // A pending response may be older than the change, so the record is requested again in that case, too.
     const isUnderWay = !state.hasFailed && !state.isGone
     if (!forForm && !isSteady && (isThere() || isUnderWay)) void load()
   }
 
-  /** What is there waits for all that is being changed at the moment: an answer from before would take the change back. */
+  /** If a record is shown, its new version waits for all changes that are being sent. An older response would undo them on the screen. */
   const ask = () => (isThere() ? request().finally(untilChanged) : request())
 
   async function load() {
@@ -54,14 +53,14 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
     Object.assign(state, { hasFailed: false, reason: undefined })
     try {
       const value = await recovering(() => reading(ask))
-      // Likes and counts change inside the record. A server may also say that there is none by giving nothing.
+      // The record is reactive, because its likes and counts change. An empty response means that it doesn't exist.
       if (turn === lastTurn) Object.assign(state, { value: typeof value === 'object' && value ? reactive(value) : value, isGone: value === undefined })
     } catch (error) {
-      // A form that is filled in stays, whatever has become of its record. Its button tells what the server says.
+      // An open form stays, even if its record was deleted meanwhile. Saving it then shows the server's message.
       if (turn !== lastTurn || (forForm && isThere())) return
-      // What only its owner may read goes with their session.
+      // The session has ended, and the record may be private.
       if (isRefusal(error, noSession)) state.value = undefined
-      // What is there only goes with a code that is known to mean it: servers have others for what will pass.
+      // A record that is shown is only removed for the codes in `saysGone`. Other codes may stand for temporary problems.
       const hasGone = isGone(error) && (!isThere() || saysGone.some((code) => isRefusal(error, code)))
       if (hasGone) Object.assign(state, { value: undefined, isGone: true, reason: isRefusal(error, notYours) ? error.message : '' })
       else if (!isThere()) Object.assign(state, { isGone: false, hasFailed: true, reason: reasonOf(error) })
@@ -75,10 +74,10 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
 }
 
 const notYours = 'not yours'
-/** There is no such record, or the user is no longer in the group that it belongs to. */
+/** The error codes for a record that doesn't exist, for a group that the user has left, and for a record of another user. */
 const saysGone = ['100001', '10022', notYours]
 
-/** For forms that a link may open for anybody: rejects what belongs to somebody else. */
+/** Rejects a record that belongs to another user. For forms, which anybody could open with a link. */
 export function ownOnly<Item extends { userId: string } | undefined>(item: Item): Item {
   if (item && item.userId !== useUserStore().userId) throw Object.assign(new Error('只能修改自己的内容'), { retCode: notYours })
   return item

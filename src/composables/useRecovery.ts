@@ -4,9 +4,8 @@ import { isRefusal } from '@/utils/reasonOf'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Without a network all that a page shows fails at once, or is what this phone has kept. As soon as one part is answered again,
- * because somebody has tapped it or the network is back, those that got no answer try once more. Gives a function in
- * which the loader has to run.
+ * Without a network, all requests of a page fail or return cached data. As soon as one of them succeeds again, `tryAgain` is called for all
+ * others that have failed. Returns a function that must run the loader.
  */
 export function useRecovery(tryAgain: () => unknown) {
   let isLost = false

@@ -4,12 +4,11 @@ import { pageKey } from '@/platform/page'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Calls `readAgain` when another page or another window has changed something that the loader asks about, by a call made with
- * `change`. What its own page changes the page shows by itself: then only `noteOwn` is called. Gives a function in which the loader
- * has to run.
+ * Calls `readAgain` when another page or another window has changed data that the loader requests. Changes on the loader's own page only
+ * call `noteOwn`, because that page updates itself. Returns a function that must run the loader.
  *
- * Nothing on the page gives way to anything older. What was asked for before a change, also one of this page, is asked for once more.
- * A reply that the phone has kept only counts while nothing `isThere`.
+ * Old data never replaces newer data: if something is changed while the loader runs, it runs again. Cached responses are only used while
+ * `isThere` returns false, which means that the page shows no data yet.
  */
 export function useRereading(readAgain: (changed: string) => void, isThere: () => boolean, noteOwn = () => {}) {
   const kinds = new Set<string>()
@@ -26,7 +25,7 @@ export function useRereading(readAgain: (changed: string) => void, isThere: () =
   return async function read<Result>(load: () => Promise<Result>): Promise<Result> {
     const [change, reading] = [changes, (readings += 1)]
     const result = await notingKinds(kinds, isThere(), load)
-    // Where it is being read again already, nobody waits for this answer.
+    // If the loader has been started again in the meantime, this result isn't used.
     return change === changes || reading !== readings ? result : read(load)
   }
 }

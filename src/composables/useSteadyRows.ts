@@ -4,14 +4,15 @@ import type { VirtualizerHandle } from 'virtua/vue'
 type Handle = Pick<VirtualizerHandle, 'findItemIndex' | 'scrollOffset' | 'viewportSize'>
 
 /**
- * The rows for a virtual list, so that what the reader sees stays put whatever changes around it, as long as `isHeld`.
- * The list keeps heights by position: a change above the view needs `shift`, and one below it has to come in a later tick.
+ * Passes rows to a virtual list in a way that the visible ones don't move when others are added or removed, as long as `isHeld` returns
+ * true. The list stores the heights by index. So it needs `shift` for changes above the visible rows, and gets the changes below them in a
+ * later tick.
  */
 export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<ShallowRef<Handle | null>>, keyOf: (row: Row) => unknown, isHeld = () => true) {
   const rows = shallowRef(source.value)
   const shift = shallowRef(false)
 
-  /** Also to be called when the list has changed its size. */
+  /** Must also be called when the size of the list has changed. */
   async function follow() {
     if (shift.value || rows.value === source.value) return
     const places = new Map(source.value.map((row, place) => [keyOf(row), place]))
@@ -20,7 +21,7 @@ export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<Sh
     const seen = rows.value[before]
     const now = seen === undefined ? before : (places.get(keyOf(seen)) ?? before)
     if (now !== before && isHeld()) {
-      // A list that moves its rows before it was first drawn never shows them.
+      // If the list gets `shift` before it was drawn for the first time, it never shows its rows.
       if (!list.value?.viewportSize) return
       shift.value = true
       rows.value = [...source.value.slice(0, now), ...rows.value.slice(before)]
