@@ -9,7 +9,7 @@ vi.mock('@/api/system')
 vi.mock('@/platform/runtime')
 vi.mock('@/utils/device', { spy: true })
 
-it('an iPhone opens the address of the new version, and the offer goes', async () => {
+it('an iPhone opens the web address of the new version and closes the dialog', async () => {
   vi.mocked(appPlatform).mockReturnValue('iOS')
   vi.mocked(latestVersion).mockResolvedValue({ versionName: '99.0', apkUrl: 'https://apps.example/1', updateType: 1 } as AppUpdate)
   const host = mount(UpdatePage)

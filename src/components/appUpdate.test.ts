@@ -24,15 +24,15 @@ test.each([
   ['2.10.0', '2.9.0', true],
   ['2.9', '2.9', false],
   ['2.8.8', undefined, false],
-  // The user skipped an old version and has installed a later one since.
+  // The user has skipped 2.7 and installed 2.8.8 later.
   ['2.8.8', '2.7', false],
-])('with 2.8.8 installed, %s is due after skipping %s: %s', async (offered, skipped, isDue) => {
+])('offers version %s to a user of 2.8.8 who has skipped %s: %s', async (offered, skipped, isDue) => {
   offer(offered)
   vi.mocked(get).mockReturnValue(skipped)
   expect(await check()).toMatchObject({ needUp: isDue })
 })
 
-test('no update is due when the server has none, or can not say', async () => {
+test('offers no update if the server has none or the request fails', async () => {
   vi.mocked(latestVersion).mockResolvedValue(undefined)
   expect(await check()).toEqual({ needUp: false })
   vi.mocked(latestVersion).mockRejectedValue(new Error('offline'))
@@ -44,7 +44,7 @@ test.each([
   [`${BASE_URL}/app.apk`, true],
   ['http://cdn.example.com/app.apk', false],
   ['file:///app.apk', false],
-])('a package from %s is installed: %s', async (url, isInstalled) => {
+])('installs a package from %s: %s', async (url, isInstalled) => {
   vi.spyOn(console, 'error').mockReturnValue()
   vi.mocked(downloadFile).mockResolvedValue('blob:1#app.1')
   offer('3.0', url)

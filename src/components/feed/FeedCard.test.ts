@@ -32,26 +32,26 @@ beforeEach(() => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
 })
 
-it('shows the own name as it is now, and everybody else’s as it came', async () => {
+it("shows the user's current name on their own cards", async () => {
   await useUserStore().login({ token: 't', userInfo: { userId: 'u', userName: '新名字' } as UserInfo })
   const names = ['u', 'v'].map((userId) => mount(FeedCard, { props: { card: post({ userId }), likes } }).get('.byline').text())
   expect(names).toEqual(['新名字', '小林'])
 })
 
-it('covers a card whose item was deleted', async () => {
+it('a tap removes a card whose item was deleted', async () => {
   const card = mount(FeedCard, { props: { card: post({ isDelete: '1' }), likes } })
   await card.get('.feed-deleted').trigger('click')
   expect(card.emitted('remove')).toHaveLength(1)
 })
 
-it('writes texts and counts as each list wants them', () => {
+it('shows other texts and counts on full cards', () => {
   expect(textOf(post())).toBe('hi @Amy  !')
   expect([false, true].map((isFull) => textOf(post({ title: '标题', content: '正文' }), isFull))).toEqual(['正文', '标题'])
   expect([0, 999, 1000, 9999, 10_000].map((praiseCount) => likesOf(post({ praiseCount })))).toEqual(['赞', 999, '1.0k', '10.0k', '1.0w'])
   expect(likesOf(post({ praiseCount: 1000 }), true)).toBe(1000)
 })
 
-it('gives every cover its room, also one without a size', () => {
+it('calculates the height of a card, even if the size of its cover is unknown', () => {
   const ratios = [{}, { width: 500, height: 2000 }, { width: 1080, height: 1080 }].map((size) => coverHeight(post(size)) / 3.35)
   expect(ratios.map((ratio) => ratio.toFixed(4))).toEqual(['0.5625', '1.2500', '1.0000'])
   expect(fullCardHeight(post({ topicNames: '晒猫' })) - cardHeight(post())).toBeCloseTo(0.4)

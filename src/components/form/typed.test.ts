@@ -5,7 +5,7 @@ import NameField from './NameField.vue'
 import TextField from './TextField.vue'
 import { fitBytes } from './typed'
 
-it('a limit in bytes is filled letter by letter, and keeps every emoji whole', () => {
+it('cuts a name to its limit without splitting an emoji', () => {
   const twelve = '一二三四五六七八九十甲乙'
   const cases = [
     [twelve, twelve],
@@ -19,7 +19,7 @@ it('a limit in bytes is filled letter by letter, and keeps every emoji whole', (
 it.each([
   [NameField, 'input', { limit: 4 }],
   [TextField, 'textarea', { limit: 2 }],
-])('a word is cut once it is composed', async (field, selector, props) => {
+])('a field only cuts a composed word when it is complete', async (field, selector, props) => {
   const wrapper = mount(field as Component, { props: { placeholder: '', modelValue: '', ...props } })
   const { element } = wrapper.get<HTMLInputElement>(selector)
   const write = async (text: string, event: Event) => {
@@ -35,7 +35,7 @@ it.each([
   expect(await write('你好吗', new InputEvent('input'))).toBe('你好')
 })
 
-it('what doesn\'t belong into a text is taken out where the cursor is, and one writes on there', () => {
+it('removing a forbidden character does not move the cursor to the end', () => {
   const wrapper = mount(TextField, { props: { modelValue: '', tidy: (text: string) => text.replace(/\s/g, '') }, attachTo: document.body })
   const { element } = wrapper.get('textarea')
   element.value = '猫躲 在沙发'

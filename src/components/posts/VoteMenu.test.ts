@@ -13,7 +13,7 @@ function poll(type: VoteInfo['type'], counts: number[], userVoteId = ''): VoteIn
 const show = (voteInfo: VoteInfo) => mount(VoteMenu, { props: { voteInfo, host: { userId: '1', userName: 'Amy', avatarUrl: '' }, votes } })
 const widths = (menu: ReturnType<typeof show>, part: string) => menu.findAll<HTMLElement>(part).map(({ element }) => Math.round(parseFloat(element.style.width)))
 
-it('gives each side of a duel its share, and the weaker one room for its name unless nobody chose it', () => {
+it('a side of a duel is as wide as its share of the votes, but never too narrow for its text', () => {
   const cases: [counts: [number, number], sides: number[], percentages: string[]][] = [
     [[1, 0], [100, 0], ['100%', '0%']],
     [[2, 1], [67, 33], ['67%', '33%']],
@@ -29,7 +29,7 @@ it('gives each side of a duel its share, and the weaker one room for its name un
   expect(widths(show(poll('2', [9, 1])), '.vote-side')).toEqual([50, 50])
 })
 
-it('keeps the results of a vote from whoever has not voted, and takes one vote', async () => {
+it('shows the results only after the user has voted, and accepts one vote', async () => {
   const menu = show(poll('1', [3, 1, 0]))
   expect([widths(menu, 'i'), menu.text()]).toEqual([[0, 0, 0], '选哪个？答案0答案1答案2最多选择一项'])
   await menu.findAll('.vote-option')[1]?.trigger('click')

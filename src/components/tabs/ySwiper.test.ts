@@ -6,7 +6,7 @@ import YSwiper from './YSwiper.vue'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-/** A pager of three children, 1000 pixels high, and what a finger does to it: where it goes, and when it lets go. */
+/** Mounts a pager with three pages, 1000 pixels high. `swipe` simulates a touch: its path from the start, and its duration in milliseconds. */
 function pager() {
   const wrapper = mount(YSwiper, { slots: { default: () => [h('p'), h('p'), h('p')] } })
   Object.assign(wrapper.element, { setPointerCapture: () => {} })
@@ -44,7 +44,7 @@ it.each<[what: string, path: [number, number][], held: number, page: number, tim
   expect(events().animationfinish).toEqual([[page]])
 })
 
-it('comes back to rest when the phone takes the touch away, and goes no further than its last page', () => {
+it('stops at the last page, and slides back when the phone cancels a touch', () => {
   const { swipe, events } = pager()
   swipe([[0, -500]], 1000)
   swipe([[0, -500]], 1000)
