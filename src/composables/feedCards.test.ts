@@ -11,7 +11,7 @@ const face = { userId: 'u', userName: '', avatarUrl: '', coverImage: '', title: 
 const post = (fields: object = {}): FeedCard => ({ ...face, group: 'dynamic', type: 2, dynamicId: 'd1', praiseCount: 5, isPraise: 0, ...fields })
 const article: FeedCard = { ...face, group: 'article', articleId: 'a1', praiseCount: 5, isPraise: '1' }
 
-it('knows the page of each kind of card', () => {
+it('returns the page for each kind of card', () => {
   expect([post(), post({ type: 3 }), article].map(pageOf)).toEqual([
     ['pages/dynamicInfo/index', { busId: 'd1' }],
     ['pagesSub/swiperVideo/swiperVideo', { id: 'd1' }],
@@ -19,7 +19,7 @@ it('knows the page of each kind of card', () => {
   ])
 })
 
-it('keeps the hearts of all pages alike, whoever was tapped, and counts a like once', async () => {
+it('shows a like on all pages and counts it once', async () => {
   let agree = () => {}
   vi.mocked(praise).mockImplementation(() => new Promise<void>((resolve) => (agree = resolve)))
   const feeds = [[post(), { ...article, isPraise: 0 as const }], [post(), post({ dynamicId: 'd2' })], [post({ isPraise: 1, praiseCount: 6 })]]

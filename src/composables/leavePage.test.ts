@@ -22,7 +22,7 @@ function leave(farewell: Parameters<typeof leavePage>[1]) {
   if (form) void leavePage(form, farewell)
 }
 
-it('says so, takes no more taps, and goes back once, whatever the page would ask', async () => {
+it('shows the message, ignores further taps and goes back once, without a question', async () => {
   form?.backGuards.push(() => true)
   leave({ message: '保存成功', wait: 500 })
   leave({ wait: 0 })
@@ -34,7 +34,7 @@ it('says so, takes no more taps, and goes back once, whatever the page would ask
   expect(open()).toEqual([home])
 })
 
-it('gives its place to the next page, or goes back where that one is missing', async () => {
+it('is replaced by the next page, or goes back if that page does not exist', async () => {
   leave({ next: ['circle', { id: '7' }] })
   await vi.runAllTimersAsync()
   expect(open()).toEqual([home, 'circle'])
@@ -45,7 +45,7 @@ it('gives its place to the next page, or goes back where that one is missing', a
   expect(open()).toEqual([home])
 })
 
-it('ends a road of several steps with all of them', async () => {
+it('closes all steps of a form', async () => {
   for (const next of [undefined, ['circle'] as [string]]) {
     relaunch(home)
     ;['first', 'second', 'third'].forEach((step) => openPage(step))
@@ -57,7 +57,7 @@ it('ends a road of several steps with all of them', async () => {
   }
 })
 
-it('waits under another page until it shows again', async () => {
+it('closes a covered page when it is shown again', async () => {
   leave({ wait: 500 })
   openPage('chat')
   openPage('user')
@@ -70,7 +70,7 @@ it('waits under another page until it shows again', async () => {
   expect(open()).toEqual([home])
 })
 
-it('tells who has gone back already, opens nothing more, and ends what is left of the road, also where that lies below something else', async () => {
+it('shows the message even if the user has gone back, and closes the remaining steps without opening a page', async () => {
   for (const goesEarly of [true, false]) {
     relaunch(home)
     ;['second', 'list', 'second', 'third'].forEach((step) => openPage(step))

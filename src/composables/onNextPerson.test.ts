@@ -5,7 +5,7 @@ import { onNextPerson } from './onNextPerson'
 const user = reactive({ userId: '' })
 vi.mock('@/store/modules/user', () => ({ useUserStore: () => user }))
 
-it('keeps what was begun for who comes back from the login, and for nobody else', () => {
+it('discards the work of a user only when a different one logs in', () => {
   const forget = vi.fn()
   effectScope().run(() => onNextPerson(forget))
   for (const userId of ['amy', '', 'amy', '']) user.userId = userId

@@ -28,7 +28,7 @@ async function picking(times: number) {
   return { picture, picks }
 }
 
-it('shows a picture at once and saves only where it is stored', async () => {
+it('shows a picture at once, and returns its URL after the upload', async () => {
   const { picture, picks } = await picking(1)
   expect(picture).toMatchObject({ shown: 'first', address: '/old', isUploading: true })
   uploads[0]?.store('/new')
@@ -36,7 +36,7 @@ it('shows a picture at once and saves only where it is stored', async () => {
   expect(picture).toMatchObject({ shown: 'first', address: '/new', isUploading: false })
 })
 
-it('keeps the latest pick, whichever upload ends last', async () => {
+it('keeps the picture that was picked last, whichever upload ends last', async () => {
   const { picture, picks } = await picking(2)
   uploads[1]?.store('/second')
   uploads[0]?.store('/first')
@@ -44,7 +44,7 @@ it('keeps the latest pick, whichever upload ends last', async () => {
   expect(picture).toMatchObject({ shown: 'second', address: '/second' })
 })
 
-it('returns to the picture before one that was not stored, and says nothing once the page has gone', async () => {
+it('restores the old picture after a failed upload, without a message if the page was closed', async () => {
   const { picture, picks } = await picking(1)
   uploads[0]?.fail(new Error('文件上传失败'))
   expect(await picks[0]).toBeUndefined()

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { effectScope, nextTick, shallowRef } from 'vue'
 import { useHeldEnd } from './useHeldEnd'
 
-test('once the reader is let go from the end, neither new content nor the end of an earlier scroll pulls them back', async () => {
+test('after `letGo`, neither new content nor an earlier scroll moves the reader back to the end', async () => {
   let grow = () => {}
   vi.stubGlobal('ResizeObserver', class {
     constructor(measure: () => void) {
@@ -30,7 +30,7 @@ test('once the reader is let go from the end, neither new content nor the end of
   move('scrollend', 600)
   height = 1030
   grow()
-  expect(element.scrollTop, 'the way there has yet to begin').toBe(600)
+  expect(element.scrollTop, 'the scrolling has not begun yet').toBe(600)
   move('scroll', 599)
   height = 1060
   grow()
@@ -39,5 +39,5 @@ test('once the reader is let go from the end, neither new content nor the end of
   move('scroll', 660)
   height = 1090
   grow()
-  expect(element.scrollTop, 'who comes back to the end stays there').toBe(1090)
+  expect(element.scrollTop, 'a reader who returns to the end stays there').toBe(1090)
 })

@@ -6,7 +6,7 @@ import type { UserInfo } from '@/api/user'
 import { useUserStore } from '@/store/modules/user'
 import { useHistory } from './useHistory'
 
-it('remembers the last six words, each once, and tells them to nobody else', async () => {
+it('keeps the last six search words of each user, without duplicates', async () => {
   vi.stubGlobal('fetch', () => new Promise(() => {}))
   setActivePinia(createPinia())
   const { historyList, remember, forget } = useHistory('good_history')

@@ -30,7 +30,7 @@ beforeEach(async () => {
   return () => page.stop()
 })
 
-it('shows a like also on an item that was read again meanwhile, and counts it once', async () => {
+it('counts a like once, even if the item was loaded again meanwhile', async () => {
   for (const reread of [{ isPraise: 0, praiseCount: 3 }, { isPraise: 1, praiseCount: 4 }] as const) {
     item = { isPraise: 0, praiseCount: 3 }
     const liking = marks.like()
@@ -40,12 +40,12 @@ it('shows a like also on an item that was read again meanwhile, and counts it on
   }
 })
 
-it('follows the likes of this very item that were made on other pages', () => {
+it('shows the likes that the same item gets on other pages', () => {
   for (const [id, genre] of [['7', 1], ['7', 2], ['8', 1]] as const) appEvents.emit('global_like_event', { id, genre, type: 1 })
   expect(item).toEqual({ isPraise: 1, praiseCount: 4 })
 })
 
-it('knows what each reader has collected', async () => {
+it('shows whether the current user has collected the item', async () => {
   expect(marks.isStar).toBe(false)
   session.user.userId = 'amy'
   await settled()
@@ -60,7 +60,7 @@ it('knows what each reader has collected', async () => {
   expect(marks.isStar).toBe(false)
 })
 
-it.each([['dynamic', 1], ['article', 0]] as const)('lets the phone answer a like of a %s %i times', async (kind, times) => {
+it.each([['dynamic', 1], ['article', 0]] as const)('after a like of a %s, the phone vibrates %i times', async (kind, times) => {
   vi.mocked(vibrateShort).mockClear()
   const page = effectScope()
   await page.run(() => useMarks(kind, '8', () => item))?.like()

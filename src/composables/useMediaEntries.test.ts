@@ -8,7 +8,7 @@ import { useMediaEntries } from './useMediaEntries'
 vi.mock('@/media/pick', () => ({ chooseImage: vi.fn(), chooseVideo: vi.fn() }))
 vi.mock('@/media/storeMedia', async (original) => ({ ...(await original<object>()), storePicture: vi.fn(), storeVideo: vi.fn() }))
 
-/** Uploads under way: each ends when the test says so. */
+/** The uploads in progress. Each one ends when the test calls `finish` or `fail`. */
 const uploads: { record: MediaRecord; signal: AbortSignal; finish: () => void; fail: (error: Error) => void }[] = []
 let scope: EffectScope
 
@@ -39,7 +39,7 @@ beforeEach(() => {
 })
 afterEach(() => scope.stop())
 
-test('pictures can be removed and moved while they upload, and are sent in the order of the grid', async () => {
+test('pictures can be removed and moved while they upload, and are saved in the order of the grid', async () => {
   const media = form({ pictures: 4 })
   picks('a', 'b', 'c', 'd', 'e')
   await media.pickPictures()
@@ -61,7 +61,7 @@ test('pictures can be removed and moved while they upload, and are sent in the o
   expect(notice.isShown).toBe(false)
 })
 
-test('a failed upload takes away its own picture and says why', async () => {
+test('a failed upload removes its picture and shows the reason', async () => {
   const media = form({ pictures: 9 })
   picks('a', 'b')
   await media.pickPictures()
@@ -74,7 +74,7 @@ test('a failed upload takes away its own picture and says why', async () => {
   expect(notice.text).toBe('文件上传失败,请稍后尝试')
 })
 
-test('where there is one picture a new one takes its place, whatever becomes of the old upload; if it fails, what was stored comes back', async () => {
+test('a new picture replaces a single one, which comes back if the upload fails', async () => {
   const media = form({ pictures: 1 })
   picks('a')
   await media.pickPictures()
@@ -96,7 +96,7 @@ test('where there is one picture a new one takes its place, whatever becomes of 
   expect(media.stored('picture').map(({ mediaUrl }) => mediaUrl)).toEqual(['/b'])
 })
 
-test('pictures and a video exclude each other, a long video is refused, a cancelled pick changes nothing', async () => {
+test('a form contains either pictures or a video, and refuses videos that are too long', async () => {
   const media = form({ pictures: 9, videoSeconds: 40 })
   const video = { tempFilePath: 'v', tempFile: { path: 'v', size: 1 }, size: 1, width: 16, height: 9 }
   picks('a')
@@ -120,7 +120,7 @@ test('pictures and a video exclude each other, a long video is refused, a cancel
   expect(media.hasVideo).toBe(false)
 })
 
-test('leaving the form stops its uploads', async () => {
+test('closing the form stops its uploads', async () => {
   const media = form({ pictures: 9 })
   picks('a', 'b')
   await media.pickPictures()
@@ -128,7 +128,7 @@ test('leaving the form stops its uploads', async () => {
   expect(uploads.every(({ signal }) => signal.aborted)).toBe(true)
 })
 
-test('who sends the pictures waits for those that were picked meanwhile too, and stops where one fails, the network is gone or the form is left', async () => {
+test('saving waits for all uploads, unless one fails, the network is lost or the form is closed', async () => {
   const media = form({ pictures: 9 })
   const pick = async (...paths: string[]) => {
     picks(...paths)
@@ -151,7 +151,7 @@ test('who sends the pictures waits for those that were picked meanwhile too, and
   await pick('d', 'e')
   const failed = media.untilStored()
   uploads[3]?.fail(new Error('文件上传失败'))
-  expect(await failed, 'whatever becomes of the others').toBe(false)
+  expect(await failed, 'does not wait for the other uploads').toBe(false)
   const cutOff = media.untilStored()
   if (uploads[4]) uploads[4].record.waitsForNetwork = true
   expect(await cutOff).toBe(false)

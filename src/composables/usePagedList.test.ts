@@ -14,7 +14,7 @@ interface Row {
   likes: number
 }
 
-/** A server that answers when it is told to: with the rows that it had when it was asked or, if it looks late, with those of that moment. */
+/** A server that responds when the test calls `answer`: with its rows at the time of the request, or with the current ones if `looksLate`. */
 function fakeServer(count: number) {
   const rows: Row[] = Array.from({ length: count }, (_, index) => ({ id: index + 1, likes: 0 }))
   const waiting: { answer: (looksLate?: boolean) => Promise<void>; fail: () => Promise<void> }[] = []
@@ -52,7 +52,7 @@ function start(count: number, endsOn: 'short' | 'empty' = 'short', isPersonal = 
 }
 
 describe('pages of a list', () => {
-  it('never undoes a like by an answer that was asked for before it, and whoever holds the row sees what comes later', async () => {
+  it('does not undo a like with an older response, and updates the object of the row', async () => {
     const { server, paged } = start(2)
     paged.refresh()
     await server.answer()
@@ -77,7 +77,7 @@ describe('pages of a list', () => {
     { count: 4, endsOn: 'short', requests: 2 },
     { count: 6, endsOn: 'short', requests: 3 },
     { count: 4, endsOn: 'empty', requests: 3 },
-  ] as const)('ends after $requests requests: $count rows, $endsOn page', async ({ count, endsOn, requests }) => {
+  ] as const)('needs $requests requests for $count rows if the last page is $endsOn', async ({ count, endsOn, requests }) => {
     const { server, paged, ids } = start(count, endsOn)
     paged.more()
     expect(server.asked).toEqual([])
@@ -92,7 +92,7 @@ describe('pages of a list', () => {
     expect(paged).toMatchObject({ loading: false, nomore: true, hasFailed: false })
   })
 
-  it('goes on after a page in which a row is empty', async () => {
+  it('continues after a page with an empty row', async () => {
     const pages = [[{ id: '1' }, null, { id: '2' }], [{ id: '3' }]]
     const paged = effectScope().run(() => usePagedList(({ pageNo }) => Promise.resolve(tidied(pages[pageNo - 1]) as { id: string }[]), { key: 'id', pageSize: 3 }))
     await paged?.refresh()
@@ -101,7 +101,7 @@ describe('pages of a list', () => {
     expect(paged).toMatchObject({ list: ['1', '2', '3'].map((id) => ({ id })), nomore: true })
   })
 
-  it('asks for a failed page again, but only when the user does', async () => {
+  it('requests a failed page again only when the user asks for it', async () => {
     vi.spyOn(console, 'error').mockReturnValue()
     const { server, paged, ids } = start(5)
     paged.refresh()
@@ -120,7 +120,7 @@ describe('pages of a list', () => {
     expect(ids()).toEqual([1, 2, 3, 4, 5])
   })
 
-  it('keeps the rows while it refreshes and after a failure, and hears no answer from before', async () => {
+  it('keeps its rows during a refresh and after a failure, and ignores older responses', async () => {
     vi.spyOn(console, 'error').mockReturnValue()
     const { server, paged, ids } = start(9)
     paged.refresh()
@@ -139,7 +139,7 @@ describe('pages of a list', () => {
     expect(ids()).toEqual([100, 1, 2])
   })
 
-  it('shows nothing of the former question after a restart, whichever answer comes last', async () => {
+  it('shows none of the old rows after a restart, whichever response comes last', async () => {
     vi.spyOn(console, 'error').mockReturnValue()
     const { server, paged, ids } = start(2)
     paged.refresh()
@@ -156,7 +156,7 @@ describe('pages of a list', () => {
     expect(paged).toMatchObject({ loading: false, hasFailed: false })
   })
 
-  it('redraws when a field of a row changes', async () => {
+  it('renders again when a field of a row changes', async () => {
     const { server, paged } = start(1)
     paged.refresh()
     await server.answer()
@@ -167,7 +167,7 @@ describe('pages of a list', () => {
     expect(seen).toEqual([0, 1])
   })
 
-  it('ends when a server that ignores the page number only repeats itself', async () => {
+  it('ends if the server ignores the page number and always sends the same rows', async () => {
     const load = vi.fn(() => Promise.resolve([{ id: 1 }, { id: 2 }, { id: 3 }]))
     const paged = usePagedList(load, { key: 'id', pageSize: 3, endsOn: 'empty' })
     await paged.refresh()
@@ -178,7 +178,7 @@ describe('pages of a list', () => {
   })
 })
 
-test.each([2, 3])('what was changed elsewhere is read again as far as it was there, also where a server gives no more than %i at once', async (most) => {
+test.each([2, 3])('loads all shown rows again after a change elsewhere, even if the server sends only %i at once', async (most) => {
   let names = ['a', 'b', 'c', 'd', 'e']
   const ofCircles = vi.fn(({ pageNo, pageSize }: PageRequest<{ name: string }>) => {
     for (const path of ['/circleInfo/list', '/commentInfo/list']) noteCall(path)
@@ -200,10 +200,10 @@ test.each([2, 3])('what was changed elsewhere is read again as far as it was the
   names = ['d', 'new', 'b', 'c', 'e']
   appEvents.emit('changed', { kind: 'comment' })
   await new Promise(setImmediate)
-  expect(paged?.list.map(({ name }) => name), 'what was talked about stays where the reader left it').toEqual(['new', 'b', 'c', 'd', 'e'])
+  expect(paged?.list.map(({ name }) => name), 'a new comment does not move a row').toEqual(['new', 'b', 'c', 'd', 'e'])
 })
 
-test('where the server decides how many rows come at once, none is skipped after a change elsewhere', async () => {
+test('skips no row after a change elsewhere if the pages are larger than requested', async () => {
   const rows = Array.from({ length: 20 }, (_, id) => ({ id }))
   const load = ({ pageNo }: PageRequest<{ id: number }>) => {
     noteCall('/order/userList')
@@ -219,7 +219,7 @@ test('where the server decides how many rows come at once, none is skipped after
   expect(paged.list).toEqual(rows)
 })
 
-test('until a list is read again, and when that fails, it stays as it was', async () => {
+test('keeps its rows while it loads again, and if that fails', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const answers: (() => Promise<{ id: number }[]>)[] = [() => Promise.resolve([]), () => Promise.reject(new TypeError('Failed to fetch')), () => Promise.resolve([{ id: 1 }])]
   const load = () => {
@@ -237,7 +237,7 @@ test('until a list is read again, and when that fails, it stays as it was', asyn
   expect(paged?.list).toEqual([{ id: 1 }])
 })
 
-test('a reading in the background fails in silence, until the reader waits for more', async () => {
+test('shows a failure in the background only when the user waits for more rows', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const { server, paged } = start(9)
   paged.refresh()
@@ -253,13 +253,13 @@ test('a reading in the background fails in silence, until the reader waits for m
   expect(paged).toMatchObject({ hasFailed: false, pageNo: 1 })
 })
 
-describe('when somebody else logs in', () => {
+describe('when another user logs in', () => {
   const logIn = async (userId: string) => {
     await useUserStore().login({ token: userId, userInfo: { userId } as UserInfo })
     await nextTick()
   }
 
-  it('reads everything again that is there, and leaves each row in its place until then and afterwards', async () => {
+  it('loads all shown rows again and keeps their order', async () => {
     vi.spyOn(console, 'error').mockReturnValue()
     const { server, paged, ids } = start(8)
     await logIn('amy')
@@ -287,7 +287,7 @@ describe('when somebody else logs in', () => {
     expect(ids()).toEqual([1, 2, 3, 4, 5, 100, 6, 7, 8])
   })
 
-  it('shows them nothing of what belonged to the one before', async () => {
+  it('removes the personal rows of the previous user', async () => {
     const { server, paged, ids } = start(2, 'short', true)
     paged.refresh()
     await server.answer()
@@ -299,7 +299,7 @@ describe('when somebody else logs in', () => {
 })
 
 describe('a list that changes while it loads', () => {
-  it('shows neither a row that was removed nor loses one that was added while page 1 was on its way', async () => {
+  it('keeps added rows and hides removed ones if page 1 arrives after the change', async () => {
     const { server, paged, ids } = start(5)
     paged.refresh()
     paged.remove(2)
@@ -308,7 +308,7 @@ describe('a list that changes while it loads', () => {
     expect(ids()).toEqual([50, 1, 3])
   })
 
-  it('finds the row that slipped into the page before when another was deleted', async () => {
+  it('finds a row that has moved to the previous page because another was deleted', async () => {
     const { server, paged, ids } = start(5)
     paged.refresh()
     await server.answer()
@@ -341,7 +341,7 @@ describe('a list that changes while it loads', () => {
     expect(ids().sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9])
   })
 
-  it('skips and repeats nothing in any mix of reading on, deleting, writing and new rows of others', async () => {
+  it('neither skips nor repeats a row, in any mix of loading, adding and removing', async () => {
     vi.spyOn(console, 'error').mockReturnValue()
     for (let seed = 0; seed < 100; seed++) await useWildly(seed)
   })

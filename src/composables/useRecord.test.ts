@@ -17,7 +17,7 @@ function start(options?: Parameters<typeof useRecord>[1]) {
   return { record, answers }
 }
 
-it('keeps the record that is there, takes the latest answer alone, and knows failed from gone', async () => {
+it('keeps the latest record after a failure, and removes it if it was deleted', async () => {
   const { record, answers } = start()
   answers[0]?.reject(new TypeError('Failed to fetch'))
   await settled()
@@ -51,7 +51,7 @@ it('keeps the record that is there, takes the latest answer alone, and knows fai
   expect(record).toMatchObject({ value: undefined, isGone: true })
 })
 
-it('comes once more when another part of the page is answered again', async () => {
+it('loads again after a lost connection when another request succeeds', async () => {
   const [head, list, refused] = [start(), start(), start()]
   head.answers[0]?.reject(new TypeError('Failed to fetch'))
   list.answers[0]?.reject(new TypeError('Failed to fetch'))
@@ -63,7 +63,7 @@ it('comes once more when another part of the page is answered again', async () =
   expect([head, list, refused].map(({ answers }) => answers.length)).toEqual([2, 2, 1])
 })
 
-it('takes what this phone has kept only where nothing is, and asks anew as soon as the server answers', async () => {
+it('uses a cached response only until the server responds again', async () => {
   const reply = (data: string) => new Response(JSON.stringify({ retCode: '000000', retDesc: '', data }))
   const server = vi.fn<() => Promise<Response>>().mockRejectedValue(new TypeError('Failed to fetch'))
   vi.stubGlobal('fetch', server)
@@ -80,7 +80,7 @@ it('takes what this phone has kept only where nothing is, and asks anew as soon 
   expect(record).toMatchObject({ value: 'new', hasFailed: false })
 })
 
-it('is read again for another user, who never sees the former one, unless it fills a form', async () => {
+it('loads again for another user, unless it fills a form', async () => {
   const started = [start(), start({ forForm: true })]
   for (const { answers } of started) answers[0]?.resolve({ owner: 'amy' })
   await settled()
@@ -91,14 +91,14 @@ it('is read again for another user, who never sees the former one, unless it fil
   expect(started.map(({ answers }) => answers.length)).toEqual([2, 1])
   expect(started.map(({ record }) => record.value)).toEqual([undefined, { owner: 'amy' }])
 
-  // What is written in a form outlives what it is about.
+  // The form stays open even if its record was deleted.
   started[1]?.record.load()
   started[1]?.answers[1]?.reject(Object.assign(new Error('已被删除'), { retCode: '100001' }))
   await settled()
   expect(started[1]?.record.value).toEqual({ owner: 'amy' })
 })
 
-it('waits with an answer while something is being changed, and asks again: what a tap changes is what is shown', async () => {
+it('does not undo a change with a response that is older', async () => {
   const { record, answers } = start()
   answers[0]?.resolve({ isLiked: false })
   await settled()

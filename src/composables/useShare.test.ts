@@ -18,7 +18,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-it('hands a message to the page that forwards it, and tells how it went', async () => {
+it('passes a message to the page that forwards it, and shows the result', async () => {
   vi.spyOn(useUserStore(), 'loginGuard').mockReturnValue()
   forward(message)
   const opener = topPage()?.opener
@@ -30,12 +30,12 @@ it('hands a message to the page that forwards it, and tells how it went', async 
   expect(notice.text).toBe('对方已拉黑你')
 })
 
-it('sends a guest to the login page instead', () => {
+it('sends guests to the login page', () => {
   expect(() => forward(message)).toThrow('请登录')
   expect(pages.map(({ route }) => route)).toEqual(['home', 'pages/login/login-yzm'])
 })
 
-it('tells of a failed share, but not when the user leaves the share sheet', async () => {
+it('reports a failed share, but not a cancelled one', async () => {
   const share = vi.fn().mockRejectedValueOnce(new DOMException('', 'AbortError')).mockRejectedValueOnce(new Error('no target'))
   vi.stubGlobal('navigator', { share })
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')))
@@ -48,7 +48,7 @@ it('tells of a failed share, but not when the user leaves the share sheet', asyn
   vi.unstubAllGlobals()
 })
 
-it("gives an iPhone's share sheet the picture as well, and says so when there is none to be had", async () => {
+it('shares the picture too on iPhones, and reports a failure if it cannot be loaded', async () => {
   const share = vi.fn().mockResolvedValue(undefined)
   vi.stubGlobal('navigator', { share, canShare: () => true })
   const { toSystem } = useShare({ summary: '猫会开门', route: '/', cover: 'data:image/webp;base64,AAAA' })

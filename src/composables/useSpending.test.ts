@@ -11,7 +11,10 @@ const isOpen = '上一笔可能已经成功，请先查看记录'
 
 const lost = () => new TypeError('Failed to fetch')
 
-/** What becomes of a call: nobody may hear that it was booked, and then nothing at all until the phone is online again; or it never arrives. */
+/**
+ * What happens to a payment. "unheard": it is booked, but the response gets lost. "cut off": the same, and the phone stays offline.
+ * "unreached": it never arrives at the server.
+ */
 type Fate = 'answered' | 'unheard' | 'cut off' | 'unreached'
 
 function open(balance: number) {
@@ -38,7 +41,7 @@ function open(balance: number) {
   return { server, pay: openPage(), openPage }
 }
 
-it('sends nothing again that was booked without an answer', async () => {
+it('does not repeat a payment that was booked although its response got lost', async () => {
   const { server, pay } = open(100)
   expect(await pay(10)).toBe('paid')
   server.fate = 'unheard'
@@ -51,7 +54,7 @@ it('sends nothing again that was booked without an answer', async () => {
   expect(server).toMatchObject({ balance: 60, sent: 3 })
 })
 
-it('sends again what never arrived', async () => {
+it('sends a payment again if it never arrived', async () => {
   const { server, pay } = open(100)
   server.fate = 'unreached'
   await expect(pay(20)).rejects.toThrow('Failed to fetch')
@@ -60,7 +63,7 @@ it('sends again what never arrived', async () => {
   expect(server).toMatchObject({ balance: 80, sent: 2 })
 })
 
-it('takes what was booked before for this very call alone, and sends any other only when the user has read so', async () => {
+it('warns about an open payment before it sends a different one', async () => {
   const { server, pay, openPage } = open(200)
   const others: [told: string, other: () => Promise<unknown>][] = [
     ['another sum', () => pay(50)],
@@ -81,28 +84,28 @@ it('takes what was booked before for this very call alone, and sends any other o
   expect(server.balance).toBe(200 - 4 * 30 + 5 - 50)
 })
 
-it('is not misled by what came or went before, on another phone for instance', async () => {
+it('is not confused by other changes of the balance, for example on another phone', async () => {
   const { server, pay } = open(100)
   expect(await pay(10)).toBe('paid')
   server.balance += 20
   server.fate = 'unheard'
-  expect(await pay(20), 'as much came in').toBeUndefined()
+  expect(await pay(20), 'the same amount was received elsewhere').toBeUndefined()
   server.balance -= 20
   server.fate = 'unreached'
-  await expect(pay(20), 'as much went out').rejects.toThrow('Failed to fetch')
+  await expect(pay(20), 'the same amount was spent elsewhere').rejects.toThrow('Failed to fetch')
   expect(server).toMatchObject({ balance: 70, sent: 3 })
 })
 
-it('says that it failed only where that is known', async () => {
+it('reports a failure only if the payment was certainly not booked', async () => {
   const { server, pay } = open(100)
   server.isOnline = false
-  await expect(pay(20), 'it was never sent').rejects.toThrow('Failed to fetch')
+  await expect(pay(20), 'the payment was never sent').rejects.toThrow('Failed to fetch')
   Object.assign(server, { isOnline: true, fate: 'unheard' })
-  await expect(pay(0), 'what is free leaves no trace').rejects.toThrow(isOpen)
+  await expect(pay(0), 'a free item does not change the balance').rejects.toThrow(isOpen)
   expect(server).toMatchObject({ balance: 100, sent: 1 })
 })
 
-it('keeps what is open for the one who paid, and bothers nobody else', async () => {
+it('remembers an open payment only for the user who has paid', async () => {
   const { server, pay, openPage } = open(100)
   server.fate = 'cut off'
   await expect(pay(20)).rejects.toThrow(isOpen)
@@ -120,7 +123,7 @@ it('keeps what is open for the one who paid, and bothers nobody else', async () 
   expect(server).toMatchObject({ balance: 40, sent: 3 })
 })
 
-it('stays open also where another window has looked before it was booked', async () => {
+it('remembers a payment that was booked after another window had compared the balance', async () => {
   const { server, pay } = open(100)
   Object.assign(server, { fate: 'cut off', meanwhile: () => remove(`${storageKey.doubt}${user.userId}_cans`) })
   await expect(pay(20)).rejects.toThrow(isOpen)
@@ -129,7 +132,7 @@ it('stays open also where another window has looked before it was booked', async
   expect(server).toMatchObject({ balance: 80, sent: 1 })
 })
 
-it('takes one thing at a time', async () => {
+it('accepts one payment at a time', async () => {
   const { server, pay, openPage } = open(100)
   const [first, second] = await Promise.allSettled([pay(10), openPage()(10)])
   expect([first.status, second.status]).toEqual(['fulfilled', 'rejected'])

@@ -12,7 +12,7 @@ beforeEach(() => {
   notice.text = ''
 })
 
-it('takes one tap at a time and holds the tapped control pressed until the server has answered', async () => {
+it('accepts one tap at a time, and shows the button as pressed until the server has responded', async () => {
   let answer = () => {}
   const work = vi.fn(() => new Promise<void>((resolve) => (answer = resolve)))
   const pins = useSwitch<object>(work)
@@ -28,7 +28,7 @@ it('takes one tap at a time and holds the tapped control pressed until the serve
   expect(pins.isBusy(one)).toBe(false)
 })
 
-it('says why it failed, unless the user knows, and asks a guest to log in', async () => {
+it('shows the reason of a failure, and sends guests to the login', async () => {
   const refused = (retCode: string, message: string) => Object.assign(new Error(message), { retCode })
   const failures = [refused('100002', '服务器繁忙'), refused('12580', '未登录'), new TypeError('Failed to fetch'), new Error('已取消')]
   const pins = useSwitch<object>(() => Promise.reject(failures.shift() ?? new Error()), '置顶失败')

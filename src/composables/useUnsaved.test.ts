@@ -4,7 +4,7 @@ import { back, pages, relaunch, startPages } from '@/platform/pageStack'
 import { makeOnPage } from '@/platform/testing'
 import { useUnsaved } from './useUnsaved'
 
-test('only who has changed something is asked, whether they touched the form while it loaded or not', () => {
+test('asks before leaving only if something was changed, even if the form was touched while it loaded', () => {
   startPages({ entry: 'home', has: () => true, load: () => ({}) })
   const touch = () => document.dispatchEvent(new Event('pointerdown'))
   for (const [typed, isAsked] of [['', false], ['，改了', true]] as const) {

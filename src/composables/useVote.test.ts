@@ -11,7 +11,7 @@ const post = (dynamicId: string) => {
   return { dynamicId, voteInfo }
 }
 
-it('counts a vote in the poll that it was meant for, and only if the server did', async () => {
+it('counts a vote in the right poll, and only if the server has accepted it', async () => {
   const [first, second] = [post('1'), post('2')]
   let current = first
   const votes = useVote(() => current)
