@@ -114,6 +114,9 @@ export async function hold(page: Page, url: string | RegExp, end: 'continue' | '
   return release
 }
 
+/** Lets the server refuse all requests to this path, with a message for the user. */
+export const refuse = (page: Page, path: string | RegExp, retDesc = '服务器繁忙') => page.route(path, (route) => route.fulfill({ json: { retCode: '100002', retDesc } }))
+
 /** The server does what it is asked for next, and nobody hears of it. */
 export const loseReply = (page: Page, path: string) =>
   page.route(`**${path}`, async (route) => {

@@ -1,13 +1,12 @@
 import type { Page } from '@playwright/test'
-import { expect, notice, shown, test } from './app'
+import { expect, notice, refuse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).first()
-const refuse = (page: Page, path: string, retDesc: string) => page.route(path, (route) => route.fulfill({ json: { retCode: '100002', retDesc } }))
 
 test('a failure is told to whoever waits for it, where they look, and to nobody else', async ({ page, world }) => {
   await startLoggedIn(page, world)
-  await refuse(page, '**/userLogoutLog/getStatus', '服务器繁忙')
+  await refuse(page, '**/userLogoutLog/getStatus')
   await refuse(page, '**/ruleInfo/getById*', '条款正在更新')
   await refuse(page, '**/sysMessage/**', '没有人在等')
   await page.route('**/userSignRecord/**', (route) => route.abort())
@@ -27,7 +26,7 @@ test('a failure is told to whoever waits for it, where they look, and to nobody 
 test('what a tap has started is told also where the page has made no provision', async ({ page, world }) => {
   const comment = { commentId: 'c', userId: 'u', userName: '豆豆', content: '它叫什么？', replyCount: 9, praiseCount: 0, isCheck: '1', createDate: '2024-03-05 09:07:00' }
   await page.route('**/commentInfo/list', (route) => route.fulfill({ json: { retCode: '000000', retDesc: '', data: { records: [comment] } } }))
-  await refuse(page, '**/commentInfo/getByCommentReplyListOffset', '服务器繁忙')
+  await refuse(page, '**/commentInfo/getByCommentReplyListOffset')
   await startLoggedIn(page, world)
   // Videos have a page of their own.
   await shown(page).getByRole('article').filter({ hasNot: page.locator('.feed-badge') }).first().click()

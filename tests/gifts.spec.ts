@@ -1,7 +1,6 @@
 import type { GiftSendLog } from '../src/api/gift'
-import type { UserSpreadLog } from '../src/api/invite'
 import { logIn } from '../server/testing'
-import { button, dialog, expect, isOn, loseReply, scroll, shown, test } from './app'
+import { button, dialog, expect, isOn, loseReply, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test('a gift is paid once though its answer got lost, flies over the screen and stays on the wall', async ({ page, world }) => {
@@ -43,59 +42,4 @@ test('a gift is paid once though its answer got lost, flies over the screen and 
   await isOn(page, 'pagesSub/gift/logs')
   await shown(page).getByRole('button', { name: friend.userName }).tap()
   await isOn(page, 'pages/my/my-info')
-})
-
-test('somebody looks at themselves in a pendant, wears it, and takes it off again', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13922220002')
-  await page.goto('/#/pages/home/home?cur=4')
-  await button(page, '头像').tap()
-  const save = button(page, '保存')
-  const pendant = shown(page).locator('.pendant-self .user-pendant')
-  await scroll(shown(page).locator('.pendant-page .scroll-area'), () => shown(page).getByRole('tab', { name: '荣誉' }).tap())
-  await button(page, '小王冠').tap()
-  await expect(pendant).toHaveAttribute('src', /crown/)
-  await expect(shown(page).getByRole('tab', { name: '荣誉' })).toHaveAttribute('aria-selected', 'true')
-  await save.tap()
-  await expect(page.getByText('设置成功')).toBeVisible()
-  await expect(save).toHaveCount(0)
-  await page.goBack()
-  await expect(button(page, '头像').locator('.user-pendant')).toHaveAttribute('src', /crown/)
-
-  await button(page, '头像').tap()
-  await button(page, '默认').tap()
-  await expect(pendant).toHaveCount(0)
-  await save.tap()
-  await expect(save).toHaveCount(0)
-  await page.reload()
-  await expect(shown(page).getByRole('img', { name: '使用中' })).toBeVisible()
-  await expect(pendant).toHaveCount(0)
-})
-
-test('a newcomer names who has invited them; posters go round', async ({ page, world }) => {
-  const inviter = await logIn(world, '13922220003')
-  await startLoggedIn(page, world, '13922220004')
-  await page.goto('/#/pages/home/home?cur=4')
-  await button(page, '邀请').tap()
-  await expect(shown(page)).toContainText('你还没有推广用户哦~')
-  await button(page, '绑定邀请').tap()
-  const [code, bind] = [shown(page).getByRole('textbox'), button(page, '立即绑定')]
-  await bind.tap()
-  await expect(page.getByRole('status')).toHaveText('请输入邀请码')
-  await code.fill('??')
-  await bind.tap()
-  await expect(page.getByRole('status')).toHaveText('邀请码不存在')
-  await expect(code).toHaveValue('??')
-  await code.fill(inviter.userInfo.spreadCode)
-  await bind.tap()
-  await isOn(page, 'pages/home/home')
-  await expect(button(page, '首页')).toHaveAttribute('aria-current', 'page')
-  const invited = await inviter.tell<UserSpreadLog[]>('/userSpreadLog/selfList')
-  expect(invited.map(({ mobile }) => mobile)).toEqual(['139****0004'])
-
-  await page.goto('/#/pagesSub/invite/bill/bill')
-  const current = shown(page).locator('.is-current img').first()
-  await expect(current).toHaveAttribute('src', /posters2/)
-  const strip = shown(page).locator('.bill-strip')
-  await strip.evaluate((box) => box.scrollBy({ left: -Number(box.firstElementChild?.clientWidth), behavior: 'instant' }))
-  await expect(current, 'before the first comes the last').toHaveAttribute('src', /posters3/)
 })

@@ -1,4 +1,3 @@
-import { readFile } from 'node:fs/promises'
 import { logIn, type Person } from '../server/testing'
 import type { GroupDetail, UserGroup } from '../src/api/group'
 import type { SentLog } from '../src/api/session'
@@ -90,25 +89,6 @@ test('somebody founds a group in a minute, once, and others find it in its categ
   await button(page, /^猫猫/).tap()
   await shown(page).getByRole('tab', { name: '最新' }).tap()
   await expect(button(page, /凌晨四点半/)).toContainText('<10人')
-})
-
-test('the scanner of the app reads the saved card of a group and opens it', async ({ page, world }) => {
-  const owner = await logIn(world, '13933330031')
-  const { id } = await group(owner, '扫一扫俱乐部')
-  await startLoggedIn(page, world, '13933330031')
-  await page.goto(`/#/chatSub/group/qrcode?id=${id}`)
-  const saving = page.waitForEvent('download')
-  await button(page, '保存到手机').tap()
-  const buffer = await readFile(await (await saving).path())
-
-  await page.goto('/#/pages/home/home?cur=4')
-  await button(page, '扫一扫').tap()
-  const picking = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '相册' }).tap()
-  await (await picking).setFiles({ name: 'card.jpg', mimeType: 'image/jpeg', buffer })
-  await isOn(page, 'chatSub/group/facade')
-  await expect(shown(page)).toContainText('扫一扫俱乐部')
-  await expect(button(page, '立即聊天')).toBeVisible()
 })
 
 test('a talk of two becomes a group of three, whose founder tells them something and changes it', async ({ page, world }) => {

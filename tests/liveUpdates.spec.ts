@@ -1,5 +1,5 @@
 import { publish } from '../server/testing'
-import { answer, button, dialog, expect, isOn, logInByHand, open, shown, test } from './app'
+import { button, dialog, expect, isOn, open, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const person = (id: string) => `/#/pages/my/my-info?id=${id}`
@@ -53,21 +53,4 @@ test('what one reads stays in its place when something new has come above it', a
   expect(await heightOf()).toBeCloseTo(before ?? 0, 0)
   await box.evaluate((element) => element.scrollTo(0, 0))
   await expect(post('第10天')).toBeVisible()
-})
-
-test('whoever logs in next finds nothing that the one before has written, in no window', async ({ page, context, world }) => {
-  await startLoggedIn(page, world, '13877770002')
-  const other = await context.newPage()
-  await other.goto('/#/pagesSub/forum/question/publish')
-  const question = shown(other).getByPlaceholder(/请输入问题/)
-  await question.fill('前男友的猫归谁？')
-
-  await open(page, 'pagesSub/setting/setting')
-  await button(page, '退出登录').tap()
-  await answer(page, '确认')
-  await isOn(page, 'pages/home/home')
-  await open(page, 'pages/login/login-yzm')
-  await isOn(page, 'pages/login/login-yzm')
-  await logInByHand(page, world, '13877770003')
-  await expect(question).toHaveValue('')
 })

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
-import { expect, hold, isOn, loseReply, notice, open, shown, test } from './app'
+import { answer, expect, hold, isOn, logInByHand, loseReply, notice, open, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).first()
@@ -85,6 +85,23 @@ test('each session ends by itself, and the next belongs to somebody else', async
   await page.goBack()
   await isOn(page, 'pages/home/home')
   await expect(name).toHaveText('立即登录')
+})
+
+test('whoever logs in next finds nothing that the one before has written, in no window', async ({ page, context, world }) => {
+  await startLoggedIn(page, world, '13877770002')
+  const other = await context.newPage()
+  await other.goto('/#/pagesSub/forum/question/publish')
+  const question = shown(other).getByPlaceholder(/请输入问题/)
+  await question.fill('前男友的猫归谁？')
+
+  await open(page, 'pagesSub/setting/setting')
+  await button(page, '退出登录').tap()
+  await answer(page, '确认')
+  await isOn(page, 'pages/home/home')
+  await open(page, 'pages/login/login-yzm')
+  await isOn(page, 'pages/login/login-yzm')
+  await logInByHand(page, world, '13877770003')
+  await expect(question).toHaveValue('')
 })
 
 test('a forgotten password gives way to a new one', async ({ page, world }) => {

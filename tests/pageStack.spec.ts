@@ -5,6 +5,8 @@ test.use({ testApp: 'pageStack' })
 
 const title = (page: Page) => page.locator(`${top} h1`)
 const tap = (page: Page, name: string) => page.locator(top).getByRole('button', { name, exact: true }).click()
+const openPage = (page: Page, route: string) => page.evaluate((to) => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage(to), route)
+/** Returns what has happened to the pages since the last call. */
 const log = (page: Page) => page.evaluate(() => (window as unknown as { log: string[] }).log.splice(0))
 
 test('pages keep their state and place, and are told what happens to them in order', async ({ page }) => {
@@ -12,7 +14,7 @@ test('pages keep their state and place, and are told what happens to them in ord
   await page.getByLabel('home').fill('typed')
   await page.locator('.scroll-area').evaluate((box) => (box.scrollTop = 300))
   expect(await log(page)).toEqual(['home load', 'home show'])
-  await page.evaluate(() => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage('list'))
+  await openPage(page, 'list')
   await expect(title(page)).toHaveText('list {}')
   expect(await log(page)).toEqual(['home hide', 'list load', 'list show'])
   await page.goBack()
@@ -59,7 +61,7 @@ test('a page that refuses to go stays, also for the back button, and lets go lat
 test('an iPhone swipes back from every page but a call, which its own controls end', async ({ page }) => {
   await page.addInitScript(() => Object.assign(window, { phoneSettings: { platform: 'ios' } }))
   await page.goto('/#/list')
-  await page.evaluate(() => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage('call'))
+  await openPage(page, 'call')
   await page.goBack()
   await expect(page).toHaveURL(/#\/call$/)
   await expect(title(page)).toContainText('call')
@@ -102,7 +104,7 @@ test('a finger that went down on one page taps nothing on the next', async ({ pa
   await page.goto('/')
   const finger = await fingerOn(page)
   await finger.down(...(await middleOf(page.getByRole('button', { name: 'list' }))))
-  await page.evaluate(() => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage('form'))
+  await openPage(page, 'form')
   await page.waitForTimeout(350)
   await finger.up()
   await page.waitForTimeout(350)
@@ -169,5 +171,16 @@ test('what has given way to another page stays gone, however long the browser ta
   await page.evaluate(() => (window as unknown as { stack: Record<string, (...values: unknown[]) => void> }).stack.replacePage?.('call', {}, 2))
   await expect(page).toHaveURL(/#\/call$/)
   await page.goBack()
+  await expect(title(page)).toHaveText('home {}')
+})
+
+test('a page that is done takes no more taps until it is gone', async ({ page }) => {
+  await page.goto('/')
+  await openPage(page, 'saving')
+  await page.getByText('tapped 0').click()
+  const place = await middleOf(page.getByText('tapped 1'))
+  await page.getByText('save').click()
+  await page.mouse.click(...place)
+  await expect(page.getByText('tapped 1')).toBeVisible()
   await expect(title(page)).toHaveText('home {}')
 })

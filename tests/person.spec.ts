@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post, publish } from '../server/testing'
-import { expect, middleOf, open, test, top } from './app'
+import { expect, middleOf, open, refuse, test, top } from './app'
 import { startLoggedIn } from './session'
 
 const home = (id: string) => `/#/pages/my/my-info?id=${id}`
@@ -96,7 +96,7 @@ test('where a profile does not come, one tap brings it with all that belongs to 
   const { tell } = await startLoggedIn(page, world, '13899990007')
   await tell('/attentionInfo/add', { toUserId: '10008' })
   const isOfPerson = /getPortalUserInfo|getByUserIdV2|getPraiseByUserIdCount/
-  await page.route(isOfPerson, (route) => route.fulfill({ json: { retCode: '100002', retDesc: '服务器繁忙' } }))
+  await refuse(page, isOfPerson)
   await page.goto(home('10008'))
   const shown = page.locator(top)
   const again = shown.getByRole('button', { name: '点击重试' })

@@ -164,3 +164,17 @@ test('an owner changes a pet, whose weight stays to the gram unless it is typed 
   await expect(shown(page).locator('.my-pet')).toHaveCount(1)
   await expect(shown(page).getByRole('button', { name: '删除' })).toHaveCount(0)
 })
+
+test('a pet page leads to the cans and to the vaccination form', async ({ page, world }) => {
+  const { tell } = await startLoggedIn(page, world, '13966660001')
+  await tell('/petInfo/add', { petName: '小麦', avatarUrl: '/world/boluo-avatar.webp', petType: 1, varietyType: '中华田园猫', sex: 2, isSterilization: '0', birthDate: '2024-10-20', homeDate: '2024-12-20', weight: 1100 })
+  await page.goto('/#/petSub/my/list')
+  await button(page, /小麦/).first().tap()
+  await isOn(page, 'petSub/feed/index')
+  await button(page, '我的罐头').tap()
+  await isOn(page, 'pagesSub/canned/index')
+  await page.goBack()
+  await shown(page).getByRole('tab', { name: '日记' }).tap()
+  await button(page, '疫苗').tap()
+  await isOn(page, 'petSub/diary/vaccine')
+})

@@ -139,3 +139,23 @@ test('who never heard whether goods were booked pays no second time, also after 
   await expect(notice(page), 'and once the balance has told').toContainText('上一笔可能已经成功，请先查看记录')
   expect(await taken()).toBe(before + 1)
 })
+
+test('the lines of the cans come as far as one reads, and the creator centre leads to more', async ({ page, world }) => {
+  const balance = shown(page).locator('.balance-head strong')
+  const bills = shown(page).locator('.balance-row')
+  await startLoggedIn(page, world)
+  await page.goto('/#/pages/my/my-old?role=buyer')
+  await button(page, '我的罐头').tap()
+  await expect(balance).toHaveText(/x [\d.]+k?g/)
+  await expect(bills.first()).toContainText(/\d+g/)
+  await shown(page).getByRole('tab', { name: '消耗明细' }).tap()
+  await expect(bills.first()).toContainText(/送给|兑换|抽奖|悬赏/)
+  await button(page, '赚取罐头').tap()
+  await isOn(page, 'pagesSub/task/task')
+
+  await page.goto('/#/pages/my/my')
+  await button(page, '创作中心').tap()
+  await expect(balance).toHaveText(/^\d+$/)
+  await shown(page).locator('.creation-part > button').first().tap()
+  await isOn(page, 'pagesSub/lottery/lottery')
+})

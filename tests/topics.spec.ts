@@ -129,3 +129,10 @@ test('a theme whose people choose their members is only asked, an activity is jo
   await page.goto(`/#/pages/theme/activity?userId=${userInfo.userId}`)
   await expect(shown(page).locator('.activity-card')).toHaveText([/周六早上一起遛狗/])
 })
+
+test('a post in a theme leads to its author', async ({ page }) => {
+  await page.goto('/#/pages/theme/theme')
+  await button(page, '查看橘猫后援会').tap()
+  await shown(page).getByRole('article').first().getByRole('button', { name: '林夏' }).first().tap()
+  await isOn(page, 'pages/my/my-info')
+})

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import type { UserExtractLog, UserWallet } from '../src/api/wallet'
-import { answer, button, expect, isOn, loseReply, notice, shown, test, type World } from './app'
+import { answer, button, expect, loseReply, notice, shown, test, type World } from './app'
 import { startLoggedIn } from './session'
 
 const balance = (page: Page) => shown(page).locator('.balance-head strong')
@@ -82,22 +82,4 @@ test('money is paid out once, also when the answer gets lost, and its lines are 
   await days.getByText('5', { exact: true }).tap()
   await answer(page, '确定')
   await expect(shown(page)).toContainText(/-03 至 .*-05.*暂无数据/)
-})
-
-test('the lines of the cans come as far as one reads, and the creator centre leads to more', async ({ page, world }) => {
-  await startLoggedIn(page, world)
-  await page.goto('/#/pages/my/my-old?role=buyer')
-  await button(page, '我的罐头').tap()
-  await expect(balance(page)).toHaveText(/x [\d.]+k?g/)
-  await expect(bills(page).first()).toContainText(/\d+g/)
-  await shown(page).getByRole('tab', { name: '消耗明细' }).tap()
-  await expect(bills(page).first()).toContainText(/送给|兑换|抽奖|悬赏/)
-  await button(page, '赚取罐头').tap()
-  await isOn(page, 'pagesSub/task/task')
-
-  await page.goto('/#/pages/my/my')
-  await button(page, '创作中心').tap()
-  await expect(balance(page)).toHaveText(/^\d+$/)
-  await shown(page).locator('.creation-part > button').first().tap()
-  await isOn(page, 'pagesSub/lottery/lottery')
 })

@@ -1,5 +1,6 @@
-import { createApp, defineComponent, h, type Component, type VNode } from 'vue'
+import { createApp, defineComponent, h, ref, type Component, type VNode } from 'vue'
 import '@/styles/base.css'
+import { leavePage } from '@/composables/leavePage'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
 import { openLayer } from '@/platform/layers'
 import { onBackPress, onHide, onLoad, onReachBottom, onShow, onUnload, usePage } from '@/platform/page'
@@ -33,6 +34,12 @@ function page(name: string, parts: () => VNode[] = () => [], setup: () => void =
   })
 }
 
+const Saving = defineComponent(() => {
+  const current = usePage()
+  const taps = ref(0)
+  return () => [button('save', () => leavePage(current, { message: '保存成功', wait: 600 })), button(`tapped ${taps.value}`, () => (taps.value += 1))]
+})
+
 const rows = Array.from({ length: 60 }, (_, index) => h('p', `row ${index}`))
 const components: Record<string, Component> = {
   home: page('home', () => rows),
@@ -42,6 +49,7 @@ const components: Record<string, Component> = {
     onBackPress(() => (asked += 1) < 3)
   }),
   call: page('call'),
+  saving: Saving,
   broken: defineComponent(() => {
     throw new Error('This page is broken')
   }),

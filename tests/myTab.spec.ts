@@ -1,4 +1,3 @@
-import { logIn, publish } from '../server/testing'
 import { expect, test, top } from './app'
 import { startLoggedIn } from './session'
 
@@ -27,29 +26,6 @@ test('people see themselves, and nothing of them stays once they have left', asy
 
   await my.getByRole('button', { name: '立即登录' }).first().click()
   await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/login/login-yzm')
-})
-
-test('a search finds any text, and its words are at hand the next time', async ({ page, world }) => {
-  await publish(await logIn(world, '13800000002'), { content: '猫&狗=100%的快乐?' })
-
-  await page.goto('/')
-  const search = async (words: string) => {
-    await page.locator(top).getByRole('searchbox').fill(words)
-    await page.locator(top).getByRole('searchbox').press('Enter')
-  }
-  const cards = page.locator(top).locator('.feed-card')
-  await page.getByRole('searchbox').fill('猫&狗=100%')
-  await page.getByRole('searchbox').press('Enter')
-  await expect(cards).toHaveText([/猫&狗=100%的快乐/])
-  await page.reload()
-  await expect(cards).toHaveCount(1)
-
-  await search('不会飞的恐龙')
-  await expect(page.getByText('没有找你的要的内容~')).toBeVisible()
-  await page.getByRole('button', { name: '清空' }).click()
-  await expect(page.locator('.search-word')).toHaveText(['不会飞的恐龙', '猫&狗=100%'])
-  await page.getByRole('button', { name: '猫&狗=100%' }).click()
-  await expect(cards).toHaveCount(1)
 })
 
 test('all services are one tap from the own tab; the centre for sellers leads to their orders, and whoever has no shop yet to opening one', async ({ page, world }) => {

@@ -1,0 +1,32 @@
+import { logIn, publish } from '../server/testing'
+import { answer, button, expect, shown, test } from './app'
+import { startLoggedIn } from './session'
+
+test('what was collected is found again; what its author has deleted is taken out with two taps', async ({ page, world }) => {
+  const [reader, writer] = [await logIn(world, '13922220005'), await logIn(world, '13922220006')]
+  const ids: string[] = []
+  for (const content of ['留着慢慢看', '马上就删', '看过就好']) ids.push(await publish(writer, { content }))
+  for (const businessId of ids) await reader.ask('/userStar/add', { businessId, businessType: 1, type: 0 })
+  await writer.ask('/dynamicInfo/delete', { id: ids[1] })
+
+  await startLoggedIn(page, world, '13922220005')
+  await page.goto('/#/pages/home/home?cur=4')
+  await shown(page).getByRole('button', { name: /3\s*收藏/ }).tap()
+  const cards = shown(page).locator('.feed-card')
+  await expect(cards).toHaveCount(3)
+  await button(page, '该动态已删除').tap()
+  await answer(page, '确定')
+  await expect(cards).toHaveText([/看过就好/, /留着慢慢看/])
+
+  // On the post's own page it is liked, and taken out.
+  await cards.first().locator('.feed-cover').tap()
+  await button(page, '点赞').tap()
+  await expect(shown(page).getByRole('button', { name: '点赞', exact: true })).toHaveAttribute('aria-pressed', 'true')
+  await page.goBack()
+  await expect(cards.first().locator('.feed-like')).toHaveAttribute('aria-pressed', 'true')
+  await cards.first().locator('.feed-cover').tap()
+  await shown(page).getByRole('button', { name: '收藏', exact: true }).tap()
+  await expect(page.getByText('取消收藏')).toBeVisible()
+  await page.goBack()
+  await expect(cards).toHaveText([/留着慢慢看/])
+})

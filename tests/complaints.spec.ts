@@ -1,0 +1,55 @@
+import type { Page } from '@playwright/test'
+import { idOf } from '../server/seed/ids'
+import { answer, button, expect, hold, isOn, pickFile, shown, test } from './app'
+import { startLoggedIn } from './session'
+
+const addEvidence = (page: Page) => pickFile(page, button(page, '添加照片'), page.getByRole('button', { name: '从相册选择' }))
+
+const bucket = /\/bucket\/$/
+
+test('a complaint names what it is about and waits for its evidence', async ({ page, world }) => {
+  await startLoggedIn(page, world, '13922220001')
+  const id = idOf('pet', 'dahuang-avatar')
+  await page.goto(`/#/petSub/feed/index?id=${id}`)
+  await button(page, '分享').tap()
+  await answer(page, '举报')
+  await button(page, '恶意营销').tap()
+  await button(page, '提交').tap()
+  await expect(page.getByText('描述不能为空哦！')).toBeVisible()
+  await shown(page).getByRole('textbox', { name: '投诉内容' }).fill('它什么都没做，就是太可爱')
+
+  const complaints: string[] = []
+  page.on('request', (request) => request.url().endsWith('/user/complain') && complaints.push(request.postData() ?? ''))
+  await page.route(bucket, (route) => route.abort(), { times: 2 })
+  const fail = await hold(page, bucket, 'abort')
+  await addEvidence(page)
+  await expect(shown(page).locator('.media-tile')).toHaveCount(1)
+  await button(page, '提交').tap()
+  await expect(shown(page).getByRole('button', { name: '提交' })).toHaveAttribute('aria-busy', 'true')
+  fail()
+  await expect(page.getByText('文件上传失败,请稍后尝试')).toBeVisible()
+  await expect(shown(page).getByRole('button', { name: '提交' })).not.toHaveAttribute('aria-busy', 'true')
+  expect(complaints, 'nothing goes without the evidence').toEqual([])
+
+  await addEvidence(page)
+  await button(page, '提交').tap()
+  await expect(page.getByText('投诉提交成功')).toBeVisible()
+  await isOn(page, 'petSub/feed/index')
+  expect(complaints).toHaveLength(1)
+  expect(JSON.parse(complaints[0] ?? '')).toMatchObject({ businessType: '4', businessId: id, type: '恶意营销', phone: '', imageList: [{ mediaUrl: expect.stringContaining('/bucket/') as unknown }] })
+})
+
+test('guests are heard too; what the server does not take stays in the form', async ({ page }) => {
+  await page.goto('/#/pagesSub/complain/index')
+  await button(page, '其他').tap()
+  await shown(page).getByRole('textbox', { name: '投诉内容' }).fill('登录不了')
+  await page.route('**/user/complain', (route) => route.fulfill({ json: { retCode: '000000', data: '' } }), { times: 1 })
+  await button(page, '提交').tap()
+  await expect(page.getByText('提交失败，请联系客服')).toBeVisible()
+  await button(page, '添加照片').tap()
+  await isOn(page, 'pages/login/login-yzm')
+  await page.goBack()
+  await expect(shown(page).getByRole('textbox', { name: '投诉内容' })).toHaveValue('登录不了')
+  await button(page, '提交').tap()
+  await expect(page.getByText('投诉提交成功')).toBeVisible()
+})

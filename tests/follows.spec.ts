@@ -1,0 +1,71 @@
+import { logIn } from '../server/testing'
+import { button, expect, refuse, shown, test } from './app'
+import { startLoggedIn } from './session'
+
+test('a follow shows wherever that person stands, once the server has agreed', async ({ page, world }) => {
+  const [me, fan] = [await logIn(world, '13911110002'), await logIn(world, '13800000002')]
+  const { userId, userName } = fan.userInfo
+  await fan.ask('/attentionInfo/add', { toUserId: me.userInfo.userId })
+
+  await startLoggedIn(page, world, '13911110002')
+  await page.goto('/?again#/pagesSub/notice/follow')
+  const back = shown(page).locator('.person-row').filter({ hasText: userName }).first().getByRole('button', { name: /回粉|互相关注/ })
+  await expect(back).toHaveText('回粉')
+  await refuse(page, '**/attentionInfo/add')
+  await back.tap()
+  await expect(page.getByRole('status')).toHaveText('服务器繁忙')
+  await expect(back).toHaveText('回粉')
+  await page.unroute('**/attentionInfo/add')
+  await back.tap()
+  await expect(back).toHaveText('互相关注')
+  await expect.poll(() => me.tell('/sysMessage/userUnreadCount')).toMatchObject({ fansCount: 0 })
+
+  // Followed on their own page, somebody is followed in the list below it too.
+  const suggested = page.locator('.interesting .person-row').first()
+  await suggested.locator('.user-link').tap()
+  await button(page, '关注').first().tap()
+  await expect(button(page, '已关注')).toBeVisible()
+  await page.goBack()
+  await expect(suggested.getByRole('button', { name: '已关注' })).toBeVisible()
+
+  await back.tap()
+  await page.getByRole('dialog').getByRole('button', { name: '取消' }).tap()
+  await expect(back).toHaveText('互相关注')
+  await back.tap()
+  await page.getByRole('dialog').getByRole('button', { name: '确认' }).tap()
+  await expect(back).toHaveText('回粉')
+  expect(await me.tell('/attentionInfo/getByUserIdV2', { userId })).toBe('')
+})
+
+test('follows are searched, and suggestions go on where the last visit stopped', async ({ page, world }) => {
+  await startLoggedIn(page, world)
+  await page.goto('/?again#/pagesSub/user/follow?id=10001')
+  const people = shown(page).locator('.person-row')
+  await expect(people).not.toHaveCount(0)
+  const cards = page.locator('.suggestions strong')
+  await expect(cards).not.toHaveCount(0)
+  const first = await cards.allTextContents()
+  await shown(page).getByRole('searchbox').fill('许医生')
+  await expect(people).toHaveCount(1)
+  await shown(page).getByRole('searchbox').fill('没有这个人')
+  await expect(shown(page)).toContainText('没有找到你要的人')
+
+  await page.reload()
+  await expect(cards).not.toHaveCount(0)
+  expect((await cards.allTextContents()).filter((name) => first.includes(name))).toEqual([])
+  const card = page.locator('.suggestions article').first()
+  await card.getByRole('button', { name: '+关注' }).tap()
+  await expect(card.getByRole('button', { name: '已关注' })).toBeVisible()
+})
+
+test('whom a newcomer follows among the suggestions joins their empty list, and nothing moves under the finger', async ({ page, world }) => {
+  const { userInfo } = await logIn(world, '13899990031')
+  await startLoggedIn(page, world, '13899990031')
+  await page.goto(`/?again#/pagesSub/user/follow?id=${userInfo.userId}`)
+  await expect(shown(page)).toContainText('您还没有关注任何人~')
+  const card = page.locator('.suggestions article').first()
+  const place = await card.boundingBox()
+  await card.getByRole('button', { name: '+关注' }).tap()
+  await expect(shown(page).locator('.person-row')).toContainText(await card.locator('strong').innerText())
+  expect(await card.boundingBox()).toEqual(place)
+})
