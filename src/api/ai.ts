@@ -59,7 +59,7 @@ async function analyse(path: string, { file, signal }: Finding, wishes: Paramete
   const { text, statusCode } = await send(AI_BASE_URL + path, headers, file, signal)
   if (statusCode !== 200) throw refused(statusCode)
   const reply = await readReply([text], wishes)
-  if (!reply.content) throw new Error('The service has found nothing')
+  if (!reply.content) throw new Error('The AI service returned no text')
   return reply
 }
 

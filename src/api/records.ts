@@ -57,7 +57,7 @@ export function parsed<Value>(text?: string | null): Value | undefined {
   try {
     return tidied(JSON.parse(text) as Value)
   } catch (error) {
-    console.error('A record holds a text that is no JSON', error)
+    console.error('A record contains invalid JSON', error)
   }
 }
 

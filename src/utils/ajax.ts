@@ -109,7 +109,7 @@ export function defaultAfter<Result>({ data: reply }: http.HttpResponse, options
   const { url, header, requestType } = options
   if (header?.token && !isOfThisSession(options)) throw withoutSession('登录状态已变化')
   if (requestType === 'tencent') return reply as Result
-  if (!isEnvelope(reply)) throw new TypeError(`${pathOf(url)} gave no reply that can be read`)
+  if (!isEnvelope(reply)) throw new TypeError(`${pathOf(url)} returned an invalid response`)
   const retCode = String(reply.retCode)
   if (retCode === '000000') return tidied(reply.data) as Result
 
