@@ -44,9 +44,14 @@ it('a tap removes a card whose item was deleted', async () => {
   expect(card.emitted('remove')).toHaveLength(1)
 })
 
-it('shows other texts and counts on full cards', () => {
+it('shows the text of a post, or its title on full cards', () => {
   expect(textOf(post())).toBe('hi @Amy  !')
-  expect([false, true].map((isFull) => textOf(post({ title: '标题', content: '正文' }), isFull))).toEqual(['正文', '标题'])
+  const titled = post({ title: '标题', content: '正文' })
+  expect(textOf(titled)).toBe('正文')
+  expect(textOf(titled, true)).toBe('标题')
+})
+
+it('shortens the number of likes, except on full cards', () => {
   expect([0, 999, 1000, 9999, 10_000].map((praiseCount) => likesOf(post({ praiseCount })))).toEqual(['赞', 999, '1.0k', '10.0k', '1.0w'])
   expect(likesOf(post({ praiseCount: 1000 }), true)).toBe(1000)
 })

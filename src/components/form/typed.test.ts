@@ -41,6 +41,7 @@ it('removing a forbidden character does not move the cursor to the end', () => {
   element.value = '猫躲 在沙发'
   element.setSelectionRange(3, 3)
   element.dispatchEvent(new InputEvent('input'))
-  expect([element.value, element.selectionStart]).toEqual(['猫躲在沙发', 2])
+  expect(element.value).toBe('猫躲在沙发')
+  expect(element.selectionStart).toBe(2)
   wrapper.unmount()
 })

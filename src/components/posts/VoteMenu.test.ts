@@ -13,7 +13,7 @@ function poll(type: VoteInfo['type'], counts: number[], userVoteId = ''): VoteIn
 const show = (voteInfo: VoteInfo) => mount(VoteMenu, { props: { voteInfo, host: { userId: '1', userName: 'Amy', avatarUrl: '' }, votes } })
 const widths = (menu: ReturnType<typeof show>, part: string) => menu.findAll<HTMLElement>(part).map(({ element }) => Math.round(parseFloat(element.style.width)))
 
-it('a side of a duel is as wide as its share of the votes, but never too narrow for its text', () => {
+it('a side of a duel is as wide as its share of the votes, but stays readable unless nobody chose it', () => {
   const cases: [counts: [number, number], sides: number[], percentages: string[]][] = [
     [[1, 0], [100, 0], ['100%', '0%']],
     [[2, 1], [67, 33], ['67%', '33%']],
@@ -31,12 +31,14 @@ it('a side of a duel is as wide as its share of the votes, but never too narrow 
 
 it('shows the results only after the user has voted, and accepts one vote', async () => {
   const menu = show(poll('1', [3, 1, 0]))
-  expect([widths(menu, 'i'), menu.text()]).toEqual([[0, 0, 0], '选哪个？答案0答案1答案2最多选择一项'])
+  expect(widths(menu, 'i')).toEqual([0, 0, 0])
+  expect(menu.text()).toBe('选哪个？答案0答案1答案2最多选择一项')
   await menu.findAll('.vote-option')[1]?.trigger('click')
   expect(toggle.mock.calls).toEqual([[{ id: '1', content: '答案1', count: 1 }]])
 
   await menu.setProps({ voteInfo: poll('1', [3, 2, 0], '1') })
-  expect([widths(menu, 'i'), menu.get('footer').text()]).toEqual([[60, 40, 0], '已选择 “答案1”5人参与'])
+  expect(widths(menu, 'i')).toEqual([60, 40, 0])
+  expect(menu.get('footer').text()).toBe('已选择 “答案1”5人参与')
   await menu.findAll('.vote-option')[0]?.trigger('click')
   expect(toggle).toHaveBeenCalledTimes(1)
 })

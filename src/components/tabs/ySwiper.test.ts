@@ -29,12 +29,12 @@ function pager() {
 
 it.each<[what: string, path: [number, number][], held: number, page: number, time?: string]>([
   ['a long slow drag turns the page', [[0, -500]], 1000, 1, '150'],
-  ['a short slow one slides back', [[0, -150]], 500, 0, '255'],
-  ['a short quick one turns the page', [[0, -150]], 150, 1, '200'],
-  ['down on the first page moves nothing', [[0, 400]], 300, 0, '300'],
-  ['a gesture that begins sideways moves nothing, whatever follows', [[50, -20], [50, -600]], 300, 0, '300'],
-  ['one gesture moves one page at most', [[0, -400], [0, -1900]], 300, 1],
-  ['a tap moves nothing', [], 80, 0, '200'],
+  ['a short slow drag slides back', [[0, -150]], 500, 0, '255'],
+  ['a short quick drag turns the page', [[0, -150]], 150, 1, '200'],
+  ['a drag down on the first page does nothing', [[0, 400]], 300, 0, '300'],
+  ['a drag that starts sideways does nothing', [[50, -20], [50, -600]], 300, 0, '300'],
+  ['one drag turns one page at most', [[0, -400], [0, -1900]], 300, 1],
+  ['a tap does nothing', [], 80, 0, '200'],
 ])('%s', (_what, path, held, page, time) => {
   const { swipe, events } = pager()
 
