@@ -4,8 +4,8 @@ import { toFix } from '@/utils/counts'
 import { plainText } from '@/utils/plainText'
 
 /**
- * The texts of a FeedCard.vue and the heights of its parts in rem. They are calculated before the card is rendered. "Full" cards are those
- * in the home feed and the community.
+ * The texts of a FeedCard.vue, and the heights of its parts in rem, which are calculated before the card is rendered. "Full" cards are
+ * those in the home feed and the community.
  */
 
 const width = 3.35
@@ -17,10 +17,10 @@ const rest = 1.2
 /** The space that the badges in the corners of a cover need. */
 const lowestCover = 0.64
 
-/** The user's font size as a factor of the normal one. */
+/** The factor by which the user has enlarged the texts. */
 const textScale = shallowRef(1)
 
-/** Returns the size of a rem in pixels, and updates the font size. */
+/** Returns the size of a rem in pixels, and updates `textScale`. */
 export function measure(): number {
   const [rem = 50, text = 14] = [document.documentElement, document.body].map((element) => parseFloat(getComputedStyle(element).fontSize))
   textScale.value = text / rem / letterSize
@@ -32,13 +32,13 @@ export function textOf(card: FeedCard, isFull = false): string {
   return isFull ? card.title || text : text || card.title
 }
 
-/** A cover keeps its aspect ratio up to a maximum height. */
+/** Returns the height of a cover. It follows the picture's aspect ratio, up to a maximum. */
 export function coverHeight(card: FeedCard, isFull = false): number {
   const ratio = (card.height || 720) / (card.width || 1280)
   return Math.max(width * Math.min(ratio, isFull ? 2.5 : 1.25), lowestCover)
 }
 
-/** Estimates the height of one or two lines. A Chinese character is as wide as it is high, other characters about half as wide. */
+/** Estimates the height of the text, which is cut after two lines. A Chinese character is as wide as it is high, others about half as wide. */
 export function textHeight(card: FeedCard, isFull = false): number {
   let length = 0
   for (const letter of textOf(card, isFull)) length += letter < '\u2e80' ? 0.56 * letterSize : letterSize

@@ -104,8 +104,8 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
   }
 
   /**
-   * Returns the state into which a tool inserts something. Ends the word that is being composed: otherwise, the keyboard would continue it
-   * in its old place.
+   * Prepares an insertion and returns the editor's state. A word that is being composed ends here: otherwise, the keyboard would continue
+   * it in its old place.
    */
   function settle() {
     if (view.composing) view.dom.blur()

@@ -60,11 +60,11 @@ const schema = new Schema({
 })
 const { line, mention, emoji } = schema.nodes
 
-/** The time after the end of a composed word until the browser has inserted its last letters, in milliseconds. */
+/** Milliseconds from the end of a composed word until the browser has inserted its last letters. */
 const settleTime = 30
 
 export function createInput(host: HTMLElement, { limit = Infinity, label, onChange, onAt }: Options): InputHandle {
-  /** The last content without an unfinished word. */
+  /** The last content in which no word was being composed. */
   let settled: Node
   /** Higher than `limit` if the loaded text is already longer. */
   let mostLetters = limit

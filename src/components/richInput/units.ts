@@ -3,13 +3,10 @@ import type { Node } from 'prosemirror-model'
 import { Selection, type Command } from 'prosemirror-state'
 import type { EditorView } from 'prosemirror-view'
 
-/**
- * Settings for a picture or another element that is one piece. A tap doesn't select it, because the next typed letter would then replace
- * it.
- */
+/** Settings for pictures and other elements that are one piece. A tap doesn't select them, because the next typed letter would replace them. */
 export const unit = { selectable: false }
 
-/** Moves the cursor to the side of the picture that was tapped. */
+/** After a tap on a picture, moves the cursor to the side that was tapped. */
 export function stepBeside(view: EditorView, _at: number, { isAtom, nodeSize }: Node, place: number, { clientX }: MouseEvent): boolean {
   const picture = isAtom && view.nodeDOM(place)
   if (!(picture instanceof HTMLElement)) return false
