@@ -3,42 +3,39 @@ import { biz2Type, type ConversationType } from '@/api/conversationType'
 import type { ImSession } from '@/api/session'
 import { isSet, type Mention } from '@/api/records'
 
-/** What was typed in a chat and not sent, with whom it mentions. */
+/** A text that was typed in a chat but not sent, and the members that it mentions. */
 export interface ChatDraft {
   txt: string
   at?: Mention[]
-  /** When the text last changed. */
+  /** When the text last changed, in milliseconds. The spelling is part of the stored format. */
   tiem: number
 }
 
-/**
- * One chat as this phone knows it: of one other user, or of a group. There is one object for each, which everybody holds and
- * the store changes in place.
- */
+/** One chat, with another user or with a group. There is a single object for each chat, and the store updates it in place. */
 export interface Conversation {
   /** The other user's id, or the group's. */
   id: string
   type: ConversationType
-  /** The server's session, empty until it is known. */
+  /** The id of the server's record of this chat. Empty until the record is loaded. */
   sid: string
   avatar: string
   name: string
-  /** The user's own name for the other side; it wins over any other. */
+  /** The user's own name for the chat. It is shown instead of `name`. */
   remarks: string
   unread: number
   lastMessage: string
   lastTime?: number
   isTop: boolean
-  /** Neither sound nor notification. */
+  /** True if new messages come without sound and notification. */
   isMute: boolean
-  /** The first unread message that mentions the user, and whether it mentions everybody. */
+  /** The id of the first unread message that mentions the user, and whether it mentions everybody. */
   mention: string
   mentionAll: boolean
-  /** Up to this time the user has cleared the records. */
+  /** The user has cleared the history up to this time. */
   clearTime: number
   /** The time of the latest message that the user has read on this phone. */
   readTime: number
-  /** Stored by itself. */
+  /** Stored separately from the conversation. */
   _draft?: ChatDraft
 }
 
@@ -49,7 +46,7 @@ export function createNullConversation(id: string, type: ConversationType): Conv
   })
 }
 
-/** Fills a conversation from the server's session. */
+/** Updates a conversation with the server's record. */
 export function convertFromAPI(conversation: Conversation, session: ImSession): Conversation {
   return Object.assign(conversation, {
     id: session.toBizId,
@@ -69,7 +66,7 @@ export function convertFromAPI(conversation: Conversation, session: ImSession): 
   } satisfies Partial<Conversation>)
 }
 
-/** What is stored of it. */
+/** Returns the copy of a conversation that is stored on the phone. */
 export function getSaveInfo(conversation: Conversation): Conversation {
   return { ...conversation, _draft: undefined }
 }

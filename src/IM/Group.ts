@@ -1,37 +1,37 @@
 import type { GroupDetail, Vest } from '@/api/group'
 import { isSet } from '@/api/records'
 
-/** A group as the chats show it, with the user's own standing in it. */
+/** A group chat, with the user's own role and rights in it. */
 export interface Group {
   id: string
   name: string
   avatar: string
   brief: string
   isDelete: boolean
-  /** Nobody but managers may write. */
+  /** True if only managers may write. */
   isSilent: boolean
-  /** Members may open each other's pages from the group. */
+  /** True if members may open each other's pages from the group. */
   isAddFriend: boolean
-  /** Members may invite. */
+  /** True if all members may invite people. */
   isInvite: boolean
-  /** Whoever wants to join is let in by a manager. */
+  /** True if a manager must approve new members. */
   isInviteAuth: boolean
   isPublic: boolean
   addr: string
   labelId: string
   userCount: number
-  /** The owner; empty until the record has come. */
+  /** The owner's id. Empty until the group's record is loaded. */
   userId: string
   userName: string
   maxRecentMsg: number
   vest: Vest
-  /** Bits of `ruleEnum`, negative for whoever is no member. */
+  /** The user's rights, as bits of `ruleEnum`. Negative if the user is not a member. */
   rule: number
   joinDate: string
   applyCount: number
 }
 
-/** What a member may do. `mute` makes a manager, and `not` asks for membership alone. */
+/** The rights in a group. A member with `mute` is a manager. `not` requires no right but membership. */
 export const ruleEnum = { not: 0, add: 1, edit: 2, remove: 4, send: 8, mute: 16, ungroup: 32 } as const
 
 export function hasAuth(rule = 0, bit: number): boolean {
@@ -63,7 +63,7 @@ export function origin2Ins(detail: GroupDetail): Group {
   }
 }
 
-/** What somebody may do in a group. Until its record has come nobody is kept from anything. */
+/** Returns what a user may do in a group. Until the group's record is loaded, they count as a member who may write. */
 export function rightsIn(group: Group | undefined, userId: string) {
   const isLoaded = Boolean(group?.userId)
   const isMember = hasAuth(group?.rule, ruleEnum.not)

@@ -7,7 +7,7 @@ import * as http from '@/platform/http'
 import { connectEnum, IMSocket, type ConnectStatus, type Session } from '@/socket'
 import { chatMsg, dictateIn, messageIn, penetrate, read, receiptIn, resCmdTypes, type DictateDraft, type Frame, type History, type HistoryWish, type MessageDraft } from '@/socket/commands'
 
-/** What the server pushes, and the state of the connection. */
+/** The events of the client: data that the server pushes, and changes of the connection. */
 interface Pushes {
   status: ConnectStatus
   message: ImMessage
@@ -15,7 +15,7 @@ interface Pushes {
   read: ReadReceipt
 }
 
-/** Why a message was not sent, or not recalled, by the server's code. */
+/** What the user reads when a message can't be sent or recalled, by the server's error code. */
 const sendErrors: Partial<Record<string, string>> = {
   10020: '不合法校验',
   10021: '关闭成功',
@@ -29,19 +29,19 @@ const sendErrors: Partial<Record<string, string>> = {
   10029: '消息发送过于频繁',
 }
 
-/** What the server says of a message that was recalled. */
+/** The response codes for a recalled message. */
 const recalled = [10000, 10001, 10019]
 
 /**
- * The messaging client: what it sends goes by HTTP, with or without the socket; what others send arrives by the socket, as
- * events. The chat store logs it in and out, and takes in what it brings.
+ * The messaging client. It sends messages by HTTP, which also works without the socket, and receives them by the socket, as events. The
+ * chat store logs it in and out and handles the events.
  */
 export class IMClient {
   readonly events = createEmitter<Pushes>()
   connectStatus: ConnectStatus = connectEnum.offline
   private session?: Session
   private endLogin?: (answer?: Frame) => void
-  /** The messages that were reported as read since the last login. The server counts a reader once, so that is enough. */
+  /** The ids of the messages that were reported as read since the last login. The server ignores repeated reports. */
   private readonly reported = new Set<string>()
   private readonly socket = new IMSocket({
     status: (status) => {
@@ -57,7 +57,7 @@ export class IMClient {
     frame: (frame) => this.hear(frame),
   })
 
-  /** Gives the server's answer, or nothing when the first attempt fails. The client goes on trying until the logout. */
+  /** Returns the server's response, or undefined if the first attempt fails. After a failure other than a refusal, the client keeps trying. */
   login(session: Session): Promise<Frame | undefined> {
     this.session = session
     this.socket.login(session)
@@ -69,7 +69,7 @@ export class IMClient {
     this.socket.logout()
   }
 
-  /** The user is back, or the network: a lost connection is found and mended now. */
+  /** Checks the connection now and replaces a lost one. Called when the user returns to the app or the network is back. */
   oneHeart(): void {
     this.socket.oneHeart()
   }
@@ -78,18 +78,18 @@ export class IMClient {
     return chatMsg(this.sessionFor('无法创建消息').userId, draft)
   }
 
-  /** Posts a message once. The chat store's `deliver` sees to it that it arrives. */
+  /** Posts a message once. The chat store's `deliver` repeats it until the server has it. */
   async send(message: ImMessage): Promise<void> {
     this.sessionFor('不能发送消息')
     await this.httpSend(msgFilter(message))
   }
 
-  /** Sends a signal, which no list shows. */
+  /** Sends a signal to another device. No chat shows it. */
   async dictate<Type extends DictateType>(draft: DictateDraft<Type>): Promise<void> {
     await this.httpSend(penetrate(this.sessionFor('无法发送指令').userId, draft))
   }
 
-  /** Tells the writer that the user has seen the message, and gives whether that was news. */
+  /** Reports to the author that the user has read the message. Returns false if that was already reported. */
   read(message: ImMessage): boolean {
     const { userId } = this.sessionFor('无法已读消息')
     if (this.reported.has(message.id)) return false
@@ -102,7 +102,7 @@ export class IMClient {
     return this.socket.getHistory(wish)
   }
 
-  /** The message itself goes when the server's RECALL arrives. */
+  /** Recalls a message. It is removed from the chat when the server pushes the RECALL message. */
   async recall({ msgId, to, chatType }: { msgId: string; to: string; chatType: BizType }): Promise<void> {
     const { token } = this.sessionFor('无法撤回消息')
     const body = JSON.stringify({ recallId: msgId, toBizId: to, toBizType: chatType })

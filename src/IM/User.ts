@@ -1,6 +1,6 @@
 import type { UserProfile, UserRow } from '@/api/user'
 
-/** A user as the chats show them. Until the record has come, all but the id may be missing. */
+/** A user as shown in chats. All fields but the id may be missing until the record is loaded. */
 export type User = Pick<UserRow, 'userId'> &
   Partial<Pick<UserProfile, 'userNum' | 'userName' | 'avatarUrl' | 'pendent' | 'profiles' | 'mobile' | 'sex' | 'province' | 'city'>>
 

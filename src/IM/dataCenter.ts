@@ -5,8 +5,8 @@ import * as groups from './Group'
 import * as users from './User'
 
 /**
- * One object for each user and each group, which every screen holds. `get` gives it at once and fetches what is missing, so
- * it belongs where a screen is made, not into a computed value. They live as long as the session.
+ * Caches users or groups until the session ends. All pages share one object for each id. `get` returns it at once and loads its record in
+ * the background. Call `get` in a component's setup and not in a computed value, which must not start requests.
  */
 class Records<Item extends object> {
   private readonly held = new Map<string, { item: Item; fetched?: Promise<Item>; hasCome?: boolean }>()
@@ -21,7 +21,7 @@ class Records<Item extends object> {
     return this.held.has(id)
   }
 
-  /** The same object, where its record has come once. */
+  /** Returns the object if its record has been loaded, else undefined. */
   known(id: string): Item | undefined {
     const entry = this.held.get(id)
     return entry?.hasCome ? entry.item : undefined
@@ -29,31 +29,31 @@ class Records<Item extends object> {
 
   get(id: string): Item {
     const known = this.held.get(id)
-    // A record that never came is asked for again.
+    // This also repeats a request that has failed.
     if (!known?.fetched) void this.refresh(id).catch(() => {})
     return known?.item ?? this.keep(id).item
   }
 
-  /** The same object, once its record has come. */
+  /** Returns the object as soon as its record is loaded. */
   load(id: string): Promise<Item> {
     return this.keep(id).fetched ?? this.refresh(id)
   }
 
-  /** For a list that brings a name and a picture along: the record is fetched only where these are missing. */
+  /** Returns the object with a name and a picture that a list already has. The record is loaded only if one of them is missing. */
   show(id: string, face: Partial<Item>): Item {
     const { item, fetched } = this.keep(id)
     if (fetched) return item
     return Object.values(face).every(Boolean) ? Object.assign(item, face) : this.get(id)
   }
 
-  /** Takes what somebody knows already, into the object that is there. */
+  /** Updates the object with fields from another response. The record then counts as loaded. */
   set(id: string, fields: Partial<Item>): Item {
     const entry = this.keep(id)
     Object.assign(entry, { fetched: Promise.resolve(entry.item), hasCome: true })
     return Object.assign(entry.item, fields)
   }
 
-  /** Reads the record again. */
+  /** Loads the record again. */
   refresh(id: string): Promise<Item> {
     const entry = this.keep(id)
     const fetched = this.fetch(id).then((record) => {
@@ -69,7 +69,7 @@ class Records<Item extends object> {
   }
 
   private keep(id: string) {
-    // No server has a record without an id, so it is refused as one would.
+    // With a `retCode` this counts as a server's refusal, so that pages show the record as missing and don't offer to try again.
     if (!id) throw Object.assign(new Error(`${this.nameOfId}不能为空`), { retCode: 'no id' })
     const entry = this.held.get(id) ?? { item: shallowReactive(this.blank(id)), hasCome: false }
     this.held.set(id, entry)

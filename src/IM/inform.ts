@@ -1,14 +1,14 @@
 import { msgTypes } from '@/api/imMessage'
 
-/** As records name people; who has no name yet is left out of the words. */
+/** A user or a member of a group. Without a name, the text leaves them out. */
 export interface Person {
   userId: string
   userName?: string
 }
-/** Words, a person, or several as a sentence names them. */
+/** A text, a person, or several people, whose names are joined. */
 type Part = string | Person | readonly Person[]
 
-/** What has happened in a group, as a line of its room, in which each named person can be tapped: `informOf(me, '邀请', friends, '加入了群聊')`. */
+/** Returns a message about an event in a group: `informOf(me, '邀请', friends, '加入了群聊')`. The names in it can be tapped. */
 export function informOf(...parts: Part[]) {
   const say = (name: (person: Person) => string) =>
     parts.map((part) => (typeof part === 'string' ? part : [part].flat().map(name).join('、'))).join('')

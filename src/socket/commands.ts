@@ -5,7 +5,7 @@ import { isRecord } from '@/api/records'
 import { guid } from '@/utils/guid'
 import { tidied } from '@/utils/tidied'
 
-/** The frames of the chat server's socket. */
+/** The command numbers of the frames that the app sends, and below of those that it receives. */
 export const reqCmdTypes = { heart: 13, logout: 14, records: 19, read: 24 } as const
 export const resCmdTypes = { login: 6, chat: 11, heart: 13, logout: 14, records: 20, penetrate: 22, read: 25 } as const
 export const loginCodes = { done: 10007, refused: 10008 } as const
@@ -17,13 +17,13 @@ export interface Frame<Data = unknown> {
   data: Data
 }
 
-/** Messages by the other user's id or the group's, each list newest first. `messageIn` reads them. */
+/** Messages, newest first, by the id of the other user or the group. `messageIn` parses each of them. */
 export interface History {
   friends?: Record<string, unknown[] | undefined>
   groups?: Record<string, unknown[] | undefined>
 }
 
-/** Which part of a chat is asked for; times in milliseconds, both ends included. */
+/** The requested part of a chat. Times are in milliseconds, and both ends are included. */
 export interface HistoryWish {
   fromUserId?: string
   groupId?: string
@@ -32,7 +32,7 @@ export interface HistoryWish {
   endTime?: number
 }
 
-/** To whom something goes: one user (`to`), or a group. */
+/** The receiver: one user (`to`) or a group. */
 export interface Address {
   to?: string
   groupId?: string
@@ -51,7 +51,7 @@ export interface DictateDraft<Type extends DictateType = DictateType> extends Ad
   extras?: DictateExtras[Type]
 }
 
-/** A message has its id from the start: by it the server knows one that is sent again. */
+/** Creates a message. Its id lets the server recognize it if it is sent again. */
 export function chatMsg<Type extends MsgType>(from: string, draft: MessageDraft<Type>): ImMessage<Type> {
   return shallowReactive({ ...stamped(from, draft), cmd: resCmdTypes.chat }) as unknown as ImMessage<Type>
 }
@@ -66,7 +66,7 @@ function stamped(from: string, { to, groupId, msgType, content, extras = {}, cha
 
 const recordIn = (data: unknown) => (isRecord(data) ? tidied(data) : undefined)
 
-/** A message as the server gives it. One that can't be placed is none. */
+/** Parses a message from the server. Returns undefined if it has no id or no valid time. */
 export function messageIn(data: unknown): ImMessage | undefined {
   const row = recordIn(data)
   if (!row?.id || !(Number(row.createTime) > 0)) return

@@ -1,7 +1,7 @@
 import { imAccess, IMConfig } from '@/config'
 import { heartbeat, history, loginCodes, logout, resCmdTypes, type Frame, type History, type HistoryWish } from './commands'
 
-/** So many milliseconds each may take. */
+/** In milliseconds: the time between two heartbeats, and how long the server's response to other requests may take. */
 export const limits = { beat: 5000, login: 10_000, history: 30_000, goodbye: 3000 }
 
 export const connectEnum = { offline: 0, online: 1, connecting: 2 } as const
@@ -14,7 +14,7 @@ export interface Session {
 
 interface Events {
   status: (status: ConnectStatus) => void
-  /** Logged in: whatever was missed can be asked for in this very moment, before anything new comes. */
+  /** Called right after the login, before any pushed message. Listeners can request the missed messages now. */
   login: (answer: Frame) => void
   frame: (frame: Frame) => void
 }
@@ -29,21 +29,24 @@ interface Link {
   socket: WebSocket
   isOnline: boolean
   openedAt: number
-  /** When the oldest beat without an answer went out: in a hidden tab the timer may sleep for a minute, which is no silence. */
+  /**
+   * When the oldest unanswered heartbeat was sent. Only this shows that the server is silent: in a hidden tab, browsers may delay the next
+   * heartbeat by a minute.
+   */
   askedAt?: number
   question?: Question
 }
 
 /**
- * The phone's one connection to the chat server. From `login` to `logout` it is connecting or online, and the beat, its one
- * timer, moves it on: whatever breaks, the next beat opens a new socket. A socket that is refused, replaced or logged out is
- * closed, and nobody listens to it any more. After a refusal only `oneHeart` tries again.
+ * The app's connection to the chat server. Between `login` and `logout`, a timer sends heartbeats and opens a new socket whenever the
+ * connection is broken. Events of a socket that was closed or replaced are ignored. If the server refuses the login, the timer stops, and
+ * only `oneHeart` tries again.
  */
 export class IMSocket {
   private session?: Session
   private link?: Link
   private timer?: ReturnType<typeof setInterval>
-  /** Only a server that has answered a beat can be called dead for not answering one. */
+  /** True once the server has answered a heartbeat. Only then does a missing answer mean that the connection is dead. */
   private answersBeats = false
   private turn: Promise<unknown> = Promise.resolve()
 
@@ -59,7 +62,7 @@ export class IMSocket {
     this.open()
   }
 
-  /** Says goodbye, and closes once that is answered or has taken too long. */
+  /** Sends the logout, and closes the socket when the server has confirmed it or the time limit has passed. */
   logout(): void {
     const { link, session } = this
     this.session = undefined
@@ -79,11 +82,11 @@ export class IMSocket {
     link.socket.send(JSON.stringify(logout(session.userId)))
   }
 
-  /** One beat now: the user is back, or the network. An iPhone lets connections die while the app sleeps, and says nothing. */
+  /** Checks the connection now. While the app is in the background, iPhones can drop the connection without an event. */
   oneHeart(): void {
     const { link } = this
     if (!this.session) return
-    // What was asked before the phone slept says nothing.
+    // An earlier heartbeat may be unanswered only because the app was in the background.
     if (link) link.askedAt = undefined
     this.beat()
     const asked = link?.askedAt
@@ -92,13 +95,13 @@ export class IMSocket {
     setTimeout(() => link === this.link && link.askedAt === asked && this.open(), limits.beat)
   }
 
-  /** A browser's socket takes frames after it was closed, and says nothing. */
+  /** Throws if the socket isn't open. The browser's own `send` would silently drop the frame. */
   send(frame: object): void {
     if (this.link?.socket.readyState !== WebSocket.OPEN) throw new Error('连接尚未创建,无法发送数据')
     this.link.socket.send(JSON.stringify(frame))
   }
 
-  /** An answer doesn't say to what it is one, so requests wait for their turn. */
+  /** Sends one request at a time, because a response doesn't say to which request it belongs. */
   getHistory(wish: HistoryWish): Promise<Frame<History>> {
     const answer = this.turn.then(() => this.ask(wish))
     this.turn = answer.catch(() => {})
@@ -110,7 +113,7 @@ export class IMSocket {
     if (!session || !link?.isOnline) return Promise.reject(new Error('尚未登录'))
     return new Promise((resolve, reject) => {
       this.send(history(session.userId, wish))
-      // A late answer would be taken for that to the next question, so it loses its connection.
+      // A late response would be taken for the response to the next request. So after a timeout the connection is replaced.
       link.question = { resolve, reject, timer: setTimeout(() => this.open(), limits.history) }
     })
   }
@@ -137,7 +140,7 @@ export class IMSocket {
     this.on.status(connectEnum.offline)
   }
 
-  /** Nothing more is heard from it, and what waits for its answer has failed. */
+  /** Ignores all further events of a connection, and rejects its pending request. */
   private release({ socket, question }: Link): void {
     socket.onmessage = socket.onclose = socket.onerror = null
     clearTimeout(question?.timer)
@@ -182,13 +185,13 @@ export class IMSocket {
     if (silence > limits.beat * 4) this.probe(link)
   }
 
-  /** A server needn't answer beats. Any question will do to find out whether it is there. */
+  /** Tests the connection to a server that doesn't answer heartbeats, with a request that every server answers. */
   private probe({ question }: Link): void {
     if (!this.answersBeats && !question) void this.getHistory({ count: 1, fromUserId: this.session?.userId }).catch(() => {})
   }
 }
 
-/** The address carries the token, so it is encrypted wherever the page itself is. */
+/** The address contains the token. The connection is encrypted if the page itself was loaded over HTTPS. */
 function addressOf({ token }: Session): string {
   const { protocol, IP, port } = IMConfig
   return `${protocol}${IP}:${port}?token=${token}&username=${imAccess.userName}&password=${imAccess.password}`

@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import type { Frame } from './commands'
 
-/** For tests: a chat server's end of each socket that the app opens. */
+/** A fake WebSocket. With it, a test acts as the chat server for each connection that the app opens. */
 export class FakeSocket {
   static readonly OPEN = 1
   static all: FakeSocket[] = []
@@ -37,7 +37,7 @@ export class FakeSocket {
     this.say(6, { code: 10007 })
   }
 
-  /** The network is gone, and the app hears of it. */
+  /** Breaks the connection. The app gets the close event. */
   cut() {
     this.readyState = 3
     this.onclose?.()
