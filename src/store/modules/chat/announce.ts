@@ -3,7 +3,7 @@ import type { Conversation } from '@/IM/Conversation'
 import { notify } from '@/platform/notifications'
 import { getPaused, oncePlay } from '@/player/audio'
 
-/** Tells the user of a message: by a sound, unless another one plays, and by a notification while they are elsewhere. */
+/** Announces a new message with a sound, unless another one is playing, and with a notification if the app is in the background. */
 export function announce({ id, name, remarks, isMute }: Conversation, { content, chatType }: ImMessage, isOwn: boolean): void {
   if (isMute || isOwn) return
   if (getPaused()) oncePlay('/static/voice/news.mp3')

@@ -8,27 +8,27 @@ import { clearNotifications, notify } from '@/platform/notifications'
 import { openPage } from '@/platform/pageStack'
 import { loopPlay, stop } from '@/player/audio'
 
-/** The call that is offered or under way on this phone. */
+/** The current call on this phone, offered or running. */
 export interface CallChannel {
   channelId: string
   isAudio: boolean
-  /** The other side. Its name and picture are those of its record, whatever its phone says. */
+  /** The other user. Their name and avatar come from the server's record, because the other phone could send wrong ones. */
   userId: string
-  /** What its phone says, for as long as the record hasn't come. */
+  /** The name that the other phone has sent. It is shown until the record is loaded. */
   userName?: string
-  /** The caller's record of the call, as it stands in the room. */
+  /** The message in the chat that reports the call. Only the caller's phone has it. */
   msg?: ImMessage<typeof msgTypes.CALL>
-  /** Both sides have agreed to it: who is busy or refuses now speaks of another call, and no offer runs out. */
+  /** True once the call was accepted. Signals that it was refused or has timed out are then ignored. */
   isAnswered?: boolean
 }
 
-/** So long the bell of an unanswered call rings, in milliseconds. */
+/** How long an unanswered call rings, in milliseconds. */
 const patience = 30_000
 
-/** What others signal about the calls of a user, and the answers. At most one is under way on a phone. */
+/** Handles the signals about the user's calls, and the user's decisions on them. A phone has at most one call at a time. */
 export function createCalls(owner: () => string) {
   const channel = shallowRef<CallChannel>()
-  /** The server offers a call again to a phone that was away: who has turned from it isn't asked twice. */
+  /** The id of the last offered call. The server repeats an offer after a lost connection, and a declined call must not ring again. */
   let lastOffered = ''
   let stopRinging = () => {}
 
@@ -41,7 +41,7 @@ export function createCalls(owner: () => string) {
     const isWaiting = call?.msg && !call.isAnswered
     switch (dictate.msgType) {
       case dictateTypes.call:
-        // Nobody calls in the name of another.
+        // Ignores a call in another user's name, and a repeated offer.
         if (dictate.extras.from?.userId !== from || dictate.extras.roomId === lastOffered) break
         if (call) sayBusy(dictate.extras)
         else offer(dictate.extras)
@@ -70,12 +70,12 @@ export function createCalls(owner: () => string) {
     silenceOthers(offered)
   }
 
-  /** What one phone or window of the user has decided ends the ringing of the others. */
+  /** Ends the ringing on the user's other phones and windows, once this one has reacted to the call. */
   function silenceOthers(extras: CallOffer) {
     IM.dictate({ to: owner(), msgType: dictateTypes.timeoutCall, content: extras.isAudio ? '[语音通话]' : '[视频通话]', extras }).catch(() => {})
   }
 
-  /** The user takes the offered call, or doesn't. */
+  /** Accepts or declines the offered call. */
   function decide(isAccepted: boolean) {
     const call = channel.value
     if (!call) return
@@ -98,7 +98,7 @@ export function createCalls(owner: () => string) {
     if (!openPage('chatSub/room/receive')) setChannel()
   }
 
-  /** Nobody looks: the bell rings until the user comes, or the caller has waited long enough. */
+  /** Rings while the app is in the background, until the user returns or the time limit has passed. */
   function ring({ userId, userName, isAudio }: CallChannel) {
     const text = isAudio ? '[语音通话]' : '[视频通话]'
     const caller = userDB.load(userId).catch(() => userDB.get(userId))
@@ -118,7 +118,7 @@ export function createCalls(owner: () => string) {
     }
   }
 
-  /** Whatever page shows the call hears of its end. */
+  /** Ends the call. The page that shows it listens to `callCancel`. */
   function end() {
     stopRinging()
     if (!channel.value) return
@@ -126,7 +126,7 @@ export function createCalls(owner: () => string) {
     appEvents.emit('callCancel')
   }
 
-  /** The page of a call has closed: the phone is free again, unless another call has come meanwhile. */
+  /** Called when the page of a call has closed. The phone is then free again, unless another call has arrived meanwhile. */
   function closeChannel(channelId: string) {
     if (channel.value?.channelId === channelId) setChannel()
   }

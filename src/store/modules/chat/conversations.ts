@@ -9,36 +9,36 @@ import { unreadMessages } from '@/store'
 import { keep, readKept } from './kept'
 import { getPool, resetPools, savedPool } from './pools'
 
-/** So many conversations come at once, and so many are kept on the phone. */
+/** How many chats are loaded at once, and how many are stored on the phone. */
 const pageSize = 20
-/** Milliseconds between two writes to the phone. */
+/** Milliseconds between two writes to the phone's storage. */
 const pause = 1000
 
-/** What names a chat. */
+/** What identifies a chat. */
 export type Chat = Pick<Conversation, 'id' | 'type'>
 
 interface Surroundings {
-  /** The user sees the chat. */
+  /** Returns whether the user sees the chat now. */
   isSeen: (id: string) => boolean
   onSave: () => void
 }
 
-/** The list of a person's conversations, as the server, the phone and the messages that come fill it. */
+/** The list of the user's chats. It combines the server's records, the data stored on the phone and new messages. */
 export function createConversations({ isSeen, onSave }: Surroundings) {
   /** The id of the user whose chats these are, empty if nobody is logged in. */
   let owner = ''
   const conversationMap = shallowReactive(new Map<string, Conversation>())
   let drafts: Record<string, ChatDraft | undefined> = {}
-  /** When chats were deleted, by their id. The answer to an earlier question would bring them back. */
+  /** When chats were deleted, by their ids. Responses to earlier requests must not bring them back. */
   const removals = new Map<string, number>()
 
-  /** Those that the server lists, or in which something was ever written: the pinned ones first, then the latest. */
+  /** The chats that the server lists or that have a message or a draft: pinned ones first, then the latest. */
   const conversations = computed(() => {
     const begun = [...conversationMap.values()].filter(({ sid, lastTime, _draft }) => sid || lastTime || _draft)
     const sorted = begun.map((conversation) => ({ conversation, isTop: Number(conversation.isTop), time: timeOf(conversation) }))
     return sorted.sort((one, other) => other.isTop - one.isTop || other.time - one.time).map(({ conversation }) => conversation)
   })
-  /** Without the muted ones. */
+  /** The number of unread messages, without muted chats. */
   const unread = computed(() => conversations.value.reduce((sum, { isMute, unread: count }) => sum + (isMute ? 0 : count), 0))
 
   watch(
@@ -68,7 +68,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
   let saving: ReturnType<typeof setTimeout> | undefined
 
-  /** What changes within a second is written at once. */
+  /** Saves within a second, so that several changes are written together. */
   function save() {
     saving ??= setTimeout(saveNow, pause)
   }
@@ -91,7 +91,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     return conversation
   }
 
-  /** Changes a conversation, or begins one with its type. */
+  /** Changes a conversation. If there is none with this id, one is created, which needs the `type`. */
   function setConversation({ id, type, ...fields }: Partial<Conversation> & Pick<Conversation, 'id'>): Conversation {
     if (!id) throw new Error('请提供会话id')
     const conversation = conversationMap.get(id) ?? (type && hold(id, type))
@@ -114,8 +114,8 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   }
 
   /**
-   * Keeps what was typed and not sent. A text in a chat that has no conversation yet begins one. What somebody typed whose
-   * session has ended meanwhile waits for their next one.
+   * Stores a text that was typed but not sent. If the chat isn't on the list yet, it is added. If the session of the `writer` has ended
+   * meanwhile, the text is kept for their next one.
    */
   function setDraft({ id, type, name = '', writer = owner }: Chat & { name?: string; writer?: string }, { txt, at }: { txt: string; at?: Mention[] }) {
     const draft = txt ? { txt, at, tiem: Date.now() } : undefined
@@ -128,13 +128,13 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
   const draftOf = (id: string) => drafts[id]
 
-  /** Another window may have kept one since. */
+  /** Reads the stored drafts first, because another window may have changed them. */
   function keepDraft(id: string, draft?: ChatDraft) {
     drafts = { ...readKept('chat_draft', owner), [id]: draft }
     keep('chat_draft', owner, drafts)
   }
 
-  /** A page of the server's list, the newest first. The next one starts at the `lastTime` of the last. */
+  /** Loads a page of the server's list, newest first. For the next page, `startTime` is the `lastTime` of the last chat. */
   async function fetchConversationList({ startTime, pageSize: count = pageSize }: { startTime?: number; pageSize?: number } = {}) {
     const askedAt = performance.now()
     const sessions = await fetchMyList({ startTime, pageSize: count })
@@ -145,7 +145,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
   const loads = new Map<string, Promise<Conversation | undefined>>()
 
-  /** Asks the server about one chat, once at a time. Where it knows of none, no conversation begins. */
+  /** Fetches one chat; parallel calls share one request. If the server has no such chat, none is created. */
   function fetchConversation({ id, type }: Chat) {
     const load = loads.get(id) ?? loadConversation(id, type).finally(() => loads.delete(id))
     loads.set(id, load)
@@ -161,23 +161,23 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     return conversation
   }
 
-  /** The chat that an answer tells of. Where it was deleted after the question, the list learns nothing from it. */
+  /** Returns the chat for a server's record, and updates it on the list, unless the user has deleted it since the request. */
   function take(session: ImSession, askedAt: number): Conversation {
     const [id, type] = [session.toBizId, biz2Type(session.toBizType)]
     const isOutdated = (removals.get(id) ?? 0) > askedAt
     return isOutdated ? convertFromAPI(createNullConversation(id, type), session) : fill(hold(id, type), session)
   }
 
-  /** The server's record, and on top of it what has come since. */
+  /** Updates a chat with the server's record, and then with the messages that have arrived since. */
   function fill(conversation: Conversation, session: ImSession): Conversation {
     const former = { ...conversation }
     convertFromAPI(conversation, session)
     if (!former.sid) settleLate(conversation, former)
-    // What was read here stays read: the answer may be older, or the server not have heard of it.
+    // Messages that were read on this phone stay read: the response may be older, or the server may not have been told yet.
     const isRead = isSeen(conversation.id) || conversation.readTime >= (session.lastMsgDate || Infinity)
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
-    // Where the server doesn't tell when the last message came, its count includes all that this phone holds.
+    // If the server doesn't send the time of the last message, its unread count is taken to include all messages on this phone.
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
     const known = Math.max(session.lastMsgDate || newest?.createTime || 0, conversation.clearTime)
     for (const message of rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
@@ -185,7 +185,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     return conversation
   }
 
-  /** Tells the server that the chat was muted or pinned before its first message, when the server had no record of it. */
+  /** Mutes or pins a chat on the server, if the user did so before its first message: the server had no record of it then. */
   function settleLate(conversation: Conversation, former: Conversation) {
     for (const field of ['isMute', 'isTop'] as const) {
       if (!former[field] || conversation[field]) continue
@@ -194,7 +194,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     }
   }
 
-  /** Tells a conversation of a message that is new to it. */
+  /** Updates the preview, the unread count and the mention of a chat after a new message. */
   function count(conversation: Conversation, message: ImMessage) {
     showLast(conversation, message)
     const isRecalled = message.msgType === msgTypes.RECALL && message.extras.recallId === conversation.mention
@@ -218,7 +218,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
 export type Conversations = ReturnType<typeof createConversations>
 
-/** How a conversation notes that somebody else's message mentions a user, or everybody. */
+/** Returns the fields of a conversation for another user's message that mentions this user or everybody, and undefined for other messages. */
 export function mentionIn({ id, from, msgType, extras }: ImMessage, userId: string): Pick<Conversation, 'mention' | 'mentionAll'> | undefined {
   const at = msgType === msgTypes.TEXT && extras.at
   const mentioned = typeof at === 'string' ? at.split(',') : []

@@ -3,7 +3,7 @@ import { getMyfaces, type UserFace } from '@/api/face'
 
 const pageSize = 20
 
-/** The pictures that the user keeps as faces, loaded page by page for the rooms and the page that orders them. */
+/** The user's own collection of stickers ("faces"), loaded page by page. */
 export function createFaces() {
   const faces = shallowRef<UserFace[]>([])
   let nomore = false
@@ -18,12 +18,12 @@ export function createFaces() {
   }
 
   let loading: Promise<UserFace[]> | undefined
-  /** The room's panel and the page of the faces may ask at the same time, for the same page. */
+  /** Loads the next page. Parallel calls, from the panel in a chat and the page that manages the faces, share one request. */
   const moreFaces = () => (loading ??= load().finally(() => (loading = undefined)))
 
   async function load() {
     if (nomore) return []
-    // Some may have been added or removed since: the first page that isn't all here is next.
+    // The page number follows from the number of faces, because some may have been added or removed since the last page.
     const page = await getMyfaces({ pageNo: Math.floor(faces.value.length / pageSize) + 1, pageSize })
     if (page.length < pageSize) nomore = true
     const known = new Set(faces.value.map(({ id }) => id))

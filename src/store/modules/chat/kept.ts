@@ -2,13 +2,13 @@ import type { ImMessage } from '@/api/imMessage'
 import type { ChatDraft, Conversation } from '@/IM/Conversation'
 import { get, set } from '@/platform/storage'
 
-/** What the phone keeps of a person's chats: each under a key of its own that ends with their id. */
+/** What the phone stores of a user's chats. Each key is followed by the user's id. */
 interface Kept {
   conversations: Record<string, Conversation>
   /** The latest messages of a chat, the oldest first. */
   message_pools: Record<string, ImMessage[]>
   chat_draft: Record<string, ChatDraft | undefined>
-  /** What waits to be sent, or has failed, in the order in which it was written. */
+  /** The messages that wait to be sent or have failed, oldest first. */
   chat_unsent: { id: string; message: ImMessage }[]
 }
 
@@ -16,7 +16,7 @@ export function readKept<Name extends keyof Kept>(name: Name, userId: string): K
   return get<Kept[Name]>(`${name}_${userId}`)
 }
 
-/** Without a user nothing is stored. */
+/** Stores a value, or does nothing if `userId` is empty. */
 export function keep<Name extends keyof Kept>(name: Name, userId: string, value: Kept[Name]): void {
   if (userId) void set(`${name}_${userId}`, value)
 }

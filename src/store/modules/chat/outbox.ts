@@ -13,24 +13,24 @@ import { keep, readKept } from './kept'
 import { getPool } from './pools'
 import { uploadFiles } from './uploads'
 
-/** Milliseconds between two attempts, and of being online until it gives up; so many unsent messages are kept. */
+/** Milliseconds between two attempts, milliseconds of trying online before it gives up, and the number of unsent messages to store. */
 export const limits = { pause: 1000, patience: 60_000, most: 100 }
 
-/** A message and the chat that it stands in. */
+/** A message and the id of its chat. */
 interface Unsent {
   id: string
   message: ImMessage
 }
 
 /**
- * Sees to it that what a person writes arrives, once and in order: one post at a time in each chat, uploads beside them.
- * What isn't answered goes out again under the same id, by which the server knows it. All of it is kept on the phone, where
- * the app's windows share one list, and goes on at the person's next session; a refusal ends it.
+ * Sends the user's messages, each once and in order. In each chat one message is posted at a time, while files are uploaded in parallel.
+ * If there is no response, the message is sent again with the same id, by which the server recognizes it. If the server refuses it, it has
+ * failed. Unsent messages are stored on the phone, in one list for all windows, and are sent in the user's next session.
  */
 export class Outbox {
   private readonly lastPosts = new Map<string, Promise<void>>()
   private hasEnded = false
-  /** What has arrived since the last save. */
+  /** The ids of the messages that were sent since the last save. */
   private readonly settled = new Set<string>()
 
   constructor(
@@ -38,7 +38,7 @@ export class Outbox {
     private readonly onSettled: (id: string, message: ImMessage) => void,
   ) {}
 
-  /** Goes on with what an earlier run of the app has left. */
+  /** Continues with the messages that an earlier run of the app has left unsent. */
   resume(): void {
     for (const unsent of this.kept()) {
       if (isPrepared(unsent)) void this.finish(unsent.message.id)
@@ -46,7 +46,7 @@ export class Outbox {
     }
   }
 
-  /** Hands over a message that stands in its chat already. */
+  /** Sends a message that its chat already shows. */
   deliver(id: string, message: ImMessage): void {
     message.status = 'loading'
     if (message.localUrl) void storeFile(message.localUrl).catch((error: unknown) => console.error('A file may not outlive the app', error))
@@ -54,19 +54,19 @@ export class Outbox {
     void this.work(id, message)
   }
 
-  /** Keeps what a message says by now, in case the app ends before it is delivered. */
+  /** Stores the current version of a message, in case the app is closed before `deliver`. */
   prepare(id: string, message: ImMessage): void {
     holdForLife(message.id)
     this.put({ id, message })
   }
 
-  /** It won't be sent, neither now nor at the next start. */
+  /** Marks a message as failed. It is not sent after a restart either. */
   giveUp(id: string, message: ImMessage, reason: string): void {
     getPool(id).fail(message, reason)
     this.update(message)
   }
 
-  /** Forgets what has failed in a chat, all of it or one message. */
+  /** Removes the failed messages of a chat from the storage, or only the given one. */
   clear(id: string, messageId?: string): void {
     const isFailed = (each: Unsent) => each.id === id && each.message.status === 'error' && (!messageId || each.message.id === messageId)
     for (const { message } of this.kept().filter(isFailed)) if (message.localUrl) void forgetFile(message.localUrl)
@@ -77,7 +77,7 @@ export class Outbox {
     this.hasEnded = true
   }
 
-  /** The window in which it was prepared may still lead the call that it tells of. */
+  /** Sends a prepared message after its window is closed. Until then, the call that the message reports may still be running there. */
   private async finish(messageId: string): Promise<void> {
     await untilFree(messageId)
     const unsent = this.kept().find(({ message }) => message.id === messageId)
@@ -103,13 +103,13 @@ export class Outbox {
       this.settle(pool, id, message)
     } catch (error) {
       if (this.hasEnded) return
-      // It may have come back by the socket meanwhile: then the server has it, whatever the answer said.
+      // If the message has come back by the socket meanwhile, the server has it, in spite of the error.
       if (message.isPlaced) return this.settle(pool, id, message)
       const reason = reasonOf(error) || (isRefusal(error) ? '发送失败' : '网络连接断开，请检查网络设置')
       this.giveUp(id, message, reason)
-      // That somebody has come or gone, or was called, stands, whether the others hear of it or not.
+      // The user doesn't write these messages, the app adds them after an event. So the user isn't told that they have failed.
       if (message.msgType !== msgTypes.INFORM && message.msgType !== msgTypes.CALL) toast(reason)
-      // The user has been muted, or is no member any more: the room says so from now on.
+      // The user may have been muted or removed. The reloaded record lets the chat show that.
       if (message.groupId && isGone(error)) groupDB.refresh(message.groupId).catch(() => {})
     }
   }
@@ -124,7 +124,7 @@ export class Outbox {
     if (this.hasEnded) return
     pool.settle(message)
     message.status = 'success'
-    // The store has this written down in a moment. Until then a restart sends it again, which the server knows.
+    // The message leaves the stored list only when the chat is saved. A restart before that sends it again, and the server recognizes it.
     this.settled.add(message.id)
     if (message.localUrl) void forgetFile(message.localUrl)
     this.onSettled(id, message)
@@ -152,7 +152,7 @@ export class Outbox {
     this.change((others) => [...others.filter(({ message }) => message.id !== unsent.message.id), unsent])
   }
 
-  /** Not where it has gone from the list: another window has sent it, or forgotten it. */
+  /** Stores a changed message, unless another window has sent or removed it meanwhile. */
   private update(message: ImMessage): void {
     this.change((unsent) => unsent.map((each) => (each.message.id === message.id ? { ...each, message } : each)))
   }
@@ -167,9 +167,9 @@ export class Outbox {
 }
 
 /**
- * Tries until it works or is refused, or the session has ended in which it began: nothing goes out in the next person's name.
- * Without a network it waits as long as it must: only time online uses up its patience. `canGoOn`, asked before it tries again, ends
- * it sooner.
+ * Repeats `work` until it succeeds or the server refuses it, or until it has failed for `limits.patience`. Only time online counts: without
+ * a network it waits as long as necessary. It also stops when the session has ended, because nothing may be sent in the next user's name.
+ * `canGoOn` is called before each further attempt and can stop it, too.
  */
 export async function persist<Result>(work: () => Promise<Result>, hasEnded: () => boolean, canGoOn = () => Promise.resolve(true)): Promise<Result> {
   for (let patience = limits.patience; ; ) {
@@ -186,5 +186,5 @@ export async function persist<Result>(work: () => Promise<Result>, hasEnded: () 
   }
 }
 
-/** Whatever was handed over is on its way, or has failed. */
+/** Returns whether a stored message was prepared but never delivered: `deliver` changes the status to 'loading', and a failure to 'error'. */
 const isPrepared = ({ message }: Unsent) => message.status === 'success'

@@ -1,24 +1,24 @@
 import { msgFilter, type ImMessage } from '@/api/imMessage'
 import { MessageList } from '@/IM/messageList'
 
-/** So many messages of a chat stay when nobody looks at it, in memory and on the phone. */
+/** How many messages of a chat are kept while no page shows it, in memory and on the phone. */
 export const poolSize = 10
 
 const pools = new Map<string, MessageList>()
 
-/** The messages of a chat: one list for everybody, whole while a room shows it. */
+/** Returns the messages of a chat. All parts of the app share this list. It is complete while a page shows the chat. */
 export function getPool(id: string): MessageList {
   const pool = pools.get(id) ?? new MessageList()
   pools.set(id, pool)
   return pool
 }
 
-/** The session has ended. A room that is still open holds its list, so the lists stay, empty. */
+/** Empties all lists at the end of a session. The lists themselves stay, because open rooms hold them. */
 export function resetPools(): void {
   for (const pool of pools.values()) pool.reset()
 }
 
-/** What is stored of a chat: the latest messages that the server has. */
+/** Returns what is stored of a chat: its latest messages, without unsent ones, which the outbox stores. */
 export function savedPool(id: string): ImMessage[] {
   const settled = getPool(id).rows.value.filter(({ isPlaced, status }) => isPlaced && status !== 'error')
   return settled.slice(-poolSize).map((message) => {

@@ -7,24 +7,24 @@ import type { MessageList } from '@/IM/messageList'
 import { messageIn, type HistoryWish } from '@/socket/commands'
 import { getPool } from './pools'
 
-/** Messages of an older page, of what was missed at most, and of the shown ones that come along with it. */
+/** How many messages to load: per older page, at most after a lost connection, and again of those that are already shown. */
 const counts = { page: 20, missed: 100, again: 20 }
 
-/** Messages of an answer, the newest first, and whether there may be more. */
+/** The messages of a response, newest first, and whether there may be more. */
 interface Page {
   rows: ImMessage[]
   isFull: boolean
 }
 
-/** Brings all of one chat into its list while somebody looks at it: what was missed, and older pages. */
+/** Keeps the messages of an open chat complete: loads those that were missed while the connection was lost, and older pages. */
 export class Room {
-  /** `nomore`: the oldest message is there. */
+  /** `nomore` is true once the oldest message is loaded. */
   readonly state = shallowReactive({ loading: false, nomore: false })
   readonly pool: MessageList
-  /** Up to this time of the server's nothing is missing. It stands still from a lost connection until the gap is filled. */
+  /** No message before this time is missing. After a lost connection it stays the same until the gap is filled. */
   private complete = 0
   private hasGap = true
-  /** Where the next older page ends. */
+  /** The time of the oldest loaded message. The next older page ends before it. */
   private oldest = 0
   private filling?: Promise<void>
   private paging?: Promise<boolean>
@@ -37,7 +37,7 @@ export class Room {
     this.pool = getPool(id)
   }
 
-  /** Brings what is missing. To be called in the very moment of a login. */
+  /** Loads the missing messages. Called after each login. */
   fill(): Promise<void> {
     if (!this.hasGap) return Promise.resolve()
     return (this.filling ??= this.catchUp()
@@ -46,32 +46,32 @@ export class Room {
       .finally(() => (this.filling = undefined)))
   }
 
-  /** The connection is lost. */
+  /** Called when the connection is lost. */
   lose(): void {
     this.hasGap = true
   }
 
-  /** A message was pushed. */
+  /** Called for each message that the server pushes. */
   receive({ createTime }: ImMessage): void {
     if (!this.hasGap) this.complete = Math.max(this.complete, createTime)
   }
 
-  /** Loads older messages and gives whether there may be more. While a page is on its way, all wait for that one. */
+  /** Loads older messages and returns whether there may be more. Parallel calls share one request. */
   more(): Promise<boolean> {
     return (this.paging ??= this.loadOlder().finally(() => (this.paging = undefined)))
   }
 
-  /** Somebody else has logged in, or the records were cleared. */
+  /** Starts over for another user, or after the history was cleared. */
   begin(): void {
     Object.assign(this, { complete: 0, oldest: 0, hasGap: true })
     this.state.nomore = false
   }
 
   private async catchUp(): Promise<void> {
-    // Some shown ones come along: their read counts may have changed.
+    // The latest of the shown messages are loaded again, because their read counts may have changed.
     const shown = this.pool.rows.value.filter(({ isPlaced }) => isPlaced).at(-counts.again)
     const missed = this.complete ? await this.ask(counts.missed, Math.min(this.complete, shown?.createTime ?? this.complete)) : undefined
-    // A full answer is too short only when it doesn't reach back to what was complete.
+    // A full response may have been cut off. It still closes the gap if it reaches back to `complete`.
     const reachesBack = missed && (!missed.isFull || (missed.rows.at(-1)?.createTime ?? 0) <= this.complete)
     if (reachesBack) this.pool.takeAll(missed.rows)
     else {
@@ -91,7 +91,7 @@ export class Room {
     this.state.loading = true
     try {
       const page = await this.ask(counts.page, 0, end - 1)
-      // The list may have begun again meanwhile.
+      // The list may have started over meanwhile. Then the page is ignored.
       if (end === this.oldest) {
         this.pool.takeAll(page.rows)
         this.note(page)

@@ -2,7 +2,7 @@ import { msgTypes, type ImMessage } from '@/api/imMessage'
 import { compressVideo, getVideoInfo, getVideoThumb, plainSound, uploadFile } from '@/media'
 import type { Upload } from '@/media/upload'
 
-/** Brings the files of a message to the server and writes their addresses into it. What is there already isn't sent again. */
+/** Uploads the files of a message, unless that is done already, and writes their addresses into the message. */
 export async function uploadFiles(message: ImMessage, persist: (work: () => Promise<string>) => Promise<string>): Promise<void> {
   const { localUrl, msgType } = message
   if (hasItsFile(message)) return
@@ -21,14 +21,14 @@ export async function uploadFiles(message: ImMessage, persist: (work: () => Prom
     const file = await compressVideo({ ...message.extras, src: localUrl })
     const size = Math.ceil((await getVideoInfo({ src: file })).size * 1024)
     const videoUrl = await upload({ file, onProgressUpdate })
-    // The cover lies under the same name as the video.
+    // The cover is stored under the same name as the video.
     const key = videoUrl.replace(/.*\//, '').replace(/\.[^.]*$/, '')
     const thumb = await upload({ file: message.localThumb, pre: 'small/', key })
     message.extras = { ...message.extras, size, videoUrl, thumb }
   }
 }
 
-/** What it shows is with the server, or needs no file. */
+/** Returns whether the file of a message is uploaded. True for messages without a file. */
 export function hasItsFile(message: ImMessage): boolean {
   if (message.msgType === msgTypes.IMG) return Boolean(message.extras.imgUrl)
   if (message.msgType === msgTypes.AUDIO) return Boolean(message.extras.voiceUrl)
