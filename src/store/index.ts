@@ -1,10 +1,10 @@
 import { shallowRef } from 'vue'
 import { useUserStore } from './modules/user'
 
-/** The chats come after the start, and count here. */
+/** The number of unread chat messages. It is kept here because the chat store is loaded only after the start of the app. */
 export const unreadMessages = shallowRef(0)
 
-/** All that waits to be seen, as the badge of the messages tab shows it. */
+/** Returns the number on the badge of the messages tab: unread messages and notices. */
 export function unreadCount(): number {
   return Object.values(useUserStore().unread).reduce((sum, count) => sum + count, unreadMessages.value)
 }

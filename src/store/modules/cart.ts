@@ -5,14 +5,14 @@ import { get, set } from '@/platform/storage'
 import type { Yuan } from '@/utils/money'
 import { followSession, useUserStore } from './user'
 
-/** One kind of goods in the cart, and of what is handed on to be ordered. */
+/** One variant of some goods, in the cart or in the checkout. */
 export interface CartLine {
-  /** Of the combination of specs, or of goods without specs: there is one line for each. */
+  /** The id of the variant, or of the goods if they have no variants. */
   key: string
   img: string
   price: Yuan
   originalPrice?: Yuan
-  /** The picked spec values. */
+  /** The specs of the variant, as text. */
   sku: string
   name: string
   shopId?: string
@@ -22,9 +22,9 @@ export interface CartLine {
   noPostage?: Yuan | null
   customs?: Yuan
   quantity: number
-  /** Picked to be ordered; forgotten with the app. */
+  /** True if the user has picked the line for the checkout. Not stored. */
   check?: boolean
-  /** Who has put it there; a guest leaves it open. */
+  /** The user who has added the goods. Undefined if it was a guest. */
   userId?: string
 }
 
@@ -32,32 +32,32 @@ export type NewLine = Omit<CartLine, 'check' | 'userId'>
 
 const isSame = (key: string) => (line: CartLine) => line.key === key
 
-/** The cart lives on the phone; no server knows of it. */
+/** The shopping cart. It exists only on this phone. */
 export const useCartStore = defineStore('cart', () => {
   const user = useUserStore()
   const carts = shallowRef<readonly CartLine[]>([])
-  /** What the next checkout is about. */
+  /** The goods that the next checkout orders. */
   const tempOrder = shallowRef<readonly NewLine[]>([])
 
-  /** Runs before anything is changed, since each change saves all lines, and again when another window has changed them. */
+  /** Loads the stored cart: at the start, because the first change overwrites it, and when another window has changed it. */
   function initCart() {
     const isPicked = ({ key }: CartLine) => carts.value.some((line) => line.check && isSame(key)(line))
     carts.value = get<CartLine[]>(storageKey.cart)?.map((line) => ({ ...line, check: isPicked(line) })) ?? carts.value
   }
-  /** JSON leaves out what is undefined. */
+  /** `check` isn't stored: JSON has no undefined fields. */
   const saveCart = () => set(storageKey.cart, carts.value.map((line) => ({ ...line, check: undefined })))
 
   const updateCarts = (lines: readonly CartLine[]) => (carts.value = lines)
   const changeOrder = (lines: readonly NewLine[]) => (tempOrder.value = lines)
 
-  /** The given fields replace those of the line with this key. */
+  /** Changes the given fields of the line with this key. */
   function mixCart(part: Partial<CartLine> & Pick<CartLine, 'key'>) {
     const isMeant = isSame(part.key)
     carts.value = carts.value.map((line) => (isMeant(line) ? { ...line, ...part } : line))
     return saveCart()
   }
 
-  /** More of what is there already joins its line, at the new price. */
+  /** Adds goods. If the cart has them already, it only changes their quantity and price. */
   function addCart(line: NewLine) {
     const known = carts.value.find(isSame(line.key))
     if (known) return mixCart({ ...line, quantity: known.quantity + line.quantity })
@@ -72,7 +72,8 @@ export const useCartStore = defineStore('cart', () => {
     return saveCart()
   }
 
-  /** A logout leaves the cart as it is. What a guest has found goes on with whoever logs in, what somebody else has found doesn't. */
+  // At a login, the goods of other users are put aside, and the user's own, which were put aside earlier, come back. Goods that a guest has
+  // added now belong to the user. A logout leaves the cart as it is.
   followSession((userId) => {
     initCart()
     const isOwn = (line: CartLine) => (line.userId ?? userId) === userId
@@ -86,7 +87,7 @@ export const useCartStore = defineStore('cart', () => {
     void saveCart()
   })
 
-  // The checkout has taken it by then, and keeps it for who comes back.
+  // An open checkout has its own copy of the order.
   followSession(() => () => changeOrder([]))
 
   return { carts, tempOrder, initCart, saveCart, updateCarts, changeOrder, mixCart, addCart, increase, decrease, remove }

@@ -7,7 +7,6 @@ import { unreadCount } from '@/store'
 import { existApp } from '@/utils/device'
 
 export interface TabItem {
-  /** Names the tab; its icon and its component follow from it. */
   ref: 'home' | 'topic' | 'mw' | 'message' | 'my'
   text: string
   /** The page that the tab shows. */
@@ -15,9 +14,9 @@ export interface TabItem {
   iconPath: string
   selectedIconPath: string
   count: number
-  /** Whether the badge is a dot in place of the number. */
+  /** True if the badge shows a dot instead of the number. */
   isDot: boolean
-  /** Whether the tab has been shown in this run. */
+  /** True once the user has opened the tab. Its content is loaded the first time. */
   load: boolean
   customIcon: boolean
   /** The raised button in the middle. */
@@ -32,17 +31,17 @@ function icons(plain: string, selected: string) {
   return { iconPath: `/static/new/${plain}`, selectedIconPath: `/static/new/${selected}` }
 }
 
-/** On iPhones without WeChat the switch names the version that is under review, after a "1". */
+/** Returns whether the App Store is reviewing this version. The setting is then "1" followed by the version. Phones with WeChat are ignored. */
 function isReviewedOnIos(setting: string) {
   return systemInfo.platform === 'ios' && /^1/.test(setting) && setting.endsWith(appVersion.version) && !existApp(existApp.map.weixin)
 }
 
-/** What the server decides for the whole app, and the tab bar. */
+/** The server's settings for the whole app, and the tab bar. */
 export const useSystemStore = defineStore('system', () => {
   const downLoadUrl = ref('')
-  /** On while the app is being reviewed by a store; some entries are then hidden. */
+  /** True while an app store reviews the app. Some entries are hidden then. */
   const examine = ref(true)
-  /** Whether the app has sellers. */
+  /** True if the app shows the entry to the pages for sellers. */
   const hasSellers = ref(false)
   const tabbar = ref<TabItem[]>([
     { ref: 'home', text: '首页', href: '/pages/home/index', ...icons('home-icon.svg', 'home-icon-selected.svg'), ...unseen },
@@ -56,7 +55,7 @@ export const useSystemStore = defineStore('system', () => {
     flush: 'sync',
   })
 
-  /** As `uploadFile` has it, whose code comes at the start only where something else is set. */
+  /** A copy of `uploadFile.canal`. The code for uploads is loaded here only if the server sets another channel. */
   let uploadChannel = '2'
   async function initSystem() {
     const settings = await getBatchConfig()
@@ -92,7 +91,7 @@ export const useSystemStore = defineStore('system', () => {
     if (tab) tab.count = count
   }
 
-  /** The shell that has just been opened shows every tab for the first time again. */
+  /** Called when the home page is opened. Each tab then loads its content when the user first opens it. */
   function resetTabbar() {
     for (const tab of tabbar.value) tab.load = false
   }

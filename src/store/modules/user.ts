@@ -22,20 +22,20 @@ interface Session {
   shopInfo?: ShopInfo
 }
 
-/** A link that the server configured. */
+/** A link from the server's settings. */
 interface Link {
   url: string
-  /** How it opens: 0 a page, 1 outside the app, 2 in the web-page viewer. */
+  /** Where it opens: 0 as a page of the app, 1 outside the app, 2 in the app's viewer for web pages. */
   type?: number | string
-  /** Only for people who are logged in. */
+  /** Set if only logged-in users may open it. */
   isAuth?: Flag
 }
 
 const nothingUnread: UnreadCount = { praiseCount: 0, commentCount: 0, fansCount: 0 }
 
 /**
- * The session: who is logged in and what belongs to them. It starts and ends nowhere else, and always at one moment
- * here and in the phone's storage, where requests find their token. The request layer drops replies to an ended session.
+ * The session: the logged-in user and their data. Only this store starts and ends it, always in memory and in the phone's storage at the
+ * same moment, because requests read their token from the storage. The request layer drops responses that belong to an ended session.
  */
 export const useUserStore = defineStore('user', () => {
   const token = ref('')
@@ -49,7 +49,7 @@ export const useUserStore = defineStore('user', () => {
   const userId = computed(() => user.value?.userId ?? '')
   const isLogin = computed(() => Boolean(user.value?.userName && user.value.avatarUrl))
 
-  /** Brings the kept session back at once, then asks the server what has changed. */
+  /** Restores the stored session at once, then loads the current data from the server. */
   async function initUser() {
     const kept = currentToken()
     if (!kept) throw new Error('缓存中暂无登录对象')
@@ -70,13 +70,13 @@ export const useUserStore = defineStore('user', () => {
   }
 
   async function logout() {
-    // Sent first, while the storage still holds the token that it ends. Whether the server answers changes nothing.
+    // Sent before the storage loses the token, which the request needs. The user is logged out even if the request fails.
     if (token.value) account.logout().catch(() => {})
     leave()
     await keep({})
   }
 
-  /** Another window of this browser decides for all of them: requests find their token where it has just written. */
+  // All windows of a browser share the stored session. If another window has changed it, this one follows.
   onChange(storageKey.token, () => {
     const kept = currentToken()
     if (kept === token.value) return
@@ -114,7 +114,7 @@ export const useUserStore = defineStore('user', () => {
     hold({ token, userInfo: get(storageKey.sessionUserInfo), shopInfo: get(storageKey.sessionShopInfo) })
   }
 
-  /** Tells the server and the push service who uses this phone. */
+  /** Tells the server and the push service that this user is logged in on this phone. */
   async function introducePhone() {
     const introduced = token.value
     try {
@@ -127,12 +127,12 @@ export const useUserStore = defineStore('user', () => {
     }
   }
 
-  /** In the background: pages ask again when they show these. */
+  /** Loads these in the background and ignores failures: pages that show them load them again. */
   function fetchCounters() {
     Promise.allSettled([fetchUnread(), fetchSign(), fetchPets()])
   }
 
-  /** What came or was changed while an answer was on its way doesn't give way to it: then this asks once more. */
+  /** Repeats the request if `held` has changed while it was running, because the response may be older than that change. */
   async function answerNewerThan<Answer>(held: Ref<unknown>, ask: () => Promise<Answer>): Promise<Answer> {
     const before = held.value
     const answer = await ask()
@@ -158,7 +158,7 @@ export const useUserStore = defineStore('user', () => {
     return (sign.value = await answerNewerThan(sign, account.isSign))
   }
 
-  /** Of two questions the later one knows what has changed between them. */
+  /** The latest request. Responses to earlier ones are ignored, because they may be outdated. */
   let petsOnTheirWay: Promise<PetInfo[]> | undefined
   async function fetchPets() {
     const asked = (petsOnTheirWay = getMyPets())
@@ -177,7 +177,7 @@ export const useUserStore = defineStore('user', () => {
     unread.value = { ...unread.value, ...counts }
   }
 
-  /** Changes some fields of the user, here and on the phone. */
+  /** Changes some fields of the user, in memory and in the storage. */
   function mixUser(fields: Partial<UserInfo>) {
     if (!user.value) return
     user.value = { ...user.value, ...fields }
@@ -197,7 +197,7 @@ export const useUserStore = defineStore('user', () => {
     pets.value = list
   }
 
-  /** Stops whoever calls it without being logged in, and opens the login page. */
+  /** Opens the login page and throws if nobody is logged in. */
   function loginGuard() {
     if (isLogin.value) return
     openLogin()
@@ -225,8 +225,8 @@ export const useUserStore = defineStore('user', () => {
 })
 
 /**
- * For what belongs to a person and is kept elsewhere: `start` runs for the running session and each later one, and what
- * it gives back runs the moment that session ends.
+ * Lets other stores keep data of the user. `start` is called for the current session and for each later one. The function that it returns
+ * is called as soon as that session ends.
  */
 export function followSession(start: (userId: string) => (() => void) | void): void {
   const user = useUserStore()
@@ -240,7 +240,7 @@ export function followSession(start: (userId: string) => (() => void) | void): v
   )
 }
 
-/** Writes a session's keys, or removes them, at one moment, so that none of an earlier session can remain. */
+/** Writes or removes all keys of a session at the same moment, so that nothing of an earlier session remains. */
 function keep({ token, userInfo, shopInfo }: Partial<Session>) {
   return Promise.all([
     set(storageKey.token, token),

@@ -5,13 +5,13 @@ import * as api from '@/api/wallet'
 import { toCents } from '@/utils/money'
 import { followSession } from './user'
 
-/** The money of who is logged in, which comes with the first page that shows it. */
+/** The user's money. It is loaded when a page first uses the store. */
 export const useWalletStore = defineStore('wallet', () => {
-  /** Empty until the server has told. */
+  /** Empty until it is loaded. */
   const assets = shallowRef<Partial<api.UserWallet>>({})
   const cents = computed(() => (assets.value.catMoney === undefined ? undefined : toCents(assets.value.catMoney)))
 
-  /** Of two answers the one that was asked for later knows what has changed between them. */
+  /** The numbers of the latest request and of the one whose response is shown. Responses to earlier requests are ignored. */
   let asked = 0
   let shown = 0
   async function fetchAssets() {
@@ -23,7 +23,7 @@ export const useWalletStore = defineStore('wallet', () => {
     return record
   }
 
-  /** No answer that is still on its way knows of it. */
+  /** Changes the shown balance after a payment. Responses to earlier requests are then ignored, because they may not include it. */
   function setCatMoney(catMoney: number) {
     shown = asked + 1
     assets.value = { ...assets.value, catMoney }
