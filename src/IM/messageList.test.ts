@@ -4,7 +4,7 @@ import { MessageList } from './messageList'
 
 const message = (content: string, fields = {}) => ({ id: content, content, msgType: 0, extras: {}, createTime: 0, ...fields }) as ImMessage
 
-test('what has failed stays where it was written, however often the others are read again', () => {
+test('a failed message keeps its position when the others are loaded again', () => {
   const list = new MessageList()
   const page = [message('later', { createTime: 2 }), message('first', { createTime: 1 })]
   list.take(message('first', { createTime: 1 }))
@@ -20,7 +20,7 @@ test('what has failed stays where it was written, however often the others are r
   expect(afterRestart.rows.value.map(({ content }) => content)).toEqual(order)
 })
 
-test('what went out before the first answer goes by the time of the server, not of a phone that is ahead', () => {
+test('sorts by the time of the server, even if the clock of the phone is ahead', () => {
   const list = new MessageList()
   const own = list.write(message('own', { createTime: 1000 }))
   list.settle(own)
@@ -33,7 +33,7 @@ test('what went out before the first answer goes by the time of the server, not 
   expect(again.newest?.createTime).toBe(3)
 })
 
-test('own messages stay in the order in which they were written, whichever the server has first', () => {
+test('own messages stay in the order in which they were written, even if the server received them in another one', () => {
   const list = new MessageList()
   const [picture, words] = ['picture', 'words'].map((content) => list.write(message(content, { status: 'loading' })))
   const order = () => list.rows.value.map(({ content }) => content)
@@ -48,14 +48,14 @@ test('own messages stay in the order in which they were written, whichever the s
   expect(order()).toEqual(['picture', 'words', 'answer', 'next'])
 })
 
-test('of two that have the same time, the one behind a deleted one stands in its place, too', () => {
+test('messages with the same time keep their order, even next to a deleted one', () => {
   const list = new MessageList()
   list.drop('deleted')
   list.restart([message('last', { createTime: 3 }), message('second', { createTime: 1 }), message('deleted', { createTime: 1 }), message('first', { createTime: 1 })])
   expect(list.rows.value.map(({ content }) => content)).toEqual(['first', 'second', 'last'])
 })
 
-test('an answer stands behind both messages that it answers, even if their echoes were lost', () => {
+test('a reply is shown below the messages that it answers, even if their confirmations were lost', () => {
   const list = new MessageList()
   for (const own of ['first', 'second']) list.write(message(own, { status: 'loading' }))
   const page = [message('answer', { createTime: 3 }), message('second', { createTime: 2 }), message('first', { createTime: 1 })]
@@ -63,7 +63,7 @@ test('an answer stands behind both messages that it answers, even if their echoe
   expect(list.rows.value.map(({ content }) => content)).toEqual(['first', 'second', 'answer'])
 })
 
-test('a message whose reading was reported over a dead connection can be reported again', () => {
+test('a message can be reported as read again if the first report was lost', () => {
   const list = new MessageList()
   const unread = { readCount: 0, unreadCount: 1 }
   list.take(message('theirs', { createTime: 1, readBody: unread })).readBody = { readCount: 0, unreadCount: 0 }

@@ -9,12 +9,12 @@ import { clear, logIn, newFolder, post, type Backend } from '../../server/testin
 import type { LoginReply } from '../api/user'
 
 /**
- * Two phones write to each other, with the app's own store and the real backend, while everything breaks: sockets are cut
- * or fall silent, requests and answers get lost or come late, the backend is killed, and every clock is wrong. Then each
- * message must stand on both phones, once and in the same order. `npm run bench -- storms` lets a longer storm loose.
+ * Two phones chat with each other, with the real chat store and backend, while everything fails: sockets break or fall silent, requests and
+ * responses are lost or late, the backend is killed, and all clocks are wrong. In the end, both phones must show every message once and in
+ * the same order. `npm run bench -- storms` runs a longer test.
  */
 const storm = { messages: 400, cuts: 12, kills: 1, seconds: 3, ...(JSON.parse(process.env.STORM ?? '{}') as object) }
-/** The phones' patience is shorter by this much. */
+/** The app's time limits are divided by this number, so that the test is faster. */
 const haste = 20
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
@@ -24,7 +24,7 @@ const data = newFolder()
 let backend: Backend
 let port = '0'
 
-/** The machine's clock steps back and forth between two starts. */
+/** Starts the backend with a clock that is up to two seconds wrong, and differently at each start. */
 async function startBackend() {
   const skew = Math.round((Math.random() - 0.5) * 4000)
   vi.stubEnv('NODE_OPTIONS', `--import=data:text/javascript,${encodeURIComponent(`const now=Date.now;Date.now=()=>now()+${skew}`)}`)
@@ -40,10 +40,10 @@ async function killBackend() {
 
 afterAll(() => clear(data, backend))
 
-/** A socket that can be cut, or go on in silence: then nothing goes out or in, and nobody is told. */
+/** A socket that the test can break. Either it closes, or it stays open and silently drops everything that is sent or received. */
 class ShakySocket {
   static readonly OPEN = 1
-  /** The latest of each phone, by its token. */
+  /** The latest socket of each phone, by its user's token. */
   static readonly latest = new Map<string, ShakySocket>()
   onmessage?: ((event: { data: string }) => void) | null
   onclose?: (() => void) | null
@@ -101,7 +101,7 @@ async function shakyFetch(url: string, sent: Parameters<typeof send>[1]) {
   return answer
 }
 
-/** Each phone is the app with a memory and a disk of its own. */
+/** Starts the app with its own memory and storage, as on a separate phone. */
 async function openPhone({ token, userInfo }: LoginReply, peer: string) {
   vi.resetModules()
   vi.stubGlobal('indexedDB', new IDBFactory())
@@ -122,11 +122,11 @@ async function openPhone({ token, userInfo }: LoginReply, peer: string) {
     write: (content: string) => chat.sendMessage({ id: peer, type: ConversationType.Single }, { msgType: 0, content }),
     cut: () => ShakySocket.latest.get(token)?.cut(),
     rows: () => room.pool.rows.value,
-    /** Reads back to the first message. */
+    /** Loads all older messages. */
     readAll: async () => {
       while (await room.more().catch(() => wait(50).then(() => true)));
     },
-    /** Until the gap is filled and an answer has come by the same socket, behind all that was pushed. A silent one gives none. */
+    /** Loads the missed messages, then waits for a response by the socket. All messages that were pushed before it have arrived by then. */
     catchUp: async () => {
       do await room.fill()
       while (!(await IM.getHistory({ fromUserId: peer, count: 1 }).catch(() => wait(50))))
@@ -135,8 +135,8 @@ async function openPhone({ token, userInfo }: LoginReply, peer: string) {
   }
 }
 
-test('whatever breaks, each message arrives once and in order', { timeout: 10 * 60_000 }, async () => {
-  // Other windows of one browser would share the session.
+test('every message arrives once and in order, whatever fails', { timeout: 10 * 60_000 }, async () => {
+  // Otherwise the two phones would act as windows of one browser and share their session.
   Reflect.deleteProperty(globalThis, 'BroadcastChannel')
   vi.stubGlobal('WebSocket', ShakySocket)
   vi.stubGlobal('fetch', shakyFetch)
@@ -157,7 +157,7 @@ test('whatever breaks, each message arrives once and in order', { timeout: 10 * 
   const { messages, cuts, kills, seconds } = storm
   const start = performance.now()
   const passed = () => (performance.now() - start) / seconds / 1000
-  /** Does something so many times, at any moment of the storm. */
+  /** Calls `strike` the given number of times, at random moments of the test. */
   async function throughout(times: number, strike: (count: number) => unknown) {
     for (let count = 0; count < times; count++) {
       const due = (count + Math.random()) / times

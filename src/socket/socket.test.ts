@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { IMSocket } from '.'
 import { FakeSocket, fakeSockets } from './testing'
 
-/** The phone's connection with a clock of its own. */
+/** The command numbers of the received frames. */
 const heard: number[] = []
 let socket: IMSocket
 
@@ -20,7 +20,7 @@ afterEach(() => {
 const pass = (seconds: number) => vi.advanceTimersByTimeAsync(seconds * 1000)
 const beats = ({ sent }: FakeSocket) => sent.filter(({ cmd }) => cmd === 13).length
 
-test('it beats, and a lost connection is replaced at the next beat, for as long as it takes', async () => {
+test('sends heartbeats, and opens a lost connection again until it works', async () => {
   expect(FakeSocket.last.address).toContain('?token=A&username=lumeko&password=lumeko')
   FakeSocket.last.letIn()
   await pass(11)
@@ -36,7 +36,7 @@ test('it beats, and a lost connection is replaced at the next beat, for as long 
   expect(socket.isOnline).toBe(true)
 })
 
-test('a server that has answered beats and falls silent is left; nobody listens to the old socket', async () => {
+test('replaces the connection when the server stops answering heartbeats', async () => {
   const old = FakeSocket.last
   old.letIn()
   await pass(5)
@@ -48,7 +48,7 @@ test('a server that has answered beats and falls silent is left; nobody listens 
   expect(heard).toEqual([])
 })
 
-test('a connection that has died in the phone\'s sleep is left soon after the user is back', async () => {
+test('replaces a connection that was lost in the background as soon as the user returns', async () => {
   const old = FakeSocket.last
   old.letIn()
   await pass(5)
@@ -63,7 +63,7 @@ test('a connection that has died in the phone\'s sleep is left soon after the us
   expect(old.readyState).toBe(3)
 })
 
-test('a server that never answers beats is asked for something that it must answer', async () => {
+test('tests the connection with another request if the server never answers heartbeats', async () => {
   FakeSocket.last.letIn()
   await pass(31)
   expect(FakeSocket.all).toHaveLength(1)
@@ -72,14 +72,14 @@ test('a server that never answers beats is asked for something that it must answ
   expect(FakeSocket.all).toHaveLength(2)
 })
 
-test('a login that gets no answer is tried again after ten seconds', async () => {
+test('repeats a login that has had no response for ten seconds', async () => {
   await pass(10)
   expect(FakeSocket.all).toHaveLength(1)
   await pass(5)
   expect(FakeSocket.all).toHaveLength(2)
 })
 
-test('who is refused stays outside until the user comes back', async () => {
+test('after a refused login, tries again only when the user returns', async () => {
   FakeSocket.last.say(6, { code: 10008 })
   expect(FakeSocket.last.readyState).toBe(3)
   await pass(60)
@@ -88,7 +88,7 @@ test('who is refused stays outside until the user comes back', async () => {
   expect(FakeSocket.all).toHaveLength(2)
 })
 
-test.each([['its answer', 0], ['three seconds', 3]])('after a logout nothing is heard, and the socket closes after %s', async (_until, seconds) => {
+test.each([['its answer', 0], ['three seconds', 3]])('ignores messages after the logout, and closes the socket after %s', async (_until, seconds) => {
   const { last } = FakeSocket
   last.letIn()
   socket.logout()
@@ -104,7 +104,7 @@ test.each([['its answer', 0], ['three seconds', 3]])('after a logout nothing is 
   expect(FakeSocket.all).toHaveLength(1)
 })
 
-test('requests for history take turns, and a late answer never answers the next one', async () => {
+test('sends one history request at a time, and never takes a late response for the next one', async () => {
   const answers: unknown[] = []
   const ask = (fromUserId: string) => socket.getHistory({ fromUserId }).then(({ data }) => answers.push(data), () => answers.push('failed'))
   const asked = () => FakeSocket.last.sent.filter(({ cmd }) => cmd === 19).map(({ fromUserId }) => fromUserId)

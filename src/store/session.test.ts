@@ -8,7 +8,7 @@ import * as storage from '@/platform/storage'
 import { onSessionExpired } from '@/utils/ajax'
 import { followSession, useUserStore } from './modules/user'
 
-/** The session as one thing: the store, the request layer, the storage and the page stack, with servers that take their time. */
+/** A request of the app. The test decides when and how the server responds. */
 interface Call {
   path: string
   token: string
@@ -36,7 +36,7 @@ beforeEach(async () => {
   restart()
 })
 
-/** The app's memory is new, the phone's storage is not. */
+/** Starts the app anew. Only the phone's storage remains. */
 function restart() {
   setActivePinia(createPinia())
   const user = useUserStore()
@@ -46,7 +46,7 @@ function restart() {
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 20))
 
-/** The requests for a path so far, in their order. */
+/** Returns all requests for a path so far. */
 async function asked(path: string): Promise<Call[]> {
   await settled()
   return calls.filter((call) => call.path === path)
@@ -58,7 +58,7 @@ async function answer(path: string, token: string, data: unknown, retCode?: stri
   await Promise.all(waiting.map((call) => call.reply(data, retCode)))
 }
 
-/** What a phone that is killed now would find at its next start. */
+/** Returns the session that the app would restore if it were killed now. */
 async function onDisk(): Promise<unknown[]> {
   await settled()
   vi.resetModules()
@@ -67,7 +67,7 @@ async function onDisk(): Promise<unknown[]> {
   return [storageKey.token, storageKey.sessionUserInfo, storageKey.sessionShopInfo, storageKey.userId].map((key) => disk.get(key))
 }
 
-test('a login outlives a restart, also without a network', async () => {
+test('the session survives a restart, even without a network', async () => {
   await useUserStore().login(amy)
   expect(await onDisk()).toEqual(['A', amy.userInfo, undefined, 'amy'])
 
@@ -86,7 +86,7 @@ test('a login outlives a restart, also without a network', async () => {
   await expect(restart().initUser()).rejects.toThrow('缓存中暂无登录对象')
 })
 
-test('an expired session ends once and opens one login page', async () => {
+test('an expired session opens one login page, however many requests fail', async () => {
   const user = useUserStore()
   await user.login(amy)
   const requests = Promise.allSettled([user.fetchUserInfo(), user.fetchUserInfo(), user.fetchUserInfo()])
@@ -101,7 +101,7 @@ test('an expired session ends once and opens one login page', async () => {
   expect(pages.map(({ route }) => route)).toEqual(['pages/home/home', 'pages/login/login-yzm'])
 })
 
-test('a login or logout in another window counts here too', async () => {
+test('follows a login or logout in another window', async () => {
   await storage.load()
   vi.resetModules()
   const elsewhere = await import('@/platform/storage')
@@ -120,7 +120,7 @@ test('a login or logout in another window counts here too', async () => {
   expect(await asked('/login/quit')).toEqual([])
 })
 
-test('a slow reply changes nothing after its session has ended', async () => {
+test('ignores responses that belong to an ended session', async () => {
   const user = useUserStore()
   await user.login(amy)
   const late = Promise.allSettled([user.fetchUserInfo(), user.fetchSign()])
@@ -139,7 +139,7 @@ test('a slow reply changes nothing after its session has ended', async () => {
   expect(await onDisk()).toEqual(['B', bob.userInfo, undefined, 'bob'])
 })
 
-test('logins and logouts in quick succession leave the last one, and nothing of the others', async () => {
+test('after quick logins and logouts, only the last session remains', async () => {
   const user = useUserStore()
   const steps = [user.login({ ...amy, shopInfo: { id: 'shop' } as never }), user.logout(), user.login(bob)]
   await Promise.all(steps)
@@ -150,7 +150,7 @@ test('logins and logouts in quick succession leave the last one, and nothing of 
   expect(await onDisk()).toEqual([undefined, undefined, undefined, undefined])
 })
 
-test('what a guest was refused ends nothing once they have logged in', async () => {
+test('a refused request of a guest does not end the session that has started meanwhile', async () => {
   const user = useUserStore()
   const refused = Promise.allSettled([user.fetchSign()])
   const asGuest = await asked('/userSignRecord/isSign')
@@ -161,7 +161,7 @@ test('what a guest was refused ends nothing once they have logged in', async () 
   expect(pages).toHaveLength(1)
 })
 
-test('what others keep for a person goes before the next one comes', async () => {
+test('the data of a user is removed before the next user logs in', async () => {
   const log: string[] = []
   followSession((userId) => {
     log.push(`${userId} comes with ${storage.get<string>(storageKey.token)}`)
@@ -176,7 +176,7 @@ test('what others keep for a person goes before the next one comes', async () =>
   expect(log).toEqual(['amy comes with A', 'amy goes', 'bob comes with B', 'bob goes'])
 })
 
-test('a login that the phone cannot keep lasts until the app closes', async () => {
+test('a login works even if the phone cannot store it', async () => {
   const user = useUserStore()
   await expect(user.login({ token: 'A', userInfo: { ...amy.userInfo, userId: '' } })).rejects.toThrow('userId不能为空')
   expect(user.token).toBe('')
@@ -189,7 +189,7 @@ test('a login that the phone cannot keep lasts until the app closes', async () =
   expect(storage.get(storageKey.token)).toBe('A')
 })
 
-test('a configured link opens with the tokens it asks for, and only for whom it is meant', async () => {
+test('a link from the server opens with its tokens, and for guests only if it allows them', async () => {
   const user = useUserStore()
   const link = { url: '/pages/x?a=${token}&b=${temp_token}&c=${token}', isAuth: '1' } as const
   await expect(user.jumpWith(link)).rejects.toThrow('请登录')
@@ -203,7 +203,7 @@ test('a configured link opens with the tokens it asks for, and only for whom it 
   expect(pages.at(-1)).toMatchObject({ route: 'pages/x', query: { a: 'A', b: '$&', c: 'A' } })
 })
 
-test('what was read or spent meanwhile isn\'t taken back by an older answer', async () => {
+test('an older response does not overwrite newer counts or a newer balance', async () => {
   const user = useUserStore()
   const counts = user.fetchUnread()
   const [older] = await asked('/sysMessage/userUnreadCount')

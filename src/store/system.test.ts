@@ -25,7 +25,7 @@ test.each([
   ['ios', { 'sys.cat.ios.auth': '1' + appVersion.version }, true],
   ['ios', { 'sys.cat.ios.auth': '11.0.0' }, false],
   ['ios', {}, false],
-])('on %s the settings %o turn the review switch to %s', async (system, values, isOn) => {
+])('on %s, the settings %o set the review mode to %s', async (system, values, isOn) => {
   Object.assign(systemInfo, { platform: system })
   settings.missingApps = ['com.tencent.mm']
   serverSettings(values)
@@ -42,7 +42,7 @@ test('an iPhone with WeChat is not under review', async () => {
   expect(store.examine).toBe(false)
 })
 
-test('uploads go where the server says, if that is a place', async () => {
+test('uploads use the channel from the server settings, if the app knows it', async () => {
   for (const [value, canal] of [['1', '1'], ['9', '1'], [undefined, '1'], ['4', '4']]) {
     serverSettings(value ? { 'sys.cat.upload.type': value } : {})
     await useSystemStore().initSystem()
@@ -50,7 +50,7 @@ test('uploads go where the server says, if that is a place', async () => {
   }
 })
 
-test('the messages tab counts what waits; a new shell shows every tab for the first time', () => {
+test('the messages tab shows the unread count, and a new home page loads all tabs again', () => {
   const store = useSystemStore()
   useUserStore().mixUnread({ praiseCount: 2, fansCount: 3 })
   store.setTabbarCount({ index: 0, count: 1 })

@@ -11,7 +11,7 @@ beforeEach(() => setActivePinia(createPinia()))
 
 const line = (key: string, quantity: number, price = 10): NewLine => ({ key, quantity, price, img: '', sku: '', name: key, productId: key, productSkuId: '' })
 
-it('joins more of the same in its place, puts new goods first, and comes back after a restart with nothing picked', async () => {
+it('puts new goods first, merges equal goods, and survives a restart', async () => {
   const cart = useCartStore()
   await cart.addCart(line('food', 1))
   await cart.addCart(line('bowl', 1))
@@ -36,7 +36,7 @@ it('joins more of the same in its place, puts new goods first, and comes back af
   expect(get<CartLine[]>(storageKey.cart)).toHaveLength(1)
 })
 
-it('keeps what one person has chosen out of the cart of the next, and brings it back', async () => {
+it('each user gets their own cart back, even if others use the phone meanwhile', async () => {
   vi.stubGlobal('fetch', () => new Promise(() => {}))
   const [cart, user] = [useCartStore(), useUserStore()]
   const logIn = (userId: string) => user.login({ token: userId, userInfo: { userId } as UserInfo })
@@ -50,7 +50,7 @@ it('keeps what one person has chosen out of the cart of the next, and brings it 
   expect(goods()).toEqual(['2 food'])
   await cart.addCart(line('bowl', 1))
   await logIn('bob')
-  expect(goods(), 'what a guest has found is for whoever logs in').toEqual(['1 bowl'])
+  expect(goods(), 'goods that a guest has added belong to the user who logs in').toEqual(['1 bowl'])
   await cart.addCart(line('food', 1))
   await logIn('amy')
   expect(goods()).toEqual(['2 food', '1 bowl'])

@@ -7,7 +7,7 @@ import type { ImSession } from '@/api/session'
 import type { UserInfo } from '@/api/user'
 import { FakeSocket, fakeSockets } from '@/socket/testing'
 
-/** What the app asks of the server, which answers when a test tells it to. */
+/** A request of the app. The test decides when and how the server responds. */
 interface Call {
   path: string
   token: string
@@ -16,10 +16,10 @@ interface Call {
   fail(): Promise<unknown>
 }
 let calls: Call[]
-/** The chats as one thing: store, client and request layer. */
+/** The chat store with the real messaging client and request layer. */
 let app: Awaited<ReturnType<typeof start>>
 
-/** The app with a new memory. What the phone has stored is there. */
+/** Starts the app anew. Only the phone's storage remains. */
 async function start() {
   vi.resetModules()
   setActivePinia(createPinia())
@@ -41,7 +41,7 @@ beforeEach(async () => {
   calls = []
   fakeSockets()
   vi.stubGlobal('indexedDB', new IDBFactory())
-  // The app that a test has left behind would take the next one for another window.
+  // Otherwise the app of the previous test would act as another window of this one.
   Reflect.deleteProperty(globalThis, 'BroadcastChannel')
   vi.stubGlobal('fetch', (url: string, { headers, body = '{}' }: { headers: { token: string }; body?: string }) => {
     return new Promise<Response>((resolve, reject) => {
@@ -61,7 +61,7 @@ beforeEach(async () => {
   FakeSocket.last.letIn()
 })
 
-/** Or what it still has to say would reach the next test. */
+/** Otherwise requests of this test could reach the next one. */
 afterEach(() => app.chat.logoutChat())
 
 const requests = (path: string) => calls.filter((call) => call.path === path)
@@ -84,7 +84,7 @@ const signal = (fields: object) => FakeSocket.last.say(22, { data: { ...message(
 const session = (fields: Partial<ImSession> = {}) => ({ id: 's', toBizId: '13', toBizType: '用户', userName: 'Bob', avatarUrl: '', unreadCount: 1, lastMsgContent: 'hi', lastMsgDate: time, ...fields })
 const texts = (id = '13') => app.chat.openRoom(id, Single).pool.rows.value.map(({ content }) => content)
 
-test('the first message with somebody is there at once; the server only adds to it, and is asked once', async () => {
+test('shows the first message of a new chat at once, and fetches the record of the chat once', async () => {
   push()
   const row = app.chat.conversationMap.get('13')
   expect(row).toMatchObject({ unread: 1, lastMessage: 'hi', name: '' })
@@ -98,7 +98,7 @@ test('the first message with somebody is there at once; the server only adds to 
   expect(app.unreadMessages.value).toBe(2)
 })
 
-test('a chat that the user begins gets its name, and clearing one in which nothing was written puts none on the list', async () => {
+test('a sent message puts its chat on the list; clearing an empty chat does not', async () => {
   app.chat.removeHistory({ id: '99', type: Single }, time)
   app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
   const sent = await called('/im/message/send')
@@ -110,7 +110,7 @@ test('a chat that the user begins gets its name, and clearing one in which nothi
   expect(app.chat.conversations).toMatchObject([{ id: '13', lastMessage: '' }])
 })
 
-test('what comes twice counts once, and a recall takes its message away', () => {
+test('counts a repeated message once, and removes a recalled one', () => {
   const first = push()
   FakeSocket.last.say(11, { data: first })
   expect(app.chat.conversationMap.get('13')?.unread).toBe(1)
@@ -119,7 +119,7 @@ test('what comes twice counts once, and a recall takes its message away', () => 
   expect(texts()).toEqual(['recalled'])
 })
 
-test('what is broken costs itself alone, pushed or in a history', async () => {
+test('skips invalid messages and chats, and keeps the others', async () => {
   const room = app.chat.openRoom('13', Single)
   const broken = [null, 'text', message({ id: undefined }), message({ createTime: undefined })]
   const odd = message({ extras: 'text', content: null })
@@ -136,7 +136,7 @@ test('what is broken costs itself alone, pushed or in a history', async () => {
   expect(app.chat.conversations).toMatchObject([{ id: '13', name: 'Bob' }])
 })
 
-test('a server may give ids as numbers', async () => {
+test('works with a server that sends ids as numbers', async () => {
   const room = app.chat.openRoom('13', Single)
   const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
   const row = { ...message({ id: 7, from: 13, to: 12, chatType: '2', content: 'old' }), createTime: 5 }
@@ -154,14 +154,14 @@ test('a server may give ids as numbers', async () => {
   expect(app.chat.channel).toBeUndefined()
 })
 
-test('a chat without the time of its last message stands last in the list', async () => {
+test('a chat without the time of its last message is last on the list', async () => {
   push()
   void app.chat.fetchConversationList()
   await (await called('/imSession/myList')).reply([session({ id: 't', toBizId: '14', unreadCount: 2, lastMsgDate: undefined }), session()])
   expect(app.chat.conversations).toMatchObject([{ id: '13' }, { id: '14', unread: 2 }])
 })
 
-test('where a server tells no times, what was read stays read', async () => {
+test('read messages stay read if the server sends no times', async () => {
   const room = app.chat.openRoom('13', Single)
   for (const content of ['one', 'two']) push({ content })
   app.chat.closeRoom(room)
@@ -171,7 +171,7 @@ test('where a server tells no times, what was read stays read', async () => {
   expect(app.chat.conversations).toMatchObject([{ unread: 1, lastMessage: 'three', lastTime: time }])
 })
 
-test('a room that was never opened is full from its first moment, and only what is new is asked for ahead', async () => {
+test('loads new messages before the user opens the chat, but not those that are already known', async () => {
   const asked = () => FakeSocket.last.sent.filter(({ cmd }) => cmd === 19).map(({ fromUserId }) => fromUserId)
   push({ from: '14' })
   const last = message({ content: 'old' })
@@ -193,7 +193,7 @@ test.each([
   expect(app.chat.conversationMap.get('g')?.mention).toBe(expected && 'mentionedmentioned')
 })
 
-test('nobody else takes a message away or clears what is unread', () => {
+test('another user can neither delete a message nor mark a chat as read', () => {
   const { id } = push({ groupId: 'g', chatType: 1 })
   const room = { chatType: 1, groupId: 'g' }
   signal({ ...room, from: '99', msgType: dictateTypes.delMsg, extras: { msgId: id } })
@@ -204,7 +204,7 @@ test('nobody else takes a message away or clears what is unread', () => {
   expect(app.chat.openRoom('g', Group).pool.rows.value).toEqual([])
 })
 
-test('nothing is unread in an open room, whatever the list of the server says', async () => {
+test('an open chat has no unread messages, even if the server reports some', async () => {
   push()
   const row = app.chat.conversationMap.get('13')
   const room = app.chat.openRoom('13', Single)
@@ -219,7 +219,7 @@ test('nothing is unread in an open room, whatever the list of the server says', 
   expect(row?.unread).toBe(1)
 })
 
-test('a list that was on its way brings back neither deleted chats nor what was read meanwhile', async () => {
+test('a late response with the chat list restores neither deleted chats nor old unread counts', async () => {
   const asked = ['13', '14', '15'].map((from) => push({ from }))
   void app.chat.fetchConversationList()
   const late = await called('/imSession/myList')
@@ -230,7 +230,7 @@ test('a list that was on its way brings back neither deleted chats nor what was 
   expect(app.chat.conversations).toMatchObject([{ id: '13', unread: 0 }, { id: '15', unread: 1 }])
 })
 
-test('what was read without a network stays read, and the server hears of it; what comes then counts, however far ahead the phone\'s clock is', async () => {
+test('messages that were read offline stay read, and the server is told', async () => {
   const room = app.chat.openRoom('13', Single)
   app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'nobody tells when this came' })
   await (await called('/im/message/send')).reply()
@@ -247,10 +247,10 @@ test('what was read without a network stays read, and the server hears of it; wh
   }
   void app.chat.fetchConversationList()
   await (await called('/imSession/myList')).reply([session({ unreadCount: 3, lastMsgDate: 0 })])
-  expect(app.chat.conversations[0]?.unread, 'a server that does not say when the last one came').toBe(3)
+  expect(app.chat.conversations[0]?.unread, 'without the time of the last message, the count of the server applies').toBe(3)
 })
 
-test('what comes while nobody sees its room is unread until they do, also where the room lies on two pages', () => {
+test('messages of an open chat stay unread until the user sees one of its pages', () => {
   let seen = 'upper'
   const [lower, upper] = ['lower', 'upper'].map((page) => () => seen === page)
   const room = app.chat.openRoom('13', Single, lower)
@@ -267,7 +267,7 @@ test('what comes while nobody sees its room is unread until they do, also where 
   expect(unread()).toBe(0)
 })
 
-test('a chat that was pinned and muted before its first message stays so, and the server hears of it', async () => {
+test('a chat that was pinned and muted before its first message stays so, also on the server', async () => {
   app.chat.setConversation({ id: '13', type: Single, isTop: true, isMute: true })
   push()
   await (await called('/imSession/byUserIdDetail')).reply(session())
@@ -275,7 +275,7 @@ test('a chat that was pinned and muted before its first message stays so, and th
   for (const path of ['/imSession/top', '/imSession/noDisturb']) expect((await called(path)).fields).toEqual({ id: 's', status: 1 })
 })
 
-test('a written message stands there at once, is tried again under its id, and gets the time of the server', async () => {
+test('shows a sent message at once, and repeats it with the same id until the server has it', async () => {
   const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
   const next = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'again' })
   expect(texts()).toEqual(['hello', 'again'])
@@ -296,7 +296,7 @@ test('a written message stands there at once, is tried again under its id, and g
   expect(requests('/im/message/send')).toHaveLength(3)
 })
 
-test('who is refused in a group learns what they may still do there, and hears nothing of what they have not written', async () => {
+test('tells the user why a message was refused, unless the app itself has written it', async () => {
   const { notice } = await import('@/platform/notices')
   app.chat.sendMessage({ id: 'g', type: Group }, { msgType: msgTypes.TEXT, content: 'hello' })
   await (await called('/userGroup/detail')).reply({ id: 'g', userId: '13', myRule: 8 })
@@ -311,7 +311,7 @@ test('who is refused in a group learns what they may still do there, and hears n
   expect(notice.text).toBe('')
 })
 
-test('drafts and unsent messages leave those alone that another window has kept', async () => {
+test('keeps the drafts and unsent messages of other windows', async () => {
   const { get, set } = await import('@/platform/storage')
   void set('chat_draft_12', { 14: { txt: 'elsewhere' } })
   app.chat.setDraft({ id: '13', type: Single }, { txt: 'here' })
@@ -326,7 +326,7 @@ test('drafts and unsent messages leave those alone that another window has kept'
   expect(get('chat_unsent_12')).toEqual([elsewhere])
 })
 
-test('a call that the end of the app has cut off is told at the next start, and not before it is over', async () => {
+test('after a restart, reports an interrupted call, but not while another window still runs it', async () => {
   const chat = { id: '13', type: Single }
   const msg = app.chat.writeMessage(chat, { msgType: msgTypes.CALL, content: '[语音通话]', extras: { type: 'voice', duration: 0 } })
   app.chat.prepare({ ...msg, content: '[取消通话]' })
@@ -345,7 +345,7 @@ test('a call that the end of the app has cut off is told at the next start, and 
   vi.unstubAllGlobals()
 })
 
-test('a restart without a network brings back chats, drafts and what waits; the next user sees and sends nothing of it', async () => {
+test('restores chats, drafts and unsent messages after a restart, but not for another user', async () => {
   push()
   const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'wait for me' })
   app.chat.setDraft({ id: '13', type: Single }, { txt: 'half a' })
@@ -360,7 +360,7 @@ test('a restart without a network brings back chats, drafts and what waits; the 
   expect(texts()).toEqual(['hi', 'wait for me'])
   const before = calls.length
   await app.user.login(bob)
-  // Pages that the former user has left open still write.
+  // Pages that the previous user has left open can still call the store.
   app.chat.setDraft({ id: '13', type: Single, writer: '12' }, { txt: 'half a text' })
   app.chat.deliver(own)
   expect(app.chat.conversations).toEqual([])
@@ -376,7 +376,7 @@ test('a restart without a network brings back chats, drafts and what waits; the 
   expect(app.chat.conversationMap.get('13')?._draft?.txt).toBe('half a text')
 })
 
-test('a picture that was never sent survives the end of the app, and goes out with the next', async () => {
+test('sends a waiting picture after a restart', async () => {
   const disk = new Map<string, Blob>()
   const store = { put: async (key: string, file: Response) => void disk.set(key, await file.blob()), delete: (key: string) => disk.delete(key) }
   const match = (key: string) => Promise.resolve(disk.has(key) ? new Response(disk.get(key)) : undefined)
@@ -411,14 +411,14 @@ test('a picture that was never sent survives the end of the app, and goes out wi
   expect(disk.size).toBe(0)
 })
 
-test('a reader counts once, and never more than there are', () => {
+test('the number of people who have not read a message never falls below zero', () => {
   const own = app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
   const tell = (msgId: string) => FakeSocket.last.say(25, { data: { toObjType: 2, toObjId: '12', userId: '13', msgId } })
   ;[own.id, own.id, 'unknown'].forEach(tell)
   expect(own.readBody?.unreadCount).toBe(0)
 })
 
-test('a call rings once, also where the server offers it again to a phone that was away', async () => {
+test('a call that the server offers again does not ring again', async () => {
   const extras: CallOffer = { roomId: 'r', from: { userId: '13', userName: 'Bob', avatarUrl: '' }, isAudio: true }
   const { startPages } = await import('@/platform/pageStack')
   startPages({ entry: 'home', has: () => true, load: () => ({}) })
@@ -432,7 +432,7 @@ test('a call rings once, also where the server offers it again to a phone that w
   expect(requests('/im/message/send')).toEqual([])
 })
 
-test('late and foreign signals leave a call alone', () => {
+test('ignores signals about other calls or from other users during a call', () => {
   const offer = (roomId: string): CallOffer => ({ roomId, from: { userId: '13', userName: 'Bob', avatarUrl: '' }, isAudio: true })
   const heard: string[] = []
   for (const name of ['callBusy', 'callReject', 'callCancel'] as const) app.appEvents.on(name, () => heard.push(name))
@@ -457,5 +457,5 @@ test('late and foreign signals leave a call alone', () => {
   app.chat.setChannel(call)
   app.chat.decideOnCall(true)
   signal({ msgType: dictateTypes.timeoutCall, from: '12', extras: offer('mine') })
-  expect(app.chat.channel?.channelId, 'an answered call rings no longer on the other phones, and goes on here').toBe('mine')
+  expect(app.chat.channel?.channelId, 'the signal that stops the ringing on other phones does not end the call').toBe('mine')
 })
