@@ -48,6 +48,16 @@ test('own messages stay in the order in which they were written, even if the ser
   expect(order()).toEqual(['picture', 'words', 'answer', 'next'])
 })
 
+test('a failed message does not pull up a message that was written before it and sent later', () => {
+  const list = new MessageList()
+  list.take(message('first', { createTime: 1 }))
+  const [, words] = ['picture', 'words'].map((content) => list.write(message(content, { status: 'loading' })))
+  if (words) list.fail(words, 'no')
+  list.take(message('theirs', { createTime: 2 }))
+  list.take(message('picture', { createTime: 3 }))
+  expect(list.rows.value.map(({ content }) => content)).toEqual(['first', 'theirs', 'picture', 'words'])
+})
+
 test('messages with the same time keep their order, even next to a deleted one', () => {
   const list = new MessageList()
   list.drop('deleted')

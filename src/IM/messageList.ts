@@ -1,70 +1,81 @@
-import { shallowReactive, shallowRef, triggerRef, type ShallowRef } from 'vue'
+import { shallowReactive, shallowRef, type ShallowRef } from 'vue'
 import { msgTypes, type ImMessage } from '@/api/imMessage'
 
-/** Kinds that no view shows. */
+/** Message types that the app doesn't show. */
 const unseen: number[] = [msgTypes.RED, msgTypes.FILE]
 
-/** It waits to be sent, or has failed: no server brings it back. */
+/** True if the server has sent the message's time. */
+const isTimed = ({ isPlaced, isGuessed }: ImMessage) => isPlaced && !isGuessed
+
+/** True if the message waits to be sent or has failed. Only this phone has it, so it can't be loaded again. */
 const isUnsent = ({ isPlaced, status }: ImMessage) => !isPlaced || status === 'error'
 
 /**
- * The messages of one chat, the oldest first: each once, in the server's order, whichever way it comes. Those that are written
- * here stand last, and stay in the order in which they were written. `rows` is changed in place and tells its watchers.
+ * The messages of one chat, oldest first and without duplicates, whether they were pushed, loaded or written here. Each message stays the
+ * same object when it is updated.
  */
 export class MessageList {
   readonly rows: ShallowRef<ImMessage[]> = shallowRef([])
   private readonly held = new Map<string, ImMessage>()
-  /** Recalled and deleted ones, which a late page may still bring. */
+  /** The ids of recalled and deleted messages. A page that was requested earlier may still contain them. */
   private readonly gone = new Set<string>()
 
   get(id: string): ImMessage | undefined {
     return this.held.get(id)
   }
 
-  /** The newest that has a time of the server's. */
+  /** The newest message whose time comes from the server. */
   get newest(): ImMessage | undefined {
-    return this.rows.value.findLast(({ isPlaced, isGuessed }) => isPlaced && !isGuessed)
+    return this.rows.value.findLast(isTimed)
   }
 
-  /** Takes in what the server has, and gives the one object that everybody holds of it. By the same answer `next` was written right after it. */
-  take(row: ImMessage, next?: ImMessage): ImMessage {
-    const known = this.held.get(row.id)
-    if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return row
-    if (known?.isPlaced && known.createTime === row.createTime) {
-      // With equal counts the server's record holds, too: a report that this user has read it may have been lost.
-      if (row.readBody && row.readBody.readCount >= (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
-      return known
-    }
-    const message = Object.assign(known ?? shallowReactive(row), row, { extras: row.extras ?? {}, isPlaced: true, isGuessed: false, errMsg: '' })
-    if (message.status) message.status = 'success'
-    this.place(message, next)
-    if (message.msgType === msgTypes.RECALL) this.drop(message.extras.recallId)
-    return message
+  /** Adds or updates a message that the server has sent, and returns the object in the list. */
+  take(row: ImMessage): ImMessage {
+    this.takeAll([row])
+    return this.held.get(row.id) ?? row
   }
 
-  /** An answer's rows, newest first. */
+  /** Adds or updates the messages of a server's response, which come newest first. */
   takeAll(rows: ImMessage[]): void {
     let next: ImMessage | undefined
     for (const row of rows) {
-      const message = this.take(row, next)
-      if (this.held.has(message.id)) next = message
+      this.accept(row, next)
+      next = this.held.get(row.id) ?? next
     }
+    this.sort()
   }
 
-  /** An own message: just written, or kept from an earlier run of the app. */
+  /** `next` is the following message in the same response. It decides the order if both have the same time. */
+  private accept(row: ImMessage, next?: ImMessage): void {
+    const known = this.held.get(row.id)
+    if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return
+    if (known?.isPlaced && known.createTime === row.createTime) {
+      // An equal count is taken over, too. If the report that this user has read the message was lost, the app then sends it again.
+      if (row.readBody && row.readBody.readCount >= (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
+      return
+    }
+    const message = Object.assign(known ?? shallowReactive(row), row, { extras: row.extras ?? {}, isPlaced: true, isGuessed: false, errMsg: '' })
+    if (message.status) message.status = 'success'
+    if (!known) this.add(message, next)
+    if (message.msgType === msgTypes.RECALL) this.drop(message.extras.recallId)
+  }
+
+  /** Adds a message that the user has written, now or in an earlier run of the app. */
   write(message: ImMessage): ImMessage {
     const own = shallowReactive(message)
-    this.place(own)
+    this.add(own)
+    this.sort()
     return own
   }
 
-  /** It was sent, or has failed, and the server hasn't told its time: it gets that of the newest message, and stands behind it. */
+  /** Places a message that was sent or has failed, and whose time the server hasn't sent: below the newest message, with the same time. */
   settle(message: ImMessage): void {
     if (message.isPlaced || !this.held.has(message.id)) return
-    this.place(Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true }))
+    Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true })
+    this.sort()
   }
 
-  /** It won't be sent. */
+  /** Marks a message as failed. */
   fail(message: ImMessage, errMsg: string): void {
     Object.assign(message, { status: 'error', errMsg })
     this.settle(message)
@@ -72,29 +83,25 @@ export class MessageList {
 
   drop(id: string): void {
     this.gone.add(id)
-    const message = this.held.get(id)
-    if (!message) return
-    this.held.delete(id)
-    this.rows.value.splice(this.rows.value.lastIndexOf(message), 1)
-    triggerRef(this.rows)
+    if (this.held.has(id)) this.keep((message) => message.id !== id)
   }
 
-  /** Starts again from a newest page. What wasn't sent stays, and what was pushed while the page was on its way. */
+  /** Replaces the list with the newest page. Keeps unsent messages, and those that were pushed while the page was loading. */
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
     const ids = new Set(page.map(({ id }) => id))
-    // One with a guessed time needn't be kept: it is on the page, or older, or about to be pushed.
+    // A message with a guessed time can be dropped: it is on the page, or older, or the server is about to push it.
     this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }
 
-  /** Forgets the old ones. */
+  /** Drops all but the newest `count` messages and the unsent ones. */
   trim(count: number): void {
     const first = this.rows.value.length - count
     if (first > 0) this.keep((message, place) => isUnsent(message) || place >= first)
   }
 
-  /** The user has cleared the records. What is still on its way stays. */
+  /** Drops all messages but those that are being sent, after the user has cleared the history. */
   clear(): void {
     this.keep(({ isPlaced }) => !isPlaced)
   }
@@ -110,42 +117,34 @@ export class MessageList {
     for (const id of this.held.keys()) if (!ids.has(id)) this.held.delete(id)
   }
 
-  /**
-   * Puts a message in its place: by the server's time, or last while it has none. Messages written here keep the order in which they
-   * were written, even if the server received them in another one, as after a slow upload.
-   */
-  private place(message: ImMessage, next?: ImMessage): void {
+  private add(message: ImMessage, next?: ImMessage): void {
     const list = this.rows.value
-    const was = list.lastIndexOf(message)
-    const isOwn = ({ status }: ImMessage) => Boolean(status)
-    const writtenBefore = new Set(list.slice(0, Math.max(was, 0)).filter(isOwn))
-    const writtenAfter = new Set(was < 0 ? [] : list.slice(was + 1).filter(isOwn))
-    if (was >= 0) list.splice(was, 1)
     this.held.set(message.id, message)
-
-    let place = list.length
-    if (next?.createTime === message.createTime) place = list.lastIndexOf(next)
-    else if (message.isPlaced) place = this.placeByTime(message)
-    const received = list.findIndex((row) => writtenAfter.has(row) && row.isPlaced && !row.isGuessed)
-    if (received >= 0) place = Math.min(place, received)
-
-    const [above, below] = [list.slice(0, place), list.slice(place)]
-    list.splice(
-      0,
-      list.length,
-      ...above.filter((row) => !writtenAfter.has(row)),
-      ...below.filter((row) => writtenBefore.has(row)),
-      message,
-      ...above.filter((row) => writtenAfter.has(row)),
-      ...below.filter((row) => !writtenBefore.has(row)),
-    )
-    triggerRef(this.rows)
+    list.splice(next ? list.lastIndexOf(next) : list.length, 0, message)
   }
 
-  /** A guessed time is that of the message that it stands behind. */
-  private placeByTime({ createTime: time, isGuessed }: ImMessage): number {
-    const isBefore = ({ isPlaced, createTime, status }: ImMessage) =>
-      isPlaced && (createTime < time || (createTime === time && (isGuessed || status !== 'error')))
-    return this.rows.value.findLastIndex(isBefore) + 1
+  /**
+   * Sorts by the server's time, with messages that have none yet at the end. The user's own messages stay in the order in which they were
+   * written, even if the server received them in another one, as after a slow upload.
+   */
+  private sort(): void {
+    const entries = this.rows.value.map((message) => ({ message, time: timeOf(message) }))
+    const own = entries.filter(({ message }) => message.status)
+    // A message moves up to stay above those that were written after it and have reached the server.
+    let next = Number.MAX_VALUE
+    for (const entry of own.toReversed()) {
+      entry.time = Math.min(entry.time, next)
+      if (isTimed(entry.message)) next = entry.time
+    }
+    // A message without the server's time moves down to stay below those that were written before it.
+    let previous = 0
+    for (const entry of own) previous = entry.time = Math.max(entry.time, previous)
+    this.rows.value = entries.sort((one, other) => one.time - other.time).map(({ message }) => message)
   }
+}
+
+/** The time to sort by. A guessed time is that of the message above, so half a millisecond is added. */
+function timeOf({ isPlaced, isGuessed, createTime }: ImMessage): number {
+  if (!isPlaced) return Number.MAX_VALUE
+  return isGuessed ? createTime + 0.5 : createTime
 }
