@@ -88,7 +88,7 @@ test('after a refused login, tries again only when the user returns', async () =
   expect(FakeSocket.all).toHaveLength(2)
 })
 
-test.each([['its answer', 0], ['three seconds', 3]])('ignores messages after the logout, and closes the socket after %s', async (_until, seconds) => {
+test.each([["the server's response", 0], ['three seconds', 3]])('ignores messages after the logout, and closes the socket after %s', async (_until, seconds) => {
   const { last } = FakeSocket
   last.letIn()
   socket.logout()

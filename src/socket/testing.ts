@@ -7,7 +7,7 @@ export class FakeSocket {
   static all: FakeSocket[] = []
   static get last(): FakeSocket {
     const last = FakeSocket.all.at(-1)
-    if (!last) throw new Error('The app has opened no socket')
+    if (!last) throw new Error('The app has not opened a socket')
     return last
   }
 

@@ -31,7 +31,7 @@ function icons(plain: string, selected: string) {
   return { iconPath: `/static/new/${plain}`, selectedIconPath: `/static/new/${selected}` }
 }
 
-/** Returns whether the App Store is reviewing this version. The setting is then "1" followed by the version. Phones with WeChat are ignored. */
+/** Returns whether the App Store is reviewing this version. The setting is then "1" and the version. Phones with WeChat are ignored. */
 function isReviewedOnIos(setting: string) {
   return systemInfo.platform === 'ios' && /^1/.test(setting) && setting.endsWith(appVersion.version) && !existApp(existApp.map.weixin)
 }

@@ -123,7 +123,7 @@ export const useUserStore = defineStore('user', () => {
       bindAlias(userId.value)
       await account.reportDevice({ ...systemInfo, pushId: clientid, event: 'login' })
     } catch (error) {
-      console.error('This phone was not reported', error)
+      console.error('Could not report the login on this phone', error)
     }
   }
 
@@ -141,7 +141,7 @@ export const useUserStore = defineStore('user', () => {
 
   async function fetchUserInfo() {
     const reply = await answerNewerThan(user, account.getUserInfo)
-    if (!reply?.userInfo?.userId) throw new Error('The server names no user')
+    if (!reply?.userInfo?.userId) throw new Error('The response contains no user')
     user.value = reply.userInfo
     shopInfo.value = reply.shopInfo ?? undefined
     await Promise.all([set(storageKey.sessionUserInfo, reply.userInfo), set(storageKey.sessionShopInfo, reply.shopInfo)])

@@ -29,7 +29,7 @@ export const useWalletStore = defineStore('wallet', () => {
     assets.value = { ...assets.value, catMoney }
   }
 
-  const look = () => void fetchAssets().catch((error: unknown) => console.warn('The wallet was not read', error))
+  const look = () => void fetchAssets().catch((error: unknown) => console.warn('Could not load the wallet', error))
   appEvents.on('wallet_reset_incomes', look)
   followSession(() => {
     look()

@@ -69,7 +69,7 @@ const requests = (path: string) => calls.filter((call) => call.path === path)
 async function called(path: string): Promise<Call> {
   await settled()
   const call = requests(path).at(-1)
-  if (!call) throw new Error(`Nobody has asked for ${path}`)
+  if (!call) throw new Error(`There was no request to ${path}`)
   return call
 }
 
@@ -184,13 +184,13 @@ test('loads new messages before the user opens the chat, but not those that are 
 })
 
 test.each([
-  ['of another user with a longer id', { extras: { at: '123,5' } }, ''],
-  ['of everybody by the user, on another phone', { from: '12', extras: { at: 'all' } }, ''],
-  ['of the user', { extras: { at: '5,12' } }, 'mentioned'],
-  ['of everybody', { extras: { at: 'all' } }, 'mentioned'],
-])('a mention %s', (_who, fields, expected) => {
-  push({ ...fields, id: 'mentioned' + expected, groupId: 'g', to: undefined, chatType: 1 })
-  expect(app.chat.conversationMap.get('g')?.mention).toBe(expected && 'mentionedmentioned')
+  ['the user', true, { extras: { at: '5,12' } }],
+  ['everybody', true, { extras: { at: 'all' } }],
+  ['everybody, written by the user on another phone,', false, { from: '12', extras: { at: 'all' } }],
+  ['another user with a longer id', false, { extras: { at: '123,5' } }],
+])('a mention of %s marks the chat: %s', (_who, isMarked, fields) => {
+  const { id } = push({ ...fields, groupId: 'g', to: undefined, chatType: 1 })
+  expect(app.chat.conversationMap.get('g')?.mention).toBe(isMarked ? id : '')
 })
 
 test('another user can neither delete a message nor mark a chat as read', () => {
@@ -405,7 +405,7 @@ test('sends a waiting picture after a restart', async () => {
   app = await start()
   app.user.initUser().catch(() => {})
   await vi.waitFor(() => expect(uploads).toEqual(['a cat']))
-  const sent = await vi.waitFor(() => calls.find(({ fields }) => fields.id === own.id) ?? Promise.reject(new Error('It was not sent')))
+  const sent = await vi.waitFor(() => calls.find(({ fields }) => fields.id === own.id) ?? Promise.reject(new Error('The message was not sent')))
   expect(sent.fields).toMatchObject({ id: own.id, extras: { imgUrl: 'https://cat.png' } })
   await sent.reply()
   expect(disk.size).toBe(0)

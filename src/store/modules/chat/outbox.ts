@@ -49,7 +49,7 @@ export class Outbox {
   /** Sends a message that its chat already shows. */
   deliver(id: string, message: ImMessage): void {
     message.status = 'loading'
-    if (message.localUrl) void storeFile(message.localUrl).catch((error: unknown) => console.error('A file may not outlive the app', error))
+    if (message.localUrl) void storeFile(message.localUrl).catch((error: unknown) => console.error('This file can\'t be sent after a restart', error))
     this.put({ id, message })
     void this.work(id, message)
   }

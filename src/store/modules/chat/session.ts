@@ -28,7 +28,7 @@ export function createSession(parts: Part[]) {
     { immediate: true },
   )
   followSession(() => {
-    loginChat().catch((reason: unknown) => console.warn('The chat server is out of reach', reason))
+    loginChat().catch((reason: unknown) => console.warn('Could not connect to the chat server', reason))
     return logoutChat
   })
 
