@@ -57,7 +57,7 @@ export class IMClient {
     frame: (frame) => this.hear(frame),
   })
 
-  /** Returns the server's response, or undefined if the first attempt fails. It keeps trying, unless the server has refused the login. */
+  /** Returns the server's response, or undefined if the first attempt fails. The client keeps trying unless the login was refused. */
   login(session: Session): Promise<Frame | undefined> {
     this.session = session
     this.socket.login(session)

@@ -5,7 +5,7 @@ import { isRecord } from '@/api/records'
 import { guid } from '@/utils/guid'
 import { tidied } from '@/utils/tidied'
 
-/** The command numbers of the frames that the app sends, and below of those that it receives. */
+/** The command numbers of the frames that the app sends (`reqCmdTypes`) and receives (`resCmdTypes`). */
 export const reqCmdTypes = { heart: 13, logout: 14, records: 19, read: 24 } as const
 export const resCmdTypes = { login: 6, chat: 11, heart: 13, logout: 14, records: 20, penetrate: 22, read: 25 } as const
 export const loginCodes = { done: 10007, refused: 10008 } as const

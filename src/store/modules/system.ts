@@ -31,7 +31,7 @@ function icons(plain: string, selected: string) {
   return { iconPath: `/static/new/${plain}`, selectedIconPath: `/static/new/${selected}` }
 }
 
-/** Returns whether the App Store is reviewing this version. The setting is then "1" and the version. Phones with WeChat are ignored. */
+/** The setting "11.2.0" means that the App Store is reviewing version 1.2.0. iPhones with WeChat ignore it. */
 function isReviewedOnIos(setting: string) {
   return systemInfo.platform === 'ios' && /^1/.test(setting) && setting.endsWith(appVersion.version) && !existApp(existApp.map.weixin)
 }

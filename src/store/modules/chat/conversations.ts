@@ -83,6 +83,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     onSave()
   }
 
+  /** Returns a conversation, and creates it if necessary. */
   function hold(id: string, type: ConversationType): Conversation {
     const known = conversationMap.get(id)
     if (known) return known
@@ -177,8 +178,8 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     const isRead = isSeen(conversation.id) || conversation.readTime >= (session.lastMsgDate || Infinity)
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
-    // If the server doesn't send the time of the last message, its unread count is taken to include all messages on this phone.
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
+    // Counts the messages that are newer than the server's record. If the record has no time, it is taken to include all messages.
     const known = Math.max(session.lastMsgDate || newest?.createTime || 0, conversation.clearTime)
     for (const message of rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
     if (session.unreadCount && !conversation.unread) activeByTo(conversation.id, session.toBizType).catch(() => {})
@@ -204,6 +205,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     if (!conversation.mention) Object.assign(conversation, mentionIn(message, owner))
   }
 
+  /** Shows a message as the preview of its chat, if it is the latest one. */
   function showLast(conversation: Conversation, message: ImMessage) {
     if (getPool(conversation.id).rows.value.at(-1) !== message) return
     conversation.lastMessage = message.content
@@ -218,7 +220,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
 export type Conversations = ReturnType<typeof createConversations>
 
-/** Returns the fields of a conversation for another user's message that mentions this user or everybody, and undefined for other messages. */
+/** Returns the `mention` fields for a conversation if another user's message mentions this user or everybody, else undefined. */
 export function mentionIn({ id, from, msgType, extras }: ImMessage, userId: string): Pick<Conversation, 'mention' | 'mentionAll'> | undefined {
   const at = msgType === msgTypes.TEXT && extras.at
   const mentioned = typeof at === 'string' ? at.split(',') : []

@@ -24,8 +24,8 @@ interface Unsent {
 
 /**
  * Sends the user's messages, each once and in order. In each chat one message is posted at a time, while files are uploaded in parallel.
- * If there is no response, the message is sent again with the same id, by which the server recognizes it. If the server refuses it, it has
- * failed. Unsent messages are stored on the phone, in one list for all windows, and are sent in the user's next session.
+ * If there is no response, the message is sent again with the same id, by which the server recognizes it. A message that the
+ * server refuses has failed. Unsent messages are stored on the phone, in one list for all windows, and are sent in the user's next session.
  */
 export class Outbox {
   private readonly lastPosts = new Map<string, Promise<void>>()
@@ -109,7 +109,7 @@ export class Outbox {
       this.giveUp(id, message, reason)
       // The user doesn't write these messages, the app adds them after an event. So the user isn't told that they have failed.
       if (message.msgType !== msgTypes.INFORM && message.msgType !== msgTypes.CALL) toast(reason)
-      // The user may have been muted or removed. The reloaded record lets the chat show that.
+      // The user may have been muted or removed. The group's new record makes the chat show that.
       if (message.groupId && isGone(error)) groupDB.refresh(message.groupId).catch(() => {})
     }
   }
@@ -143,6 +143,7 @@ export class Outbox {
     this.update(message)
   }
 
+  /** Removes the sent messages from the stored list. Called after the chats were saved. */
   saveDue(): void {
     if (this.settled.size) this.change((unsent) => unsent.filter(({ message }) => !this.settled.has(message.id)))
     this.settled.clear()

@@ -7,7 +7,7 @@ import type { MessageList } from '@/IM/messageList'
 import { messageIn, type HistoryWish } from '@/socket/commands'
 import { getPool } from './pools'
 
-/** How many messages to load: per older page, at most after a lost connection, and again of those that are already shown. */
+/** How many messages to load: in a page, at most after a lost connection, and again of those that are already shown. */
 const counts = { page: 20, missed: 100, again: 20 }
 
 /** The messages of a response, newest first, and whether there may be more. */

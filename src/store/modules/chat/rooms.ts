@@ -7,7 +7,7 @@ import type { Chat, Conversations } from './conversations'
 import { getPool, poolSize } from './pools'
 import { Room } from './room'
 
-/** Milliseconds to wait before the user's other devices are told that a room was read: one signal covers several messages. */
+/** Milliseconds before the user's other devices are told that a chat was read. One signal then covers several messages. */
 const pause = 1000
 /** How many chats at the top of the list are loaded before they are opened. */
 const aheadCount = 10
@@ -77,7 +77,7 @@ export function createRooms(list: Conversations) {
     return [...(rooms.get(id)?.viewers ?? [])].some((sees) => sees())
   }
 
-  /** Called when a page with the room appears or disappears: all messages up to now count as read. */
+  /** Called when a page with the room appears or disappears. Marks its messages as read, or sends the waiting signal at once. */
   function readRoom(room: Room) {
     const open = rooms.get(room.id)
     if (!open) return
@@ -107,7 +107,7 @@ export function createRooms(list: Conversations) {
     open.telling ??= setTimeout(() => tellNow(open), pause)
   }
 
-  /** Tells an open room that the server has pushed a message. */
+  /** Called for each message that the server pushes. If the user sees it, their other devices are told. */
   function receive(id: string, message: ImMessage, isNew: boolean) {
     const open = rooms.get(id)
     open?.room.receive(message)

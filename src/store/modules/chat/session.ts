@@ -13,7 +13,7 @@ interface Part {
   end: () => void
 }
 
-/** Connects to the chat server while a user is logged in, and begins and ends the other parts with their session, in the given order. */
+/** Connects to the chat server while a user is logged in. Each session also begins and ends the other parts, in the given order. */
 export function createSession(parts: Part[]) {
   const user = useUserStore()
   const online = ref(false)
