@@ -324,7 +324,7 @@ describe('a list that changes while it loads', () => {
     expect(ids()).toEqual([2, 3, 5, 4])
   })
 
-  it.each(['before the next page is asked for', 'while that is on its way'])('lacks nobody after the reader took some back %s, who stay in sight', async (when) => {
+  it.each(['before the next page is requested', 'while the next page is loading'])('skips no row if others leave the server\'s list %s', async (when) => {
     const { server, paged, ids } = start(9)
     const takeBack = (count: number) => {
       server.rows.splice(0, count).forEach(() => appEvents.emit('changed', { kind: 'user', by: 'this page' }))

@@ -66,17 +66,17 @@ it('sends a payment again if it never arrived', async () => {
 it('warns about an open payment before it sends a different one', async () => {
   const { server, pay, openPage } = open(200)
   const others: [told: string, other: () => Promise<unknown>][] = [
-    ['another sum', () => pay(50)],
-    ['somebody else', () => pay(30, 'Ben')],
+    ['another amount', () => pay(50)],
+    ['another receiver', () => pay(30, 'Ben')],
     ['another page', () => payLater(30)],
-    ['a balance that has moved', () => pay(30)],
+    ['a balance that has changed', () => pay(30)],
   ]
   const payLater = openPage()
   for (const [told, other] of others) {
     server.fate = 'cut off'
     await expect(pay(30), told).rejects.toThrow()
     Object.assign(server, { isOnline: true, fate: 'answered', sent: 0 })
-    if (told === 'a balance that has moved') server.balance += 5
+    if (told === 'a balance that has changed') server.balance += 5
     await expect(other(), told).rejects.toThrow(isOpen)
     expect(server.sent, told).toBe(0)
   }
