@@ -49,7 +49,7 @@ const fileName = 'world.db'
  * Raise this when rows change their shape or the seed has more to tell: older data is dropped, with all that people have written,
  * and the world begins anew. Until then a picture that older rows name stays in `world/`, also when the seed has another.
  */
-const version = 20
+const version = 21
 const refills = new Map<string, (lines: { id: string; row: object }[]) => void>()
 let database: Database.Database | undefined
 let transaction: Transaction | undefined

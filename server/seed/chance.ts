@@ -10,17 +10,6 @@ export function chance(): number {
   return ((value ^ (value >>> 14)) >>> 0) / 4294967296
 }
 
-/** Does something with a row of numbers of its own: what is added to the world in this way changes nothing else in it. */
-export function apart<Result>(work: () => Result): Result {
-  const before = state
-  state = 7
-  try {
-    return work()
-  } finally {
-    state = before
-  }
-}
-
 export function between(low: number, high: number): number {
   return Math.floor(low + chance() * (high - low + 1))
 }

@@ -15,7 +15,7 @@ interface Row {
 }
 
 export const circles: Record<string, Row> = {
-  橘猫后援会: { group: '猫猫', owner: 'linxia', cover: 'buding-studio-square', brief: '十橘九胖，我们是第十只的家属', nickName: '橘长', sections: ['日常', '减肥', '求助'], topics: ['橘猫重量级', '睡姿大赏'] },
+  橘猫后援会: { group: '猫猫', owner: 'linxia', cover: 'buding-studio-square', brief: '十橘九胖，我们是第十只的家属', nickName: '橘长', sections: ['日常', '减肥', '求助'], topics: ['橘猫重量级'] },
   黑猫警局: { group: '猫猫', owner: 'xiaoman', cover: 'meiqiu-studio-square', brief: '夜里最亮的两只眼睛', nickName: '警员', sections: ['巡逻', '证件照'], topics: ['黑猫白猫'] },
   遛狗打卡: { group: '狗狗', owner: 'laozhou', cover: 'jimao-park-square', brief: '今天你遛狗了吗，还是狗遛你了', nickName: '遛友', sections: ['晨练', '夜跑', '约遛'], topics: ['汪星人日记'] },
   短腿联盟总部: { group: '狗狗', owner: 'shiyu', cover: 'duanduan-studio-square', brief: '离地五厘米，快乐三米高', nickName: '盟友', sections: ['柯基', '腊肠'], topics: ['短腿联盟'] },
@@ -27,10 +27,6 @@ export const circles: Record<string, Row> = {
   带它去远方: { group: '出门', owner: 'dalong', cover: 'erha-mountain-square', brief: '营地、海边和能带狗的小店', nickName: '旅伴', sections: ['露营', '攻略'], topics: ['带宠出行', '露营', '海边'] },
   等一个家: { group: '一起玩', owner: 'shelter', cover: 'sanmao-basket-square', brief: '领养、寻宠、回访，请认真填写', nickName: '家人', sections: ['等家', '回访', '寻宠'], topics: ['领养代替购买'], asksFirst: true },
   蹲下来拍照: { group: '一起玩', owner: 'abu', cover: 'lantian-studio-square', brief: '和它一样高的世界', nickName: '摄影师', sections: ['作品', '教程'], topics: ['上镜瞬间'] },
-}
-
-/** Founded later. Posts with these topics belong here, also where one of the others has the topic as well. */
-export const laterCircles: Record<string, Row> = {
   喵星日常: { group: '猫猫', owner: 'nana', cover: 'huahua-avatar', brief: '没有大事发生，只有猫', nickName: '猫奴', sections: ['日常', '迷惑'], topics: ['猫咪日常', '猫咪迷惑行为', '小猫成长记'] },
   睡姿研究所: { group: '一起玩', owner: 'suyi', cover: 'naigai-avatar', brief: '样本充足，研究员经常睡着', nickName: '研究员', sections: ['肚皮朝天', '团成一团'], topics: ['睡姿大赏'] },
   微笑天使俱乐部: { group: '狗狗', owner: 'xueqiu', cover: 'xueqiu-avatar', brief: '笑一个，今天就过去了', nickName: '天使', sections: [], topics: ['微笑天使'] },

@@ -2,7 +2,7 @@ import { circleMembers, circlePetitions, circles as circleTable, circleSections,
 import { posts as postTable } from '../records/posts.ts'
 import { picture } from './album.ts'
 import { after, between, day, present, shuffled } from './chance.ts'
-import { circleLife, circles, laterCircles, sectionWords } from './circles.ts'
+import { circleLife, circles, sectionWords } from './circles.ts'
 import { crowdIds } from './crowd.ts'
 import { idOf, userIdOf } from './ids.ts'
 import { names, type Name } from './names.ts'
@@ -10,8 +10,8 @@ import { names, type Name } from './names.ts'
 const hour = 3600
 
 /** Circles with their sections and their first members. */
-export function seedCircles(rows: typeof circles = circles): void {
-  for (const [circleName, { group, owner, cover, brief, nickName, sections, asksFirst }] of Object.entries(rows)) {
+export function seedCircles(): void {
+  for (const [circleName, { group, owner, cover, brief, nickName, sections, asksFirst }] of Object.entries(circles)) {
     const id = idOf('circle', circleName)
     const createDate = present - between(150, 400) * day
     const bgImage = circleLife[circleName]?.bgImage
@@ -31,7 +31,6 @@ export function seedCircles(rows: typeof circles = circles): void {
 
 /** What has happened in them since: who runs them, who asks to join, and what is pinned there. */
 export function seedCircleLife(): void {
-  seedCircles(laterCircles)
   for (const [circleName, { admins = [], joined = [], asking = [], refused = [], crowd = 0, pinned = [] }] of Object.entries(circleLife)) {
     const id = idOf('circle', circleName)
     const circle = circleTable.get(id)
@@ -59,15 +58,14 @@ function pin(circleId: string, beginning: string): void {
   if (post) circleVerdicts.put({ circleId, bizId: post.dynamicId, isHidden: false, message: '', createDate: post.createDate })
 }
 
-const everyCircle = { ...circles, ...laterCircles }
-const homes = new Map(Object.entries(everyCircle).flatMap(([name, { topics }]) => topics.map((topic): [string, string] => [topic, name])))
+const homes = new Map(Object.entries(circles).flatMap(([name, { topics }]) => topics.map((topic): [string, string] => [topic, name])))
 const orangeCats = /buding|boluo/
 
 /** The circle and the section that a post or an article belongs to. Orange cats are with their own kind, whatever else it is about. */
 export function homeOf(topics: readonly string[], cover: string, text: string): { circleId: string; moduleId: string } {
   const name = orangeCats.test(cover) ? '橘猫后援会' : topics.flatMap((topic) => homes.get(topic) ?? [])[0]
   if (!name) return { circleId: '', moduleId: '' }
-  const { sections = [] } = everyCircle[name] ?? {}
+  const { sections = [] } = circles[name] ?? {}
   const words = text + topics.join(' ')
   const section = sections.find((each) => sectionWords[each] && new RegExp(sectionWords[each]).test(words)) ?? sections[0]
   return { circleId: idOf('circle', name), moduleId: section ? sectionId(name, section) : '' }

@@ -3,39 +3,28 @@ import { feedings, type Feeding } from '../records/feedings.ts'
 import { pets as petTable, type Pet } from '../records/pets.ts'
 import { timeText } from '../times.ts'
 import { morePictures } from './album.ts'
-import { after, apart, between, chance, day, present, recently, shuffled } from './chance.ts'
+import { after, between, chance, day, present, recently, shuffled } from './chance.ts'
 import { bigDays, habits, type Habit } from './diary.ts'
 import { idOf, userIdOf } from './ids.ts'
-import { kittens } from './kittens.ts'
 import { names } from './names.ts'
 import { pets } from './pets.ts'
 
 /** A year of every pet's care, and who has fed it. */
 export function seedDiary(): void {
-  write(Object.keys(pets))
-  const given = fed(Object.keys(pets), 120)
-  const young = apart(() => {
-    write(Object.keys(kittens))
-    return fed(Object.keys(kittens), 20)
-  })
-  for (const feeding of [...given, ...young].sort((one, other) => one.createDate - other.createDate)) feedings.put(feeding)
-}
-
-function write(avatars: readonly string[]): void {
-  for (const avatar of avatars) {
+  for (const avatar of Object.keys(pets)) {
     const pet = petTable.get(idOf('pet', avatar))
     if (!pet) continue
     const told = [...habits.flatMap((habit) => timesOf(habit, pet).map((time, index) => routine(pet, avatar, habit, time, index))), ...weighings(pet), ...milestones(pet, avatar)]
     for (const entry of told) if (entry.recordDate >= pet.homeDate) diary.put(entry)
   }
+
+  for (const feeding of petTable.all().flatMap(feedingsOf).sort((one, other) => one.createDate - other.createDate)) feedings.put(feeding)
 }
 
-function fed(avatars: readonly string[], days: number): Feeding[] {
-  return avatars.flatMap((avatar) => {
-    const petId = idOf('pet', avatar)
-    const feeders = shuffled(names).slice(0, between(3, 16))
-    return feeders.map((name) => ({ id: idOf('feeding', `${petId} ${name}`), userId: userIdOf(name), petId, grams: 100, createDate: recently(days) }))
-  })
+function feedingsOf({ petId, homeDate }: Pet): Feeding[] {
+  const daysAtHome = (present - new Date(homeDate).getTime() / 1000) / day
+  const feeders = shuffled(names).slice(0, between(3, 16))
+  return feeders.map((name) => ({ id: idOf('feeding', `${petId} ${name}`), userId: userIdOf(name), petId, grams: 100, createDate: recently(Math.min(120, daysAtHome)) }))
 }
 
 const year = 365

@@ -6,7 +6,7 @@ import { picture } from './album.ts'
 import { between, day, present, shuffled } from './chance.ts'
 import { talks } from './chats.ts'
 import { crowdIds, seedCrowd } from './crowd.ts'
-import { groupChats, groupNotices, laterGroupChats, type GroupChat } from './groupChats.ts'
+import { groupChats, groupNotices, type GroupChat } from './groupChats.ts'
 import { idOf, userIdOf } from './ids.ts'
 import { names, type Name } from './names.ts'
 
@@ -16,14 +16,10 @@ const hour = 3600
 export function seedGroups(): void {
   seedCrowd()
   for (const chat of groupChats) {
-    const members = shuffled(names.filter((name) => name !== chat.owner)).slice(0, between(12, 34))
-    found(chat, members, present - between(60, 300) * day)
+    const members = chat.crowd === crowdIds.length ? names : shuffled(names).slice(0, between(12, 34))
+    found(chat, members, present - between(100, 300) * day)
     const [latest] = postsOf(userIdOf(chat.owner))
     if (latest) posts.put({ ...latest, groupId: idOf('userGroup', chat.name) })
-  }
-  for (const [place, chat] of laterGroupChats.entries()) {
-    const members = chat.crowd === crowdIds.length ? names : names.filter((_name, index) => (index * 7 + place * 3) % 5 < 2)
-    found(chat, members, present - (55 - place * 4) * day)
   }
   tellNotices()
 }

@@ -6,7 +6,6 @@ import { timeText } from '../times.ts'
 import { morePictures, picture } from './album.ts'
 import { between, chance, day, present, shuffled } from './chance.ts'
 import { idOf, userIdOf } from './ids.ts'
-import { kittens } from './kittens.ts'
 import { names, type Name } from './names.ts'
 import { people } from './people.ts'
 import { pets } from './pets.ts'
@@ -33,7 +32,7 @@ export function seedPeople(): void {
     earnCans(userIdOf(name), charm)
   }
 
-  for (const [index, [avatar, [owner, petName, petType, varietyType, sex, weight, age, atHome, profiles]]] of Object.entries({ ...pets, ...kittens }).entries()) {
+  for (const [index, [avatar, [owner, petName, petType, varietyType, sex, weight, age, atHome, profiles]]] of Object.entries(pets).entries()) {
     const [birth, home] = [present - age * day, present - atHome * day]
     petTable.put({
       petId: idOf('pet', avatar),

@@ -2,15 +2,14 @@ import type { Mention } from '../../src/api/records.ts'
 import { pets as petTable } from '../records/pets.ts'
 import { posts as postTable, type Post } from '../records/posts.ts'
 import { clip, morePictures, picture } from './album.ts'
-import { apart, between, chance, lastAround, present, recently } from './chance.ts'
-import { circles } from './circles.ts'
+import { between, chance, lastAround, present, recently } from './chance.ts'
 import { homeOf } from './fillCircles.ts'
 import { idOf, userIdOf } from './ids.ts'
-import { stories } from './kittens.ts'
 import { names } from './names.ts'
 import { people } from './people.ts'
 import { places } from './places.ts'
 import { posts, unpassed, type Row } from './posts.ts'
+import { stories } from './stories.ts'
 import { videos, waitingVideo } from './videos.ts'
 
 /** Scenes that belong to a time of the year, by month and day. */
@@ -33,8 +32,8 @@ export function seedPosts(): void {
   const waiting = unpassed.map(([state, row]) => ({ ...postOf(row, present - between(600, 20_000)), isCheck: state }))
   const filmed = videos.map((video) => videoOf(video, recently(12)))
   const waitingFilm = { ...videoOf(waitingVideo, present - 900), isCheck: '2' }
-  const young = apart(() => stories.map(({ row, hours }) => postOf(row, present - hours * 3600)))
-  for (const post of [...written, ...waiting, ...filmed, waitingFilm, ...young].sort((one, other) => one.createDate - other.createDate)) postTable.put(post)
+  const told = stories.map(({ row, hours }) => postOf(row, present - hours * 3600))
+  for (const post of [...written, ...waiting, ...filmed, waitingFilm, ...told].sort((one, other) => one.createDate - other.createDate)) postTable.put(post)
 }
 
 /** What one person tells comes in the order in which it is written down, but for what belongs to a season. */
@@ -55,9 +54,6 @@ function timesOf(rows: readonly Row[]): number[] {
   })
 }
 
-/** Some posts with these topics weren't made in a circle and only carry it. */
-const themes = new Set<string>(Object.values(circles).flatMap(({ topics }) => topics))
-
 export const postId = ([author, pictures]: Row) => idOf('post', `${author} ${pictures}`)
 
 function postOf([author, pictures, text, topicNames, place]: Row, createDate: number): Post {
@@ -65,7 +61,8 @@ function postOf([author, pictures, text, topicNames, place]: Row, createDate: nu
   const [, title = '', content = ''] = /^(?:【(.*?)】)?(.*)$/s.exec(text) ?? []
   const topics = topicNames?.split(' ') ?? []
   const { circleId, moduleId } = homeOf(topics, cover, text)
-  const isTheme = topics.some((topic) => themes.has(topic)) && chance() <= 0.4
+  // Some posts weren't made in their circle and only carry it as a theme.
+  const isTheme = circleId && chance() <= 0.4
   const userId = userIdOf(author)
   const pet = petTable.get(idOf('pet', `${cover.split(/[_-]/)[0]}-avatar`))
   return {

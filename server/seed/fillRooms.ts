@@ -5,9 +5,9 @@ import { picture } from './album.ts'
 import { between, recently, shuffled } from './chance.ts'
 import { seedCircles } from './fillCircles.ts'
 import { idOf, userIdOf } from './ids.ts'
-import { stories } from './kittens.ts'
 import { names } from './names.ts'
 import { posts } from './posts.ts'
+import { stories } from './stories.ts'
 import { groups, topics } from './topics.ts'
 
 /** Where people meet: topics, circles and activities. */

@@ -33,10 +33,6 @@ export const groupChats: GroupChat[] = [
   { name: '今天做什么饭', owner: 'chenma', avatar: 'juanjuan-meal-square', label: '自制鲜食', brief: '南瓜、鸡胸肉和一点耐心', crowd: 92 },
   { name: '周末带狗去哪儿', owner: 'dalong', avatar: 'erha-mountain-square', label: '露营徒步', brief: '周四定地方，周六出发，周日睡觉' },
   { name: '拍猫交流群', owner: 'abu', avatar: 'lantian-studio-square', label: '拍照', brief: '蹲下来，和它一样高，再按快门', muted: ['linxia'] },
-]
-
-/** Founded later, by whom the others don't all know. */
-export const laterGroupChats: GroupChat[] = [
   { name: '新手铲屎官报到处', owner: 'helper', avatar: 'still-toys-square', label: '新手养猫', brief: '第一次养，什么都可以问。先看公告，再发问题，别怕问题小。', admins: ['linxia', 'doctorxu', 'fangfang'], muted: ['kele'], crowd: 460 },
   { name: '训犬小课堂', owner: 'fangfang', avatar: 'mantou-avatar', label: '训犬', brief: '不打不骂，每天三分钟。进群请先说说你家狗狗多大了。', asking: ['linxia', 'achen', 'tudou'], crowd: 48 },
   { name: '兔兔很安静', owner: 'kiki', avatar: 'tutu-studio-square', label: '兔兔', brief: '跺脚的声音除外' },

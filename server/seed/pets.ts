@@ -1,7 +1,7 @@
 import type { Name } from './names.ts'
 
 /** 1 cat, 2 dog, 3 other; 1 boy, 2 girl; grams; days since birth and since the way home. */
-export type PetRow = [owner: Name, name: string, type: 1 | 2 | 3, variety: string, sex: 1 | 2, weight: number, age: number, atHome: number, motto: string]
+type PetRow = [owner: Name, name: string, type: 1 | 2 | 3, variety: string, sex: 1 | 2, weight: number, age: number, atHome: number, motto: string]
 
 /** Each is known by its picture. */
 export const pets: Record<`${string}-avatar`, PetRow> = {
@@ -43,4 +43,7 @@ export const pets: Record<`${string}-avatar`, PetRow> = {
   'xiaotaiyang-avatar': ['yangyang', '小太阳', 3, '玄凤鹦鹉', 2, 92, 870, 830, '会吹半首生日歌'],
   'manman-avatar': ['manman', '慢慢', 3, '草龟', 1, 760, 3300, 3200, '冬天见不到我'],
   'jinyu-avatar': ['yugang', '锦绣', 3, '金鱼', 2, 60, 500, 470, '七秒记忆是谣言'],
+  'lizi-avatar': ['doudou', '栗子', 1, '狸花猫', 1, 1100, 95, 22, '沙发的事，我可以解释'],
+  'nuomi-avatar': ['nana', '糯米', 1, '中华田园猫', 2, 1600, 125, 24, '花花姐姐走到哪，我跟到哪'],
+  'huajuan-avatar': ['yueliang', '花卷', 1, '三花猫', 2, 1200, 100, 38, '在等一个长期的家'],
 }

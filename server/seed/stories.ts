@@ -1,13 +1,5 @@
 import type { Name } from './names.ts'
-import type { PetRow } from './pets.ts'
 import type { Row } from './posts.ts'
-
-/** The youngest of the world, and what their people tell of them. They came later than all else, which chance has left as it was. */
-export const kittens: Record<`${string}-avatar`, PetRow> = {
-  'lizi-avatar': ['doudou', '栗子', 1, '狸花猫', 1, 1100, 95, 22, '沙发的事，我可以解释'],
-  'nuomi-avatar': ['nana', '糯米', 1, '中华田园猫', 2, 1600, 125, 24, '花花姐姐走到哪，我跟到哪'],
-  'huajuan-avatar': ['yueliang', '花卷', 1, '三花猫', 2, 1200, 100, 38, '在等一个长期的家'],
-}
 
 interface Story {
   row: Row

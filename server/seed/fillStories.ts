@@ -4,9 +4,9 @@ import { postType } from '../records/posts.ts'
 import { present } from './chance.ts'
 import { postId } from './fillPosts.ts'
 import { userIdOf } from './ids.ts'
-import { stories } from './kittens.ts'
 import { names } from './names.ts'
 import { noticeOf, say } from './speak.ts'
+import { stories } from './stories.ts'
 
 export const storyIds = new Set(stories.map(({ row }) => postId(row)))
 
