@@ -1,4 +1,4 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { chromium } from '@playwright/test'
 import { findChromium } from './chromium.mjs'
 import { shoot } from './draw/film.ts'
@@ -7,7 +7,7 @@ import { drawPoster, posters } from './draw/posters.ts'
 
 /**
  * Draws the pictures that `server/seed/` names and that don't exist yet. Run it as `npx tsx scripts/draw-world.ts`, or with `--all`
- * to draw all of them again after a change here. Pictures that are no longer named are kept, since existing databases may use them.
+ * to draw all of them again after a change here. Pictures that are no longer named are deleted.
  */
 const folder = 'server/world/'
 const seed = 'server/seed/'
@@ -19,6 +19,7 @@ const texts = readdirSync(seed, { recursive: true, encoding: 'utf8' })
 const names = [...new Set(texts.flatMap((text) => text.match(pictureNames) ?? []))].sort()
 
 mkdirSync(folder, { recursive: true })
+for (const file of readdirSync(folder)) if (file.endsWith('.webp') && !names.includes(file.slice(0, -'.webp'.length))) rmSync(folder + file)
 
 const isComplete = process.argv.includes('--all')
 const missing = names.filter((name) => isComplete || !existsSync(`${folder}${name}.webp`))
