@@ -1,6 +1,6 @@
 import { now } from '../times.ts'
 
-/** Chance with a fixed beginning: every new world is the same, only its days move along with the calendar. */
+/** The state of the random numbers. It starts with a fixed value, so every new world is the same, with dates relative to today. */
 let state = 20
 
 export function chance(): number {
@@ -21,7 +21,7 @@ export function shuffled<Item>(items: readonly Item[]): Item[] {
 export const day = 24 * 3600
 export const present = now()
 
-/** Some time in the last days, more often lately; people are awake then. */
+/** Returns a time within the last days, more often a recent one, and never at night. */
 export function recently(days: number): number {
   const date = new Date((present - chance() ** 1.7 * days * day) * 1000)
   date.setHours(between(7, 23), between(0, 59), between(0, 59))
@@ -29,12 +29,12 @@ export function recently(days: number): number {
   return time < present ? time : present - between(60, 6 * 3600)
 }
 
-/** Between then and now, and within some days of then. */
+/** Returns a random time within some days after `time`, but not in the future. */
 export function after(time: number, days = 4): number {
   return Math.floor(time + chance() * Math.min(present - time, days * day))
 }
 
-/** About the last time that it was this day of the year. */
+/** Returns a time near the last occurrence of this date. */
 export function lastAround(month: number, dayOfMonth: number): number {
   const date = new Date(present * 1000)
   date.setMonth(month - 1, dayOfMonth)

@@ -9,7 +9,7 @@ interface Row {
   /** What its members are called. */
   nickName: string
   sections: string[]
-  /** Posts with these topics count as the circle's. */
+  /** Posts with these topics belong to the circle. */
   topics: Topic[]
   asksFirst?: boolean
 }
@@ -35,7 +35,7 @@ export const circles: Record<string, Row> = {
   拆家现场勘查队: { group: '狗狗', owner: 'achen', cover: 'bianbian-avatar', brief: '先拍照，再生气', nickName: '队员', sections: [], topics: ['拆家现场'] },
 }
 
-/** What stands in a post for it to belong into a section; the others stand in the first one. */
+/** Patterns that assign the posts of a circle to its sections. A post without a match belongs to the first section. */
 export const sectionWords: Record<string, string> = {
   减肥: '减肥|公斤|空碗', 求助: '请问|怎么办', 证件照: '拍|五官', 夜跑: '晚|灯|傍晚', 约遛: '一起|家的', 腊肠: '腊肠|寿司|前面先到家|影子|箱子短',
   提问: '来福|怎么', 笔记: '最好用|护食|焦虑|气味', 草料: '草', 鸟鸟: '鸟鸟会说话', 水族: '水里和壳里', 晒碗: '空碗挑战',
@@ -44,21 +44,21 @@ export const sectionWords: Record<string, string> = {
 }
 
 interface Life {
-  /** Wide, behind the circle's name. */
+  /** A wide picture for the background of the circle's page. */
   bgImage?: string
   admins?: Name[]
-  /** Members who would otherwise be none. */
+  /** Members in addition to the random ones. */
   joined?: Name[]
-  /** Who wants to join is let in by those who run it: these have asked. */
+  /** People who have asked to join. Circles with such requests only accept members after an approval. */
   asking?: Name[]
   refused?: Name[]
-  /** So many members that nobody else knows. */
+  /** The number of members from `crowd.ts`. */
   crowd?: number
-  /** Beginnings of posts that are pinned. */
+  /** The first words of the pinned posts. */
   pinned?: string[]
 }
 
-/** Who runs the circles, who waits outside, and what they pin. */
+/** The administrators, requests to join and pinned posts of the circles. */
 export const circleLife: Record<string, Life> = {
   橘猫后援会: { bgImage: 'buding_tangyuan-tower-wide', admins: ['boluo', 'ningmeng'], asking: ['yueliang', 'tudou', 'xuegao', 'nanfeng'], refused: ['changchang'], crowd: 214, pinned: ['【减肥第一天】'] },
   黑猫警局: { bgImage: 'meiqiu-bed-wide' },

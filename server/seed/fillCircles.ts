@@ -9,7 +9,7 @@ import { names, type Name } from './names.ts'
 
 const hour = 3600
 
-/** Circles with their sections and their first members. */
+/** Creates the circles with their sections and their first members. */
 export function seedCircles(): void {
   for (const [circleName, { group, owner, cover, brief, nickName, sections, asksFirst }] of Object.entries(circles)) {
     const id = idOf('circle', circleName)
@@ -29,7 +29,7 @@ export function seedCircles(): void {
   }
 }
 
-/** What has happened in them since: who runs them, who asks to join, and what is pinned there. */
+/** Adds administrators, more members, requests to join and pinned posts. */
 export function seedCircleLife(): void {
   for (const [circleName, { admins = [], joined = [], asking = [], refused = [], crowd = 0, pinned = [] }] of Object.entries(circleLife)) {
     const id = idOf('circle', circleName)
@@ -61,7 +61,7 @@ function pin(circleId: string, beginning: string): void {
 const homes = new Map(Object.entries(circles).flatMap(([name, { topics }]) => topics.map((topic): [string, string] => [topic, name])))
 const orangeCats = /buding|boluo/
 
-/** The circle and the section that a post or an article belongs to. Orange cats are with their own kind, whatever else it is about. */
+/** Returns the circle and the section of a post or an article. Posts with orange cats always belong to the circle of orange cats. */
 export function homeOf(topics: readonly string[], cover: string, text: string): { circleId: string; moduleId: string } {
   const name = orangeCats.test(cover) ? '橘猫后援会' : topics.flatMap((topic) => homes.get(topic) ?? [])[0]
   if (!name) return { circleId: '', moduleId: '' }

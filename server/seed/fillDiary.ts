@@ -9,7 +9,7 @@ import { idOf, userIdOf } from './ids.ts'
 import { names } from './names.ts'
 import { pets } from './pets.ts'
 
-/** A year of every pet's care, and who has fed it. */
+/** Creates the diary records of a year and the feedings for every pet. */
 export function seedDiary(): void {
   for (const avatar of Object.keys(pets)) {
     const pet = petTable.get(idOf('pet', avatar))
@@ -48,7 +48,7 @@ function routine(pet: Pet, avatar: string, { type, tag, titles = [[tag]], lines 
   }
 }
 
-/** Once a month, on the way to today's weight. */
+/** Returns one record a month of the pet's weight, which slowly approaches the present one. */
 function weighings(pet: Pet): Entry[] {
   const lines = ['', '早饭前称的。', '抱着一起称，再减去我自己。', '比上个月重了一点点，它说是毛。']
   return Array.from({ length: 12 }, (_, month) => {
@@ -77,7 +77,7 @@ function milestones(pet: Pet, avatar: string): Entry[] {
     }))
 }
 
-/** People write in the morning and in the evening; now and then for themselves alone. */
+/** Returns a record that was written in the morning or in the evening. A few records are private. */
 function entry(pet: Pet, name: string, time: number): Entry {
   const date = new Date(after(time, 0.2) * 1000)
   date.setHours(chance() < 0.5 ? between(7, 10) : between(18, 22), between(0, 59), 0)

@@ -52,7 +52,7 @@ export function seedPeople(): void {
     })
   }
 
-  // Well-known people have more followers, and whoever is followed often follows back.
+  // People with more charm get more followers.
   const made = names.flatMap((name) => {
     const known = shuffled(names).sort((one, other) => people[other].charm * between(1, 9) - people[one].charm * between(1, 9))
     return known.filter((each) => each !== name).slice(0, between(6, 16)).map((other) => ({
@@ -66,7 +66,7 @@ export function seedPeople(): void {
   for (const follow of made.sort((one, other) => one.createDate - other.createDate)) follows.put(follow)
 }
 
-/** What somebody has earned with time, the latest yesterday. */
+/** Adds cans to a user's balance in several steps, the last one yesterday. */
 function earnCans(userId: string, grams: number): void {
   const reasons = ['新人礼包', '优质内容奖励', '活动奖励', '年末礼物']
   const share = Math.floor(grams / reasons.length)
@@ -75,7 +75,7 @@ function earnCans(userId: string, grams: number): void {
   }
 }
 
-/** A wide picture of somebody's pet. */
+/** Returns a wide picture of the person's pet, or an empty text. */
 function backgroundOf(name: Name): string {
   const [avatar] = Object.entries(pets).find(([, [owner]]) => owner === name) ?? []
   return (avatar && morePictures(avatar, 20).find(({ width, height }) => width > height)?.mediaUrl) ?? ''

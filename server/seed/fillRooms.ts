@@ -10,7 +10,7 @@ import { posts } from './posts.ts'
 import { stories } from './stories.ts'
 import { groups, topics } from './topics.ts'
 
-/** Where people meet: topics, circles and activities. */
+/** Creates the topics, circles and activities. */
 export function seedRooms(): void {
   for (const [name, cover] of Object.entries(groups)) topicGroups.put({ id: idOf('group', name), name, coverImg: picture(cover).mediaUrl })
 

@@ -30,7 +30,7 @@ interface Item {
   topicIds: readonly string[]
 }
 
-/** Likes, collections and comments of everything, and the notices that people got for them lately. */
+/** Creates the likes, collections and comments of all posts, articles and activities, and the notices of the last three weeks. */
 export function seedTalk(): void {
   const told = allItems().flatMap((item) => {
     const popularity = chance() ** 1.6
@@ -44,7 +44,7 @@ export function seedTalk(): void {
   for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
 }
 
-/** To write articles takes a level and 200 likes. Verified people get from the crowd what they lack, and a few more. */
+/** Gives the certified people enough charm and likes to write articles, which takes a certain level and 200 likes. */
 export function seedWriters(): void {
   for (const user of names.map((name) => userOf(userIdOf(name))).filter(({ approve }) => approve)) {
     const own = postsOf(user.userId)
@@ -63,7 +63,7 @@ function allItems(): Item[] {
   ]
 }
 
-/** Something of today has all its likes by now. Anything else gets them over a month, of which some are yet to come. */
+/** Adds a like within a month after the item was created, and none if that time is in the future. An item of today gets all its likes. */
 function like(item: Item, name: Name): Notice[] {
   const age = present - item.createDate
   const createDate = Math.floor(item.createDate + chance() * (age < day ? age : 30 * day))
@@ -75,7 +75,7 @@ function like(item: Item, name: Name): Notice[] {
   return [noticeOf(item, name, 2, '赞了你', createDate)]
 }
 
-/** Some name a friend who should look as well, some show their own animal, and many talk on. */
+/** Adds comments with their replies. Some comments mention a friend, and some have a photo of the author's pet. */
 function discuss(item: Item, talkers: Name[], friend?: Name): Notice[] {
   const topics = topicsNamed(item.topicIds).map((topic) => topic.topicName as Topic)
   const remarks = shuffled([...new Set(remarksFor(topics))])
@@ -89,12 +89,12 @@ function discuss(item: Item, talkers: Name[], friend?: Name): Notice[] {
   })
 }
 
-/** Whoever is named in a post, or in what is said about it, is told. */
+/** Returns the notices for the people who are mentioned in a post or a comment. */
 function namedIn({ mention, content, createDate, commentId }: Pick<Comment, 'mention' | 'content' | 'createDate'> & Partial<Comment>, item: Pick<Item, 'type' | 'id'>, from: Name): Notice[] {
   return mention.map(({ userId }) => ({ ...noticeOf(item, from, 4, content, createDate, commentId), toUserId: userId }))
 }
 
-/** Often the author answers; under a few comments people talk on for long. */
+/** Adds replies to a comment. Often the author of the item replies, and a few comments start a long discussion. */
 function answer(item: Item, comment: Comment, talkers: Name[]): Notice[] {
   const author = names.find((name) => userIdOf(name) === item.userId)
   const others = shuffled(talkers.filter((name) => userIdOf(name) !== comment.userId))
