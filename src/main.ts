@@ -9,7 +9,7 @@ import * as storage from '@/platform/storage'
 import { noSession } from '@/utils/openLogin'
 import { isRefusal } from '@/utils/reasonOf'
 import App from './App.vue'
-import { doorOf, fetchDoors } from './doors'
+import { fetchAccessRules, replacementOf } from './pageAccess'
 import { fetchAhead, startWith } from './pageTable'
 import Home from './pages/home/home.vue'
 import './styles/base.css'
@@ -34,7 +34,7 @@ window.addEventListener('vite:preloadError', ({ payload }) => {
  */
 async function start() {
   await storage.load()
-  startPages({ ...startWith(Home), doorOf })
+  startPages({ ...startWith(Home), replacementOf })
   const app = createApp(App).use(createPinia())
   /** Whoever has tapped waits for what comes of it, so a failure that nobody has caught is told. In a build the place is a number. */
   app.config.errorHandler = (error, _component, place) => {
@@ -50,7 +50,7 @@ async function start() {
   const going = unfolding()
   if (begun && going) going.startTime = begun
   if (savesData()) keepOffline('?sparing')
-  else void fetchAhead().then(fetchDoors).catch(() => {}).then(() => keepOffline())
+  else void fetchAhead().then(fetchAccessRules).catch(() => {}).then(() => keepOffline())
 }
 void start()
 

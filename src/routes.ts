@@ -5,7 +5,7 @@ export interface Route extends PageOptions {
   title?: string
   /** What the page is for. */
   about: string
-  /** Whom it is for, where it isn't for everybody; `doors.ts` sees to it. */
+  /** Whom it is for, where it isn't for everybody; see `pageAccess.ts`. */
   isFor?: Audience
 }
 

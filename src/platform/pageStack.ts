@@ -66,7 +66,7 @@ export interface PageTable {
   load(route: string): Component | Promise<Component>
   options?(route: string): PageOptions
   /** What people see in place of a page that isn't for them. Asked once, when the page is made. */
-  doorOf?(page: OpenPage): Readonly<Ref<Component | undefined>>
+  replacementOf?(page: OpenPage): Readonly<Ref<Component | undefined>>
 }
 
 export const pages: OpenPage[] = shallowReactive([])

@@ -5,7 +5,7 @@ import NoUser from './components/NoUser.vue'
 import { routes } from './routes'
 
 /** The start fetches this ahead: a chat needs it to open, also without a network. */
-export const fetchDoors = () => import('./closedTo')
+export const fetchAccessRules = () => import('./accessRules')
 
 const nothing = () => undefined
 const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
@@ -15,10 +15,10 @@ const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
  * the page at once, until it turns out that they have no right to it. Who was in stays when their session ends: what they have
  * typed is still there after the next login. For somebody else the page is made anew.
  */
-export function doorOf({ route, query }: OpenPage): Readonly<Ref<Component | undefined>> {
-  const door = shallowRef<Component>()
+export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Component | undefined>> {
+  const replacement = shallowRef<Component>()
   const audience = routes[route]?.isFor
-  if (!audience) return door
+  if (!audience) return replacement
 
   const user = useUserStore()
   let visitor = ''
@@ -26,15 +26,15 @@ export function doorOf({ route, query }: OpenPage): Readonly<Ref<Component | und
     const former = visitor
     visitor = userId || former
     if (former && visitor !== former) {
-      door.value = nothing
+      replacement.value = nothing
       await nextTick()
     }
-    if (userId || !former) door.value = userId ? undefined : askToLogIn
+    if (userId || !former) replacement.value = userId ? undefined : askToLogIn
     if (!userId || audience === 'user' || !audience) return
     // Where nobody can say, the page stays open: servers check each action.
-    const closed = await fetchDoors().then(({ closedTo }) => closedTo(audience, query.gid ?? query.id ?? ''), nothing)
-    if (userId === user.userId) door.value = closed
+    const refusal = await fetchAccessRules().then(({ refusalOf }) => refusalOf(audience, query.gid ?? query.id ?? ''), nothing)
+    if (userId === user.userId) replacement.value = refusal
   }
   watch(() => user.userId, look, { immediate: true })
-  return door
+  return replacement
 }

@@ -14,7 +14,7 @@ import type { Audience } from './routes'
 const userId = () => useUserStore().userId
 
 /** Whether this person or group exists. A chat with one that has gone can still be read. */
-const isThere = (records: { load: (id: string) => Promise<unknown> }) => async (id: string) =>
+const exists = (records: { load: (id: string) => Promise<unknown> }) => async (id: string) =>
   id === serviceId || useChatStore().conversationMap.has(id) || Boolean(await records.load(id))
 
 /** The right may be newer than what the app knows of the group, so a refusal is checked with the server. */
@@ -27,9 +27,9 @@ const isInCircle = (...vests: Vest[]) => async (id: string) => {
 }
 
 /** Who is let in, and what everybody else reads. */
-const doors: Record<Exclude<Audience, 'user'>, [isOpen: (id: string) => Promise<boolean>, refusal: string]> = {
-  friend: [isThere(userDB), ''],
-  group: [isThere(groupDB), ''],
+const rules: Record<Exclude<Audience, 'user'>, [isAllowed: (id: string) => Promise<boolean>, refusal: string]> = {
+  friend: [exists(userDB), ''],
+  group: [exists(groupDB), ''],
   groupMember: [hasInGroup('isMember'), '只有群成员可以操作'],
   groupManager: [hasInGroup('canManage'), '只有群主和管理员可以操作'],
   groupOwner: [hasInGroup('isMaster'), '只有群主可以操作'],
@@ -38,16 +38,16 @@ const doors: Record<Exclude<Audience, 'user'>, [isOpen: (id: string) => Promise<
 }
 
 /** What the user sees in place of a page that isn't for them, or that is about something that doesn't exist. */
-export async function closedTo(audience: Exclude<Audience, 'user'>, id: string): Promise<Component | undefined> {
-  const [isOpen, refusal] = doors[audience]
+export async function refusalOf(audience: Exclude<Audience, 'user'>, id: string): Promise<Component | undefined> {
+  const [isAllowed, refusal] = rules[audience]
   try {
-    return (await isOpen(id)) ? undefined : saying(refusal)
+    return (await isAllowed(id)) ? undefined : messagePage(refusal)
   } catch (error) {
     // Without an answer the page itself says what is wrong.
-    return isGone(error) ? saying(id ? reasonOf(error) : '') : undefined
+    return isGone(error) ? messagePage(id ? reasonOf(error) : '') : undefined
   }
 }
 
-function saying(reason: string): Component {
+function messagePage(reason: string): Component {
   return () => [h(CuCustom), h(LoadState, { record: { isGone: true, hasFailed: false, reason, load: () => {} } })]
 }
