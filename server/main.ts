@@ -21,12 +21,12 @@ import { enterChat } from './socket.ts'
 import { change, closeTables, openTables, removeTables } from './tables.ts'
 import { serveSockets } from './upgrade.ts'
 
-/** Milliseconds after which a connection on which nothing moves is closed. The app itself waits for one minute. */
+/** In milliseconds. Connections without traffic for this time are closed. The app only waits one minute for a response. */
 const longestSilence = 120_000
 
 /**
- * The local backend: it answers as the operator's servers would. When it is ready it prints one line of JSON with its
- * address and its settings; everything else goes to stderr.
+  * The local backend, which stands in for the operator's servers. When it is ready, it prints one line of JSON with its address and
+  * settings. Everything else goes to stderr.
  */
 try {
   const { values: options } = parseArgs({
@@ -35,7 +35,7 @@ try {
       data: { type: 'string', default: 'data' },
       dist: { type: 'string', default: 'dist' },
       reset: { type: 'boolean', default: false },
-      // Lets the whole network in, by HTTPS: with a certificate of its own unless it gets one.
+      // Opens the server to the local network by HTTPS. Without `cert` and `key` it creates its own certificate.
       host: { type: 'boolean', default: false },
       cert: { type: 'string' },
       key: { type: 'string' },

@@ -4,28 +4,30 @@ import { join } from 'node:path'
 import Database from 'libsql'
 
 /**
- * Everything that the backend remembers: tables in memory, each row also one line of a SQLite file. Readers get frozen
- * rows; whoever changes one puts a new row in its place. Changes are made inside `change`, which is one transaction: it
- * returns when all of them are on disk, and when it throws, none has happened. What others must hear of waits for that
- * in `afterSave`.
+  * A table in memory, whose rows are also stored in a SQLite file. Rows are read-only: to change one, put a new row in its place. This
+  * is only possible inside `change`, which runs as one transaction. When `change` returns, everything is on disk; if it throws, nothing
+  * has changed. Use `afterSave` for messages to other users.
  */
 export interface Table<Row extends object> {
   get(id: string): Readonly<Row> | undefined
   /**
-   * In the order in which they were first put, so the newest stands last. A new row joins the list that was given before;
-   * any other change begins another list.
+    * Returns all rows, the oldest first. A new row is added to the array that was returned before; any other change leaves that array as it
+    * is and makes a new one.
    */
   all(): readonly Readonly<Row>[]
-  /** Adds a row, or replaces the one of the same id, which keeps its place. */
+  /** Adds a row, or replaces the one with the same id. The order of the rows stays the same. */
   put(row: Row): Readonly<Row>
   remove(id: string): void
-  /** Tells of each change: the row as it was, unless it is new, and as it is, unless it is gone. Neither means that all may differ. */
+  /**
+   * Calls `hear` after each change, with the row before it (missing for a new row) and after it (missing for a removed one). If both are
+   * missing, all rows may have changed.
+   */
   watch(hear: Watcher<Row>): void
 }
 
 type Watcher<Row> = (before?: Readonly<Row>, after?: Readonly<Row>) => void
 
-/** A row and its number in the order of first puts. */
+/** A row and its place in the order of `all`. */
 interface Placed<Row> {
   row: Readonly<Row>
   place: number
@@ -33,33 +35,33 @@ interface Placed<Row> {
 
 interface Change {
   key: string
-  /** Nothing for a removed row. */
+  /** The row as JSON text. Missing if it was removed. */
   text?: string
   undo: () => void
 }
 
 interface Transaction {
   changes: Change[]
-  /** What waits until all of it is on disk. */
+  /** Runs after the changes were saved. */
   followers: (() => unknown)[]
 }
 
 const fileName = 'world.db'
 /**
- * Raise this when rows change their shape or the seed has more to tell: older data is dropped, with all that people have written,
- * and the world begins anew. Until then a picture that older rows name stays in `world/`, also when the seed has another.
+  * Raise this number when the fields of rows or the demonstration world change. At its next start, the server then deletes all stored
+  * rows and creates the world again.
  */
 const version = 21
 const refills = new Map<string, (lines: { id: string; row: object }[]) => void>()
 let database: Database.Database | undefined
 let transaction: Transaction | undefined
 
-/** Declares a table; the module that owns it does so once, at its top. Two ids joined by a blank name a row as well. */
+/** Declares a table. The module that owns the table calls this once. A row's id can also consist of two ids with a space between them. */
 export function table<Row extends object>(name: string, idOf: (row: Row) => string): Table<Row> {
   if (refills.has(name)) throw new Error(`There are two tables "${name}"`)
   let rows = new Map<string, Placed<Row>>()
   let lastPlace = 0
-  /** A removed row came back, and stands last for now. */
+  /** True if the removal of a row was undone. The row is then at the end of `rows`, not in its place. */
   let isMixed = false
   let list: Readonly<Row>[] | undefined
   const watchers: Watcher<Row>[] = []
@@ -117,7 +119,7 @@ export function table<Row extends object>(name: string, idOf: (row: Row) => stri
   }
 }
 
-/** Runs `work`, which can't wait for anything, as one transaction. */
+/** Runs `work` as one transaction. It has to be synchronous. */
 export function change<Result>(work: () => Result): Result {
   if (transaction) throw new Error('A transaction was begun inside another')
   const { changes, followers }: Transaction = (transaction = { changes: [], followers: [] })
@@ -134,23 +136,23 @@ export function change<Result>(work: () => Result): Result {
   }
 }
 
-/** Runs `work` once the current transaction is on disk, and never if it is refused. Outside of one it begins at once. */
+/** Runs `work` after the current transaction was saved, and never if the transaction fails. Outside of a transaction it runs at once. */
 export function afterSave(work: () => unknown): void {
   if (transaction) transaction.followers.push(work)
   else start(work)
 }
 
-/** It begins when the caller is done, so its failure harms nobody. */
+/** Runs `work` asynchronously, so that an error in it doesn't affect the caller. */
 function start(work: () => unknown): void {
   Promise.resolve().then(work).catch((error: unknown) => console.error('What follows a change has failed', error))
 }
 
-/** Opens the data in a folder, after every table was declared. Throws when another server works on it. */
+/** Opens the database in a folder and loads all tables, which have to be declared before. Throws if another server uses the folder. */
 export function openTables(folder: string): void {
   mkdirSync(folder, { recursive: true })
   const file = join(folder, fileName)
   try {
-    // For this account alone, whose rights the files beside it take over.
+    // Only this account of the machine may read the database. SQLite gives the files that it creates beside it the same permissions.
     writeFileSync(file, '', { flag: 'a', mode: 0o600 })
     chmodSync(file, 0o600)
     database = new Database(file)
@@ -169,7 +171,10 @@ export function closeTables(): void {
   database = undefined
 }
 
-/** Removes all but the certificates, which phones know, and only from a folder that holds such data and that no server works on. */
+/**
+ * Deletes the data in a folder, except the certificates that phones already trust. Does nothing if the folder contains no database, and
+ * throws if another server uses it.
+ */
 export function removeTables(folder: string): void {
   if (!existsSync(join(folder, fileName))) return
   openTables(folder)
@@ -177,7 +182,7 @@ export function removeTables(folder: string): void {
   for (const name of readdirSync(folder)) if (!name.startsWith('certificate')) rmSync(join(folder, name), { recursive: true })
 }
 
-/** Only JSON texts are bound: the driver ends the process at a flag and cuts other texts at a NUL. */
+/** Only passes JSON texts to the driver: a boolean would crash the process, and other texts are cut off at a NUL character. */
 function save(changes: readonly Change[]): void {
   if (!database) throw new Error('The tables are not open')
   const put = database.prepare('insert into record values (?, ?) on conflict do update set text = excluded.text')
@@ -190,7 +195,7 @@ function save(changes: readonly Change[]): void {
     }
     database.exec('commit')
   } catch (error) {
-    // A full disk has ended the transaction already.
+    // If the disk is full, SQLite has already rolled back the transaction.
     if (database.inTransaction) database.exec('rollback')
     throw error
   }
@@ -213,13 +218,13 @@ function frozen<Value>(value: Value): Value {
 
 let lastId = 0
 
-/** Digits that grow with time; still an exact number where somebody counts with them. */
+/** Returns an id of digits that grows with time. It stays exact if a client converts it to a number. */
 export function newId(): string {
   lastId = Math.max(lastId + 1, Date.now() * 1000)
   return String(lastId)
 }
 
-/** 32 hexadecimal digits: for what a poster names by a short code. */
+/** Returns an id of 32 hexadecimal digits. Posters need this format, because they shorten the id for their code. */
 export function newGuid(): string {
   return randomUUID().replaceAll('-', '')
 }

@@ -5,17 +5,17 @@ import { hangUpOnDeafest } from './connections.ts'
 
 type Enter = (socket: WebSocket, query: URLSearchParams, request: IncomingMessage) => void
 
-/** One frame at a time, so that whoever sends a thousand at once doesn't keep the others waiting. */
+/** Reads one message at a time from each client, so that a client that sends a thousand at once doesn't delay the others. */
 const server = new WebSocketServer({ noServer: true, maxPayload: 256 * 1024, allowSynchronousEvents: false })
 
-/** Sends a text. If too much waits to be read by then, whoever has left the most of it is hung up on. */
+/** Sends a text. If clients have left too much data unread, the connection with the most of it is closed. */
 export function say(socket: WebSocket | undefined, text: string): void {
   if (!socket) return
   socket.send(text)
   hangUpOnDeafest()
 }
 
-/** Opens sockets on the page's own port: a phone that was asked about the certificate there isn't asked about another one's. */
+/** Serves WebSockets on the port of the app. On another port, phones would have to accept the certificate again. */
 export function serveSockets(app: FastifyInstance, doors: Record<string, Enter>): void {
   app.server.on('upgrade', (request, connection, head) => {
     const [path = '', query] = (request.url ?? '').split('?')
