@@ -13,11 +13,11 @@ import type { Audience } from './routes'
 
 const userId = () => useUserStore().userId
 
-/** Whether this person or group exists. A chat with one that has gone can still be read. */
+/** Checks that a user or group exists. An existing chat can be read even after the user or group was deleted. */
 const exists = (records: { load: (id: string) => Promise<unknown> }) => async (id: string) =>
   id === serviceId || useChatStore().conversationMap.has(id) || Boolean(await records.load(id))
 
-/** The right may be newer than what the app knows of the group, so a refusal is checked with the server. */
+/** Checks the user's role in a group. The cached group may be outdated, so a missing role is checked again with the server. */
 const hasInGroup = (right: 'isMember' | 'canManage' | 'isMaster') => async (id: string) =>
   rightsIn(await groupDB.load(id), userId())[right] || rightsIn(await groupDB.refresh(id), userId())[right]
 
@@ -26,7 +26,7 @@ const isInCircle = (...vests: Vest[]) => async (id: string) => {
   return Boolean(role && vests.includes(role.vest))
 }
 
-/** Who is let in, and what everybody else reads. */
+/** For each kind of page: the check, and the message for users who fail it. Without a message, the page says that nothing was found. */
 const rules: Record<Exclude<Audience, 'user'>, [isAllowed: (id: string) => Promise<boolean>, refusal: string]> = {
   friend: [exists(userDB), ''],
   group: [exists(groupDB), ''],
@@ -37,13 +37,13 @@ const rules: Record<Exclude<Audience, 'user'>, [isAllowed: (id: string) => Promi
   circleOwner: [isInCircle(vestEnum.master), '只有圈主可以操作'],
 }
 
-/** What the user sees in place of a page that isn't for them, or that is about something that doesn't exist. */
+/** Returns what the user sees if the page isn't for them or its subject doesn't exist. Returns undefined if they may open it. */
 export async function refusalOf(audience: Exclude<Audience, 'user'>, id: string): Promise<Component | undefined> {
   const [isAllowed, refusal] = rules[audience]
   try {
     return (await isAllowed(id)) ? undefined : messagePage(refusal)
   } catch (error) {
-    // Without an answer the page itself says what is wrong.
+    // Without a response the page opens, and shows the error itself.
     return isGone(error) ? messagePage(id ? reasonOf(error) : '') : undefined
   }
 }

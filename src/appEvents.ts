@@ -5,73 +5,71 @@ import type { CallOffer } from './api/imMessage'
 
 type SavedRecord = Pick<PetRecord, 'type' | 'tag' | 'petId'>
 
-/** What pages tell each other, wherever they are: an event's name and what it carries. */
+/** The events that any part of the app can send to all others, with their payloads. */
 export interface AppEvents {
   appShow: void
   appHide: void
-  /** A tab of the home shell, by its index. */
+  /** Opens a tab of the home page, by its index. */
   switchTab: number
-  /** Somebody liked an item (`type` 1) or took the like back (2). */
+  /** The user has liked an item (`type` 1) or taken the like back (2). */
   global_like_event: { id: string; genre: string | number; type: 1 | 2 }
   /**
-   * The server has changed something of this kind (`api/kinds`), or may have. Records and lists that show it are read again, except
-   * on the page `by`, which has asked for the change and shows it already.
+   * The server has changed records of this kind (see `api/kinds`), or may have. Lists and records that show them reload, except on the page
+   * with the id `by`: it requested the change and already shows it.
    */
   changed: { kind: string; by?: string }
-  /** The server answers again. */
+  /** The server can be reached again. */
   answered: void
-  /** The user has published a post (which one). */
+  /** The id of a new post. */
   publish_dynamic: string
-  /** The user has published an article (its title: the server doesn't say which one it is). */
+  /** The title of a new article. The server doesn't return its id. */
   publish_article: string
-  /** The user has changed a post (which one). */
+  /** The id of an edited post. */
   edit_dynamic: string
-  /** A post or an article was collected or no longer, or deleted (which one). */
+  /** The user has collected a post or an article, removed it from the collection, or deleted it. */
   collect_dynamic: { id: string; isStar: boolean }
   remove_dynamic: string
   collect_article: { id: string; isStar: boolean }
   remove_article: string
-  /** Somebody was followed, with the id of that follow, or no longer is, with none. */
+  /** The user has followed somebody, or unfollowed them. The id of the follow is then empty. */
   follow: { userId: string; attentionId: string }
-  /** The user has written into a chat. */
+  /** The user has sent a chat message. */
   message_sent: void
-  /** A chat was taken out of the list: the other side's id, or the group's. */
+  /** A chat was removed from the list: the id of the other user or of the group. */
   chat_removed: string
-  /** The user has looked at their notices. */
+  /** The user has opened a list of notices, so these count as read. */
   notices_read: void
-  /** Money came into the user's wallet, or went. */
+  /** The balance of the user's wallet may have changed. */
   wallet_reset_incomes: void
-  /** The phone is connected to the chat server, again or for the first time. */
+  /** The app has connected to the chat server, for the first time or again. */
   im_login_success: void
-  /** The other side is busy, or has refused the call. */
+  /** The other user is in another call. */
   callBusy: CallOffer
   callReject: void
-  /** The call is over, whatever this phone does: the caller has given it up, or the session has ended. */
+  /** The call is over, for example because the caller has cancelled it or the user has answered it on another phone. */
   callCancel: void
-  /** A diary record was added, or changed. */
   publish_diary: SavedRecord
   edit_diary: SavedRecord & { id: string }
-  /** The record's id. */
   remove_diary: string
-  /** What a seller has written about goods: prices of their variants, the specs as a whole, the description. */
+  /** A seller has saved a part of the goods form on its own page: prices and stock of the variants, the specs, the description. */
   saveSpecDetail: void
   saveSpecs: void
   saveGoodDetail: void
-  /** An address was chosen on a page of its own. */
+  /** The user has chosen an address on the map page. */
   addressSelected: Place
-  /** The user took a picture of the screen. */
+  /** The user took a screenshot. Browsers don't report this, but a native app can. */
   userCaptureScreen: void
 }
 
 export const appEvents = createEmitter<AppEvents>()
 
-/** What the browser's other windows hear, too. */
+/** The events that other windows of the browser also receive. */
 const shared = [
   'changed', 'global_like_event', 'follow', 'collect_dynamic', 'collect_article', 'remove_dynamic', 'remove_article',
   'wallet_reset_incomes', 'notices_read', 'chat_removed',
 ] as const
 
-/** From now on all windows of this browser hear what has changed in one of them. */
+/** Passes the shared events on to the other windows of this browser, and receives theirs. */
 export function joinWindows(): void {
   if (!('BroadcastChannel' in globalThis)) return
   const others = new BroadcastChannel('lumeko-events')
@@ -79,7 +77,7 @@ export function joinWindows(): void {
   for (const name of shared) appEvents.on(name, (payload) => isTold || others.postMessage([name, payload]))
   others.onmessage = ({ data: [name, payload] }: MessageEvent<['changed', AppEvents['changed']]>) => {
     isTold = true
-    // The page that has asked for a change stands in the other window.
+    // The page `by` is in the other window, so all pages here reload.
     appEvents.emit(name, name === 'changed' ? { kind: payload.kind } : payload)
     isTold = false
   }

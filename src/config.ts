@@ -1,9 +1,9 @@
 /**
- * Every fixed setting of the app. What differs between deployments comes from the build's environment, by the names that
- * `env.d.ts` declares; without any the app talks to the server that it came from. The local backend reads this file too.
+ * All fixed settings of the app. Settings that differ between deployments come from environment variables of the build, see `env.d.ts`.
+ * Without them, the app uses the server from which it was loaded. The local backend reads this file too.
  */
 
-/** The backend has no build environment, and no page. */
+/** Empty in the local backend, which has no build environment. It has no `location` either. */
 const environment = (import.meta.env ?? {}) as Partial<ImportMetaEnv>
 const { protocol, hostname, port, origin } = globalThis.location ?? new URL('http://127.0.0.1:8080')
 
@@ -11,21 +11,21 @@ export const BASE_URL = environment.VITE_BASE_URL ?? origin + '/api/main'
 export const MALL_BASE_URL = environment.VITE_MALL_BASE_URL ?? origin + '/api/mall'
 export const IM_BASE_URL = environment.VITE_IM_BASE_URL ?? origin + '/api/im'
 
-/** The assistant is a service of its own. The key opens it and goes nowhere else: no log, no address, no text on the screen. */
+/** The assistant is a separate service. Send its key only to this service; never log it, show it or put it into an address. */
 export const AI_BASE_URL = environment.VITE_AI_BASE_URL ?? origin + '/api/ai'
 export const AI_API_KEY = environment.VITE_AI_API_KEY ?? '0'.repeat(48)
 
-/** Salt of the request signature, shared with the servers. */
+/** The salt of the request signatures. The servers must have the same one. */
 export const sign = environment.VITE_SIGN ?? 'paws share'
 
 export const SCHEME = environment.VITE_SCHEME ?? ''
 export const H5_BASE = environment.VITE_H5_BASE ?? origin + '/#'
 export const ORIGIN_ID = ''
-/** Where users say what they think of the app, and the app's name there; without an address nothing leads there. */
+/** The site for feedback, and the app's id there. Without an address the app shows no link to it. */
 export const feedbackAddress = environment.VITE_FEEDBACK_URL ?? ''
 export const PRODUCT_ID = environment.VITE_PRODUCT_ID ?? ''
 
-/** Where uploads go, and where everybody sees them: a bucket of the object store, or any address that takes the same forms. */
+/** The storage for uploads, which everybody can read: a bucket of the object store, or any address that accepts the same forms. */
 export const Bucket = environment.VITE_BUCKET ?? ''
 export const Region = environment.VITE_BUCKET_REGION ?? 'ap-guangzhou'
 export const BUCKET_URL = environment.VITE_BUCKET_URL ?? (Bucket ? `https://${Bucket}.cos.${Region}.myqcloud.com` : origin + '/bucket')
@@ -37,31 +37,30 @@ export const storageKey = {
   token: 'token',
   userId: 'userId',
   cart: 'shoppingCart',
-  /** Goods of people who have used this phone before: they go back into the cart when their owner logs in again. */
+  /** Cart lines of other users of this phone. They return to the cart when their owner logs in again. */
   waitingCart: 'waitingCart',
-  /** Whether this phone's user was asked to allow notifications. */
   askedForNotifications: 'askedForNotifications',
-  /** Each followed by the writer's id. */
+  /** The keys of drafts end with the author's id. */
   postDraft: 'cat_trends_draft_',
   articleDraft: 'draft_article_',
   questionDraft: 'draft_question_',
   goodsDraft: 'draft_goods_',
-  /** With the question before the writer; with the kind of record; with the theme. */
+  /** Before the author's id, these keys contain the id of the question, the kind of diary record, or the id of the theme. */
   answerDraft: 'draft_answer_',
   diaryDraft: 'draft_diary_',
   themeDraft: 'draft_theme_',
-  /** What was paid without an answer; followed by the payer's id and the purse. */
+  /** A payment whose response was lost. The payer's id and the name of the balance follow. */
   doubt: 'doubt_',
 } as const
 
-/** The user id of the customer service, as the servers know it. */
+/** The user id of the customer service. */
 export const serviceId = '000000000'
 
 export const unauthPath = '/pages/login/login-yzm'
 export const homePath = '/pages/home/home'
 
 export const IMConfig = {
-  /** Encrypted where the page is: a browser refuses anything else, and the address carries the token. */
+  /** Browsers refuse an unencrypted connection from an HTTPS page. */
   protocol: protocol === 'https:' ? 'wss://' : 'ws://',
   IP: environment.VITE_IM_IP ?? hostname,
   port: environment.VITE_IM_PORT ?? port,
@@ -69,30 +68,30 @@ export const IMConfig = {
   httpBase: environment.VITE_IM_HTTP_BASE ?? origin,
 }
 
-/** Lets the app, whoever uses it, into the chat server's socket. */
+/** The app's own login to the chat server, the same for all users. */
 export const imAccess = {
   userName: environment.VITE_IM_USER ?? 'lumeko',
   password: environment.VITE_IM_PASSWORD ?? 'lumeko',
 }
 
 export const STAFF = { WEBSITE: '', H5: '', QQ: '', EMAIL: '', ABOUTURL: '' }
-/** Who stands behind the app. The number under which its site is registered is the operator's. */
+/** The copyright and the registration number of the site, shown on the about page. */
 export const imprint = ['Lumeko 版权所有', '未经许可，不得转载或使用本应用的内容', environment.VITE_FILING ?? '网站备案号：暂无']
 export const templates = { follow: '', praise: '', comment: '', petBirthday: '', petAnniversary: '' }
 /**
- * Carries the calls. A phone's own engine knows the service by the app's id. Browsers are introduced at an address; from behind
- * other networks they find each other by `iceServers`, given as JSON.
+ * The service for calls. A native app's call engine needs `appId`. Browsers find each other through the server at `address`; for calls
+ * between different networks they need `iceServers`, which the build takes as JSON.
  */
 export const agora = {
   appId: environment.VITE_AGORA_APP_ID ?? '',
   address: environment.VITE_CALL_URL ?? origin.replace('http', 'ws') + '/calls',
   iceServers: JSON.parse(environment.VITE_ICE_SERVERS ?? '[]') as RTCIceServer[],
 }
-/** The web service that knows the places around a point. A key of 32 zeros is none: then the local backend plays the service. */
+/** The web service for places and maps. With the default key, the local backend takes its place. */
 export const amapKey = environment.VITE_AMAP_KEY ?? '0'.repeat(32)
 export const amapAddress = environment.VITE_AMAP_URL ?? (Number(amapKey) === 0 ? origin + '/api/amap' : 'https://restapi.amap.com')
 
-/** Sent by `sendMobileCode` when its caller names no picture code. */
+/** The image code that `sendMobileCode` sends if its caller has none. Old servers require one before each SMS. */
 export const defaultImageCode = environment.VITE_IMAGE_CODE ?? '1234'
 
 export const appVersion = { version: '2.8.8', versionCode: 288 }

@@ -1,12 +1,12 @@
 /// <reference types="vite/client" />
 /// <reference types="unplugin-icons/types/vue" />
 
-/** No other names than those below. */
+/** Makes every variable that isn't declared below a type error. */
 interface ViteTypeOptions {
   strictImportMetaEnv: unknown
 }
 
-/** What an operator sets for a build. `config.ts` says what stands in for each; the README, what it is for. */
+/** The settings that an operator can pass to a build. The README describes them, and `config.ts` has their default values. */
 interface ImportMetaEnv {
   VITE_BASE_URL?: string
   VITE_MALL_BASE_URL?: string

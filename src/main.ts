@@ -20,30 +20,29 @@ window.addEventListener('unhandledrejection', (event) => {
 })
 
 watchPictures()
-/** Without a listener iPhones show nothing while a control is pressed. */
+// iPhones show the pressed look of buttons (`:active`) only if the page listens to touches.
 document.addEventListener('touchstart', () => {}, { passive: true })
-/** Parts of the app that are fetched when first used don't arrive without a network. Whoever waits for them says so, too. */
+// Code that is loaded on demand can't be loaded without a network. Callers that show the error show this message, too.
 window.addEventListener('vite:preloadError', ({ payload }) => {
   payload.message = '网络连接断开，请检查网络设置'
   toast(payload.message)
 })
 
-/**
- * In a function: were this file itself to wait, Safari would run whatever is fetched later in many steps, too. Those never end
- * where the page is reloaded on the way, and the tab freezes.
- */
+/** Starts the app. A top-level `await` instead would freeze the tab in Safari if the page is reloaded while it waits. */
 async function start() {
   await storage.load()
   startPages({ ...startWith(Home), replacementOf })
   const app = createApp(App).use(createPinia())
-  /** Whoever has tapped waits for what comes of it, so a failure that nobody has caught is told. In a build the place is a number. */
+  // Shows errors of event handlers that no other code catches: after a tap, the user waits for a result. `place` describes the kind of
+  // handler; a production build only has a number for it.
   app.config.errorHandler = (error, _component, place) => {
-    // The login page is open, which is all that there is to tell.
+    // The login page has opened, so the user needs no message.
     if (isRefusal(error, noSession)) return
     reportError(error)
     if (/event handler$|#runtime-[56]$/.test(place)) showFailure(error)
   }
-  /** The splash's footer stands in `index.html`, before any script runs. The one that takes its place goes on unfolding. */
+  // `index.html` contains the splash screen, so that it is visible before any script runs. Mounting the app replaces it. The new footer
+  // continues the animation at the point where the old one was.
   const unfolding = () => document.querySelector('.splash footer')?.getAnimations()[0]
   const begun = unfolding()?.startTime
   app.mount('#app')
@@ -54,7 +53,10 @@ async function start() {
 }
 void start()
 
-/** Comes last, when what it keeps is in the browser's own cache, or once the network is back. Phones have no such worker over plain HTTP. */
+/**
+ * Registers the service worker. This comes last, so that the worker finds most files in the browser's cache. Without a network it tries
+ * again when the network is back. Browsers have no service workers on plain HTTP.
+ */
 function keepOffline(wish = '') {
   if (!import.meta.env.PROD) return
   navigator.serviceWorker?.register(`/worker.js${wish}`).catch(() => window.addEventListener('online', () => keepOffline(wish), { once: true }))

@@ -4,16 +4,17 @@ import { useUserStore } from '@/store/modules/user'
 import NoUser from './components/NoUser.vue'
 import { routes } from './routes'
 
-/** The start fetches this ahead: a chat needs it to open, also without a network. */
+/** Loads the rules. The app does this soon after its start, because chats need them to open without a network. */
 export const fetchAccessRules = () => import('./accessRules')
 
 const nothing = () => undefined
 const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
 
 /**
- * Keeps a page to those whom it is for, since any page can be opened by its address. Guests are asked to log in first. Others see
- * the page at once, until it turns out that they have no right to it. Who was in stays when their session ends: what they have
- * typed is still there after the next login. For somebody else the page is made anew.
+ * Returns what is shown instead of a page that the user may not open. Menus alone can't prevent that, because every page has an address.
+ *
+ * Guests see a request to log in. Logged-in users see the page at once, and lose it if the check finds that they may not open it. After a
+ * logout the page stays open, so that nothing typed is lost if the same user logs in again. For another user it is created anew.
  */
 export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Component | undefined>> {
   const replacement = shallowRef<Component>()
@@ -31,7 +32,7 @@ export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Componen
     }
     if (userId || !former) replacement.value = userId ? undefined : askToLogIn
     if (!userId || audience === 'user' || !audience) return
-    // Where nobody can say, the page stays open: servers check each action.
+    // If the check fails, the page stays open: the servers check every action anyway.
     const refusal = await fetchAccessRules().then(({ refusalOf }) => refusalOf(audience, query.gid ?? query.id ?? ''), nothing)
     if (userId === user.userId) replacement.value = refusal
   }

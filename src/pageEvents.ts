@@ -14,14 +14,14 @@ import type { CircleTarget } from '@/areas/composer/useTarget'
 import type { PosterInit } from '@/composables/poster'
 import type { ChatShare } from '@/composables/useShare'
 
-/** What a new post or article gets from its opener, and what the opener hears of it. */
+/** What the editor of a new post or article receives from its opener, and what it reports back. */
 interface Composing {
   init_circle: CircleTarget
   init_topic: TopicInfo
   published: void
 }
 
-/** The message that goes to others, and how that went. */
+/** The message to forward, and the result. */
 interface Forwarding {
   init_msg: ChatShare
   relay_success: void
@@ -29,23 +29,22 @@ interface Forwarding {
 }
 
 declare module '@/platform/pageStack' {
-  /** What pages and their openers tell each other: events by the opened page's route, each with what it carries. */
+  /** The events between a page and the page that opened it, by the route of the opened page. */
   interface PageEvents {
     'chatSub/relay/index': Forwarding
     'chatSub/relay/group': Forwarding
-    /** Whom to lock in: the other side of the chat that leads there. */
+    /** Somebody who becomes a member in any case: the other user of the chat from which the page was opened. */
     'chatSub/user/invite': { init: UserRow }
     'chatSub/user/choose': { choose: UserProfile }
     'chatSub/group/choose': { choose: UserGroup }
-    /** A category's name and id. */
     'chatSub/group/chooseType': { choose: { label: string; value: string } }
-    /** Who is to be muted. */
+    /** The members to mute. */
     'chatSub/group/admin/addBan': { confirm: readonly UserRow[] }
-    /** The message that was found. */
+    /** The message that the search has found. */
     'chatSub/room/history': { initMsg: ImMessageLog }
-    /** The picture's path, or nothing when the user has left. */
+    /** The path of the cropped picture, or undefined if the user has left the page without one. */
     'pages/cropper/cropper': { cropped: string | undefined }
-    /** What the tapped card knows already. */
+    /** The data of the tapped card. The page shows it until the full record has loaded. */
     'pages/dynamicInfo/index': { card: PostCard }
     'pages/home/article/index': { card: ArticleCard }
     'pagesSub/swiperVideo/swiperVideo': { card: FeedCard }
@@ -59,18 +58,17 @@ declare module '@/platform/pageStack' {
     'shopSub/refund/detail': { card: OrderRefund }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
-    /** The group chat that a post names: the one that holds now, and back the one that the writer chooses. */
+    /** The group chat that is linked to a post: the current one for the page, and the chosen one back. */
     'pagesSub/release/advan/index': { group: LinkedGroup | null }
     'pagesSub/release/advan/group': { group: LinkedGroup | null }
     'pages/theme/create-dt': Pick<Composing, 'published'>
-    /** Who is to help to run a circle. */
+    /** The members who become managers of the circle. */
     'circleSub/member/choose': { confirm: readonly UserRow[] }
-    /** The address that was tapped, where the book was opened with `from`. */
+    /** The address that the user has chosen, if the page was opened with `from`. */
     'pagesSub/address/address': { pickAddress: UserReceiveAddr }
     'pagesSub/address/edit': { saveAddress: void }
     'pagesSub/note/preview': { init: PreviewDraft }
     'pagesSub/posters/dynamic': { init: PosterInit }
-    /** A variety's name. */
     'petSub/create/pick-species': { picked_species: string }
     'petSub/edit/name': { confirm_petName: string }
     'petSub/edit/motto': { confirm_petMotto: string }

@@ -4,18 +4,18 @@ import { routes, type Route } from './routes'
 import { whenIdle } from './utils/delay'
 
 const entry = 'pages/home/home'
-/** Components whose code is here. */
+/** The components that have been loaded. */
 const loaded = new Map<string, Component>()
 
 export const pageTable: PageTable = { entry, has: isPage, load, options: optionsOf }
 
-/** The entry page's code comes with the start, which hands it over. Imported here, it would come with every link. */
+/** Adds the home page, which `main.ts` imports. If this file imported it, every file that only needs `isPage` would load it, too. */
 export function startWith(home: Component): PageTable {
   loaded.set(entry, home)
   return pageTable
 }
 
-/** Whether an address is one of the app's pages. Servers, articles and scanned codes also name others. */
+/** Returns whether an address is a page of the app. Addresses from servers, articles and QR codes can be anything. */
 export function isPage(address: string): boolean {
   return routeOf(address) in routes
 }
@@ -24,10 +24,10 @@ export function optionsOf(route: string): Route {
   return routes[route] ?? { about: '' }
 }
 
-/** The posts of the first feed, the other tabs and what the tabs lead to, then the packages that most taps lead to from there. */
+/** The pages to load ahead, in this order: those of the first feed, the other tabs and what they link to, the two largest packages. */
 const ahead = [/^(pages\/dynamicInfo|pagesSub\/swiperVideo)\//, /^(pages\/(login|com|news|my|home|ai|mw|mall)|\w+Sub\/(room|feed))\//, /^(pages|chat)Sub\//]
 
-/** Fetches them, one page after the other, once the entry page stands. */
+/** Loads these pages one after the other whenever the browser is idle, so that they open at once. */
 export async function fetchAhead(): Promise<void> {
   for (const route of ahead.flatMap((some) => Object.keys(routes).filter((each) => some.test(each)))) {
     await whenIdle()
@@ -39,7 +39,7 @@ function load(route: string): Component | Promise<Component> {
   return loaded.get(route) ?? fetchPage(route)
 }
 
-/** The list of all files is a file of its own: it grows with every page, the start doesn't. */
+/** Loads the code of a page. `pageFiles` is loaded on demand: it grows with every page, and the app can start without it. */
 async function fetchPage(route: string): Promise<Component> {
   const { pageFiles } = await import('./pageFiles')
   const file = pageFiles[`./${route}.vue`]

@@ -1,18 +1,21 @@
 import type { PageOptions } from '@/platform/pageStack'
 
-/** What a route declares beyond the window defaults. */
+/** The settings of a route that differ from the defaults. */
 export interface Route extends PageOptions {
   title?: string
-  /** What the page is for. */
+  /** What the page is for. The app doesn't show this text. */
   about: string
-  /** Whom it is for, where it isn't for everybody; see `pageAccess.ts`. */
+  /** Who can open the page, if not everybody. `pageAccess.ts` checks it. */
   isFor?: Audience
 }
 
-/** Whoever is logged in, can talk to whom the address names, or has this part in the group or circle that it names. */
+/**
+ * Who can open a page: any logged-in user, or only the members, managers or owner of the group or circle in its address. `friend` and
+ * `group` are for chats: the other user or the group must exist.
+ */
 export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'
 
-/** Every screen of the app. A route is the path of its page's file. */
+/** All pages of the app. A route is the path of the page's file. */
 export const routes: Record<string, Route> = {
   // The first package: the entry page and its tabs, login, reading, publishing, circles, the AI pages
   'pages/home/home': { about: 'the shell with the five tabs', bounces: false },
