@@ -4,7 +4,7 @@ import type { CartLine } from '../src/store/modules/cart.ts'
 import { choiceOf, goods, isOnSale, productOf, skuInfoOf, skusOf } from './records/goods.ts'
 import { idOf, userIdOf } from './seed/ids.ts'
 
-/** What the world's first person wants to buy. */
+/** The goods in the cart of the first demonstration user. */
 const wishes = [
   { name: '三文鱼无谷全价猫粮 1.8kg', specs: '', quantity: 1 },
   { name: '波浪猫抓板，抓完还能躺', specs: '原木/大号', quantity: 1 },
@@ -12,8 +12,8 @@ const wishes = [
 ]
 
 /**
- * A script for the page. Carts live on phones, where no server reaches them: so each new phone gets these lines as
- * something that this person left there, and they are in the cart once the person logs in.
+  * Returns a script that stores these goods in the browser. Carts only exist on phones, so the server can't fill them in another way. The
+  * app moves the goods into the cart when the first demonstration user logs in.
  */
 export function fillFirstCart(): string {
   const lines = JSON.stringify(wishes.flatMap(lineOf))
@@ -23,7 +23,7 @@ export function fillFirstCart(): string {
   opening.onupgradeneeded = () => opening.result.createObjectStore('${store}')
   opening.onsuccess = () => {
     const change = opening.result.transaction('${store}', 'readwrite')
-    // Once only: it stays where it is, and empty when the person has taken them.
+    // This fails if the key exists, so each browser gets the goods only once. The app leaves an empty list under the key.
     change.objectStore('${store}').add(${asScript(lines)}, '${storageKey.waitingCart}').onerror = (event) => event.preventDefault()
     opening.result.close()
   }
@@ -48,5 +48,5 @@ function lineOf({ name, specs, quantity }: (typeof wishes)[number]): CartLine[] 
   }]
 }
 
-/** A text as it stands in a script, which no name may end. */
+/** Returns a text as a JavaScript string. "<" is escaped, so that the name of goods can't end the script with "</script>". */
 const asScript = (text: string) => JSON.stringify(text).replaceAll('<', '\\u003c')
