@@ -12,8 +12,8 @@ const wishes = [
 ]
 
 /**
-  * Returns a script that stores these goods in the browser. Carts only exist on phones, so the server can't fill them in another way. The
-  * app moves the goods into the cart when the first demonstration user logs in.
+ * Returns a script that stores these goods in the browser. Carts only exist on phones, so the server can't fill them in another way. The
+ * app moves the goods into the cart when the first demonstration user logs in.
  */
 export function fillFirstCart(): string {
   const lines = JSON.stringify(wishes.flatMap(lineOf))

@@ -4,15 +4,15 @@ import { join } from 'node:path'
 import Database from 'libsql'
 
 /**
-  * A table in memory, whose rows are also stored in a SQLite file. Rows are read-only: to change one, put a new row in its place. This
-  * is only possible inside `change`, which runs as one transaction. When `change` returns, everything is on disk; if it throws, nothing
-  * has changed. Use `afterSave` for messages to other users.
+ * A table in memory, whose rows are also stored in a SQLite file. Rows are read-only: to change one, put a new row in its place. This
+ * is only possible inside `change`, which runs as one transaction. When `change` returns, everything is on disk; if it throws, nothing
+ * has changed. Use `afterSave` for messages to other users.
  */
 export interface Table<Row extends object> {
   get(id: string): Readonly<Row> | undefined
   /**
-    * Returns all rows, the oldest first. A new row is added to the array that was returned before; any other change leaves that array as it
-    * is and makes a new one.
+   * Returns all rows, the oldest first. A new row is added to the array that was returned before; any other change leaves that array as it
+   * is and makes a new one.
    */
   all(): readonly Readonly<Row>[]
   /** Adds a row, or replaces the one with the same id. The order of the rows stays the same. */
@@ -48,8 +48,8 @@ interface Transaction {
 
 const fileName = 'world.db'
 /**
-  * Raise this number when the fields of rows or the demonstration world change. At its next start, the server then deletes all stored
-  * rows and creates the world again.
+ * Raise this number when the fields of rows or the demonstration world change. At its next start, the server then deletes all stored
+ * rows and creates the world again.
  */
 const version = 21
 const refills = new Map<string, (lines: { id: string; row: object }[]) => void>()

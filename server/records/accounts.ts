@@ -22,8 +22,8 @@ export function logIn(user: Readonly<User>): LoginReply {
 }
 
 /**
-  * Logs in a user who has proved that the phone number is theirs. If somebody registered the number before with only a password,
-  * that password and all sessions of the account end.
+ * Logs in a user who has proved that the phone number is theirs. If somebody registered the number before with only a password,
+ * that password and all sessions of the account end.
  */
 export function logInOwner(mobile: string): LoginReply {
   const user = userOfPhone(mobile) ?? takeIn({ mobile })

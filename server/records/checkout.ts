@@ -17,8 +17,8 @@ export interface Wish {
 type Priced = Pick<OrderLine, 'productId' | 'price' | 'quantity'> & Pick<Goods, 'postage' | 'noPostage'>
 
 /**
-  * Returns the postage and the total in cents. If several lines contain the same goods, only the first one adds postage, for each of
-  * its pieces. It adds none if the line costs at least `noPostage`.
+ * Returns the postage and the total in cents. If several lines contain the same goods, only the first one adds postage, for each of
+ * its pieces. It adds none if the line costs at least `noPostage`.
  */
 export function sumOf(lines: readonly Priced[]): { postage: number; payment: number } {
   const firsts = lines.filter(({ productId }, place) => lines.findIndex((line) => line.productId === productId) === place)

@@ -22,8 +22,8 @@ export interface Side {
 }
 
 /**
-  * Stores a message and returns it, or returns nothing if it is stored already. Its time is later than that of all messages before it,
-  * even if the clock was set back, because phones load a history by time.
+ * Stores a message and returns it, or returns nothing if it is stored already. Its time is later than that of all messages before it,
+ * even if the clock was set back, because phones load a history by time.
  */
 export function keepMessage(message: Omit<SentMessage, 'createTime'>): Readonly<SentMessage> | undefined {
   if (!messages.get(message.id)) return messages.put({ ...message, createTime: nextTime() })

@@ -3,8 +3,8 @@ import type { Place } from './places.ts'
 import type { Topic } from './topics.ts'
 
 /**
-  * A post. `pictures` is the name of the cover; a number after it adds that many other pictures of the same pets. A text in 【】 at the
-  * beginning is the title.
+ * A post. `pictures` is the name of the cover; a number after it adds that many other pictures of the same pets. A text in 【】 at the
+ * beginning is the title.
  */
 export type Row = [author: Name, pictures: string, text: string, topics?: Topic | `${Topic} ${Topic}`, place?: Place]
 
