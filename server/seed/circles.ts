@@ -11,6 +11,7 @@ interface Row {
   sections: string[]
   /** Posts with these topics belong to the circle. */
   topics: Topic[]
+  /** True if new members need an approval. Only members can post in such a circle. */
   asksFirst?: boolean
 }
 
