@@ -8,7 +8,7 @@ import { onShow, useOpener } from '@/platform/page'
 
 export type Circle = ReturnType<typeof useCircle>
 
-/** A circle as its page shows it, and what the viewer may do there. */
+/** Loads a circle for its page, together with the viewer's role and rights. */
 export function useCircle(id: string) {
   const record: Loaded<{ info: CircleInfo; role?: CircleRole } | undefined> = useRecord(async () => {
     const info = await getCircleInfo(id)
@@ -17,16 +17,16 @@ export function useCircle(id: string) {
   })
   const info = computed(() => record.value?.info)
   const role = computed(() => record.value?.role)
-  // Those who run it may have let the viewer in meanwhile.
+  // A manager may have accepted the viewer's request to join meanwhile.
   onShow(() => info.value && !info.value.isJoin && record.load())
 
-  /** What the page before has shown of it already. */
+  /** The data that the previous page already had. It is shown until the circle is loaded. */
   const card = shallowRef<Partial<CircleRow>>({})
   useOpener<'pages/circle/detail'>().on('card', (row) => (card.value = row))
 
   const { action: joining, join, quit } = useCircleJoin(record, () => info.value)
 
-  /** Every feed on the page, so that what goes is gone from all of them. */
+  /** All feeds on the page. A post that is hidden in the circle must disappear from each of them. */
   const feeds = markRaw(new Set<Pick<Paged<CirclePost | ArticleInfo>, 'list' | 'remove'>>())
   function forget(itemId: string) {
     for (const feed of feeds) feed.remove(itemId)
@@ -36,9 +36,9 @@ export function useCircle(id: string) {
     id, record, info, joining, join, quit, feeds, forget,
     name: computed(() => info.value?.circleName ?? card.value.circleName ?? ''),
     cover: computed(() => info.value?.coverImage ?? card.value.coverImage ?? ''),
-    /** What it says about itself. */
+    /** The circle's description, or a standard text if it has none. */
     brief: computed(() => info.value && (info.value.brief || welcomeTo(info.value.circleName))),
-    /** The viewer is its owner or an administrator. */
+    /** True if the viewer is the owner or an administrator. */
     isRun: computed(() => role.value?.vest === vestEnum.master || role.value?.vest === vestEnum.admin),
     mayPost: computed(() => info.value?.isJoin || info.value?.noteRule === postEnum.public),
     may: (rule: keyof typeof ruleEnum) => Boolean((role.value?.rule ?? 0) & ruleEnum[rule]),

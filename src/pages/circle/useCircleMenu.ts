@@ -9,7 +9,7 @@ import type { Circle } from './useCircle'
 
 export const administration = 'pagesSub/circle/index'
 
-/** What can be done with a whole circle. */
+/** Returns a function that opens the menu of a circle. */
 export function useCircleMenu(circle: Circle) {
   const user = useUserStore()
   const { id } = circle

@@ -15,7 +15,7 @@ import type { Circle } from './useCircle'
 
 const idOf = (item: CirclePost | ArticleInfo) => ('dynamicId' in item ? item.dynamicId : item.articleId)
 
-/** What can be done with a post or an article in a circle: by its author, by every reader, and by those who run the circle. */
+/** Returns the menu entries for a post or article in a circle. They depend on whether the user is its author or manages the circle. */
 export function useItemMenu(circle: Circle) {
   const user = useUserStore()
   const action = useAction()
@@ -26,7 +26,7 @@ export function useItemMenu(circle: Circle) {
     const isMine = item.userId === user.userId
     const isPinned = isSet(item.isTop)
 
-    /** One thing at a time, and a word when it is done. */
+    /** Runs one action at a time, and shows the message `done` after it. */
     async function run(work: () => Promise<unknown>, done: string) {
       const isDone = await action.run(work)
       if (isDone === undefined) toast('正在请求中...')
@@ -38,7 +38,7 @@ export function useItemMenu(circle: Circle) {
       if (!isPinned && !(await showModal({ title: '确定置顶该贴嘛?', content: '置顶后,该帖子将在圈内置顶显示' }))) return
       const isDone = await run(() => topDraft({ bizId: id, circleId: circle.id, status: isPinned ? 0 : 1 }), isPinned ? '取消置顶成功~' : '置顶成功~')
       if (!isDone) return
-      // It may stand in several sections.
+      // The same post can be shown in several sections.
       for (const each of [...circle.feeds].flatMap(({ list }) => list)) if (idOf(each) === id) each.isTop = isPinned ? 0 : 1
     }
 
