@@ -51,7 +51,7 @@ it('closes all steps of a form', async () => {
     ;['first', 'second', 'third'].forEach((step) => openPage(step))
     pages.forEach(({ backGuards }) => backGuards.push(() => true))
     form = topPage()
-    leave({ next, road: isStep })
+    leave({ next, alsoCloses: isStep })
     await vi.runAllTimersAsync()
     expect(open()).toEqual([home, 'first', ...(next ?? [])])
   }
@@ -76,7 +76,7 @@ it('shows the message even if the user has gone back, and closes the remaining s
     ;['second', 'list', 'second', 'third'].forEach((step) => openPage(step))
     const last = topPage() as OpenPage
     if (goesEarly) back()
-    const isThere = leavePage(last, { message: '保存成功', next: ['circle'], road: isStep })
+    const isThere = leavePage(last, { message: '保存成功', next: ['circle'], alsoCloses: isStep })
     if (!goesEarly) back()
     expect(notice.text).toBe('保存成功')
     expect(await isThere).toBe(false)

@@ -12,21 +12,22 @@ export interface Farewell {
   /** The page that replaces this one. Without it, the app goes back. */
   next?: [route: string, query?: PageQuery]
   /** Selects the other pages that close with it, such as earlier steps of a form, or the room of a group that the user has left. */
-  road?: (page: OpenPage) => boolean
+  alsoCloses?: (page: OpenPage) => boolean
 }
 
 /**
- * Closes a page whose work is done, and the pages of its `road`. From now on it ignores taps. A page that is covered by another one closes
- * when it is shown again. Returns false if the user has already closed the page. The `road` is then closed too, but `next` isn't opened.
+ * Closes a page whose work is done, and the pages that `alsoCloses` selects. From now on, the page ignores taps. If another page covers it,
+ * it closes when it is shown again. Returns false if the user has already closed it. The other pages are closed all the same, but `next`
+ * isn't opened.
  */
-export async function leavePage(page: OpenPage, { message, icon, wait = message ? 1000 : 0, next, road = () => false }: Farewell = {}): Promise<boolean> {
+export async function leavePage(page: OpenPage, { message, icon, wait = message ? 1000 : 0, next, alsoCloses = () => false }: Farewell = {}): Promise<boolean> {
   if (page.isLeaving) return false
   page.isLeaving = true
   if (message && page.isSeen) toast(message, { icon, duration: Math.max(wait, 1000) })
   else if (message) tellElsewhere(message, icon)
   if (!page.isClosed) await Promise.race([delay(wait), until(page, 'unload')])
   const isThere = await untilShown(page)
-  const isOver = (each: OpenPage) => each.id === page.id || road(each)
+  const isOver = (each: OpenPage) => each.id === page.id || alsoCloses(each)
   if (isThere) close(isOver, next)
   for (const step of pages.filter(isOver)) void untilShown(step).then((isShown) => isShown && close(isOver))
   return isThere

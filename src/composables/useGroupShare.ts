@@ -8,7 +8,7 @@ import { useUserStore } from '@/store/modules/user'
 import { useShare } from './useShare'
 
 /** The page where other people can join the group. Its address names the user who has invited them. */
-export const roadToGroup = (id: string, userId: string) => `/chatSub/group/facade?id=${id}${userId && `&from=${userId}`}`
+export const invitationTo = (id: string, userId: string) => `/chatSub/group/facade?id=${id}${userId && `&from=${userId}`}`
 
 /** Returns the function that opens a group's share sheet. */
 export function useGroupShare(groupOf: () => Pick<Group, 'id' | 'name' | 'avatar' | 'userCount'>) {
@@ -17,7 +17,7 @@ export function useGroupShare(groupOf: () => Pick<Group, 'id' | 'name' | 'avatar
     const { id, name, avatar, userCount } = groupOf()
     return {
       summary: name,
-      route: roadToGroup(id, user.userId),
+      route: invitationTo(id, user.userId),
       cover: avatar,
       message: { msgType: msgTypes.CARD, content: '[群名片]', extras: { avatar, id, name, type: ConversationType.Group, userCount } },
     }

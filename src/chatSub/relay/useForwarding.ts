@@ -16,6 +16,6 @@ export function useForwarding(): void {
 
   onScopeDispose(event.on('over', (done) => {
     // Both of its pages go at once.
-    if (done === own) void leavePage(page, { road: ({ isLeaving }) => isLeaving })
+    if (done === own) void leavePage(page, { alsoCloses: ({ isLeaving }) => isLeaving })
   }))
 }
