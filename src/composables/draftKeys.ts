@@ -1,6 +1,6 @@
 import { get } from '@/platform/storage'
 
-/** The keys under which unfinished forms are stored while the user writes, one for each window. They survive if the phone closes the app. */
+/** The keys under which a form is stored while the user fills it in, one for each window. If the phone closes the app, it is still there. */
 export const openKeysOf = (draftKey: string) => [`${draftKey}.open`, `${draftKey}.open2`, `${draftKey}.open3`] as const
 
 /** Returns true if there is a saved draft or an unfinished form. */

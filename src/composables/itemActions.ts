@@ -25,7 +25,7 @@ export function reporting(btype: string, bid: string): ShareAbility[] {
   return [{ icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }]
 }
 
-/** Opens the author's page. Not for the author. */
+/** The button that opens the author's page, for other users. */
 export function visit(userId: string): ShareAbility {
   return { icon: markRaw(UserIcon), title: '查看主页', run: () => openUser(userId) }
 }

@@ -21,7 +21,7 @@ export interface ListPosition {
   repeated: number
 }
 
-/** Of a longer list, only this many rows are loaded again. */
+/** If a list is longer, only this many of its rows are loaded again. */
 const mostRows = 500
 
 export const firstPage = (pageSize: number): Page => ({ pageNo: 1, pageSize, offset: 0 })
@@ -32,7 +32,7 @@ export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition
   return { pageNo: Math.floor(offset / actualSize) + 1, pageSize, offset }
 }
 
-/** One large page that contains all loaded ones. */
+/** One large page with the rows of all loaded pages, to load them again with a single request. */
 export function loadedPages({ list, actualSize }: ListPosition): Page {
   const pages = Math.max(Math.ceil(Math.min(list.length, mostRows) / actualSize), 1)
   return firstPage(pages * actualSize)
@@ -45,7 +45,9 @@ interface Received {
   removedBefore: number
 }
 
+/** Returns the position after the response for `page`. */
 export function positionAfter(page: Page, { rows, newRows, removedBefore }: Received, { actualSize, removed, repeated }: ListPosition) {
+  // True for the result of `loadedPages`, unless that is a single page.
   const isLarge = page.pageSize > actualSize
   const removedMeanwhile = removed - removedBefore
   return {

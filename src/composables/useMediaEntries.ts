@@ -137,7 +137,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     for (const entry of kind ? ofKind(kind) : [...entries]) remove(entry)
   }
 
-  /** Shows other entries, except those whose upload has failed meanwhile. The uploads of the previous ones continue. */
+  /** Shows the entries of another draft, except those whose upload has failed meanwhile. The uploads of the previous ones continue. */
   function swap(others: MediaEntry[] = []) {
     entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || stops.has(id)))
   }

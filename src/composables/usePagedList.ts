@@ -41,7 +41,7 @@ interface Options<Row> {
   endsOn?: 'short' | 'empty'
   /** The rows belong to the logged-in user, so they are removed when another user logs in. */
   isPersonal?: boolean
-  /** Changes elsewhere don't load the list again, because the server would choose other rows. */
+  /** The list isn't loaded again after changes elsewhere, for example because the server would then choose other rows. */
   isSteady?: boolean
 }
 
@@ -131,7 +131,7 @@ export function usePagedList<Row extends object>(
 
   function readAgain(keepsOrder: boolean, isFromScratch = false) {
     if (!state.pageNo && !state.loading && !state.hasFailed) return
-    // A user at the end of the list can't scroll further, so the pages after the loaded ones are then requested without scrolling.
+    // A user who is at the end of the list can't scroll further, so new rows behind it are then requested automatically.
     outdated = { keepsOrder, wasAtEnd: outdated?.wasAtEnd || state.nomore || state.loading }
     void (isFromScratch ? restart() : request('loaded pages', true))
   }
@@ -142,7 +142,7 @@ export function usePagedList<Row extends object>(
   const reading = useRereading(
     (kind) => isSteady || readAgain(kind === 'comment'),
     () => state.pageNo > 0,
-    // A change on the list's own page may remove a row on the server that stays visible here, such as a user who was unfollowed.
+    // After a change on the list's own page, the server may omit a row that stays visible here, such as a user who was unfollowed.
     () => (state.removed += 1),
   )
 

@@ -45,7 +45,7 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
     if (!forForm && !isSteady && (isThere() || isUnderWay)) void load()
   }
 
-  /** If a record is shown, its new version waits for all changes that are being sent. An older response would undo them on the screen. */
+  /** If a record is already shown, waits until all pending changes are done. Otherwise an older response could undo them on the screen. */
   const ask = () => (isThere() ? request().finally(untilChanged) : request())
 
   async function load() {

@@ -58,7 +58,7 @@ export function useSpending(purse: Purse = cans()) {
   return locked(async <Told extends object, Reply>(cost: number, send: (told: Told) => Promise<Reply>, told: Told): Promise<Reply | undefined> => {
     const [key, token, call] = [`${storageKey.doubt}${user.userId}_${purse.name}`, currentToken(), JSON.stringify(told)]
     if (await wasBooked(key, call)) return
-    // Other changes of the balance since it was loaded would look like this payment, or hide it.
+    // The balance must be up to date: an earlier change of it would later look like this payment, or hide it.
     await purse.read()
     const before = purse.balance() ?? 0
     const left = before - cost
