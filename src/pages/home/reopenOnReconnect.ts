@@ -6,8 +6,8 @@ import { replacePage, topPage } from '@/platform/pageStack'
 import { systemInfo } from '@/platform/system'
 
 /**
- * An iPhone asks for the right to use the network when the app first needs it, so the first page may have loaded nothing.
- * It starts again when the network comes, unless the user has gone on to another page.
+ * On iPhones, opens the home page again when the network is back, unless the user is on another page by now. iPhones ask for permission to
+ * use the network only when the app first needs it, so the home page may have loaded nothing.
  */
 export function reopenOnReconnect(): void {
   if (systemInfo.platform !== 'ios') return

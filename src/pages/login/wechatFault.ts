@@ -16,7 +16,7 @@ const faults: Partial<Record<number, string>> = {
   [-100]: '业务内部错误',
 }
 
-/** Why WeChat let nobody in: by the number that it gives, or in its own words. */
+/** Returns the message for a failed login with WeChat: the text for the error's code, or else the error's own message. */
 export function wechatFault(error: unknown): string {
   const text = error instanceof ServiceError ? (faults[error.code] ?? error.message) : reasonOf(error)
   return text || '登录失败'

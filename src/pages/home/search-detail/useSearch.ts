@@ -5,13 +5,13 @@ import { usePagedList } from '@/composables/usePagedList'
 
 interface Question {
   keyword: string
-  /** With this page the server has told everything. */
+  /** The last page with results. It is infinite until the server returns a page that isn't full. */
   lastPage: number
-  /** People, topics or other things were found, which this list doesn't show. */
+  /** True if the server also found people, topics or other things, which this list doesn't show. */
   hasOthers: boolean
 }
 
-/** The posts that hold a keyword. The first answer covers everything that the app knows, the later ones posts alone. */
+/** Searches for posts with a keyword. For the first page, the server searches everything in the app; for the next pages, only posts. */
 export function useSearch() {
   const question = shallowRef<Question>()
 
