@@ -7,7 +7,7 @@ import { pageKey } from '@/platform/page'
 import { back, openPage, startPages, topPage } from '@/platform/pageStack'
 import NotificationAsk from './NotificationAsk.vue'
 
-it('asks once, when the user comes home after they have reached others, and only its own buttons close it', async () => {
+it('asks once for notifications, when the user returns to the home page after following somebody', async () => {
   vi.stubGlobal('Notification', { permission: 'default' })
   startPages({ entry: 'home', has: () => true, load: () => ({}) })
   const home = mount(NotificationAsk, { global: { provide: { [pageKey as symbol]: topPage() } } })

@@ -6,7 +6,7 @@ import { onBackPress, onHide, onShow, pageKey, usePage } from '@/platform/page'
 import { back, openPage, refusesBack, relaunch, startPages, topPage, type PageQuery } from '@/platform/pageStack'
 import Shell from './home.vue'
 
-/** Every tab is a page that notes what it is told. */
+/** Each tab is a component that records its events in `calls`. */
 const { calls, tab } = vi.hoisted(() => {
   const calls: string[] = []
   const tab = (name: string) => ({
@@ -44,7 +44,7 @@ async function open(query?: PageQuery) {
   return { shell, current, tap }
 }
 
-it('tells the tabs when they are first used, shown and hidden', async () => {
+it('tells a tab when it is first opened, shown and hidden', async () => {
   const { tap } = await open()
   for (const name of ['消息', '消息', '首页', '消息']) await tap(name)
   expect(calls).toEqual([
@@ -55,7 +55,7 @@ it('tells the tabs when they are first used, shown and hidden', async () => {
   ])
 })
 
-it('is to the open tab what the stack is to a page: only this tab hears that the shell is covered, and is asked before going back', async () => {
+it('tells only the open tab when another page covers the home page, and asks only this tab before going back', async () => {
   const { tap } = await open()
   await tap('消息')
   calls.length = 0
@@ -69,7 +69,7 @@ it('is to the open tab what the stack is to a page: only this tab hears that the
   expect(shell?.title).toBe('news')
 })
 
-it('begins with the tab of its address, or with home where there is no such tab', async () => {
+it('opens the tab from the address, or the first tab if the address has no valid one', async () => {
   for (const [cur, name] of [['3', '消息'], ['4', '我的'], ['1', '社区'], ['2', '首页'], ['9', '首页'], ['x', '首页']] as const) {
     const { shell, current } = await open({ cur })
     expect([cur, current()]).toEqual([cur, name])
@@ -79,7 +79,7 @@ it('begins with the tab of its address, or with home where there is no such tab'
   expect(calls.filter((call) => call === 'news load')).toHaveLength(2)
 })
 
-it('opens a page in place of the middle tab', async () => {
+it('opens a page, not a tab, with the middle button', async () => {
   const { shell, current, tap } = await open()
   expect(shell.findAll('nav button').map((button) => button.text())).toEqual(['首页', '社区', '', '消息', '我的'])
   appEvents.emit('switchTab', 4)

@@ -15,7 +15,7 @@ beforeEach(() => {
   setActivePinia(createPinia())
 })
 
-it('asks for everything first, then for posts alone, until an answer holds less than a page', async () => {
+it('searches everything for the first page, then only posts, until a page comes back incomplete', async () => {
   search.mockResolvedValueOnce({ dynamicList: posts(1, 4), userList: [{}, {}, {}, {}, {}, {}, {}] })
   search.mockResolvedValueOnce({ dynamicList: posts(5, 3) })
   const { found, ask } = useSearch()
@@ -31,7 +31,7 @@ it('asks for everything first, then for posts alone, until an answer holds less 
   expect(found).toMatchObject({ nomore: true, list: posts(1, 7) })
 })
 
-it('shows the answer to the latest keyword, whichever comes last', async () => {
+it('shows only the results for the latest keyword', async () => {
   let answerOld: (result: SearchResult) => void = () => {}
   search.mockReturnValueOnce(new Promise((resolve) => (answerOld = resolve)))
   search.mockResolvedValue({ dynamicList: posts(20, 10) })
@@ -45,7 +45,7 @@ it('shows the answer to the latest keyword, whichever comes last', async () => {
   expect(asked()[2]).toMatchObject({ key: '狗', pageNo: 2 })
 })
 
-it('tells nothing found from others found', async () => {
+it('knows whether the search found anything besides posts', async () => {
   const { found, hasOthers, ask } = useSearch()
   search.mockResolvedValueOnce({ userList: [{}] })
   ask('林夏')
