@@ -8,7 +8,7 @@ import { systemInfo } from '@/platform/system'
 import { getSrc, oncePlay, stop as stopPlaying } from '@/player/audio'
 import { askForMicrophone, judgeAndroidPermission } from '@/utils/permission'
 
-/** Records one sound, to listen to and to send. It goes with the component that asked for it. */
+/** Records a sound that the user can play and send. It is deleted when the component is unmounted. */
 export function useRecording() {
   const sound = shallowReactive({ isRecording: false, seconds: 0, path: '' })
   const action = useAction()
@@ -18,7 +18,7 @@ export function useRecording() {
   const start = () => action.run(record, { failure: '录音失败，请重试' })
 
   async function record() {
-    // An Android phone's question takes the tap; the next one records.
+    // On Android, the first tap only opens the permission prompt. The next tap starts the recording.
     if (systemInfo.platform === 'android' && !judgeAndroidPermission('RECORD')) return askForMicrophone()
     current = await startRecording().catch((error: unknown) => {
       if (!(error instanceof DOMException && error.name === 'NotAllowedError')) throw error
@@ -31,7 +31,7 @@ export function useRecording() {
     Object.assign(sound, { isRecording: true, seconds: 0 })
     const ticker = setInterval(() => sound.seconds++, 1000)
     try {
-      // It also ends by itself, after a minute.
+      // The recording also stops by itself after a minute.
       sound.path = await current.path
       if (isGone) drop()
     } finally {
@@ -42,11 +42,11 @@ export function useRecording() {
   }
 
   const stop = () => current?.stop()
-  // Nobody is listened to unawares.
+  // The app must not record while the user doesn't see it.
   onHide(stop)
   useAppEvent('appHide', stop)
 
-  /** From its beginning, also while it plays. */
+  /** Plays the sound from the start, even if it is already playing. */
   function play() {
     stopPlaying()
     oncePlay(sound.path)

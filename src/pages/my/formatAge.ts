@@ -1,6 +1,6 @@
 import { readDate } from '@/utils/dates'
 
-/** How old somebody is, to the day: "1年2个月3天". Empty for a date that is none. */
+/** Returns an age in years, months and days, such as "1年2个月3天", or an empty text for an invalid date. */
 export function formatAge(birthDate: Date | string | number, now = new Date()): string {
   const born = readDate(birthDate)
   if (isNaN(born.getTime())) return ''

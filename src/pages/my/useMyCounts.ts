@@ -11,10 +11,10 @@ export interface MyCounts {
   draftCount: number
 }
 
-/** What the user has collected, joined and begun to write. */
+/** Counts the items that the user has collected, the circles that they have joined, and their drafts. */
 export function useMyCounts() {
   const user = useUserStore()
-  /** What isn't known yet is no number; a guest has nothing. */
+  /** The count is undefined until it is loaded, and 0 for guests. */
   function useCount(ask: typeof myListCount) {
     const record = useRecord(async () => (user.userId ? ask(user) : 0))
     return { record, count: computed(() => (user.userId ? record.value : 0)) }
