@@ -12,6 +12,6 @@ it.each([
   ['2024-03-06', '2024-03-05', '0天'],
   ['', '2024-03-05', ''],
   ['不记得了', '2024-03-05', ''],
-])('born on "%s", on %s: %s', (birthDate, today, age) => {
+])('for a pet born on "%s", the age on %s is "%s"', (birthDate, today, age) => {
   expect(formatAge(birthDate, new Date(`${today}T12:00:00`))).toBe(age)
 })

@@ -9,11 +9,11 @@ import { set } from '@/platform/storage'
 import { useUserStore } from '@/store/modules/user'
 import { useMyCounts } from './useMyCounts'
 
-it('shows each user their own figures, and a guest none', async () => {
+it('shows users only their own counts, and guests zeros', async () => {
   vi.stubGlobal('fetch', () => new Promise(() => {}))
   vi.spyOn(star, 'myListCount').mockImplementation(({ userId }) => Promise.resolve(userId.length))
   vi.spyOn(star, 'circleCount').mockImplementation(({ userId }) => (userId === 'amy' ? Promise.reject(new Error('502')) : Promise.resolve(7)))
-  // The phone has ended the app while she wrote.
+  // Amy has a draft, because the phone closed the app while she was writing.
   await set(`${storageKey.postDraft}amy.open`, { content: '' })
   setActivePinia(createPinia())
   const user = useUserStore()
