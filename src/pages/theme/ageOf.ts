@@ -7,5 +7,5 @@ const units = [
   { seconds: 3600, name: '小时前' },
 ]
 
-/** How long ago something was announced: from an hour on, in the largest unit. */
+/** Returns how long ago an activity was published, such as "3小时前". During the first hour, it is "刚刚". */
 export const ageOf = (createDate: string, now?: Date) => formatRelativeTime(createDate, now, units)

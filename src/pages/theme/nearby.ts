@@ -14,7 +14,7 @@ export const cities = {
 export type City = keyof typeof cities
 export const cityNames = Object.keys(cities) as City[]
 
-/** Shown until the first answer. */
+/** Shown until the first addresses are loaded. */
 export const landmarks: Place[] = [
   { name: '天安门广场', address: '北京市东城区东长安街', latitude: 39.90374, longitude: 116.39783 },
   { name: '故宫博物院', address: '北京市东城区景山前街4号', latitude: 39.91634, longitude: 116.39714 },
@@ -22,7 +22,7 @@ export const landmarks: Place[] = [
   { name: '国家体育场(鸟巢)', address: '北京市朝阳区国家体育场南路1号', latitude: 39.99289, longitude: 116.39632 },
 ]
 
-/** Places around a point. Without a key for the map service they are made up. */
+/** Returns places near a point. Without a key for the map service, they are invented. */
 export function placesAround(centre: MapPoint, city: string): Promise<Place[]> {
   return Number(amapKey) === 0 ? madeUpAround(centre, city) : knownAround(centre)
 }
@@ -30,7 +30,7 @@ export function placesAround(centre: MapPoint, city: string): Promise<Place[]> {
 interface AroundReply {
   status: string
   info: string
-  /** An address that is missing comes as an empty list, the location as "longitude,latitude". */
+  /** A missing address is an empty list. The location has the form "longitude,latitude". */
   pois?: { name: string; address: string | []; location: string }[]
 }
 
@@ -47,7 +47,7 @@ async function knownAround({ latitude, longitude }: MapPoint): Promise<Place[]> 
 
 const houses = ['购物中心', '写字楼', '住宅小区', '公园', '学校']
 const streets = ['中山路', '人民路', '解放路', '建设路', '和平路']
-/** A service would take about as long, in milliseconds. */
+/** The delay before the invented places are returned, in milliseconds. The map service takes about as long. */
 const pause = 800
 
 async function madeUpAround({ latitude, longitude }: MapPoint, city: string): Promise<Place[]> {
