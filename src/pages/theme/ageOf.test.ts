@@ -9,6 +9,6 @@ it.each([
   ['2025-05-11 12:00:00', '12个月前'],
   ['2025-05-10 12:00:00', '1年前'],
   ['', ''],
-])('what was announced at %s is %s old', (createDate, age) => {
+])('an activity published at "%s" has the age "%s"', (createDate, age) => {
   expect(ageOf(createDate, new Date(2026, 4, 10, 12))).toBe(age)
 })
