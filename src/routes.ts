@@ -17,7 +17,7 @@ export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManag
 
 /** All pages of the app. A route is the path of the page's file. */
 export const routes: Record<string, Route> = {
-  // The first package: the entry page and its tabs, login, reading, publishing, circles, the AI pages
+  // The home page and its tabs, login, posts and articles, circles, themes, the assistant
   'pages/home/home': { about: 'the frame of the app with its five tabs', bounces: false },
   'pages/home/index': { about: 'the home feed, with banners and a menu above it', bounces: false },
   'pages/my/my': { title: '个人中心', about: "the user's own tab: their numbers, orders and services", canRefresh: true },
@@ -60,7 +60,7 @@ export const routes: Record<string, Route> = {
   'pages/circle/detail': { about: 'a circle with its sections and posts', canRefresh: true },
   'pages/preVideo/preVideo': { title: '预览视频', about: 'play a video', bounces: false, isDark: true },
   'components/customerHeader/customerHeader/customerHeader': { about: 'an example of a title bar' },
-  // User pages, notices, settings, the mall, the forum, wallet and rewards
+  // Users, notices, settings, the mall, the forum, the wallet, rewards
   'pagesSub/user/detail': { title: '用户详情', about: "a user's profile with their pets, posts and articles", canRefresh: true, bounces: false },
   'pagesSub/user/follow': { title: '关注列表', about: 'the people a user follows' },
   'pagesSub/user/fans': { title: '粉丝列表', about: 'the people who follow a user' },
@@ -152,7 +152,7 @@ export const routes: Record<string, Route> = {
   'pagesSub/wallet/cashOut': { title: '提现', about: 'withdraw money from the wallet', isFor: 'user' },
   // Coupons
   'couponSub/my/list': { title: '我的优惠券', about: "the user's coupons", isFor: 'user' },
-  // Circle members and rights
+  // Members and permissions of circles
   'circleSub/member/member': { title: '成员管理', about: 'the members of a circle, and blocked users', canRefresh: true, isFor: 'circleManager' },
   'circleSub/member/admin': { title: '运营者管理', about: 'the people who manage a circle', canRefresh: true, isFor: 'circleManager' },
   'circleSub/member/choose': { title: '选择圈子成员', about: 'choose members of a circle', isFor: 'circleOwner' },
@@ -198,7 +198,7 @@ export const routes: Record<string, Route> = {
   'petSub/diary/cleanList': { title: '清洁记录', about: 'all records of cleaning' },
   'petSub/diary/fosterList': { title: '养育记录', about: 'all records of care' },
   'petSub/diary/detail': { title: 'Lumeko', about: 'a record of the diary' },
-  // Chats and chat groups
+  // Chats and groups
   'chatSub/group/square': { title: '群聊广场', about: 'find a group', canRefresh: true },
   'chatSub/group/search': { title: '搜索群聊', about: 'search for groups by name or number' },
   'chatSub/group/sort': { title: '群聊分类', about: 'groups by category', bounces: false },

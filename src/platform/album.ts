@@ -2,9 +2,10 @@ import { readFile } from './localFiles'
 import { systemInfo } from './system'
 
 /**
- * Puts a picture or video into the phone's album; rejects with Error "已取消" when the user turns back. A browser puts it where it
- * keeps downloads. On an iPhone only the share sheet leads to the album, and an app on the home screen couldn't be left again after
- * a download.
+ * Saves a picture or video on the phone. Rejects with Error "已取消" if the user cancels.
+ *
+ * Browsers put it into the folder for downloads. On iPhones the share sheet opens instead: only from there can users save to the album. In
+ * an app on the home screen, a download would also open the file without a way back.
  */
 export async function saveToAlbum(path: string): Promise<void> {
   const content = await readFile(path)

@@ -1,6 +1,6 @@
 /**
- * Gives every picture that can't be shown one quiet look in place of the browser's torn sheet, until it gets another
- * address: see `img[data-broken]` in the styles. Safari also reports those that have no address.
+ * Replaces the browser's icon for broken images with a quiet one, see `img[data-broken]` in the styles. Safari also reports an error for
+ * images without an address; these aren't marked.
  */
 export function watchPictures(): void {
   const mark = ({ type, target }: Event) => {

@@ -7,12 +7,12 @@ const other = 1
 const videoOff = 'video off'
 
 /**
- * A call between two browsers. What can't be opened, because the user refuses it or it isn't there, stays away, and the call
- * goes on: without a camera on one side it becomes a voice call on both.
+ * A call between two browsers. If the user refuses the microphone or the camera, or the phone has none, the call continues without it.
+ * Without a camera on one side, it becomes a voice call on both.
  */
 export class BrowserCall implements CallEngine {
   private readonly events = createEmitter<CallEvents>()
-  /** The open microphone and camera. */
+  /** The tracks of the open microphone and camera. */
   private readonly local = new MediaStream()
   private readonly own = shallowReactive<CallPicture>({ stream: new MediaStream(), isMirrored: true })
   private readonly link: CallLink
@@ -26,7 +26,7 @@ export class BrowserCall implements CallEngine {
   constructor(private readonly service: CallService) {
     this.link = new CallLink(service.iceServers, this.local)
     this.link.events.on('up', () => {
-      // A player that is given an empty stream stays silent, whatever joins it later.
+      // A player stays silent if its stream is empty at first, even if sound is added later. So it gets the stream only now.
       this.player.srcObject = this.link.sound
       this.player.play().catch((error: unknown) => this.events.emit('Error', error))
       this.events.emit('UserJoined', other)
@@ -66,7 +66,7 @@ export class BrowserCall implements CallEngine {
   }
 
   disableVideo(): void {
-    // Each side answers the other's change with its own: without this they would go on for ever.
+    // Each side calls this function when the other one has turned its video off. Without this check they would never stop.
     if (!this.hasVideo) return
     this.hasVideo = false
     this.local.getVideoTracks().forEach((track) => this.drop(track))
@@ -92,13 +92,13 @@ export class BrowserCall implements CallEngine {
   private async openCamera(): Promise<void> {
     const video = { facingMode: this.facing, width: { ideal: 960 }, height: { ideal: 540 }, frameRate: { ideal: 24 } }
     const camera = await this.open({ video })
-    // Another app may take it away.
+    // Another app can take over the camera.
     camera?.addEventListener('ended', () => this.disableVideo())
     if (camera) Object.assign(this.own, { stream: new MediaStream([camera]), isMirrored: camera.getSettings().facingMode !== 'environment' })
     else this.disableVideo()
   }
 
-  /** One after the other: a phone asks one question at a time, and opens one camera at a time. */
+  /** Opens one device at a time: phones can't show two permission prompts or open two cameras at once. */
   private open(wishes: MediaStreamConstraints): Promise<MediaStreamTrack | undefined> {
     const opened = this.devices.then(() => this.use(wishes))
     this.devices = opened.catch(() => {})

@@ -2,36 +2,35 @@ import { BrowserCall } from './browserCall'
 import type { Emitter } from './emitter'
 
 /**
- * Carries the sound and the pictures of a call. The phone's own side has the uid 0. A shell with an engine of its own makes
- * that in `create`; the call page needs nothing but what stands here.
+ * Transfers the sound and video of a call. This phone has the uid 0. A native app can return an engine of its own from `create`: the call
+ * page only uses this interface.
  */
 export interface CallEngine {
   addListener: Emitter<CallEvents>['on']
   enableAudio(): void
-  /** Sound and pictures. */
+  /** Turns on the microphone, and allows video. */
   enableVideo(): void
-  /** Opens the camera. */
   startPreview(): void
-  /** Rejects where the phone isn't let in. */
+  /** Rejects if the server refuses the phone or can't be reached. */
   joinChannel(token: string, channelId: string): Promise<void>
   enableLocalAudio(isOn: boolean): void
   switchCamera(): Promise<void>
-  /** From now on there is only sound. The other side hears of it. */
+  /** Turns the video off and tells the other side. */
   disableVideo(): void
   leaveChannel(): void
   destroy(): void
-  /** What `CallSurface` shows of one side. */
+  /** Returns the video of one side, for `CallSurface`. */
   pictureOf(uid: number): CallPicture
-  /** Whether the sound comes from the speaker or at the ear; missing where the phone alone decides. */
+  /** Switches between the loudspeaker and the earpiece. Missing if the app can't choose. */
   setEnableSpeakerphone?(isOn: boolean): void
   setDefaultAudioRoutetoSpeakerphone?(isOn: boolean): void
 }
 
 export interface CallEvents {
   JoinChannelSuccess: void
-  /** The other side is heard and seen, by its uid. */
+  /** The other side is connected, by its uid. */
   UserJoined: number
-  /** It has left, or its network has. */
+  /** The other side has left, or has lost its connection for too long. */
   UserOffline: number
   LeaveChannel: void
   UserEnableVideo: { uid: number; enabled: boolean }
@@ -40,7 +39,7 @@ export interface CallEvents {
 
 export interface CallPicture {
   stream: MediaStream
-  /** People know their own face from the mirror. */
+  /** True for the front camera, because people know their own face from the mirror. */
   isMirrored: boolean
 }
 

@@ -7,23 +7,25 @@ type Message =
   | { type: 'candidate'; candidate: RTCIceCandidateInit }
   | { type: 'description'; round: number; description: RTCSessionDescriptionInit }
 
-/** How long a call outlives its network, and how often a phone tries to mend it; in milliseconds. */
+/** How long a call waits for a lost connection, and how often a phone tries to restore it, in milliseconds. */
 const patience = 20_000
 const retryAfter = 5000
 
-/** The server's word for a call that is over. */
+/** The code with which the server closes the connection if the call is over. */
 const refused = 4001
-/** A phone that comes back closes its old socket with this: only what browsers say by themselves is a farewell. */
+/**
+ * The code with which a phone closes its old connection before it joins again. It must not be one that browsers send when a user leaves.
+ */
 const comesBack = 4000
 
 /**
- * The way between the two phones of a call. The server only introduces them to each other. When anything breaks, a phone joins
- * again, and the new introduction leads to a fresh offer.
+ * The connection between the two phones of a call. The server only introduces them to each other. If anything breaks, a phone joins again.
+ * The server then introduces them once more, and the caller sends a new offer.
  */
 export class CallLink {
-  /** `up`: connected for the first time. `down`: the other side has left, or can't be reached any more. */
+  /** `up`: the phones are connected for the first time. `down`: the other side has left, or can't be reached any more. */
   readonly events = createEmitter<{ up: void; down: void; note: string }>()
-  /** What comes from there. Each for itself: players wait for the first picture, and a voice call has none. */
+  /** The other side's sound and video. They are separate, because a player waits for the first picture, and a voice call has none. */
   readonly sound = new MediaStream()
   readonly picture = new MediaStream()
   private readonly connection: RTCPeerConnection
@@ -34,16 +36,16 @@ export class CallLink {
   private round = 0
   private wasUp = false
   private hasLeft = false
-  /** Runs while the other side is expected but not there. */
+  /** The timer that runs while the other side is expected but not connected. */
   private loss?: number
   private watch?: number
 
-  /** Sends what `local` holds. */
+  /** `local` contains the tracks to send. */
   constructor(iceServers: RTCIceServer[], private readonly local: MediaStream) {
     this.connection = new RTCPeerConnection({ iceServers })
     this.notes = this.connection.createDataChannel('notes', { negotiated: true, id: 0 })
     this.notes.onmessage = ({ data }: MessageEvent<string>) => {
-      // The news that the connection stands may still be on its way.
+      // A note can arrive before the browser reports that the connection is open.
       this.follow('connected')
       this.events.emit('note', data)
     }
@@ -52,7 +54,7 @@ export class CallLink {
     this.connection.onconnectionstatechange = () => this.follow(this.connection.connectionState)
   }
 
-  /** Resolves in the channel; rejects when the server can't be reached or refuses. */
+  /** Joins the call on the server. Rejects if the server refuses the phone or can't be reached. */
   join(address = this.address): Promise<void> {
     this.address = address
     return new Promise((resolve, reject) => {
@@ -79,13 +81,13 @@ export class CallLink {
     this.connection.close()
   }
 
-  /** Tells the other side, as soon as it can hear. */
+  /** Sends a note to the other side, as soon as there is a connection. */
   tell(note: string): void {
     if (this.notes.readyState === 'open') this.notes.send(note)
     else this.notes.addEventListener('open', () => this.notes.send(note), { once: true })
   }
 
-  /** No change of microphone or camera needs a new offer. */
+  /** Sends the current tracks. A new microphone or camera doesn't need a new offer. */
   async sendTracks(): Promise<void> {
     for (const { receiver, sender } of this.connection.getTransceivers()) {
       await sender.replaceTrack(this.local.getTracks().find(({ kind }) => kind === receiver.track.kind) ?? null)
@@ -132,7 +134,7 @@ export class CallLink {
       await connection.setLocalDescription()
       this.describe(message.round)
     } else if (message.round === this.round) await connection.setRemoteDescription(message.description)
-    // The answer to an offer that a newer one has replaced is dropped.
+    // Answers to earlier offers are ignored.
   }
 
   private async offer(): Promise<void> {

@@ -1,7 +1,7 @@
-/** Puts a text on the phone's clipboard; rejects when the phone refuses. Must be called from a tap. */
+/** Copies a text to the clipboard. Rejects if the browser doesn't allow it. Call this only after a tap. */
 export async function copyText(text: string): Promise<void> {
   if (navigator.clipboard) return navigator.clipboard.writeText(text)
-  // Browsers keep the clipboard from pages that come over plain HTTP, but not the copy command.
+  // On plain HTTP, browsers don't offer the clipboard, but their old command for copying works.
   const box = Object.assign(document.createElement('textarea'), { value: text, readOnly: true })
   document.body.append(box)
   box.select()

@@ -9,7 +9,7 @@ interface CloudSpace {
 type Store = (space: CloudSpace, path: string, file: Blob, onProgress: (progress: TransferProgress) => void) => Promise<string>
 
 /**
- * The phone's client of a cloud-function storage space: stores a file under a path and gives its id, which serves as
- * its address. Browsers have no such client, so every upload is refused here.
+ * Uploads a file to the storage of a cloud-function provider and returns its id, which is also its address. Only native apps have a client
+ * for it. In a browser every upload fails.
  */
 export const storeInCloudSpace: Store = () => Promise.reject(new Error('文件上传失败'))

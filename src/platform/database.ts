@@ -1,5 +1,5 @@
 /**
- * The phone's database, in which `storage` keeps the app's values: each as JSON text under its key. Its names stand apart,
- * since the local backend and the tests also put values there.
+ * The browser database in which `storage` keeps its values, as JSON texts. These names are in a file of their own, because the local
+ * backend and the tests also write values into the database.
  */
 export const database = { name: 'lumeko', version: 1, store: 'values' }

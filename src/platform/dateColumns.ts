@@ -1,4 +1,4 @@
-/** A moment as the columns of a date picker: year, month, day and, where the time counts, hour and minute. */
+/** A moment as the columns of a date picker: year, month, day, and sometimes hour and minute. */
 type DateParts = number[]
 
 export function partsOf(date: Date): DateParts {
@@ -15,7 +15,10 @@ const [lowest, highest] = [
   [9999, 12, 31, 23, 59],
 ]
 
-/** What each column offers between two moments, given what the columns before it say; the choice gives way where it must. */
+/**
+ * Returns the range of each column, so that the user can only choose a moment between `earliest` and `latest`. `chosen` is the `wanted`
+ * moment, changed where it is outside these ranges.
+ */
 export function dateColumns(wanted: DateParts, earliest: DateParts, latest: DateParts): { columns: DateColumn[]; chosen: DateParts } {
   const chosen: DateParts = []
   const columns = wanted.map((part, place): DateColumn => {

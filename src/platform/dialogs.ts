@@ -5,54 +5,54 @@ import { openFetched, openLayer } from './layers'
 import ModalDialog from './ModalDialog.vue'
 import { hideNotice } from './notices'
 
-/** The phone's own questions. */
+/** A dialog with a text and one or two buttons. */
 export interface ModalQuestion {
   title?: string
   content?: string
   confirmText?: string
   cancelText?: string
   hasCancel?: boolean
-  /** A tap beside the card closes it, as a cancel. */
+  /** A tap outside the dialog cancels it. */
   canDismiss?: boolean
-  /** What is confirmed can't be undone. */
+  /** The action can't be undone. The button to confirm it is red. */
   isDangerous?: boolean
 }
 
-/** Going back, or closing the page that asked, counts as a cancel. */
+/** Shows a dialog and returns whether the user has confirmed it. Going back counts as a cancel. */
 export async function showModal(question: ModalQuestion): Promise<boolean> {
   return (await askModal(question)) ?? false
 }
 
-/** For questions that may also stay unanswered: going back gives nothing. */
+/** Like `showModal`, but returns undefined if the user goes back without choosing. */
 export function askModal(question: ModalQuestion): Promise<boolean | undefined> {
-  // A message that is still there would cover the question.
+  // An open toast would cover the dialog.
   hideNotice()
   return openLayer<boolean>(ModalDialog, question)
 }
 
-/** The index of the chosen item, or nothing. `current` is the one that holds now, `danger` one that can't be undone. */
+/** Shows a list and returns the index of the chosen item, or undefined. `current` has a check mark; `danger` can't be undone and is red. */
 export function chooseOne(items: readonly string[], wishes: { title?: string; current?: number; danger?: number } = {}): Promise<number | undefined> {
   return openLayer<number>(ActionSheet, { items, ...wishes })
 }
 
-/** One of several things that can be done. */
+/** An action in a menu. */
 export interface MenuAction {
   title: string
   run: () => unknown
-  /** Red, as a warning. */
+  /** Shown in red, as a warning. */
   isDangerous?: boolean
-  /** Shown in a menu. */
+  /** Only shown by `openMenu`. */
   icon?: Component
 }
 
-/** Lets the user choose one of them, and does it. The head says with whom or with what. */
+/** Lets the user choose an action and runs it. `head` shows whom or what the actions are for. */
 export async function chooseAction(actions: readonly MenuAction[], head: { title?: string; picture?: string } = {}): Promise<void> {
   const danger = actions.flatMap(({ isDangerous }, index) => (isDangerous ? index : []))
   const choice = await openLayer<number>(ActionSheet, { items: actions.map(({ title }) => title), danger, ...head })
   if (choice !== undefined) await actions[choice]?.run()
 }
 
-/** The same as a small menu at the sign that was tapped, which leaves the rows around it in sight. */
+/** Like `chooseAction`, but shows a small menu beside the tapped icon (`sign`), so that the rows around it stay visible. */
 export async function openMenu(actions: readonly MenuAction[], sign: Element): Promise<void> {
   const action = await openLayer<MenuAction>(ActionMenu, { actions, sign })
   await action?.run()
@@ -60,16 +60,16 @@ export async function openMenu(actions: readonly MenuAction[], sign: Element): P
 
 interface DateWishes {
   title?: string
-  /** What the sheet begins with: now, unless something is chosen already. */
+  /** The date that is selected at first. The default is now. */
   value?: Date
   min?: Date
-  /** Now, for what has happened. */
+  /** The default is now, for events in the past. */
   max?: Date
-  /** Hours and minutes count too. */
+  /** Lets the user also choose the hour and the minute. */
   hasTime?: boolean
 }
 
-/** The chosen day, or the moment, or nothing. */
+/** Lets the user choose a date. Returns undefined if they cancel. */
 export function chooseDate({ title = '选择时间', value = new Date(), min = new Date(1990, 0, 1), max = new Date(), hasTime }: DateWishes = {}): Promise<Date | undefined> {
   return openFetched<Date>(import('./DateSheet.vue'), { title, value, min, max, hasTime })
 }

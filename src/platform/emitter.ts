@@ -1,6 +1,6 @@
 /**
- * Named events with a payload. Whoever subscribes gets back the function that ends it. A handler that throws stops
- * neither the others nor the sender, and one that is added or removed during an event changes only the next one.
+ * Sends named events with a payload. `on` returns a function that removes the handler. If a handler throws, the others still run. A handler
+ * that is added or removed during an event is called, or no longer called, from the next event on.
  */
 export interface Emitter<Events> {
   on<Name extends keyof Events>(name: Name, handler: (payload: Events[Name]) => void): () => void
@@ -29,10 +29,7 @@ export function createEmitter<Events>(): Emitter<Events> {
   }
 }
 
-/**
- * One end of the channel between a page and its opener. What one end sends before the other listens is kept and
- * delivered when it does.
- */
+/** One end of the channel between a page and its opener. Events wait until the other end has a handler for them. */
 export interface ChannelEnd<Events> {
   on<Name extends keyof Events>(name: Name, handler: (payload: Events[Name]) => void): void
   emit<Name extends keyof Events>(name: Name, ...payload: undefined extends Events[Name] ? [Events[Name]?] : [Events[Name]]): void

@@ -1,7 +1,6 @@
 /**
- * The phone's HTTP client. `request` sends a text exactly as it gets it and gives back whatever the server answered,
- * whatever its status; it rejects only when the transfer failed or took longer than a minute. A file may take longer,
- * as long as it moves.
+ * The app's HTTP client. `request` sends a text without changing it and returns the server's response, whatever its status. It rejects only
+ * if the transfer fails or takes longer than a minute. A file can take longer, as long as data is transferred.
  */
 const timeLimit = 60_000
 
@@ -13,13 +12,16 @@ interface HttpRequest {
 }
 
 export interface HttpResponse {
-  /** The body: read as JSON where it is JSON, else its text. */
+  /** The parsed JSON, or the text if the body isn't JSON. */
   data: unknown
   statusCode: number
   header: Record<string, string>
 }
 
-/** What is sent while the app closes has to outlive it (`keepalive`). Browsers allow little of that, so only then. */
+/**
+ * Requests that are sent while the app closes need `keepalive`, or the browser cancels them. Browsers allow only 64 KB for all of these
+ * requests together, so other requests don't use it.
+ */
 let isClosing = false
 for (const moment of ['pagehide', 'pageshow']) globalThis.addEventListener?.(moment, () => (isClosing = moment === 'pagehide'), true)
 
@@ -52,11 +54,11 @@ export interface Upload {
   fields?: Record<string, string>
   header?: Record<string, string>
   onProgress?: (progress: TransferProgress) => void
-  /** Ends the transfer, which then rejects. */
+  /** Aborts the upload, which then rejects. */
   signal?: AbortSignal
 }
 
-/** Posts a form whose last part, "file", is the file. */
+/** Sends a form whose last field, `file`, is the file. */
 export function upload({ url, file, fileName, fields = {}, header = {}, onProgress, signal }: Upload): Promise<{ text: string; statusCode: number }> {
   const form = new FormData()
   for (const [name, value] of Object.entries(fields)) form.append(name, value)
@@ -79,12 +81,12 @@ export function upload({ url, file, fileName, fields = {}, header = {}, onProgre
   })
 }
 
-/** Whether replies can be read while they come; a phone's shell may only hand over whole ones. */
+/** True if a response can be read while it arrives. Some native apps can only return complete ones. */
 export const canStream = 'body' in Response.prototype
 
 /**
- * Gives a reply as soon as it begins, and its body in the pieces in which it comes, cut anywhere. The transfer ends when its
- * reader stops, when `signal` says so, and after a minute without a byte; the last two reject.
+ * Returns a response as soon as it begins. `parts` are the pieces of its body as they arrive; they can end in the middle of a character.
+ * The request ends when the reader stops, when `signal` aborts it, or after a minute without data. In the last two cases, reading rejects.
  */
 export async function open(url: string, { signal, ...wishes }: RequestInit = {}): Promise<{ response: Response; parts: AsyncIterable<Uint8Array<ArrayBuffer>> }> {
   signal?.throwIfAborted()
@@ -110,7 +112,7 @@ export async function open(url: string, { signal, ...wishes }: RequestInit = {})
   return { response, parts: read() }
 }
 
-/** Fetches a file; `onProgress` also gets the function that stops it, after which the download rejects. */
+/** Downloads a file. `onProgress` also receives a function that aborts the download, which then rejects. */
 export async function download(url: string, onProgress?: (progress: TransferProgress, abort: () => void) => void): Promise<{ file: Blob; statusCode: number }> {
   const stopper = new AbortController()
   const { response, parts } = await open(url, { signal: stopper.signal })

@@ -1,16 +1,15 @@
 import { systemInfo } from './system'
 
-/** In pixels. What covers less is no soft keyboard, but a bar of the browser's, or the one that belongs to a keyboard on the table. */
+/** The smallest height of a soft keyboard, in pixels. Anything lower is a bar of the browser, or the bar for a hardware keyboard. */
 const lowest = 100
 
 /**
- * Writes the height that the soft keyboard covers into `--keyboard-height`. The window itself keeps its size: a page
- * that wants to stay above the keyboard uses the variable. What takes the keyboard's place is as high as the last one:
- * `--panel-height`.
+ * Keeps the height of the soft keyboard in the CSS variable `--keyboard-height`. The window itself doesn't shrink: a page that wants to
+ * stay above the keyboard uses the variable. `--panel-height` is the height of the last keyboard, for panels that take its place.
  */
 export function watchKeyboard(): void {
   const isIphone = systemInfo.platform === 'ios'
-  // An iPhone magnifies a page on its own for a field whose letters are under 16 px, and leaves it so. Two fingers still can.
+  // Otherwise iPhones zoom in when the user taps a field with a font below 16 px, and stay zoomed. Users can still zoom with two fingers.
   const viewport = document.querySelector<HTMLMetaElement>('meta[name="viewport"]')
   if (viewport && isIphone) viewport.content += ', maximum-scale=1'
   if (isIphone) endWordsAtButtons()
@@ -20,11 +19,12 @@ export function watchKeyboard(): void {
   const root = document.documentElement
   const cover = (height: number) => root.style.setProperty('--keyboard-height', `${Math.max(height, 0)}px`)
   const readHeight = () => {
-    // Two fingers that magnify the page make its visible part smaller, too. An iPhone's `innerHeight` lacks what is pushed out of sight.
+    // Zooming also makes the visible part smaller; `scale` corrects that. On iPhones `innerHeight` lacks the part that is scrolled out of
+    // sight.
     const height = Math.round(root.clientHeight - visible.height * visible.scale)
     return height > lowest || lineInWork()?.closest('input, textarea, [contenteditable]') ? height : 0
   }
-  /** Brings what the user writes on into sight, and gives where it ends. */
+  /** Scrolls the line that the user is editing into view, and returns its lower edge. */
   const showLine = () => {
     const line = lineInWork()
     line?.scrollIntoView({ block: 'nearest' })
@@ -35,9 +35,10 @@ export function watchKeyboard(): void {
     const height = readHeight()
     cover(height)
     if (!visible.offsetTop) return height
-    // An iPhone pushes the whole window up to show a field, and the page's bar out of sight. Where the page makes room itself, it comes back.
+    // iPhones scroll the whole window to show the field, and the title bar gets out of sight. If the page has made enough room for the
+    // field by itself, this scrolls the window back.
     if (isIphone && visible.scale < 1.01 && (!height || showLine() <= root.clientHeight - height)) window.scrollTo(0, 0)
-    // Else that much less is covered.
+    // Otherwise the keyboard covers less of the page, by as much as the window has scrolled.
     else cover(height - visible.offsetTop)
     return height
   }
@@ -50,23 +51,23 @@ export function watchKeyboard(): void {
   })
 }
 
-/** What the user writes on, a long text's own line: it has to stay in sight when its page gets shorter. */
+/** Returns the field that the user is editing, or the current line of a long text. It must stay visible when the page gets shorter. */
 function lineInWork(): Element | null | undefined {
   const field = document.activeElement
   return field?.matches('[contenteditable]') ? getSelection()?.focusNode?.parentElement : field
 }
 
 /**
- * On an iPhone a tap on a button doesn't end the word that is being composed. If the button changes the text, the keyboard loses
- * track, and the next letters land in the wrong place, or nowhere. So the field loses the cursor when the finger comes down, which
- * ends the word, and gets it back at once, which keeps the keyboard open.
+ * On an iPhone, a tap on a button doesn't end the word that is being composed, as in Chinese input. If the button changes the text, the
+ * next letters appear in the wrong place or are lost. So when a button is touched, the field loses the focus, which ends the word, and gets
+ * it back at once, which keeps the keyboard open.
  */
 function endWordsAtButtons(): void {
   const hush = (event: Event) => event.stopImmediatePropagation()
   const endWord = ({ target }: Event) => {
     const field = document.activeElement
     if (!(field instanceof HTMLElement && target instanceof Element && target.closest('button'))) return
-    // The page hears nothing of it: a chat would show its end, away from the finger.
+    // Hides these focus events from the page. A chat, for example, would scroll to its end.
     const moves = ['blur', 'focusout', 'focus', 'focusin']
     const selection = getSelection()
     const { focusNode = null, focusOffset } = selection ?? {}
@@ -74,7 +75,7 @@ function endWordsAtButtons(): void {
     field.blur()
     field.focus({ preventScroll: true })
     for (const move of moves) window.removeEventListener(move, hush, true)
-    // A rich text would go on at its beginning.
+    // In a rich text, the cursor would jump to the beginning.
     if (field.isContentEditable) selection?.collapse(focusNode, focusOffset)
   }
   document.addEventListener('compositionstart', () => document.addEventListener('pointerdown', endWord, true))

@@ -2,13 +2,13 @@ import { markRaw, shallowReactive, type Component } from 'vue'
 import { addressOf, coverPage, topPage, type OpenPage } from './pageStack'
 
 /**
- * What lies over the pages for a moment and gives an answer: sheets, pickers, viewers, the phone's own screens. The
- * component emits `answer` once; going back or closing its page answers with nothing.
+ * Something that opens above the pages and returns a result, such as a sheet, a picker or a viewer. Its component emits `answer` once. If
+ * the user goes back or the page closes, the result is undefined.
  */
 interface Layer {
   id: number
   component: Component
-  /** It waits unseen while something else, a call for instance, has opened above this page. */
+  /** The page to which the layer belongs. The layer is hidden while another page, such as a call, is on top. */
   page?: OpenPage
   props: object
   answer: (value?: unknown) => void
@@ -43,8 +43,8 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
 }
 
 /**
- * For what is fetched when it is first needed: `openFetched(import('./X.vue'))`. It comes to whoever still waits for it: not
- * over another page or tab, nor over what was opened meanwhile, so that a second tap opens nothing.
+ * Opens a layer whose code is loaded on demand: `openFetched(import('./X.vue'))`. It doesn't open if the user has moved to another page or
+ * tab meanwhile, or has opened something else. So a second tap opens nothing.
  */
 export async function openFetched<Answer>(fetched: Promise<{ default: Component }>, props: object = {}): Promise<Answer | undefined> {
   const isHere = stillHere()
@@ -52,7 +52,7 @@ export async function openFetched<Answer>(fetched: Promise<{ default: Component 
   return isHere() ? openLayer<Answer>(component, props) : undefined
 }
 
-/** Taken at a tap: whether the user is still where they were then. */
+/** Call this when the user taps. The returned function tells later whether the user is still in the same place. */
 export function stillHere(): () => boolean {
   const before = whereabouts()
   return () => whereabouts() === before

@@ -1,10 +1,10 @@
 /**
- * Files that the app holds while it runs: picked, made or fetched. Each has a path that pictures, players and requests
- * accept and that ends in the file's name, so that its kind can be read from it.
+ * The files that the app uses while it runs: chosen, created or downloaded ones. Each file has a path that images, players and requests
+ * accept. The path ends with the file's name, so its extension shows the type.
  */
 const files = new Map<string, Blob>()
 
-/** Gives a file its path. A name without an extension gets the one of its type, since some phones leave it out. */
+/** Returns a path for a file. Some phones leave out the extension of the name; it is then added by the file's type. */
 export function keepFile(file: Blob, name = file instanceof File ? file.name : 'file'): string {
   const fullName = name.includes('.') ? name : `${name}.${extensionOf(file.type)}`
   const path = `${URL.createObjectURL(file)}#${encodeURIComponent(fullName)}`
@@ -12,7 +12,7 @@ export function keepFile(file: Blob, name = file instanceof File ? file.name : '
   return path
 }
 
-/** The file behind a path; a web address is fetched. */
+/** Returns the file of a path. A file with a web address is downloaded. */
 export async function readFile(path: string): Promise<Blob> {
   const kept = files.get(path)
   if (kept) return kept
@@ -21,13 +21,13 @@ export async function readFile(path: string): Promise<Blob> {
   return response.blob()
 }
 
-/** What is to be sent: the file behind a path or a data URL, and the extension that tells its kind. */
+/** Returns the content of a file and its extension, for an upload. The path can also be a data URL. */
 export async function openFile(path: string): Promise<{ content: Blob; extension: string }> {
   const local = path.startsWith('data:') ? await base64ToPath(path) : path
   return { content: await readFile(local), extension: local.replace(/\?.*/, '').replace(/.*\./, '') }
 }
 
-/** Frees the file once nothing shows or sends it any more. Other addresses are left alone. */
+/** Frees the memory of a file that is no longer needed. Does nothing for web addresses. */
 export function dropFile(path: string): void {
   if (files.delete(path)) URL.revokeObjectURL(path.replace(/#.*/, ''))
 }
@@ -35,13 +35,13 @@ export function dropFile(path: string): void {
 const storeName = 'files'
 const keyOf = (path: string) => `/${encodeURIComponent(path)}`
 
-/** Makes a file outlive the app, until `forgetFile`. Phones have no room for it over plain HTTP. */
+/** Stores a file, so that it is still there after a restart of the app. Does nothing on plain HTTP, where browsers have no such storage. */
 export async function storeFile(path: string): Promise<void> {
   const store = await globalThis.caches?.open(storeName)
   await store?.put(keyOf(path), new Response(await readFile(path)))
 }
 
-/** Gives a stored file a new path, once the app has started again and the old one leads nowhere. */
+/** Returns a new path for a stored file, because the old one is invalid after a restart of the app. */
 export async function reopenFile(path: string): Promise<string | undefined> {
   const stored = await globalThis.caches?.match(keyOf(path), { cacheName: storeName })
   return stored && keepFile(await stored.blob(), decodeURIComponent(path.replace(/.*#/, '')))
@@ -52,14 +52,14 @@ export async function forgetFile(path: string): Promise<void> {
   await store?.delete(keyOf(path))
 }
 
-/** Writes the bytes of a data URL to a file. */
+/** Returns a path for the content of a data URL. */
 export async function base64ToPath(address: string): Promise<string> {
   return keepFile(await readFile(address))
 }
 
 const extensions: Record<string, string> = { 'image/jpeg': 'jpg', 'video/quicktime': 'mov', 'audio/mp4': 'm4a', 'audio/mpeg': 'mp3' }
 
-/** "webm" for "audio/webm;codecs=opus". */
+/** Returns "webm" for "audio/webm;codecs=opus". */
 function extensionOf(type: string): string {
   const [plain = ''] = type.split(';')
   return extensions[plain] ?? (plain.replace(/.*\//, '') || 'bin')

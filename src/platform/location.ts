@@ -2,8 +2,7 @@ import { toChineseMap } from './chineseMap'
 import { openFetched } from './layers'
 
 /**
- * Where the phone is, and places on a map. No map service is needed: the map is drawn from a small table of cities and
- * parks. Coordinates are those of Chinese maps (GCJ-02).
+ * A point on a Chinese map, in GCJ-02 coordinates. The app draws its maps from a small table of cities and parks, without a map service.
  */
 export interface MapPoint {
   latitude: number
@@ -20,7 +19,7 @@ export interface PlaceWishes extends Partial<MapPoint> {
   keyword?: string
 }
 
-/** Rejects when the phone can't tell, or isn't allowed to. */
+/** Returns the position of the phone. Rejects if the phone doesn't know it or the user doesn't allow it. */
 export function readPosition(): Promise<MapPoint> {
   return new Promise((resolve, reject) => {
     const tell = ({ coords }: GeolocationPosition) => resolve(toChineseMap(coords))
@@ -28,7 +27,7 @@ export function readPosition(): Promise<MapPoint> {
   })
 }
 
-/** Lets the user pick a place, beginning around the given point; leaving rejects with Error "已取消". */
+/** Lets the user choose a place, starting near the given point. Rejects with Error "已取消" if they choose none. */
 export async function pickPlace(wishes: PlaceWishes): Promise<Place> {
   const place = await openFetched<Place>(import('./PlacePicker.vue'), wishes)
   if (!place) throw new Error('已取消')
@@ -36,7 +35,7 @@ export async function pickPlace(wishes: PlaceWishes): Promise<Place> {
 }
 
 export interface ShownPlace extends MapPoint {
-  /** How near the map is, in the usual steps of web maps: 18 shows a street. */
+  /** The zoom level, as on other web maps. A street has level 18. */
   scale?: number
   address?: string
 }

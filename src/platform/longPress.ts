@@ -1,6 +1,9 @@
 import type { ObjectDirective } from 'vue'
 
-/** `v-long-press="handler"`: a finger rests on the element for half a second. Who moves or lifts it earlier does something else. */
+/**
+ * `v-long-press="handler"` calls the handler when a finger rests on the element for half a second. A finger that moves or is lifted earlier
+ * does something else.
+ */
 const restTime = 500
 const slack = 8
 
@@ -8,7 +11,10 @@ type Handler = () => void
 const handlers = new WeakMap<HTMLElement, Handler>()
 const follow = (element: HTMLElement, { value }: { value: Handler }) => void handlers.set(element, value)
 
-/** Some phones still send the tap when the finger is lifted, to whatever has come up under it by then. The next touch is one of its own. */
+/**
+ * Some phones still send a click when the finger is lifted, which would hit the menu that has just opened. This suppresses it until the
+ * next touch begins.
+ */
 function swallowTap() {
   const swallow = (tap: Event) => tap.stopPropagation()
   addEventListener('click', swallow, { capture: true })
@@ -35,10 +41,10 @@ export const vLongPress: ObjectDirective<HTMLElement, Handler> = {
     })
     element.addEventListener('pointermove', ({ x, y }) => Math.hypot(x - start.x, y - start.y) > slack && end())
     for (const name of ['pointerup', 'pointercancel', 'pointerleave']) element.addEventListener(name, end)
-    // An iPhone would lift a picture off the page, too.
+    // Prevents the browser's own menu, and on iPhones also that a picture is dragged out of the page.
     for (const name of ['contextmenu', 'dragstart']) element.addEventListener(name, (event) => event.preventDefault())
   },
   updated: follow,
-  // The finger may still rest where the element was.
+  // The timer can still be running when the element is removed.
   unmounted: (element) => void handlers.delete(element),
 }

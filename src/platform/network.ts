@@ -1,4 +1,4 @@
-/** The phone's way to the network: "none" when it has no way out. */
+/** The type of the phone's connection. It is "none" if the server can't be reached. */
 export type NetworkType = 'none' | 'wifi' | 'cellular' | 'unknown'
 
 export async function readNetworkType(): Promise<NetworkType> {
@@ -7,18 +7,18 @@ export async function readNetworkType(): Promise<NetworkType> {
   return kind === 'wifi' || kind === 'cellular' ? kind : 'unknown'
 }
 
-/** Whether the user has asked the phone to be sparing with data. */
+/** Returns whether the user has turned on the phone's data saver. */
 export const savesData = () => connection()?.saveData === true
 
-/** Not every browser tells. */
+/** Not supported by all browsers. */
 const connection = () => (navigator as { connection?: { type?: string; saveData?: boolean } }).connection
 
-/** Gives back the function that ends it. */
+/** Calls the handler when the connection is lost or restored. Returns a function that stops this. */
 export function onNetworkChange(handler: (type: NetworkType) => void): () => void {
   const stopper = new AbortController()
   let latest = Promise.resolve<NetworkType>('unknown')
   const report = async () => {
-    // One after the other: where what is asked at the loss is answered late, it would hide that the network is back.
+    // One check at a time: the result for a lost connection can be late, and would then hide that the connection is back.
     latest = latest.then(readNetworkType)
     handler(await latest)
   }
@@ -26,7 +26,10 @@ export function onNetworkChange(handler: (type: NetworkType) => void): () => voi
   return () => stopper.abort()
 }
 
-/** Surer than what the browser says: a machine without a network may serve the app itself, and a phone's Wi-Fi may lead nowhere. */
+/**
+ * Checks whether the app's server can be reached. This is more reliable than the browser's `onLine`: the server can be on the same device,
+ * and a Wi-Fi can be without internet.
+ */
 export async function reachesOwnServer(): Promise<boolean> {
   try {
     await fetch(location.origin, { method: 'HEAD', cache: 'no-store', signal: AbortSignal.timeout(3000) })

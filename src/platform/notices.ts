@@ -2,8 +2,8 @@ import { shallowReactive } from 'vue'
 import { topPage } from './pageStack'
 
 /**
- * Short messages over everything else: a toast that goes by itself, or a loading mark that takes every tap until it
- * is taken away or a toast replaces it.
+ * The icons of the short messages above everything else: a toast that disappears by itself, or a loading mark. The loading mark blocks all
+ * taps until it is hidden or a toast replaces it.
  */
 export type NoticeIcon = 'none' | 'success' | 'error' | 'loading'
 
@@ -16,7 +16,7 @@ export function toast(text: string, { duration = 1500, icon = 'none' }: { durati
   timer = window.setTimeout(hideNotice, duration)
 }
 
-/** Goes at the latest with the page that it was shown on, whatever that page still waits for. */
+/** Shows the loading mark. It is also hidden when its page closes, even if that page still waits for something. */
 export function showLoading(text = ''): void {
   clearTimeout(timer)
   Object.assign(notice, { text, icon: 'loading', isShown: true })

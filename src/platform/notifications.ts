@@ -1,13 +1,13 @@
 import { createEmitter } from './emitter'
 
 /**
- * Notifications that the app itself raises on the phone. Where they aren't allowed, nothing shows. Phones take them only
- * from the app's worker, which lives on when the app is closed.
+ * A notification that the app itself shows on the phone, if the user allows it. Phones accept it only from the service worker, which still
+ * reacts to a tap when the app is closed.
  */
 interface LocalNotification {
   title: string
   text: string
-  /** Comes back when the user taps the notification. */
+  /** Sent with the `click` event when the user taps the notification. */
   payload?: unknown
 }
 
@@ -17,7 +17,7 @@ export function areNotificationsEnabled(): boolean {
   return 'Notification' in window && Notification.permission === 'granted'
 }
 
-/** Whether the system would ask the user now: they have neither allowed nor refused them. */
+/** Returns whether the system can still show its permission prompt: the user has neither allowed nor refused notifications. */
 export function canAskForNotifications(): boolean {
   return 'Notification' in window && Notification.permission === 'default'
 }
@@ -35,17 +35,17 @@ export async function notify({ title, text, payload }: LocalNotification): Promi
       notificationEvents.emit('click', payload)
     }
   } catch {
-    // Until the worker is there, Android shows nothing.
+    // Android allows this only in the service worker, which isn't ready yet. No notification is shown.
   }
 }
 
-/** Takes away all that the app has raised. */
+/** Removes all notifications of the app. */
 export async function clearNotifications(): Promise<void> {
   const worker = await navigator.serviceWorker?.getRegistration()
   for (const shown of (await worker?.getNotifications()) ?? []) shown.close()
 }
 
-/** Hands over the taps: the one that started the app, and those from now on. */
+/** Sends a `click` event for each tapped notification, including the one that has started the app. */
 export function watchNotifications(): void {
   navigator.serviceWorker?.addEventListener('message', ({ data }) => notificationEvents.emit('click', data))
   const opened = new URLSearchParams(location.search).get('opened')
@@ -54,6 +54,6 @@ export function watchNotifications(): void {
   try {
     notificationEvents.emit('click', JSON.parse(opened))
   } catch {
-    // Anybody can write an address: this one came from no notification.
+    // The address doesn't come from a notification: anybody can write one.
   }
 }

@@ -3,22 +3,21 @@ import type { ChannelEnd } from './emitter'
 import { back, call, createTab, refusesBack, type BackSource, type EventsOf, type OpenPage, type PageMoment, type PageQuery } from './pageStack'
 
 /**
- * What a page and its parts are told about themselves. Everything subscribed here ends with the component that
- * subscribed, so nothing needs to be taken back.
+ * What a page and its components can learn about the page. All handlers that are added here are removed when the component is unmounted.
  */
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 export const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')
 
-/** The scrolling box that a component stands in: its page's, or one inside the page. */
+/** The scrolling box around a component: its page's, or one inside the page. */
 export interface Scroller {
   readonly element: Readonly<ShallowRef<HTMLElement | null>>
-  /** Run when the end comes near; the flag tells that the user scrolled there, not that the content changed. */
+  /** Called when the end of the content is near. The flag is true if the user has scrolled there, and false if the content has changed. */
   readonly atEnd: Set<(isByUser: boolean) => void>
   readonly onScroll: Set<(offset: number) => void>
   readonly onPullDown: Set<() => unknown>
-  /** Loads everything in the box again, as pulling it down does. */
+  /** Reloads the content, as pulling it down does. */
   readonly refresh: () => void
-  /** For content that has grown without getting higher: tells again that the end is near. */
+  /** Checks again whether the end is near. Needed when new content hasn't changed the height. */
   readonly lookAgain: () => void
 }
 
@@ -28,12 +27,12 @@ export function usePage(): OpenPage {
   return page
 }
 
-/** The channel to the page that opened this one: `useOpener<'pages/cropper/cropper'>()`. */
+/** Returns the channel to the page that opened this one, for example `useOpener<'pages/cropper/cropper'>()`. */
 export function useOpener<Route extends string>() {
   return usePage().opener as ChannelEnd<EventsOf<Route>>
 }
 
-/** The same for a page that is nothing without its opener. After a reload nobody hears its answer any more, and the page closes. */
+/** Like `useOpener`, for a page whose only purpose is to return a result. After a reload nobody receives the result, so the page closes. */
 export function useAsker<Route extends string>() {
   const page = usePage()
   onMounted(() => page.isRemade && back())
@@ -41,14 +40,14 @@ export function useAsker<Route extends string>() {
 }
 
 /**
- * Makes the component a tab of its page: what it holds is told when the tab opens and another one does, as well as when the
- * whole page is covered and comes back. So a page needs nothing of its own to be a tab.
+ * Makes the component a tab of its page. `onShow` and `onHide` inside it then also run when the user switches tabs. So every page can be
+ * used as a tab without changes.
  */
 export function provideTab(route: string, isOpen: () => boolean): void {
   const page = usePage()
   const tab = createTab(page, route, isOpen)
   provide(pageKey, tab)
-  // The tab that goes hears of it before the one that comes.
+  // The old tab's `hide` handlers run before the new tab's `show` handlers.
   watch(() => tab.isSeen, (isSeen) => isSeen || tab.hooks.hide.forEach(call))
   watch(() => tab.isSeen, (isSeen) => isSeen && tab.hooks.show.forEach(call), { flush: 'post' })
   watchEffect(() => tab.isSeen && (page.title = tab.title))
@@ -61,13 +60,13 @@ export function useScroller(): Scroller {
   return scroller
 }
 
-/** Runs before the page's first drawing, with the decoded values of its address. */
+/** Runs before the page is first rendered, with the decoded query of its address. */
 export function onLoad(handler: (query: PageQuery) => void): void {
   const { query } = usePage()
   onBeforeMount(() => handler(query))
 }
 
-/** Runs each time that the page becomes what the user sees, the first time included. */
+/** Runs each time the user gets to see the page, including the first time. */
 export function onShow(handler: () => void): void {
   const page = usePage()
   onMounted(() => {
@@ -78,14 +77,14 @@ export function onShow(handler: () => void): void {
 }
 
 export const onHide = (handler: () => void) => during('hide', handler)
-/** Runs when the page is closed, before the page below shows. */
+/** Runs when the page closes, before the `show` handlers of the page below. */
 export const onUnload = (handler: () => void) => during('unload', handler)
 
 function during(moment: PageMoment, handler: () => void): void {
   subscribeWhileAlive(usePage().hooks[moment], handler)
 }
 
-/** Asked when the user goes back; true keeps the page open. */
+/** Runs when the user goes back. The page stays open if the handler returns true. */
 export function onBackPress(handler: (source: BackSource) => boolean): void {
   const { backGuards } = usePage()
   backGuards.push(handler)

@@ -1,11 +1,11 @@
 import { systemInfo } from './system'
 
 /**
- * Keeps the browser's history in step with the open pages, so that its back and forward buttons, a reload and a
- * shared address work. The pages lead, the history follows: one loop compares the two and takes one step at a time.
+ * Keeps the browser's history in line with the open pages, so that the back and forward buttons, a reload and a shared address work. The
+ * pages change first. Then a loop compares both sides and corrects the history one step at a time.
  *
- * Each page has one history entry, whose state is the whole stack up to it. An entry added without a tap is skipped
- * by the real back button, so a refused back walks forward again instead of adding an entry.
+ * Each page has one history entry, which stores the whole stack up to this page. Browsers skip entries that were added without a tap when
+ * the user goes back. So if a page refuses to close, the loop goes forward to its entry again instead of adding a new one.
  */
 export interface HistoryEntry {
   id: string
@@ -13,29 +13,29 @@ export interface HistoryEntry {
 }
 
 export interface HistoryFollower {
-  /** The open pages have changed. */
+  /** Call this when the open pages have changed. */
   follow(): void
-  /** The stack that the present entry was left with, after a reload for instance. */
+  /** Returns the pages that are stored in the current entry, for example after a reload. */
   stored(): HistoryEntry[]
 }
 
 interface Sides {
-  /** The open pages, lowest first. */
   pages(): HistoryEntry[]
-  /** The user went to an entry that stands for these pages. The browser may have moved the pages on the screen already. */
+  /** The user has moved to an entry with these pages. The browser may have animated the change already. */
   onTravel(entries: HistoryEntry[], isMovedByBrowser: boolean): void
-  /** The user typed an address or followed a plain link. */
+  /** The user has entered an address or tapped a plain link. */
   onAddress(address: string): void
 }
 
 /**
- * How long the browser may take for a step of ours, in milliseconds. A busy phone needs seconds, and what comes too late is taken for
- * the user's step. A step beyond the oldest entry is never answered.
+ * How long to wait for a history step that this file has requested, in milliseconds. Steps can take seconds on a busy phone. A step that
+ * arrives after the limit is mistaken for the user's own. Without a limit, a step beyond the oldest entry would block the loop forever,
+ * because browsers ignore it.
  */
 const stepLimit = 10_000
 
 export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollower {
-  /** What the browser's entries stand for, as far as known, and which of them is the present one. */
+  /** The pages of the browser's history entries as far as they are known, and the index of the current entry. */
   let entries: (HistoryEntry | undefined)[] = [...stackOf(history.state)]
   let position = Math.max(entries.length - 1, 0)
   let isRunning = false
@@ -47,7 +47,8 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
     if (travelled.length) {
       entries.splice(0, travelled.length, ...travelled)
       position = travelled.length - 1
-      // On iPhones the page follows the finger that swipes. Before Safari 18 they don't tell.
+      // On iPhones the browser moves the page with the user's swipe. Before version 18, Safari doesn't report it, so every step counts as a
+      // swipe.
       onTravel(travelled, event.hasUAVisualTransition ?? systemInfo.platform === 'ios')
     } else {
       entries = [...entries.slice(0, position + 1), undefined]
@@ -60,7 +61,7 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
   async function walk(steps: number) {
     const arrived = new Promise<void>((resolve) => (ownStepDone = resolve))
     const tooLong = new Promise<void>((resolve) => setTimeout(resolve, stepLimit))
-    // A web page in a frame adds entries of its own to the history, which `go` would count as steps.
+    // A web page in an iframe adds its own entries to the history, and `history.go` would count them. `traverseTo` doesn't.
     const there = window.navigation?.entries()[(window.navigation.currentEntry?.index ?? 0) + steps]
     if (there) window.navigation.traverseTo(there.key).committed?.catch(() => {})
     else history.go(Math.max(steps, 1 - history.length))
@@ -70,20 +71,23 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
     if (stackOf(history.state).at(-1)?.id !== entries[position]?.id) entries[position] = undefined
   }
 
-  /** Makes an entry that stands for these pages: the present one, or a new one behind it. */
+  /** Writes the pages into the current entry, or into a new one after it. */
   function write(stack: HistoryEntry[]) {
     const place = stack.length - 1
     const address = `#/${stack[place]?.address ?? ''}`
     if (place > position) {
       history.pushState({ stack }, '', address)
-      // The browser has forgotten what lay ahead.
+      // The browser has deleted the entries after this one.
       entries.length = place
     } else history.replaceState({ stack }, '', address)
     entries[place] = stack[place]
     position = place
   }
 
-  /** A call that comes while it runs needs no run of its own: each step looks at the pages anew. */
+  /**
+   * Corrects the history until it matches the open pages. If it is already running, another call needs no second run, because each step
+   * compares the latest pages.
+   */
   async function follow() {
     if (isRunning) return
     isRunning = true
@@ -91,7 +95,8 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
       for (;;) {
         const wanted = pages()
         const wrong = wanted.findIndex((page, place) => page.id !== entries[place]?.id || page.address !== entries[place]?.address)
-        // A wrong entry is written anew from the one before it, or in its own place.
+        // Overwrites a wrong entry if the current one is at the same place or after it; otherwise adds a new one after the last correct
+        // entry.
         const goal = wrong < 0 ? wanted.length - 1 : Math.min(Math.max(position, wrong - 1), wrong)
         if (position !== goal) await walk(goal - position)
         else if (wrong >= 0) write(wanted.slice(0, wrong + 1))

@@ -5,9 +5,9 @@ import { followPages, type HistoryEntry, type HistoryFollower } from './pageHist
 import { systemInfo } from './system'
 
 /**
- * The open pages, lowest first; the last one is what the user sees. Pages change at once in memory, the browser's
- * history follows. Lower pages stay alive. After a reload they are asleep: known by their address, made again when
- * they are on top.
+ * The stack of open pages. The user sees the last one; the others stay alive below it. A change takes effect in memory at once, and the
+ * browser's history follows. After a reload only the top page is created again. The others are known by their address and are created when
+ * the user goes back to them.
  */
 export type PageQuery = Record<string, string>
 
@@ -15,57 +15,59 @@ export interface OpenPage {
   readonly id: string
   readonly route: string
   readonly query: PageQuery
-  /** The channel to the page that opened this one; `useOpener` knows what it carries. */
+  /** The channel to the page that opened this one. `useOpener` knows the types of its events. */
   readonly opener: ChannelEnd<Record<string, unknown>>
   readonly hooks: { [Moment in PageMoment]: Set<() => void> }
-  /** Asked from the latest to the earliest; true means that the page stays. */
+  /** Called when the user goes back, the latest first. The page stays open if one returns true. */
   readonly backGuards: ((source: BackSource) => boolean)[]
-  /** What the page calls itself, where its route alone doesn't say it: the name of a post's author. */
+  /** The title, if it depends on the content: for example, the name of a post's author. */
   title?: string
   isAwake: boolean
-  /** Made again from its address, after a reload for instance: who opened it doesn't hear it any more. */
+  /**
+   * True if the page was created again from its address, for example after a reload. The page that opened it no longer receives its events.
+   */
   isRemade?: boolean
-  /** Whether it is what the user sees: the page on top, or in it the open tab. */
+  /** True if the user sees the page: it is on top, or it is the open tab of the page on top. */
   readonly isSeen: boolean
-  /** It won't come back: who opens its address again gets a new one. */
+  /** True once the page has been closed. Opening its address again creates a new page. */
   readonly isClosed: boolean
-  /** Opened above another page by the user, so it comes in from the side. */
+  /** True if the user has opened the page from another one, so that it slides in from the side. */
   slidesIn: boolean
-  /** Closes by itself in a moment and takes no more taps. */
+  /** True if the page is about to close. It ignores taps until then. */
   isLeaving: boolean
 }
 
-/** What a page and its opener tell each other, by the page's route. The app declares it, in `pageEvents.ts`. */
+/** The events between a page and its opener, by the page's route. The app declares them in `pageEvents.ts`. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface PageEvents {}
 export type EventsOf<Route extends string> = Route extends keyof PageEvents ? PageEvents[Route] : object
 type Channel<Route extends string> = ChannelEnd<EventsOf<Route>> | undefined
 
 export type PageMoment = 'show' | 'hide' | 'unload'
-/** Whether the user went back by the phone's own control or a control of the page did. */
+/** `button` if the user went back with the phone's own button or gesture, `code` if a control of the page was used. */
 export type BackSource = 'button' | 'code'
 
 export interface PageOptions {
-  /** The user may pull the page down to load it again. */
+  /** The user can pull the page down to reload it. */
   canRefresh?: boolean
-  /** The page ends above the soft keyboard. */
+  /** The page shrinks when the soft keyboard opens, so that its lower end stays visible. */
   isAboveKeyboard?: boolean
-  /** Off: the content stops dead at its ends. */
+  /** False if the content doesn't bounce when the user scrolls beyond its end. */
   bounces?: boolean
-  /** A black page, under light letters in the phone's status bar. */
+  /** The page is black, and the text in the phone's status bar is white. */
   isDark?: boolean
-  /** Off: an iPhone's swipe from the edge doesn't close the page. */
+  /** False if an iPhone's swipe from the edge doesn't close the page. */
   swipesBack?: boolean
 }
 
 export interface PageTable {
-  /** The page of every start: going back from it leaves the app. */
+  /** The page with which the app starts. Going back from it leaves the app. */
   entry: string
   has(route: string): boolean
-  /** The page's component, at once where its code is here already. */
+  /** Returns the page's component, without a promise if its code has been loaded. */
   load(route: string): Component | Promise<Component>
   options?(route: string): PageOptions
-  /** What people see in place of a page that isn't for them. Asked once, when the page is made. */
+  /** Returns what the user sees instead of the page if they may not open it. Called once, when the page is created. */
   replacementOf?(page: OpenPage): Readonly<Ref<Component | undefined>>
 }
 
@@ -98,7 +100,7 @@ export function topPage(): OpenPage | undefined {
   return pages.at(-1)
 }
 
-/** Opens a page above the others and gives the channel to it; a route that nobody knows opens nothing. */
+/** Opens a page above the others and returns the channel to it. An unknown route opens nothing. */
 export function openPage<Route extends string>(route: Route, query?: PageQuery): Channel<Route> {
   const end = change(route, query, () => topPage()?.hooks.hide.forEach(call))
   const page = topPage()
@@ -106,19 +108,19 @@ export function openPage<Route extends string>(route: Route, query?: PageQuery):
   return end
 }
 
-/** Opens a page in place of the one on top, or of several. */
+/** Closes the top page, or the top `count` pages, and opens another one instead. */
 export function replacePage<Route extends string>(route: Route, query?: PageQuery, count = 1): Channel<Route> {
   return change(route, query, () => close(count))
 }
 
-/** Closes every page and starts again with this one. */
+/** Closes all pages and opens this one. */
 export function relaunch<Route extends string>(route: Route, query?: PageQuery): Channel<Route> {
   return change(route, query, () => close(pages.length))
 }
 
 /**
- * Closes pages from the top, asking each. False when one refused or when that many aren't there: the entry page is
- * left only by leaving the app.
+ * Closes `count` pages from the top. Returns false if one of them refuses to close, or if there aren't enough of them: only leaving the app
+ * closes the last page.
  */
 export function back(count = 1, source: BackSource = 'code'): boolean {
   const hasClosed = count < pages.length && closeAsking(count, source)
@@ -126,7 +128,7 @@ export function back(count = 1, source: BackSource = 'code'): boolean {
   return hasClosed
 }
 
-/** Writes into the page's address what it shows now, so that a reload or a shared link shows the same. */
+/** Adds values to the page's address, so that a reload or a shared link shows the same content. */
 export function noteInAddress(page: OpenPage, query: PageQuery): void {
   Object.assign(page.query, query)
   browser.follow()
@@ -136,8 +138,10 @@ const coverId = 'cover'
 let covers = 0
 
 /**
- * For what lies over a page. Going back takes it away: by the phone's control it alone, by one of the page's own the page goes
- * with it. Over the lowest page it gets a history entry, since going back from there leaves the app. Gives what to call once it is gone.
+ * Registers something that covers a page, such as a sheet. Going back removes it: the phone's back button removes only the cover, a back
+ * button of the page also closes the page. Call the returned function when the cover is gone.
+ *
+ * The last page has no history entry below it, so the back button would leave the app. Its cover therefore gets an entry of its own.
  */
 export function coverPage(page: OpenPage, takeAway: () => void): () => void {
   if (page.isSeen && document.activeElement instanceof HTMLElement) document.activeElement.blur()
@@ -155,7 +159,7 @@ export function coverPage(page: OpenPage, takeAway: () => void): () => void {
   }
 }
 
-/** Whether a question, a sheet or a viewer lies over the page that the user sees. */
+/** Returns whether a dialog, a sheet or a viewer covers the page that the user sees. */
 export const isCovered = () => covers > 0
 
 function listEntries(): HistoryEntry[] {
@@ -188,7 +192,7 @@ function createPage(route: string, query: PageQuery = {}, id = guid()): [OpenPag
   return [page, end]
 }
 
-/** A tab in a page: it is shown and hidden with that page, and when another tab opens. It keeps its own name and back guards. */
+/** Creates a tab of a page. It has its own `show` and `hide` events, title and back guards; everything else belongs to the page. */
 export function createTab(page: OpenPage, route: string, isOpen: () => boolean): OpenPage {
   const hooks = { ...page.hooks, show: new Set<() => void>(), hide: new Set<() => void>() }
   return shallowReactive({
@@ -216,7 +220,7 @@ function closeAsking(count: number, source: BackSource): boolean {
 
 function isHeld(source: BackSource): boolean {
   const page = topPage()
-  // An iPhone has no back button: going back there is always the swipe.
+  // iPhones have no back button, so this was the swipe from the edge.
   const isSwipe = source === 'button' && systemInfo.platform === 'ios'
   if (isSwipe && table.options?.(page?.route ?? '').swipesBack === false) return true
   return Boolean(page && refusesBack(page, source))
@@ -233,7 +237,10 @@ function close(count: number): void {
   }
 }
 
-/** The user went through the browser's history: what the entry lacks closes, what it has beyond sleeps. */
+/**
+ * Called when the user has moved through the browser's history. Closes the pages that the new entry doesn't contain, and adds those that
+ * are missing.
+ */
 function travel(travelled: HistoryEntry[], isMoved: boolean): void {
   const entries = travelled.filter(({ id }) => id !== coverId)
   const firstOther = entries.findIndex(({ id }, index) => id !== pages[index]?.id)
@@ -245,7 +252,7 @@ function travel(travelled: HistoryEntry[], isMoved: boolean): void {
 }
 
 let shown: OpenPage | undefined
-/** The browser itself has moved the pages on the screen, as an iPhone's swipe does, so they don't move a second time. */
+/** True if the browser has already animated the change of pages, as after an iPhone's swipe. Then the app doesn't animate it again. */
 export const isMovedByBrowser = ref(false)
 
 function show(isMoved = false): void {
@@ -259,7 +266,7 @@ function show(isMoved = false): void {
   page.hooks.show.forEach(call)
 }
 
-/** A hook that fails keeps no other from running. */
+/** Runs a handler. If it throws, the error is reported and the other handlers still run. */
 export function call(hook: () => void): void {
   try {
     hook()
@@ -273,7 +280,7 @@ export function addressOf(route: string, query: PageQuery): string {
   return pairs.length ? `${route}?${pairs.join('&')}` : route
 }
 
-/** Splits an address at the first "?", each "&" and a pair's first "="; what can't be decoded stays as it is. */
+/** Splits an address at the first "?", each "&" and the first "=" of each pair. A value that can't be decoded stays as it is. */
 export function readAddress(address: string): [route: string, query: PageQuery] {
   const [route = '', ...rest] = address.replace(/^\//, '').split('?')
   const query: PageQuery = {}

@@ -1,18 +1,16 @@
 import { request } from './http'
 import { callService, failed } from './standIn'
 
-/**
- * The payment sheets of Alipay and WeChat. Before one settles, the provider has told the operator's server of the payment;
- * it rejects when nothing was paid.
- */
+/** The payment services. Each opens a sheet of its own. */
 const names = { alipay: '支付宝', wxpay: '微信' }
 
 export interface Payment {
   provider: keyof typeof names
-  /** What the operator's server got from the provider, handed on unread. */
+  /** The order as the operator's server has received it from the payment service. The app passes it on unchanged. */
   orderInfo: unknown
 }
 
+/** Opens the payment sheet. Resolves when the service has confirmed the payment to the operator's server, rejects if nothing was paid. */
 export async function pay({ provider, orderInfo }: Payment): Promise<void> {
   const { subject = '', amount, notifyurl } = billOf(orderInfo)
   if (!Number(amount) || !notifyurl) throw failed()
@@ -21,7 +19,7 @@ export async function pay({ provider, orderInfo }: Payment): Promise<void> {
   if (statusCode !== 200) throw failed()
 }
 
-/** WeChat's names come in small letters. */
+/** Returns the fields of an order by their names in lower case, because the two services spell them differently. */
 function billOf(orderInfo: unknown): Partial<Record<string, string>> {
   return Object.fromEntries(Object.entries(Object(orderInfo) as object).map(([name, value]) => [name.toLowerCase(), String(value)]))
 }

@@ -1,19 +1,18 @@
 import { createEmitter } from './emitter'
 
 /**
- * The phone's permissions, by their Android names. `askPermissions` lets the system ask its question where one is due
- * and sorts the permissions by the answer; it rejects when the system can't ask. What a browser asks for nowhere, like
- * the photos that its own picker shows, is granted.
+ * The results for some of the phone's permissions, which have their Android names. Permissions that browsers don't know, such as reading
+ * photos, count as granted.
  */
 interface PermissionAnswers {
   granted: string[]
-  /** Refused this time. */
+  /** The user has refused them this time. */
   deniedPresent: string[]
-  /** Refused for good: only the settings can change it. */
+  /** The user has refused them permanently, and can only allow them in the phone's settings. */
   deniedAlways: string[]
 }
 
-/** Heard around every question: the permissions that it is about. */
+/** Sent before and after each permission prompt, with the permissions that it asks for. */
 export const permissionEvents = createEmitter<{ asking: string[]; asked: string[] }>()
 
 interface Question {
@@ -27,10 +26,11 @@ const questions: Record<string, Question> = {
   'android.permission.ACCESS_COARSE_LOCATION': { name: 'geolocation', ask: tryPosition },
 }
 
-/** The last known answer to each question. */
+/** The last known state of each permission. */
 const states = new Map<string, PermissionState>()
 for (const permission in questions) void look(permission)
 
+/** Shows the necessary permission prompts, and sorts the permissions by the result. Rejects if the phone can't show a prompt. */
 export async function askPermissions(permissions: string[]): Promise<PermissionAnswers> {
   const answers: PermissionAnswers = { granted: [], deniedPresent: [], deniedAlways: [] }
   permissionEvents.emit('asking', permissions)
@@ -42,7 +42,7 @@ export async function askPermissions(permissions: string[]): Promise<PermissionA
   return answers
 }
 
-/** Known at once, without asking. */
+/** Returns the last known state, without a prompt. */
 export function isGranted(permission: string): boolean {
   return !(permission in questions) || states.get(permission) === 'granted'
 }
@@ -62,7 +62,7 @@ async function ask(permission: string): Promise<keyof PermissionAnswers> {
   }
 }
 
-/** Some browsers don't tell; they ask each time. */
+/** Reads the state of a permission. Some browsers don't report it, and show a prompt each time. */
 async function look(permission: string): Promise<PermissionState> {
   const name = questions[permission]?.name
   const status = name && (await navigator.permissions?.query({ name }).catch(() => undefined))
@@ -76,7 +76,7 @@ async function tryDevice(wishes: MediaStreamConstraints): Promise<void> {
   stream.getTracks().forEach((track) => track.stop())
 }
 
-/** A phone that doesn't know where it is has still been allowed to say so. */
+/** Only a refusal counts. If the phone doesn't find its position, the user has still allowed the app to read it. */
 function tryPosition(): Promise<void> {
   return new Promise((resolve, reject) => {
     const refuse = (error: GeolocationPositionError) =>

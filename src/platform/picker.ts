@@ -1,18 +1,19 @@
 import { showModal } from './dialogs'
 import { toast } from './notices'
 
-/** The phone's own choosers for pictures and videos. */
+/** Options for the phone's file chooser. */
 export interface Picking {
   kind: 'image' | 'video'
-  /** How many files may be taken at once. */
+  /** The maximum number of files. */
   count?: number
-  /** Opens the camera in place of the album, on the front or the back. */
+  /** Opens the front or back camera instead of the album. */
   camera?: 'front' | 'back'
 }
 
-/** Rejects when the user picks nothing. */
+/** Lets the user choose files. Rejects if they choose none. */
 export async function pickFiles({ kind, count = 1, camera }: Picking): Promise<File[]> {
-  // Browsers open a chooser only within seconds of a tap, and whoever thinks about the system's question takes longer.
+  // Browsers open the chooser only within seconds after a tap. If the user took longer to answer a permission prompt, a dialog gets another
+  // tap from them.
   const isReady = navigator.userActivation.isActive || (await showModal({ content: camera ? '现在可以拍摄了' : '现在可以选择了', confirmText: camera ? '打开相机' : '打开相册' }))
   if (!isReady) throw new Error('已取消')
   const input = document.createElement('input')
@@ -20,7 +21,7 @@ export async function pickFiles({ kind, count = 1, camera }: Picking): Promise<F
   input.accept = `${kind}/*`
   input.multiple = count > 1
   if (camera) input.capture = camera === 'front' ? 'user' : 'environment'
-  // Safari forgets an input that stands nowhere when it frees memory, and what the user picks meanwhile with it.
+  // Without this, the chosen photo can get lost in Safari: it deletes inputs outside the page when it frees memory.
   input.hidden = true
   document.body.append(input)
   const picked = new Promise<File[]>((resolve, reject) => {
@@ -30,7 +31,7 @@ export async function pickFiles({ kind, count = 1, camera }: Picking): Promise<F
       resolve(files.slice(0, count))
     }
     input.oncancel = () => reject(new Error('已取消'))
-    // A click would open nothing in Safari a second after the tap, and nobody would hear of it.
+    // In Safari, `click()` does nothing and reports no error if the last tap was more than a second ago.
     input.showPicker()
   })
   return picked.finally(() => input.remove())

@@ -3,12 +3,12 @@ export interface Size {
   height: number
 }
 
-/** What isn't asked for keeps the picture's shape, and without a wish its size. */
+/** The wanted size of a picture. A missing side follows from the other one. Without any wish, the size doesn't change. */
 export interface SizeWish {
-  /** Pixels, or a part of the picture's own as "60%"; "auto" follows the other side. */
+  /** A number of pixels, or a percentage of the current size such as "60%". With "auto", the side follows from the other one. */
   width?: number | string
   height?: number | string
-  /** Neither side gets longer than this; a smaller picture stays as it is. */
+  /** The maximum length of both sides, in pixels. A smaller picture isn't enlarged. */
   longestSide?: number
 }
 

@@ -1,20 +1,20 @@
 import type { Size, SizeWish } from './pictureSize'
 
 /**
- * Measures and redraws pictures. Redrawing happens in a worker, one picture at a time: a photo of 12 megapixels takes
- * 48 MB while it is drawn. The worker ends when it has nothing to do, which frees them.
+ * Options for redrawing a picture. A worker redraws one picture at a time, because a photo of 12 megapixels takes 48 MB. The worker ends
+ * when it has nothing left to do, which frees the memory.
  */
 export interface Redrawing extends SizeWish {
-  /** The part to keep, in pixels of the picture; all of it by default. */
+  /** The part of the picture to keep, in its pixels. By default, all of it. */
   cut?: Size & { left: number; top: number }
-  /** 0 to 1. */
+  /** From 0 to 1. */
   quality: number
   type?: 'image/jpeg' | 'image/webp'
 }
 
 export interface Redrawn {
   picture: Blob
-  /** The size that the picture had. */
+  /** The size of the original picture. */
   own: Size
 }
 
@@ -27,7 +27,7 @@ let worker: Worker | undefined
 let lastId = 0
 const waiting = new Map<number, Waiting>()
 
-/** Upright, whatever way the phone was held. A JPEG, unless another type is asked for. */
+/** Redraws a picture upright, however the phone was held. The result is a JPEG, unless another type is requested. */
 export function redraw(picture: Blob, wishes: Redrawing): Promise<Redrawn> {
   worker ??= startWorker()
   const id = (lastId += 1)
@@ -57,7 +57,7 @@ function stopWorker(): void {
   worker = undefined
 }
 
-/** Reads the size of a picture, which may lie on the web, without drawing it. */
+/** Returns the size of a picture, which can have a web address, without drawing it. */
 export function measurePicture(path: string): Promise<Size> {
   return new Promise((resolve, reject) => {
     const picture = new Image()

@@ -35,12 +35,12 @@ async function redraw({ picture, wishes }: Job): Promise<Redrawn> {
   context.drawImage(drawn, left, top, width, height, 0, 0, size.width, size.height)
   drawn.close()
   const file = await canvas.convertToBlob({ type, quality })
-  // Safari writes a PNG in place of a WebP, ten times as large. Only a picture that one can see through is worth that.
+  // Safari creates a PNG instead of a WebP, which is ten times as large. Only transparent pictures need that; all others become JPEGs.
   const isOpaque = file.type !== type && context.getImageData(0, 0, size.width, size.height).data.every((value, place) => place % 4 < 3 || value === 255)
   return { picture: isOpaque ? await canvas.convertToBlob({ quality, type: 'image/jpeg' }) : file, own }
 }
 
-/** iPhones and some browsers read HEIC themselves; elsewhere a decoder is fetched for it. */
+/** Decodes a picture. iPhones and some browsers can read HEIC files; for all others, a decoder is loaded. */
 async function decode(picture: Blob): Promise<ImageBitmap> {
   try {
     return await createImageBitmap(picture)

@@ -1,6 +1,6 @@
 import type { MapPoint, Place } from './location'
 
-/** Parks where people walk their pets, by city and district. Their coordinates are good to about a kilometre. */
+/** Parks where people walk their pets, by city and district. The coordinates are exact to about a kilometre. */
 const table: Record<string, [district: string, name: string, latitude: number, longitude: number][]> = {
   北京市: [
     ['朝阳区', '朝阳公园', 39.944, 116.483],
@@ -97,14 +97,14 @@ export const places: Place[] = Object.entries(table).flatMap(([city, parks]) =>
   parks.map(([district, name, latitude, longitude]) => ({ name, address: city + district, latitude, longitude })),
 )
 
-/** The nearest places, or those whose name or address holds the words. */
+/** Returns the nearest places whose name or address contains the words. */
 export function findPlaces(centre: MapPoint, keyword = ''): Place[] {
   const words = keyword.trim().split(/\s+/)
   const found = places.filter(({ name, address }) => words.every((word) => (address + name).includes(word)))
   return found.sort((one, other) => distanceBetween(centre, one) - distanceBetween(centre, other)).slice(0, 20)
 }
 
-/** An address for a point that has none, as near as the table knows. */
+/** Returns an address for a point on the map, by the nearest known place. */
 export function describePoint(point: MapPoint): string {
   const [nearest] = findPlaces(point)
   const distance = nearest ? distanceBetween(point, nearest) : Infinity
@@ -113,7 +113,7 @@ export function describePoint(point: MapPoint): string {
   return `纬度 ${point.latitude.toFixed(4)}，经度 ${point.longitude.toFixed(4)}`
 }
 
-/** In kilometres; a flat earth will do for a city. */
+/** Returns the distance in kilometres. It ignores the curve of the earth, which is exact enough within a city. */
 export function distanceBetween(one: MapPoint, other: MapPoint): number {
   const north = (one.latitude - other.latitude) * 111
   const east = (one.longitude - other.longitude) * 111 * Math.cos((one.latitude * Math.PI) / 180)

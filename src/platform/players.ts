@@ -1,13 +1,13 @@
 import { systemInfo } from './system'
 
 /**
- * The elements that play videos. An iPhone lets one play with sound by itself only if its sound was switched on during a tap. So
- * there every tap makes enough spare ones, and switches the sound of all that don't play. They are used again and again: whoever
- * swipes on hears the next video, too.
+ * The video elements of the app. On iPhones, a video can start by itself with sound only if the sound of its element was turned on during a
+ * tap. So each tap creates spare elements, and turns the sound of all paused ones off and on. Elements are reused, so that a user who
+ * swipes through videos hears every one.
  */
 const players = new Set<HTMLVideoElement>()
 const spare: HTMLVideoElement[] = []
-/** A page of videos holds eleven, and one more while the next comes. */
+/** A page uses up to eleven videos, and one more while the next one loads. */
 const enough = 12
 
 export function readyPlayers(): void {
@@ -33,11 +33,11 @@ export function takePlayer(): HTMLVideoElement {
   return player
 }
 
-/** Until it has no address any more it would keep its decoder and its data. */
+/** Takes an element back. Without its address, it frees its decoder and data. */
 export function returnPlayer(player: HTMLVideoElement): void {
   player.removeAttribute('src')
   player.load()
-  // The browser's own controls leave their state behind.
+  // An element that has shown the browser's controls keeps their state, so it isn't reused.
   if (player.controls) players.delete(player)
   else if (players.has(player)) spare.push(player)
 }

@@ -1,6 +1,6 @@
 import { openFetched } from './layers'
 
-/** Shows pictures on the whole screen, beginning with one of them, until the user closes them. */
+/** Shows pictures in full screen, beginning with the one at index `start`, until the user closes them. */
 export async function previewPictures(pictures: string[], start: number, smallCopies?: string[]): Promise<void> {
   await openFetched(import('./PicturePreview.vue'), { pictures, start, smallCopies })
 }

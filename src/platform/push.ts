@@ -3,11 +3,11 @@ import { createEmitter } from './emitter'
 import { get, set } from './storage'
 
 /**
- * The push service: messages that reach this phone from outside, addressed to an alias that was bound to it.
+ * A message from the push service. The service sends it to the phone to which the alias is bound.
  *
- * Delivery takes the operator's contract with the service. Until then a message is handed over by another window of the
- * browser: `new BroadcastChannel('phone-push').postMessage({ alias, title, content, extras })`. With `isOpened` it
- * counts as one whose notification the user has tapped.
+ * This needs a contract between the operator and the service. Until then, another window of the browser can send messages: `new
+ * BroadcastChannel('phone-push').postMessage({ alias, title, content, extras })`. With `isOpened`, the message counts as a notification
+ * that the user has tapped.
  */
 interface PushMessage {
   title: string
@@ -31,7 +31,7 @@ export function watchPush(): void {
   }
 }
 
-/** Identifies this phone to the push service. */
+/** Returns the id of this phone for the push service. */
 export async function readPushClient(): Promise<string> {
   const kept = get<string>('phone.pushClient')
   if (kept) return kept

@@ -1,11 +1,11 @@
-// The reader's program comes with the detector, in the version that it expects.
+// `barcode-detector` installs this package, in the version that it needs.
 import readerAddress from 'zxing-wasm/reader/zxing_reader.wasm?url'
 import { wishedSize, type Size } from './pictureSize'
 
-/** Small codes in a picture can still be read at this size, and large photos don't take long. */
+/** In pixels. Small codes can still be read at this size, and large photos don't take long. */
 const longestSide = 1600
 
-/** Gives a function that finds a QR code in a picture and reads its text. Phones that can't do that fetch a reader. */
+/** Returns a function that finds a QR code in a picture and returns its text. If the browser has no QR reader, one is loaded. */
 export async function createQrReader(): Promise<(source: ImageBitmapSource, own: Size) => Promise<string | undefined>> {
   if (!('BarcodeDetector' in globalThis)) {
     const { prepareZXingModule } = await import('barcode-detector/polyfill')

@@ -1,17 +1,17 @@
 import { keepFile } from './localFiles'
 
-/** The phone's sound recorder. A recording ends by itself after a minute. */
+/** The maximum length of a recording, in milliseconds. Then it ends by itself. */
 const longest = 60_000
-/** The first that the browser can write. Sound of the last kind is opened by newer phones only. */
+/** The formats for recordings, the preferred one first: older phones can't play the second. */
 const types = ['audio/mp4;codecs=mp4a.40.2', 'audio/webm;codecs=opus']
 
 export interface Recording {
   stop: () => void
-  /** The file's path, once the recording has ended. */
+  /** Resolves with the path of the file when the recording has ended. */
   path: Promise<string>
 }
 
-/** Resolves when the recording has begun; rejects without a microphone or the right to use it. */
+/** Starts a recording. Rejects if there is no microphone or the user doesn't allow it. */
 export async function startRecording(): Promise<Recording> {
   const microphone = await navigator.mediaDevices.getUserMedia({ audio: true })
   const recorder = new MediaRecorder(microphone, { mimeType: types.find((type) => MediaRecorder.isTypeSupported(type)), audioBitsPerSecond: 32_000 })

@@ -1,9 +1,9 @@
 import { get, set } from './storage'
 import { settings } from './system'
 
-/** The app as the phone runs it: how it was started, what it may do to itself, and the other apps beside it. */
+// How the app was started, what it can change about itself, and the phone's other apps.
 
-/** The address with which another app opened this one. A browser hands it over as `?launch=…` in front of the "#". */
+/** Returns the address with which another app has opened this one. In a browser it is in the query, as `?launch=…` before the "#". */
 export function readLaunchArgument(): string {
   return new URLSearchParams(location.search).get('launch') ?? ''
 }
@@ -12,12 +12,12 @@ export function clearLaunchArgument(): void {
   history.replaceState(history.state, '', location.pathname + location.hash)
 }
 
-/** The number on the app's icon; 0 takes it away. */
+/** Sets the number on the app's icon. 0 removes it. */
 export function setBadge(count: number): void {
   navigator.setAppBadge?.(count).catch(() => {})
 }
 
-/** The phone chooses letters that can be read on the colour. */
+/** Sets the colour of the status bar. The phone chooses a readable colour for its text. */
 export function paintStatusBar(isDark: boolean): void {
   document.querySelector('meta[name="theme-color"]')?.setAttribute('content', isDark ? '#000000' : '#ffffff')
 }
@@ -28,45 +28,44 @@ export function lockPortrait(): void {
 }
 
 /**
- * Settles when the package is installed. A phone installs only what bears the signature of the installed app and
- * rejects anything else. A browser saves the package instead; the phone's installer checks it when the user opens it.
+ * Installs a new version of a native app. Phones only accept a package with the signature of the installed app. A browser just saves the
+ * package, and the phone checks it when the user opens it.
  */
 export async function installPackage(path: string): Promise<void> {
   const { saveToAlbum } = await import('./album')
   await saveToAlbum(path)
 }
 
-/** Begins again at the entry page. */
+/** Restarts the app with its home page. */
 export function restart(): void {
   history.replaceState(null, '', location.pathname)
   location.reload()
 }
 
-/** A browser keeps windows that the user opened, so the app at least leaves the screen. */
+/** Closes the app. Browsers don't let it close a window that the user has opened, so it then shows an empty page. */
 export function quit(): void {
   window.close()
   location.replace('about:blank')
 }
 
-/** Hands an address to the browser or to the app that it belongs to. One that would run as a script opens nothing. */
+/** Opens an address in the browser or in another app. Addresses that could run a script are ignored. */
 export function openOutside(address: string): void {
   const link = Object.assign(document.createElement('a'), { href: address, target: '_blank', rel: 'noopener' })
   if (!['javascript:', 'data:', 'blob:'].includes(link.protocol)) link.click()
 }
 
 export interface OtherApp {
-  /** Its package name on Android. */
   pname: string
-  /** The scheme that it answers to on iOS. */
+  /** The URL scheme of the app on iOS. */
   action: string
 }
 
-/** A browser can't look, so an app counts as installed unless the phone's settings name it as missing. */
+/** Returns whether another app is installed. Browsers can't check this, so all apps count as installed that aren't in `missingApps`. */
 export function isInstalled({ pname }: OtherApp): boolean {
   return !settings.missingApps?.includes(pname)
 }
 
-/** Whether the user has accepted the terms on personal data that are shown at the first start. */
+/** Returns whether the user has accepted the terms on personal data, which the app shows at its first start. */
 export function hasConsent(): boolean {
   return get<boolean>('phone.consent') ?? false
 }

@@ -1,4 +1,4 @@
 import { openFetched } from './layers'
 
-/** Opens the scanner and gives the text of the first QR code it sees, or nothing when the user leaves it. */
+/** Opens the QR scanner. Returns the text of the first code, or undefined if the user closes the scanner. */
 export const scanQrCode = () => openFetched<string>(import('./QrScanner.vue'))

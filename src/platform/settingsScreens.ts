@@ -1,20 +1,18 @@
 import { showModal } from './dialogs'
 import { canAskForNotifications } from './notifications'
 
-/**
- * The system's settings screens. A browser can't open its own, so the user reads where to find them; notifications can
- * be asked for as long as the user hasn't decided.
- */
+/** How users find each settings screen of the phone. A browser can't open them. */
 const ways = {
   app: '请点击浏览器地址栏左侧的图标，在网站设置中允许所需的权限',
   notifications: '请点击浏览器地址栏左侧的图标，在网站设置中允许通知',
   location: '请在手机的系统设置中打开定位服务',
   network: '请检查手机的无线网络或移动数据是否已打开',
 }
-/** From the home screen the app runs without an address bar. */
+/** True if the app was opened from the home screen. It then has no address bar. */
 const isInstalled = () => matchMedia('(display-mode: standalone)').matches
 const installed: Partial<typeof ways> = { app: '请在手机的系统设置中找到本应用，允许所需的权限', notifications: '请在手机的系统设置中找到本应用，允许通知' }
 
+/** Explains how to open a settings screen. If the user can still allow notifications, shows the permission prompt instead. */
 export async function openSettings(screen: keyof typeof ways): Promise<void> {
   if (screen === 'notifications' && canAskForNotifications()) await Notification.requestPermission()
   else await showModal({ title: '提示', content: (isInstalled() && installed[screen]) || ways[screen], confirmText: '知道了', hasCancel: false })

@@ -1,14 +1,15 @@
 import { copyText } from './clipboard'
 import { toast } from './notices'
 
-/** The system's own share sheet. Leaving it without sharing rejects; a phone without one copies the link. */
+/** The content for the share sheet of the phone. */
 interface SystemShare {
   summary: string
   href: string
-  /** Goes along where the phone takes pictures. */
+  /** Left out if the phone can't share pictures. */
   picture?: File
 }
 
+/** Opens the share sheet of the phone. Rejects if the user closes it. Phones without one copy the link instead. */
 export async function shareWithSystem({ summary, href, picture }: SystemShare): Promise<void> {
   const plain = { text: summary, url: href }
   const full = { ...plain, files: picture && [picture] }

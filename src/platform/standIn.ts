@@ -2,18 +2,18 @@ import { openLayer } from './layers'
 import StandInSheet from './StandInSheet.vue'
 
 /**
- * Some services come only with the operator's contract. A sheet stands in for their screens: whoever uses the app, a
- * person or a test, chooses how the service answers.
+ * The texts of a sheet that replaces the screen of an external service, such as a payment. These services need a contract with the
+ * operator. In the sheet, the user or a test chooses how the service reacts.
  */
 export interface StandIn {
-  /** What the service's own screen would say. */
+  /** The title and the text of the service's screen. */
   title: string
   text: string
-  /** The one number that it is about, such as what is to be paid. */
+  /** An important number, such as the amount to pay. */
   figure?: string
-  /** The button for success. */
+  /** The text of the button for success. */
   confirmText: string
-  /** A further way that the screen offers. */
+  /** The text of another button, if the screen has one. */
   otherText?: string
 }
 
@@ -25,22 +25,22 @@ const refusals = {
   other: { message: '用户选择了其他方式', code: 30002 },
 }
 
-/** Settles on success and rejects with the reason otherwise. */
+/** Opens the sheet. Resolves on success, otherwise rejects with a `ServiceError`. */
 export async function callService(service: StandIn): Promise<void> {
   const answer = (await openLayer<StandInAnswer>(StandInSheet, service)) ?? 'cancel'
   if (answer !== 'success') throw new ServiceError(refusals[answer])
 }
 
-/** What a service says that could do nothing with what it got. */
+/** Creates the error for a request that the service couldn't process. */
 export const failed = () => new ServiceError(refusals.failure)
 
-/** For whoever went away before its screen came. */
+/** Creates the error for a user who has left before the screen of the service opened. */
 export const cancelled = () => new ServiceError(refusals.cancel)
 
-/** Whether the user has left the service's screen themselves. */
+/** Returns whether the user has cancelled the request themselves. */
 export const isCancelled = (error: unknown) => error instanceof ServiceError && error.code === refusals.cancel.code
 
-/** `code` is the number that the service gives for the reason. */
+/** `code` is the service's own number for the reason. */
 export class ServiceError extends Error {
   readonly code: number
 

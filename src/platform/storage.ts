@@ -2,23 +2,26 @@ import { database } from './database'
 import { createEmitter } from './emitter'
 
 /**
- * The phone's key-value storage. `load` runs once before the app starts; from then on reading needs no waiting. A
- * value is kept as JSON text, so that what a reader gets is its own copy. Writing never fails: it tells whether the
- * value is safe on disk, and what isn't lasts until the app closes.
+ * The app's key-value storage. After `load` has run once at the start, reading needs no waiting. Values are kept as JSON texts, so every
+ * reader gets a copy of its own. Writing never fails: it returns whether the value is stored on disk. If it isn't, it lasts until the app
+ * is closed.
  */
-/** In milliseconds: how long each of two attempts may take before the app goes on without the disk, and after what time the disk counts as broken. */
+/**
+ * In milliseconds. `first`: how long each of two attempts can take before the app continues without the disk. `last`: how long the disk can
+ * take before it counts as broken.
+ */
 const patience = { first: 1500, last: 20_000 }
 
 type Entry = [key: string, text: string | undefined]
 
-/** A removed value leaves its key, so that a late answer of the disk doesn't bring it back. */
+/** The values by their keys. A removed value is undefined but keeps its key, so that a late response of the disk doesn't restore it. */
 const texts = new Map<string, string | undefined>()
 const changes = createEmitter<Record<string, void>>()
 let connection: Promise<IDBDatabase> | undefined
 const otherWindows = 'BroadcastChannel' in globalThis ? new BroadcastChannel('lumeko-storage') : undefined
 
 let tellFailure = () => {}
-/** Settles when the disk has failed for the first time. To be slow is no failure. */
+/** Resolves when the disk fails for the first time. A slow disk doesn't count as a failure. */
 export const firstFailure = new Promise<void>((resolve) => (tellFailure = resolve))
 
 export async function load(): Promise<void> {
@@ -31,8 +34,8 @@ export async function load(): Promise<void> {
 }
 
 /**
- * Runs when a value has changed without this window's doing: another one wrote it, or the disk answered after the start.
- * What was written together is all there by then. Gives back the function that ends it.
+ * Calls the handler when another window has changed the value, or when the disk has responded late. Values that were written together have
+ * all changed by then. Returns a function that removes the handler.
  */
 export function onChange(key: string, handler: () => void): () => void {
   return changes.on(key, handler)
@@ -43,7 +46,7 @@ function receive(entries: Entry[]): void {
   for (const [key] of entries) changes.emit(key)
 }
 
-/** A value that can't be read counts as none, and goes. */
+/** Returns a copy of the value. A value that can't be parsed is deleted. */
 export function get<Value>(key: string): Value | undefined {
   const text = texts.get(key)
   if (text === undefined) return
@@ -65,7 +68,10 @@ export function remove(key: string): Promise<boolean> {
 const unsaved = new Set<string>()
 let saving: Promise<boolean> | undefined
 
-/** What is written at one moment reaches the disk and other windows as one, so that nobody finds half a session there. */
+/**
+ * Values that are written at the same moment are stored and sent to other windows together. Otherwise another window could read, for
+ * example, half of a session.
+ */
 function write(key: string, text: string | undefined): Promise<boolean> {
   texts.set(key, text)
   unsaved.add(key)
@@ -77,7 +83,7 @@ async function save(): Promise<boolean> {
   unsaved.clear()
   saving = undefined
   otherWindows?.postMessage(keys.map((key): Entry => [key, texts.get(key)]))
-  // Reads what is in memory at that moment, so that a second attempt can't undo a later change.
+  // Always writes the latest values. So a second attempt can't undo a later change.
   return inStore('readwrite', (store) => {
     for (const key of keys) {
       const text = texts.get(key)
@@ -87,7 +93,9 @@ async function save(): Promise<boolean> {
   })
 }
 
-/** Phones drop the connection while the app is in the background, so a failed attempt is made once more on a new one. */
+/**
+ * Accesses the database. Phones close its connection while the app is in the background, so a failed attempt is repeated with a new one.
+ */
 async function inStore(mode: IDBTransactionMode, work: (store: IDBObjectStore) => void): Promise<boolean> {
   let answer = transact(mode, work)
   try {
@@ -121,7 +129,7 @@ async function transact(mode: IDBTransactionMode, work: (store: IDBObjectStore) 
     transaction.oncomplete = () => resolve()
     transaction.onabort = transaction.onerror = () => reject(transaction.error ?? new Error('Storage failed'))
     work(transaction.objectStore(database.store))
-    // Or what is written while the app is being closed would go with it.
+    // Otherwise values that are written while the app closes would be lost.
     transaction.commit()
   })
 }

@@ -1,7 +1,7 @@
 import { v4 as guid } from 'uuid'
 import { get, set } from './storage'
 
-/** What the phone says about itself. `deviceId` can be read once the stored values are loaded, and never changes. */
+/** What the app knows about the phone. `deviceId` never changes. It can only be read after the stored values have been loaded. */
 interface SystemInfo {
   readonly brand: string
   readonly model: string
@@ -10,12 +10,12 @@ interface SystemInfo {
   readonly deviceId: string
 }
 
-/** What a shell or a test knows better than the browser; set before the app starts. */
+/** Settings that a native app or a test can define before the app starts, because a browser doesn't know them. */
 interface PhoneSettings {
   platform?: SystemInfo['platform']
-  /** Package names of other apps that are taken as not installed. */
+  /** The package names of other apps that aren't installed. */
   missingApps?: string[]
-  /** The app runs inside another one, as its mini-program. */
+  /** True if the app runs inside another app, as its mini program. */
   isMiniProgram?: boolean
 }
 
@@ -43,13 +43,16 @@ export const systemInfo: SystemInfo = {
   },
 }
 
-/** No browser carries a call without this, and an iPhone in its lockdown mode hasn't got it. A shell with an engine of its own says so here, too. */
+/**
+ * Returns whether this browser can make calls. iPhones in lockdown mode can't. A native app with its own call engine must change this
+ * function.
+ */
 export const canCall = () => 'RTCPeerConnection' in globalThis
 
-/** Android's API level. */
+/** The API level of Android. */
 export const sdkLevel = androidVersion + (androidVersion > 12 ? 20 : 19)
 
-/** In pixels. */
+/** Returns the sizes of the screen in pixels. */
 export function readScreen() {
   const styles = getComputedStyle(document.documentElement)
   const lengthOf = (name: string) => parseFloat(styles.getPropertyValue(name)) || 0

@@ -1,6 +1,6 @@
 /**
- * Writes how much larger or smaller the user wants texts into `--text-scale`. Newer browsers tell it to the styles
- * themselves; an iPhone tells it by the size of one font, whose usual size is 17 pixels.
+ * Sets `--text-scale` to the text size that the user has chosen on an iPhone. It is measured with a system font, which normally has 17
+ * pixels. On other phones the styles read the size themselves.
  */
 export function watchTextSize(): void {
   if (!CSS.supports('font', '-apple-system-body')) return

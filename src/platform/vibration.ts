@@ -1,4 +1,4 @@
-/** Lets the phone vibrate: 400 ms like a call, or 15 ms like a light touch. What can't vibrate stays still. */
+/** Vibrates for 400 ms, as for a call, or for 15 ms, as for a light touch. Does nothing if the phone can't vibrate. */
 export function vibrate(length: 'long' | 'short'): void {
   navigator.vibrate?.(length === 'long' ? 400 : 15)
 }

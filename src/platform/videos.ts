@@ -1,31 +1,31 @@
 import type { Size } from './pictureSize'
 
-/** Shrinks videos, cuts pictures out of them and converts recordings, each in a worker of its own, so that a job can end at any moment. */
+/** A job that shrinks or converts a video or a recording. Each job has its own worker, so that it can be cancelled at any time. */
 export interface VideoJob<Result> {
   result: Promise<Result>
   cancel: () => void
 }
 
 export interface Shrinking {
-  /** In pixels; a narrower video keeps its size. */
+  /** The maximum width in pixels. A smaller video isn't enlarged. */
   maxWidth: number
-  /** Bits a second; a video that has fewer doesn't get more. */
+  /** The maximum number of bits per second. */
   bitrate: number
-  /** A smaller file, in bytes, stays as it is, unless its colours are beyond what most screens show. */
+  /** A file with fewer bytes isn't converted, unless it has HDR colours, which many screens can't show. */
   keptBelow: number
 }
 
-/** Makes an H.264 video with AAC sound. Gives nothing when the file is fine as it is or can't be made smaller here. */
+/** Converts a video to H.264 with AAC sound. Returns undefined if the file is fine as it is, or if this browser can't convert it. */
 export function shrinkVideo(video: Blob, wishes: Shrinking, onProgress: (part: number) => void): VideoJob<Blob | undefined> {
   return startJob({ video, wishes }, onProgress)
 }
 
-/** A JPEG of what the video shows at that second. */
+/** Returns a JPEG of the video at this second. */
 export function frameOf(video: Blob, second: number, maxWidth: number): VideoJob<Blob> {
   return startJob({ video, second, maxWidth })
 }
 
-/** A recording as AAC, which is what every phone can play. */
+/** Converts a recording to AAC, which all phones can play. */
 export function convertSound(sound: Blob): VideoJob<Blob> {
   return startJob({ sound })
 }

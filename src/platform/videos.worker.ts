@@ -41,7 +41,7 @@ async function learnAac(): Promise<void> {
   registerAacEncoder()
 }
 
-/** Speech needs one channel and few bits. */
+/** Converts a recording to AAC. One channel and few bits are enough for speech. */
 async function convertSound(sound: Blob): Promise<Blob> {
   await learnAac()
   const target = new BufferTarget()
@@ -72,7 +72,7 @@ async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking):
       quality: new Quality({ bitrate: Math.min(bitrate, ownBitrate) }),
       process: isBright ? dim : undefined,
     },
-    // Sound that is AAC already is copied: older iPhones fall silent over sound that a browser has encoded.
+    // AAC sound is copied, not encoded again: older iPhones play the sound that browsers encode as silence.
     audio: { codec: 'aac' },
   })
   // Tracks that this browser can't convert are left out without an error.
@@ -83,7 +83,7 @@ async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking):
   return new Blob([target.buffer ?? ''], { type: 'video/mp4' })
 }
 
-/** A drawn frame has the colours that every screen can show. */
+/** Converts HDR colours to those that every screen can show. Drawing the frame does that. */
 function dim(frame: VideoSample): OffscreenCanvas {
   const canvas = new OffscreenCanvas(frame.displayWidth, frame.displayHeight)
   const context = canvas.getContext('2d')
@@ -101,7 +101,7 @@ async function drawFrame(video: Blob, second: number, maxWidth: number): Promise
   return frame.canvas.convertToBlob({ type: 'image/jpeg', quality: 0.85 })
 }
 
-/** Both sides even, as H.264 wants them. */
+/** H.264 needs an even width and height. */
 async function sizeWithin(picture: InputVideoTrack, maxWidth: number) {
   const [ownWidth, ownHeight] = [await picture.getDisplayWidth(), await picture.getDisplayHeight()]
   const width = Math.min(ownWidth, maxWidth)

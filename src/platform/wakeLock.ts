@@ -1,4 +1,4 @@
-/** Keeps the screen on until the function that it gives is called. Where a phone can't promise that, the screen may go dark. */
+/** Keeps the screen on until the returned function is called. Does nothing if the browser doesn't support it. */
 export function keepScreenOn(): () => void {
   const end = new AbortController()
   let lock: WakeLockSentinel | undefined
@@ -8,7 +8,7 @@ export function keepScreenOn(): () => void {
     if (end.signal.aborted) void lock?.release()
   }
   void ask()
-  // The phone takes it back whenever the app is hidden.
+  // The browser releases the lock whenever the app is hidden.
   document.addEventListener('visibilitychange', () => void ask(), end)
   return () => {
     end.abort()

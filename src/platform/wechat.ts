@@ -1,18 +1,18 @@
 import { callService } from './standIn'
 import { systemInfo } from './system'
 
-/** WeChat, as far as its contract lets an app in. Both calls reject with a number for the reason: -2 is the user's cancel. */
+// Login and sharing through WeChat. Both calls reject with a code for the reason: -2 means that the user has cancelled.
 
-/** Gives the code that the operator's server exchanges for the user. */
+/** Returns a code with which the operator's server can identify the user once. */
 export async function authoriseWechat(): Promise<{ code: string }> {
   await callService({ title: '微信登录', text: 'Lumeko 申请使用你的微信头像和昵称', confirmText: '允许' })
   return { code: `wechat-${systemInfo.deviceId}` }
 }
 
 export interface WechatShare {
-  /** A chat, or the user's moments. */
+  /** To a chat, or to the user's moments. */
   scene: 'WXSceneSession' | 'WXSenceTimeline'
-  /** 0 a link, 2 a picture, 5 the card of a mini-program. */
+  /** 0: a link, 2: a picture, 5: the card of a mini program. */
   type: 0 | 2 | 5
   title?: string
   summary?: string

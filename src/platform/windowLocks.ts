@@ -1,6 +1,6 @@
 /**
- * What one window of the app does and the others leave to it, until that window is gone, however it went. Where a browser knows
- * no locks, everything is free.
+ * Locks between the windows of the app, for tasks that only one of them should do. A lock ends with its window, even after a crash. In
+ * browsers without locks, all tasks are free.
  */
 const held = new Set<string>()
 
@@ -10,12 +10,12 @@ export function holdForLife(name: string): void {
   void navigator.locks?.request(name, () => new Promise(() => {}))
 }
 
-/** Waits for another window, if one holds it. */
+/** Waits until no other window holds the lock. */
 export async function untilFree(name: string): Promise<void> {
   if (!held.has(name)) await navigator.locks?.request(name, () => {})
 }
 
-/** Takes what no window has, until `end`. Gives whether it was free. */
+/** Takes the lock until `end` resolves, unless another window holds it. Returns whether it was free. */
 export function holdUntil(name: string, end: Promise<void>): Promise<boolean> {
   return new Promise((resolve) => {
     const isFree = () => resolve(true)
