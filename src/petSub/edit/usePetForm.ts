@@ -13,7 +13,7 @@ import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
 import { readDate } from '@/utils/dates'
 
-/** Changes what an owner says of a pet. Nothing reaches the server before it is saved. */
+/** The form with which owners change the profile of a pet. Nothing is sent to the server before they save. */
 export function usePetForm() {
   const page = usePage()
   const action = useAction()
@@ -25,7 +25,7 @@ export function usePetForm() {
     () => record.value,
     (stored) => {
       if (!stored) return
-      // Whoever introduced the pet long ago may have left out a day.
+      // Old profiles may have no date of birth or arrival.
       const { birthDate = '', birthTime = birthDate, homeDate = '', isMarried } = stored
       pet.value = { ...stored, birthDate: birthTime.slice(0, 10), homeDate: homeDate.slice(0, 10), isMarried: isSet(isMarried) ? '1' : '0' }
       picture.load(stored.avatarUrl)
@@ -33,7 +33,7 @@ export function usePetForm() {
   )
   const change = (fields: Partial<PetInfo>) => pet.value && Object.assign(pet.value, fields)
 
-  /** Kilograms as typed. Until a key is pressed the stored grams hold. */
+  /** The weight in kilograms, as typed. Undefined until the user changes the stored weight. */
   const typed = ref<string>()
   const weight = computed(() => typed.value ?? String((pet.value?.weight ?? 0) / 1000))
   const grams = () => (typed.value === undefined ? (pet.value?.weight ?? 0) : Math.round(Number(typed.value) * 1000))
@@ -74,7 +74,7 @@ export function usePetForm() {
     const reason = problem(pet.value)
     if (reason) return toast(reason)
     const told = { ...pet.value, avatarUrl: picture.address, weight: grams() }
-    // Who is sterilised looks for no mate.
+    // A sterilised pet can't look for a mate.
     if (Number(told.isSterilization) === 1) told.isMarried = '0'
     const isSaved = await action.run(() => update(told))
     if (!isSaved) return

@@ -7,27 +7,27 @@ import { delay } from '@/utils/delay'
 import { vibrateShort } from '@/utils/device'
 import { openLogin } from '@/utils/openLogin'
 
-/** How long a heart flies to the can, which gets no fuller before. */
+/** The length of the animation of a feeding, in milliseconds. The shown amount doesn't change before it ends. */
 const flight = 300
 
-/** What a pet has collected, and how one adds to it: each tap feeds once. */
+/** The food that a pet has collected, and a function that feeds it. It can be called again before the server has responded. */
 export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
   const user = useUserStore()
 
-  /** Grams. Answers overtake each other, but the largest total is always the newest. */
+  /** The total in grams. Responses may arrive in another order, but the largest total is always the newest. */
   const food = ref(0)
   const raiseTo = (total = 0) => (food.value = Math.max(food.value, total))
-  /** By how much the last feeding has raised it. */
+  /** The grams that the last feeding has added. */
   const gain = ref(0)
   watch(pet, (known) => raiseTo(known?.foodNumber), { immediate: true })
 
-  /** The feedings that the server hasn't answered yet. */
+  /** The ids of the pending feedings. */
   const hearts = ref<number[]>([])
   let lastHeart = 0
 
   async function feed() {
     if (!user.isLogin) return openLogin()
-    // Until its record is there this is one of the user's own, which some servers send without an owner.
+    // Until the pet's record is loaded, only the user's own pets are shown. Some servers send these without an owner.
     const fed = pet()
     if (!fed) return
     const heart = (lastHeart += 1)
