@@ -4,7 +4,7 @@ import { usePagedList } from '@/composables/usePagedList'
 import { useRecord } from '@/composables/useRecord'
 import { dayOf } from '@/utils/dates'
 
-/** The members of a circle whose names hold the keyword, all of them or those of some roles, and how many they are. */
+/** Loads the members of a circle and their number, filtered by a keyword in their names and by `vest`: roles, separated by commas. */
 export function useMembers(id: string, vest?: string) {
   const keyword = ref('')
   const query = () => ({ id, vest, keyword: keyword.value.trim() })
