@@ -11,12 +11,12 @@ import { isValidPhone } from '@/utils/validate'
 
 const licenceType = 5
 const failureText = '上传失败请稍后尝试'
-/** Not for the name of a shop. */
+/** Characters that the name of a shop must not contain. */
 const special = /[!-/:-@[-`{-~·—‘’“”…、。《》【】！（），：；？￥]/
 
 type Field = 'shopLogo' | 'shopName' | 'intro' | 'tel' | 'pcaCode' | 'shopAddress' | 'licence'
 
-/** What sellers tell of their shop, whether it is new or theirs already. `required` are the fields that it can't do without. */
+/** The form for the data of a new or an existing shop. `required` are the fields that are checked before it is sent. */
 export function useShopForm(required: readonly Field[]) {
   const form = reactive({ id: '', shopName: '', intro: '', tel: '', province: '', city: '', area: '', pcaCode: '', shopAddress: '', shopLng: 0, shopLat: 0 })
   const logo = useCroppedPicture({ width: 300, failureText })
@@ -52,13 +52,13 @@ export function useShopForm(required: readonly Field[]) {
     shopAddress: () => !form.shopAddress.trim() && '请输入详细地址',
     licence: () => !licence.entries.length && '请上传营业执照',
   }
-  /** Those that were wrong when the writer left them. What is wrong stands there until it is right. */
+  /** The fields that were wrong when the user left them. Their messages stay until the fields are right. */
   const told = reactive(new Set<Field>())
   const check = (field: Field) => (faults[field]() ? told.add(field) : told.delete(field))
   const faultOf = (field: Field) => (told.has(field) && faults[field]()) || undefined
 
   const scroller = useScroller()
-  /** Whether it can be sent. If not, the first fault is in sight. */
+  /** Returns whether the form can be sent. If not, it scrolls to the first mistake. */
   function isReady(): boolean {
     if (logo.isUploading) toast('头像上传中,请稍后尝试')
     else if (licence.isUploading) toast('执照上传中,请稍后尝试')

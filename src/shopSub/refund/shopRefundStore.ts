@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { applyTypes, type OrderRefund } from '@/api/refund'
 
-/** The request that the confirm pages are about, set before one of them opens. It lives in memory alone, so after a reload there is none. */
+/** The refund request that the seller answers. It is set before an answer page opens. After a reload it is null, and the page closes. */
 export const store = shallowReactive<{ refund: OrderRefund | null }>({ refund: null })
 
 export const applyTypeF = (applyType: number) => applyTypes[applyType] ?? ''
