@@ -4,14 +4,14 @@ import { pageFiles } from './pageFiles'
 import { routes } from './routes'
 
 const sources = import.meta.glob<string>(['./**/*.{ts,vue}', '../server/**/*.ts', '!./routes.ts', '!**/*.test.ts'], { query: '?raw', import: 'default', eager: true })
-/** A text that names a page, with or without the first "/" and a query. */
+/** Matches the route of a page in the code, with or without the first "/" and a query. */
 const address = /['"`]\/?((?:pages|(?:pages|coupon|circle|pet|chat|shop)Sub)\/[\w/-]*\w)(?=['"`?])/g
 
 test('every route that the code names exists: an entry that leads to a mistyped one would never show', () => {
   const named = Object.entries(sources).flatMap(([file, code]) => [...code.matchAll(address)].map(([, route = '']) => ({ file, route })))
   expect(named.length).toBeGreaterThan(50)
   expect(named.filter(({ route }) => !(route in routes))).toEqual([])
-  // These are put together.
+  // The routes of diary pages are composed in the code.
   expect(kinds.map(pageOf).filter((route) => !(route in routes))).toEqual([])
 })
 

@@ -4,11 +4,11 @@ import { keepFile } from '@/platform/localFiles'
 
 interface Download {
   url: string
-  /** Also gets the function that stops the download. */
+  /** Also receives a function that aborts the download. */
   onProgressUpdate?: (progress: TransferProgress, abort: () => void) => void
 }
 
-/** Gives the path of the fetched file. */
+/** Downloads a file and returns its path. */
 export async function downloadFile({ url, onProgressUpdate }: Download): Promise<string> {
   if (!url) throw new Error('请求地址不能为空')
   const { file, statusCode } = await download(url, onProgressUpdate)

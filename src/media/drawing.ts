@@ -1,10 +1,10 @@
 import { lettersOf } from '@/utils/letters'
 
-/** For pictures that the app draws itself, such as posters. Lengths are pixels of the picture before it is made sharp. */
+// Helpers for pictures that the app draws, such as posters. All lengths are in pixels before `drawPicture` scales the picture up.
 
 export type Pen = CanvasRenderingContext2D
 
-/** Draws a picture, as sharp as the phone's memory allows. */
+/** Draws a picture and returns it as a JPEG: with three times the size for sharp screens, or less if the phone has too little memory. */
 export async function drawPicture(draw: (pen: Pen) => { width: number; height: number; paint: () => void }): Promise<Blob> {
   const canvas = document.createElement('canvas')
   const pen = canvas.getContext('2d')
@@ -35,7 +35,7 @@ interface Box {
   height: number
 }
 
-/** Fills a box with the middle of a picture, cut to the outline. */
+/** Fills a box with the middle of a picture, and cuts it to the outline. */
 export function drawCover(pen: Pen, picture: HTMLImageElement, { x, y, width, height }: Box, outline: () => void): void {
   pen.save()
   pen.beginPath()
@@ -49,11 +49,11 @@ export function drawCover(pen: Pen, picture: HTMLImageElement, { x, y, width, he
 
 interface Writing {
   x: number
-  /** The line on which the letters stand. */
+  /** The baseline of the text. */
   y: number
   size: number
   colour: string
-  /** A longer text ends in "...". */
+  /** The maximum width. A longer text is cut and ends in "...". */
   room?: number
   isBold?: boolean
   align?: CanvasTextAlign
@@ -80,7 +80,7 @@ export function clip(text: string, fits: (text: string) => boolean): string {
 export async function loadPicture(address: string): Promise<HTMLImageElement | undefined> {
   if (!address) return
   const picture = new Image()
-  // Without this, a picture from another host would make the drawing unreadable.
+  // Without this, the browser doesn't let the app read a drawing that contains a picture from another host.
   picture.crossOrigin = 'anonymous'
   picture.src = address
   await picture.decode()

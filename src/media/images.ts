@@ -8,11 +8,11 @@ export async function getImageInfo({ src }: { src: string }): Promise<Size & { p
 
 interface Compression extends SizeWish {
   src: string
-  /** 0 to 100. */
+  /** From 0 to 100. */
   quality?: number
 }
 
-/** GIFs stay as they are: drawn anew they would stop moving. `own` is the size that the picture had. */
+/** Compresses a picture. GIFs don't change, because they would lose their animation. `own` is the size of the original. */
 export async function compressImage({ src, quality = 80, ...size }: Compression): Promise<{ tempFilePath: string; own: Size }> {
   const file = await readFile(src).catch(unreadable)
   if (file.type === 'image/gif') return { tempFilePath: src, own: await getImageInfo({ src }) }
@@ -25,10 +25,14 @@ export async function quickToSend(src: string): Promise<string> {
   return (await compressImage({ src, longestSide: 1920 })).tempFilePath
 }
 
-/** Before iOS 18 an iPhone draws no larger square, and its photos have up to 48 megapixels. */
+/**
+ * The maximum length of a side, in pixels. Before iOS 18, iPhones can't draw larger pictures, but their photos have up to 48 megapixels.
+ */
 const longestDrawn = 4096
 
-/** Most browsers and older phones can't show HEIC photos, so they become JPEGs; other files keep their path. */
+/**
+ * Converts a HEIC photo to a JPEG, because most browsers and older phones can't show HEIC. Returns the path of any other file unchanged.
+ */
 export async function formatHEIC(path: string): Promise<string> {
   if (!/\.hei[cf]$/i.test(path)) return path
   const { picture } = await redraw(await readFile(path), { longestSide: longestDrawn, quality: 0.92 }).catch(unreadable)

@@ -6,7 +6,7 @@ import { compress } from './smallCopy'
 import { uploadFile } from './upload'
 import { compressVideo, getVideoThumb } from './videos'
 
-/** Pictures, videos and files: from the phone, to the server and back. */
+/** Functions to choose, compress, upload, download and show pictures, videos and files. */
 export * from './download'
 export * from './images'
 export * from './mediaType'

@@ -29,12 +29,12 @@ type Source = 'camera' | 'album'
 
 interface ImageWishes {
   count?: number
-  /** Only ["compressed"] changes the pictures: they become quick to send. */
+  /** Only `['compressed']` has an effect: the pictures become smaller. */
   sizeType?: ('original' | 'compressed')[]
   sourceType?: Source[]
 }
 
-/** Gives nothing when the permission is refused, once the user has read where to allow it; a cancelled choice rejects. */
+/** Lets the user choose pictures. Returns undefined if they refuse the permission, and rejects if they cancel. */
 export async function chooseImage({ count = 9, sizeType, sourceType }: ImageWishes = {}): Promise<PickedImages | undefined> {
   const isIos = systemInfo.platform === 'ios'
   const source = onlyOne(sourceType) ?? (isIos ? undefined : await askSource())
@@ -74,7 +74,7 @@ interface VideoWishes {
   camera?: 'front' | 'back'
 }
 
-/** A cancelled choice rejects, and so does a file that can't be played, after telling the user. */
+/** Lets the user choose a video. Rejects if they cancel, or after a toast if the video can't be played. */
 export async function chooseVideo({ sourceType, camera = 'back' }: VideoWishes = {}): Promise<PickedVideo> {
   const [file] = await pickFiles({ kind: 'video', camera: onlyOne(sourceType) === 'camera' ? camera : undefined })
   if (!file) throw new Error('已取消')

@@ -3,17 +3,17 @@ import { sha1 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { BUCKET_URL } from '@/config'
 
-/** Keys that the server lends for one upload. */
+/** Temporary keys from the server for one upload. */
 export interface Credentials {
   tmpSecretId: string
   tmpSecretKey: string
   sessionToken: string
 }
 
-/** How long an upload may wait for its start, in seconds. */
+/** How long a policy is valid, in seconds. The upload must start within this time. */
 export const expires = 60
 
-/** What the object store wants to see before it takes a file: a policy, signed with the lent keys. */
+/** Returns the policy that the object store requires for an upload, signed with the temporary keys. */
 export function getPostPolicy({ tmpSecretId: ak, tmpSecretKey, sessionToken }: Credentials) {
   const start = Date.now()
   const end = start + expires * 1000
@@ -29,7 +29,7 @@ function sign(key: string, text: string): string {
   return bytesToHex(hmac(sha1, utf8ToBytes(key), utf8ToBytes(text)))
 }
 
-/** The public address of a stored object. */
+/** Returns the public address of a stored object. */
 export function getCloudPath(key: string): string {
   return `${BUCKET_URL}/${key}`
 }

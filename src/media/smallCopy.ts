@@ -3,12 +3,14 @@ import { uploadFile } from './upload'
 
 const coverQuery = '?x-oss-process=video/snapshot,t_1600,f_jpg,w_0,h_0,m_fast,ar_auto'
 
-/** The address of a stored picture's reduced copy (type 1) or a stored video's cover (2), which the server then makes. */
+/**
+ * Returns the address of the small copy of a stored picture (type 1), or of the cover of a stored video (2). The server then creates it.
+ */
 export function compress(address = '', type: 1 | 2 = 1): string {
   if (!address) return ''
   if (uploadFile.canal === '4') return type === 2 ? address + coverQuery : address
   if (!['1', '2'].includes(uploadFile.canal)) return address
-  // The request layer tells the user of a failure; the address is the same.
+  // `ajax` has already shown the error, and the address doesn't depend on the response.
   ajax({ url: '/dynamicMedia/pushMedia', data: { mediaUrl: address, type } }).catch(() => {})
   // "…/cat.mp4" becomes "…/small/cat.mp4", and a video's cover "…/small/cat.jpg".
   const small = address.replace(/\/(?=[^/]*$)/, '/small/')

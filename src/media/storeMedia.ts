@@ -9,18 +9,18 @@ import type { PickedFile, PickedVideo } from './pick'
 import { uploadFile, type Upload } from './upload'
 import { compressVideo, getVideoThumb, type CancelHandle } from './videos'
 
-/** A picture or video on its way to the server. */
+/** A picture or video during and after its upload. */
 export interface MediaRecord extends MediaItem {
-  /** The file on this phone, or its address: what a full-screen preview opens. */
+  /** The path of the file on this phone, or its web address. The full-screen preview opens it. */
   localUrl: string
-  /** A light picture of it for lists and grids; empty until it is made. */
+  /** A small picture for lists and grids. Empty until it has been created. */
   thumb: string
-  /** Of the whole way, 0 to 100. */
+  /** The progress of all steps together, from 0 to 100. */
   percent: number
-  /** Every copy is stored, and the size is known. */
+  /** True when all copies are stored and the size is known. */
   finished: boolean
   waitsForNetwork?: boolean
-  /** Of a video, in seconds. */
+  /** The length of a video, in seconds. */
   duration?: number
 }
 
@@ -29,14 +29,14 @@ export function newRecord(localUrl: string, { width = 0, height = 0, duration }:
 }
 
 interface PictureRoad {
-  /** Whether a reduced copy is stored beside the picture. */
+  /** True if a small copy is stored, too. */
   hasSmallCopy: boolean
-  /** Whether the picture itself is made quick to send. */
+  /** True if the picture itself is compressed. */
   isReduced: boolean
   signal: AbortSignal
 }
 
-/** Brings a picked picture to the server and writes each step into its record. */
+/** Uploads a chosen picture, and writes the progress into its record. */
 export async function storePicture(record: MediaRecord, { size }: PickedFile, { hasSmallCopy, isReduced, signal }: PictureRoad): Promise<void> {
   const src = await (isReduced ? quickToSend : formatHEIC)(record.localUrl)
   if (src !== record.localUrl) dropFile(record.localUrl)
@@ -48,7 +48,7 @@ export async function storePicture(record: MediaRecord, { size }: PickedFile, { 
   record.finished = true
 }
 
-/** Brings a picked video and its cover to the server and writes each step into its record. */
+/** Uploads a chosen video and its cover, and writes the progress into its record. */
 export async function storeVideo(record: MediaRecord, { duration, size }: PickedVideo, signal: AbortSignal): Promise<void> {
   const untilStopped = ({ forgo }: CancelHandle) => signal.addEventListener('abort', forgo)
   const percentFrom = (start: number, share: number) => (state: { progress: number }) => (record.percent = Math.round(start + share * state.progress))
@@ -64,26 +64,29 @@ export async function storeVideo(record: MediaRecord, { duration, size }: Picked
   record.finished = true
 }
 
-/** A picture whose size can't be read is stored all the same. */
+/** Returns the size of a picture. If it can't be read, the picture is uploaded all the same. */
 function sizeOf(src: string) {
   return getImageInfo({ src }).catch(() => ({ width: 0, height: 0 }))
 }
 
-/** The larger the file, the more its small copy leaves out. */
+/** Returns how much to compress the small copy. The larger the file is, the more. */
 function reductionOf(size: number) {
   if (size > 1_048_576) return { quality: 70, width: '40%', height: '40%' }
   return size > 512_000 ? { quality: 80, width: '50%', height: '50%' } : { quality: 80, width: '60%', height: '60%' }
 }
 
-/** The small copy lies under the same name as the full file. */
+/** Uploads the small copy. It has the same name as the full file, but is in the folder `small/`. */
 function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
   return store(record, { file: record.thumb, pre: 'small/', key: record.mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
 }
 
-/** After so many failures in a row, with a server that can be reached, a transfer has failed. One alone says little: a phone that changes its network breaks some off. */
+/**
+ * An upload fails after this many errors in a row while the server can be reached. A single error doesn't count: a phone that switches to
+ * another network breaks off its uploads.
+ */
 const mostFailures = 3
 
-/** A gap in the network only delays a transfer. */
+/** Uploads a file. If the connection is lost, it waits and tries again. */
 async function store(record: MediaRecord, upload: Upload & { signal: AbortSignal }): Promise<string> {
   for (let failures = 0; ; ) {
     try {
@@ -98,7 +101,7 @@ async function store(record: MediaRecord, upload: Upload & { signal: AbortSignal
   }
 }
 
-/** What people read when they lose the network, and when they can't go on without it. */
+/** Shown when the connection is lost, and when the user tries to continue without it. */
 export const cutOffText = '网络连接断开，恢复后继续上传'
 
 async function untilReached(record: MediaRecord, signal: AbortSignal): Promise<void> {

@@ -11,26 +11,25 @@ import { formatHEIC } from './images'
 import { getCloudPath, getPostPolicy, type Credentials } from './postPolicy'
 
 interface UploadProgress {
-  /** Whole percent. */
   progress: number
   totalBytesSent: number
   totalBytesExpectedToSend: number
 }
 
 export interface Upload {
-  /** A path, a data URL, or a picked file. */
+  /** A path, a data URL, or a chosen file. */
   file?: string | { path: string }
-  /** In front of the stored name: "small/" for reduced copies. */
+  /** A folder for the stored file: "small/" for small copies. */
   pre?: string
-  /** The stored name without its extension; a new one by default. */
+  /** The name of the stored file without its extension. By default, a new id. */
   key?: string
   onProgressUpdate?: (progress: UploadProgress) => void
   signal?: AbortSignal
 }
 
 /**
- * Stores a file and gives its public address. `canal` says where: "2" in the object store, "1" on the app's own server,
- * "4" in a cloud-function storage space.
+ * Uploads a file and returns its public address. `canal` selects the storage: "2" is the object store, "1" the app's own server, "4" the
+ * storage of a cloud-function provider.
  */
 export const uploadFile = Object.assign(storeFile, { canal: '2' })
 
@@ -44,8 +43,8 @@ async function storeFile(upload: Upload): Promise<string> {
 const channels: Record<string, (upload: Upload) => Promise<string>> = { 1: localUpload, 2: cloudUpload, 4: cloudSpaceUpload }
 
 /**
- * Browsers hold back all but a few transfers to one host. A policy signed for one that waits there would run out, so
- * the rest waits here, unsigned.
+ * Limits the uploads to four at a time. Browsers delay further uploads to the same host, and their signed policies would expire while they
+ * wait. So they wait here, and are signed when it is their turn.
  */
 const inTurn = createQueue(4)
 

@@ -5,11 +5,11 @@ const MiB = 1024 * 1024
 const maxWidth = 720
 
 export interface CancelHandle {
-  /** Ends the work, which then rejects with Error "已取消". */
+  /** Cancels the job, which then rejects with Error "已取消". */
   forgo: () => void
 }
 
-/** The size is in kilobytes. */
+/** Returns information about a video. The size is in kilobytes. */
 export async function getVideoInfo({ src }: { src: string }): Promise<VideoInfo & { size: number }> {
   return { ...(await measureVideo(src)), size: (await readFile(src)).size / 1024 }
 }
@@ -20,11 +20,11 @@ interface VideoCompression {
   size: number
   /** In seconds. */
   duration: number
-  /** `progress` in percent, `second` and `total` in seconds of the video. */
+  /** `progress` is in percent, `second` and `total` are in seconds of the video. */
   onProgressUpdate?: (state: { progress: number; second: number; total: number }) => void
 }
 
-/** Gives the path of a video that plays everywhere and is quick to send, which may be the given one. */
+/** Returns the path of a smaller video that all phones can play, or the given path if the video is fine as it is. */
 export async function compressVideo({ src, size, duration, onProgressUpdate }: VideoCompression, onStart?: (handle: CancelHandle) => void): Promise<string> {
   const report = (part: number) => onProgressUpdate?.({ progress: part * 100, second: part * duration, total: duration })
   const wishes = { maxWidth, bitrate: size < 5 * MiB ? 4_000_000 : 2_500_000, keptBelow: 3 * MiB }
@@ -34,12 +34,12 @@ export async function compressVideo({ src, size, duration, onProgressUpdate }: V
   return keepFile(smaller)
 }
 
-/** Gives the path of a JPEG of what the video shows after so many milliseconds. */
+/** Returns the path of a JPEG that shows the video at `msec` milliseconds. */
 export async function getVideoThumb({ path, msec = 120 }: { path: string; msec?: number }, onStart?: (handle: CancelHandle) => void): Promise<string> {
   return keepFile(await untilForgone(frameOf(await readFile(path), msec / 1000, maxWidth), '视频缩略图生成失败', onStart))
 }
 
-/** Gives the path of a recording that plays on every phone. */
+/** Returns the path of the recording in a format that all phones can play. */
 export async function plainSound(path: string): Promise<string> {
   const sound = await readFile(path)
   return sound.type.startsWith('audio/mp4') ? path : keepFile(await convertSound(sound).result)

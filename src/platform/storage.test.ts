@@ -2,7 +2,7 @@ import { IDBFactory } from 'fake-indexeddb'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { database } from './database'
 
-/** Time runs twenty times faster, or waiting for a dead disk would take seconds. */
+/** Makes time run twenty times faster; otherwise waiting for a broken disk would take seconds. */
 const { setTimeout: plainTimeout } = globalThis
 beforeEach(() => {
   vi.stubGlobal('setTimeout', (run: () => void, time: number) => plainTimeout(run, time / 20))
@@ -10,7 +10,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue()
 })
 
-/** The app's memory is new, the phone's disk is not. */
+/** Restarts the app: its memory is empty, but the values on disk are still there. */
 async function start() {
   vi.resetModules()
   const storage = await import('./storage')

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
-/** Plays nothing, but tells what a real player tells. */
+/** A player that plays nothing, but sends the events of a real one. */
 class Player {
   static current: Player
   loop = false

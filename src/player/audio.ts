@@ -1,20 +1,20 @@
 import { shallowRef } from 'vue'
 
-/** The app's one player for short sounds: a new sound takes over from the one that plays. */
+// The player for short sounds. The app has only one: a new sound stops the current one.
 
-/** Whoever has started a sound hears how it goes. */
+/** The callbacks of the code that has started a sound. */
 interface Owner {
   onPlay?: () => void
   onEnded?: () => void
-  /** Also told when the sound fails or another one takes over. */
+  /** Called if the sound is stopped, fails, or is replaced by another one. */
   onStop?: () => void
 }
 
 const player = new Audio()
-/** The address of what plays, from the tap on; empty while nothing does. */
+/** The address of the current sound, from the moment it is started. Empty if there is none. */
 export const playing = shallowRef('')
 let source = ''
-/** Who hears of the sound that plays now; nobody while nothing plays. */
+/** The callbacks for the current sound. Undefined if there is none. */
 let owner: Owner | undefined
 
 player.onplay = () => {
@@ -25,13 +25,11 @@ player.onplay = () => {
 player.onended = () => release()?.onEnded?.()
 player.onerror = () => owner && fail(owner, player.error)
 
-/**
- * An iPhone plays sounds without a tap only if a tap has loaded the player before. So the first tap does, and later calls ring, and
- * messages and gifts are heard. Nothing has an address yet, so nothing is fetched.
- */
+// iPhones play sounds without a tap only if a tap has loaded the player before. So the first tap loads it, without an address and thus
+// without a download. After that, incoming calls, messages and gifts can be heard.
 document.addEventListener('click', () => getPaused() && player.load(), { once: true, capture: true })
 
-/** Plays a sound to its end. Asking for the one that plays stops it. */
+/** Plays a sound once. If it is already playing, stops it. */
 export function oncePlay(address: string, onPlay?: () => void, onEnded?: () => void, onStop?: () => void): void {
   if (owner && address === source) stop()
   else start(address, { onPlay, onEnded, onStop }, false)
@@ -46,7 +44,7 @@ export function stop(): void {
   release()?.onStop?.()
 }
 
-/** Whether nothing plays. */
+/** Returns whether no sound is playing. */
 export function getPaused(): boolean {
   return !owner
 }
@@ -60,7 +58,7 @@ function start(address: string, next: Owner, isLoop: boolean): void {
   owner = next
   playing.value = source = address
   player.loop = isLoop
-  // What the player still had to report of the former source is dropped here.
+  // With the new address, the player drops pending events of the previous sound.
   player.src = address
   player.play().catch((error: unknown) => fail(next, error))
   former?.onStop?.()

@@ -3,11 +3,11 @@ import { openPage, topPage, type PageQuery } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
 
-/** What a notification carries: what it is about decides which page its tap opens. */
+/** The data of a notification. It determines which page opens when the user taps it. */
 export interface PushPayload {
   busType: number | string
   busId?: string | number
-  /** Of a chat message: the conversation, and whether it is a group (1) or one person (2). */
+  /** For a chat message: the id of the chat, and its type (1: a group, 2: one person). */
   cId?: string | number
   cType?: number
 }
@@ -15,7 +15,7 @@ export interface PushPayload {
 interface Target {
   route: string
   query?: (busId: string, userId: string) => PageQuery
-  /** The page shows the user's own figures, so they are read again. */
+  /** True if the page shows numbers from the user's own record, which is then loaded again. */
   needsUser?: boolean
 }
 
@@ -32,7 +32,7 @@ const targets: Record<string | number, Target> = {
 }
 const rooms: Record<number, string> = { 1: 'chatSub/room/multi', 2: 'chatSub/room/single' }
 
-/** Opens what a tapped notification is about. */
+/** Opens the page of a tapped notification. */
 export async function handlePush(payload: PushPayload): Promise<void> {
   const { busType, busId = '', cType = 0 } = payload
   if (busType === 'IM') {

@@ -21,7 +21,7 @@ import { forgetReplies } from '@/utils/keptReplies'
 import { jumpTo } from '@/utils/navigation'
 import { handlePush, type PushPayload } from './handlePush'
 
-/** What happens once, when the app starts. `onOpened` runs when the user comes through a notification. */
+/** Runs once when the app starts. `onOpened` is called when the user taps a notification. */
 export function launch(onOpened: () => void): void {
   const user = useUserStore()
   onSessionExpired(() => user.logout())
@@ -59,7 +59,7 @@ export function launch(onOpened: () => void): void {
 
 const logged = (what: string) => (reason: unknown) => console.warn(`${what} could not be read`, reason)
 
-/** On Android the phone is reported only after the user has agreed to it. */
+/** Reports the phone to the server. On Android this requires the user's consent. */
 async function reportStart(): Promise<void> {
   if (systemInfo.platform !== 'ios' && !hasConsent()) return
   await delay(1000)
@@ -67,7 +67,7 @@ async function reportStart(): Promise<void> {
   await reportDevice({ ...systemInfo, pushId: clientid, event: 'start' })
 }
 
-/** The first screen goes before. A page that shows chats doesn't wait for this. */
+/** Starts the chat client after the first screen has loaded. Pages that show chats start it themselves. */
 async function connectChats(): Promise<void> {
   await delay(1000)
   await whenIdle()
@@ -75,7 +75,7 @@ async function connectChats(): Promise<void> {
   useChatStore()
 }
 
-/** It mostly comes to light at a login, whose own message goes first. */
+/** Tells the user that the phone can't store data. This is mostly discovered during a login, so it waits for the login's own message. */
 async function explainStorage(): Promise<void> {
   await delay(2000)
   toast('手机存储已满或不可用\n登录状态和草稿只保留到关闭应用', { duration: 4000 })
@@ -92,7 +92,7 @@ function followForeground(): void {
   change()
 }
 
-/** Another app may have opened this one at a page. */
+/** Opens the page with which another app has opened this one. */
 async function openLaunchAddress(): Promise<void> {
   await delay(500)
   const start = `${SCHEME}://`

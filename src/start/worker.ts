@@ -1,17 +1,17 @@
 /**
- * Keeps the built app on the phone, so that it starts at once and without a network, and shows its notifications.
+ * The service worker. It stores the built app on the phone, so that it starts at once and without a network. It also shows notifications.
  *
- * Every build has a store of its own. A new one waits until the last window of the one before is closed: what is open
- * goes on with the files that it began with.
+ * Every build has its own cache. A new build becomes active when the last window of the previous one is closed, because open windows need
+ * the files of their own build.
  */
 declare const self: ServiceWorkerGlobalScope
-/** Filled in by the build: the name of its main file, and all that is kept from the start on. */
+/** The build replaces this with the name of its main file and the list of files to store at once. */
 declare const BUILD: { name: string; files: string[] }
 
 const { name, files } = BUILD
-/** What belongs to the app. All else that the server has, such as the pictures of a chat, is somebody's own. */
+/** The files of the app. Only these are stored; anything else, such as the pictures of a chat, is private. */
 const own = /^\/(assets\/|static\/|icon\.svg$)/
-/** So many milliseconds the server has to answer before the kept page starts. */
+/** How long to wait for the server's version of the page before the stored one is used, in milliseconds. */
 const patience = 50
 
 self.addEventListener('install', (event) => event.waitUntil(keepBuild()))
@@ -19,13 +19,15 @@ self.addEventListener('activate', (event) => event.waitUntil(forgetOtherBuilds()
 self.addEventListener('fetch', (event) => {
   const { method, mode, url, headers } = event.request
   const { origin, pathname } = new URL(url)
-  // A player asks for parts of a file, which can't be kept.
+  // Players request parts of a file, which can't be cached.
   if (method !== 'GET' || origin !== location.origin || headers.has('range')) return
   if (mode === 'navigate' && pathname === '/') event.respondWith(startPage(event))
   else if (own.test(pathname)) event.respondWith(builtFile(event))
 })
 
-/** Where the phone saves data, only what the start needs comes ahead: all else is kept from its first use on. */
+/**
+ * Stores the files of this build. If the phone's data saver is on, only those that the start needs; the others follow when they are used.
+ */
 async function keepBuild(): Promise<void> {
   const page = await fetch('/')
   const start = await page.clone().text()
@@ -40,7 +42,7 @@ async function forgetOtherBuilds(): Promise<void> {
   await self.clients.claim()
 }
 
-/** The server writes settings into the page, so the latest is kept, as long as it belongs to the kept files. */
+/** Stores the latest version of the page, because the server can write data into it. Returns false if it belongs to another build. */
 async function keepPage(page: Response): Promise<boolean> {
   if (!page.ok || !(await page.clone().text()).includes(name)) return false
   const store = await caches.open(name)
@@ -57,7 +59,7 @@ async function startPage(event: FetchEvent): Promise<Response> {
   return Promise.race([fresh.then((page) => (page.ok ? page : kept)), late]).catch(() => kept)
 }
 
-/** What was too large to be fetched ahead is kept from its first use on. */
+/** Returns a file of the app. Large files aren't stored in advance, but when they are first used. */
 async function builtFile(event: FetchEvent): Promise<Response> {
   const kept = await caches.match(event.request)
   if (kept) return kept
@@ -72,7 +74,7 @@ self.addEventListener('notificationclick', (event) => {
   event.waitUntil(open(event.notification.data))
 })
 
-/** The window that was used last hears of the tap; where there is none the app starts with it. */
+/** Passes the tapped notification to the most recently used window, or starts the app with it if none is open. */
 async function open(payload: unknown): Promise<void> {
   const [page] = await self.clients.matchAll({ type: 'window', includeUncontrolled: true })
   if (!page) return void (await self.clients.openWindow(`/?opened=${encodeURIComponent(JSON.stringify(payload))}`))

@@ -5,12 +5,12 @@ import { expect, it } from 'vitest'
 const files = import.meta.glob<string>('/src/**/*.{vue,css,ts}', { query: '?raw', import: 'default', eager: true })
 const everywhere = '/src/styles/base.css'
 
-/** Which files style a class or make an animation. */
+/** The files that define each class and each animation. */
 const owners = new Map<string, Set<string>>()
 for (const [file, text] of Object.entries(files)) {
   if (file.endsWith('.ts')) continue
   const css = file.endsWith('.css') ? text : text.slice(text.search(/<style>|$/))
-  // A rule for the class alone owns it (".card {", ".card::after,"), one that only changes it doesn't (".row .card {", ".card.is-on {").
+  // A rule that only names the class defines it (".card {", ".card::after,"). Others only change it (".row .card {", ".card.is-on {").
   const names = css.matchAll(/^(?:  )?(\.[\w-]+|@keyframes [\w-]+)(?:::?[a-z-]+)?(?:,| \{)$/gm)
   for (const [, name = ''] of names) owners.set(name, (owners.get(name) ?? new Set()).add(file))
 }
