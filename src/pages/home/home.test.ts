@@ -79,7 +79,7 @@ it('opens the tab from the address, or the first tab if the address has no valid
   expect(calls.filter((call) => call === 'news load')).toHaveLength(2)
 })
 
-it('opens a page, not a tab, with the middle button', async () => {
+it('opens a page instead of a tab when the middle button is tapped', async () => {
   const { shell, current, tap } = await open()
   expect(shell.findAll('nav button').map((button) => button.text())).toEqual(['首页', '社区', '', '消息', '我的'])
   appEvents.emit('switchTab', 4)
