@@ -7,7 +7,7 @@ const sources = import.meta.glob<string>(['./**/*.{ts,vue}', '../server/**/*.ts'
 /** Matches the route of a page in the code, with or without the first "/" and a query. */
 const address = /['"`]\/?((?:pages|(?:pages|coupon|circle|pet|chat|shop)Sub)\/[\w/-]*\w)(?=['"`?])/g
 
-test('every route that the code names exists: an entry that leads to a mistyped one would never show', () => {
+test('every route in the code exists', () => {
   const named = Object.entries(sources).flatMap(([file, code]) => [...code.matchAll(address)].map(([, route = '']) => ({ file, route })))
   expect(named.length).toBeGreaterThan(50)
   expect(named.filter(({ route }) => !(route in routes))).toEqual([])
@@ -15,7 +15,7 @@ test('every route that the code names exists: an entry that leads to a mistyped 
   expect(kinds.map(pageOf).filter((route) => !(route in routes))).toEqual([])
 })
 
-test('every route has its page, and every page its route', () => {
+test('every route has a page, and every page has a route', () => {
   const files = Object.keys(pageFiles).map((file) => file.slice(2, -4))
   expect([...files, 'pages/home/home'].sort()).toEqual(Object.keys(routes).sort())
 })

@@ -14,7 +14,7 @@ beforeEach(() => {
   vi.mocked(pickFiles).mockResolvedValue([new File(['photo'], 'cat.jpg')])
 })
 
-test('the user chooses between camera and album, unless the caller did', async () => {
+test('asks the user to choose camera or album, unless the caller has chosen', async () => {
   vi.mocked(chooseOne).mockResolvedValueOnce(0)
   const picked = await chooseImage({ count: 3 })
   expect(picked).toMatchObject({ tempFiles: [{ path: expect.stringMatching(/#cat\.jpg$/) as string, size: 5 }] })
@@ -29,7 +29,7 @@ test('the user chooses between camera and album, unless the caller did', async (
   await expect(chooseImage()).rejects.toThrow('已取消')
 })
 
-test('a refusal gives nothing, and one for good leads to the settings first', async () => {
+test('without the permission no picture is chosen, and after a permanent refusal the settings are offered', async () => {
   vi.mocked(requestAndroidPermission).mockResolvedValueOnce(0)
   expect(await chooseImage({ sourceType: ['album'] })).toBeUndefined()
   expect(showModal).not.toHaveBeenCalled()

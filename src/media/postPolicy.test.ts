@@ -2,7 +2,7 @@ import { createHash, createHmac } from 'node:crypto'
 import { expect, test, vi } from 'vitest'
 import { getPostPolicy } from './postPolicy'
 
-test('an upload is signed as the object store checks it', () => {
+test('signs an upload in the way that the object store requires', () => {
   vi.useFakeTimers({ now: 1_700_000_000_987 })
   const credentials = { tmpSecretId: 'AKID', tmpSecretKey: 'secret', sessionToken: 'token' }
   const { policy, keyTime, signature, ak, sessionToken } = getPostPolicy(credentials)

@@ -18,7 +18,7 @@ beforeEach(() => {
   vi.mocked(upload).mockResolvedValue({ text: '', statusCode: 204 })
 })
 
-test('a file is stored under its prefix, its name and its kind', async () => {
+test('the address of a file consists of its folder, name and extension', async () => {
   const png = 'data:image/png;base64,AAAA'
   expect(await uploadFile({ file: photo(), pre: 'small/', key: 'ab12' })).toBe(`${BUCKET_URL}/small/ab12.JPG`)
   expect(await uploadFile({ file: { path: png }, key: 'x' })).toBe(`${BUCKET_URL}/x.png`)
@@ -29,7 +29,7 @@ test('a file is stored under its prefix, its name and its kind', async () => {
   expect(ajax).toHaveBeenCalledTimes(5)
 })
 
-test('what was not stored is never reported as stored', async () => {
+test('every failed upload is reported as an error', async () => {
   await expect(uploadFile({})).rejects.toThrow('file不能为空')
   vi.mocked(upload).mockResolvedValueOnce({ text: '', statusCode: 200 })
   await expect(uploadFile({ file: photo() })).rejects.toThrow('文件上传失败')
@@ -40,14 +40,14 @@ test('what was not stored is never reported as stored', async () => {
   expect(upload).toHaveBeenCalledTimes(2)
 })
 
-test("the app's own server answers with the address", async () => {
+test("returns the address that the app's own server has sent", async () => {
   uploadFile.canal = '1'
   vi.mocked(upload).mockResolvedValue({ text: JSON.stringify({ retCode: '000000', data: { filePath: 'http://files/a.jpg' } }), statusCode: 200 })
   expect(await uploadFile({ file: photo() })).toBe('http://files/a.jpg')
   expect(ajax).not.toHaveBeenCalled()
 })
 
-test('a policy is signed only when its upload can start', async () => {
+test('signs an upload only when it can start', async () => {
   const running: (() => void)[] = []
   vi.mocked(upload).mockImplementation(() => new Promise((resolve) => running.push(() => resolve({ text: '', statusCode: 204 }))))
   const all = Promise.all(Array.from({ length: 9 }, () => uploadFile({ file: photo() })))
@@ -66,7 +66,7 @@ test.each([
   ['4', 'http://b/abc.png', 1, 'http://b/abc.png'],
   ['4', 'http://b/abc.mp4', 2, 'http://b/abc.mp4?x-oss-process=video/snapshot,t_1600,f_jpg,w_0,h_0,m_fast,ar_auto'],
   ['2', '', 1, ''],
-] as const)('channel %s keeps the small copy of "%s" (%i) at "%s"', (canal, address, type, small) => {
+] as const)('with channel %s, the small copy of "%s" (type %i) has the address "%s"', (canal, address, type, small) => {
   uploadFile.canal = canal
   expect(compress(address, type)).toBe(small)
   expect(ajax).toHaveBeenCalledTimes(address && canal !== '4' ? 1 : 0)

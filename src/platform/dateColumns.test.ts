@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { dateColumns } from './dateColumns'
 
-it('offers what lies between the two limits, and moves a choice that no longer exists', () => {
+it('offers only dates between the two limits, and corrects a choice outside them', () => {
   const [earliest, latest] = [[2020, 3, 15, 10, 30], [2024, 2, 10, 8, 20]]
   const offered = (...wanted: number[]) => {
     const { columns, chosen } = dateColumns(wanted, earliest, latest)

@@ -35,7 +35,7 @@ async function listen(signal?: AbortSignal) {
   return { heard, end }
 }
 
-test('a reply may take its time while it moves; a minute of silence ends it', async () => {
+test('a slow response continues while data arrives, and ends after a minute without data', async () => {
   const { heard, end } = await listen()
   for (const word of ['one', 'two', 'three']) {
     await vi.advanceTimersByTimeAsync(59_000)
@@ -47,7 +47,7 @@ test('a reply may take its time while it moves; a minute of silence ends it', as
   expect(await end).toBe('AbortError')
 })
 
-test('who asked may end it, and who reads no further does', async () => {
+test('a request ends when the caller aborts it or stops reading', async () => {
   const stopper = new AbortController()
   const left = await listen(stopper.signal)
   stopper.abort()

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { watchKeyboard } from './keyboard'
 
-it('tells the keyboard from two fingers that magnify the page', () => {
+it('does not mistake a zoomed page for an open keyboard', () => {
   const visible = Object.assign(new EventTarget(), { height: 812, scale: 1, offsetTop: 0 })
   vi.spyOn(document.documentElement, 'clientHeight', 'get').mockReturnValue(812)
   Object.assign(window, { visualViewport: visible })

@@ -4,7 +4,7 @@ import { back, noteInAddress, openPage, pages, relaunch, startPages } from './pa
 
 beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
 
-it('opens what is still being fetched once, however often one taps', async () => {
+it('a double tap opens a sheet once while its code is loading', async () => {
   relaunch('home')
   const sheet = Promise.resolve({ default: {} })
   const [first, second] = [openFetched(sheet), openFetched(sheet)]
@@ -14,7 +14,7 @@ it('opens what is still being fetched once, however often one taps', async () =>
   expect(await first).toBe('chosen')
 })
 
-it('brings nothing to whoever has gone on meanwhile', async () => {
+it('a sheet does not open if the user has left the page while its code was loading', async () => {
   relaunch('home')
   const fetch = () => new Promise<{ default: object }>((resolve) => setTimeout(() => resolve({ default: {} })))
   const openTab = () => pages[0] && noteInAddress(pages[0], { tab: '2' })

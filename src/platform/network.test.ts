@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { onNetworkChange } from './network'
 
-test('what a slow answer says of the loss never hides that the network is back', async () => {
+test('a late result for the lost connection does not hide that it is back', async () => {
   let fail = () => {}
   vi.stubGlobal('fetch', () => new Promise((_, reject) => (fail = () => reject(new TypeError('Failed to fetch')))))
   const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { notice, showLoading } from './notices'
 import { back, openPage, startPages } from './pageStack'
 
-test('a loading mark takes no taps on the page below, once its own page is gone', () => {
+test('the loading mark disappears with its page, so that the page below takes taps', () => {
   startPages({ entry: 'home', has: () => true, load: () => ({}) })
   openPage('form')
   showLoading()

@@ -10,7 +10,7 @@ test.each<[SizeWish, string]>([
   [{ longestSide: 2000 }, '2000x1500'],
   [{ longestSide: 9000 }, '4000x3000'],
   [{ width: '0.001%' }, '1x1'],
-])('%o makes a picture of 4000x3000 %s', (wish, size) => {
+])('with %o, a picture of 4000x3000 becomes %s', (wish, size) => {
   const { width, height } = wishedSize({ width: 4000, height: 3000 }, wish)
   expect(`${width}x${height}`).toBe(size)
 })

@@ -20,7 +20,7 @@ async function start() {
 
 const settled = () => new Promise((resolve) => plainTimeout(resolve, 20))
 
-test('a value that cannot be read counts as none and is gone at the next start; the others are there', async () => {
+test('a damaged value is deleted, and the others are kept', async () => {
   const storage = await start()
   await Promise.all([storage.set('token', 'A'), storage.set('cart', [1])])
   await new Promise((resolve) => {
@@ -40,7 +40,7 @@ test.each([
   ['is full', () => vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(full)],
   ['does not exist', () => vi.stubGlobal('indexedDB', undefined)],
   ['never answers', () => vi.spyOn(indexedDB, 'open').mockReturnValue({} as IDBOpenDBRequest)],
-])('where the storage %s the app starts, keeps values for as long as it is open, and knows', async (_, breakIt) => {
+])('if the storage %s, the app starts, keeps values in memory and reports the failure', async (_, breakIt) => {
   vi.stubGlobal('IDBObjectStore', (await import('fake-indexeddb')).IDBObjectStore)
   breakIt()
   const { set, get, firstFailure } = await start()
@@ -49,7 +49,7 @@ test.each([
   await firstFailure
 })
 
-test('what the disk answers late still arrives, but never over something newer, and counts as no failure', async () => {
+test('values that the disk returns late are used, but do not replace newer ones', async () => {
   const before = await start()
   await Promise.all([before.set('token', 'A'), before.set('cart', [1]), before.set('draft', 'old')])
   const { open } = indexedDB
@@ -70,7 +70,7 @@ test('what the disk answers late still arrives, but never over something newer, 
   expect(failed).not.toHaveBeenCalled()
 })
 
-test('another window hears of what was written together once all of it is there', async () => {
+test('another window receives values that were written together at the same time', async () => {
   const [here, there] = [await start(), await start()]
   const seen: unknown[] = []
   const stop = there.onChange('token', () => seen.push([there.get('token'), there.get('user')]))

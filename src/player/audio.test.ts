@@ -27,7 +27,7 @@ beforeEach(() => {
   news()
 })
 
-test('a sound that takes over tells the one before, and each owner hears its own events once', () => {
+test('a new sound stops the current one, and each caller gets only its own events', () => {
   oncePlay('a.mp3', ...owner('a'))
   Player.current.onplay()
   Player.current.onplay()
@@ -40,14 +40,14 @@ test('a sound that takes over tells the one before, and each owner hears its own
   expect(getPaused()).toBe(true)
 })
 
-test('asking for the playing sound again stops it', () => {
+test('playing the same sound again stops it', () => {
   oncePlay('a.mp3', ...owner('a'))
   oncePlay('a.mp3', ...owner('again'))
   expect(news()).toBe('a stop')
   expect(getPaused()).toBe(true)
 })
 
-test('the bell tells the voice message that it interrupts, and rings until it is stopped', () => {
+test('a ringing call stops a voice message and repeats its sound', () => {
   oncePlay('a.mp3', ...owner('a'))
   loopPlay('bell.mp3')
   expect(news()).toBe('a stop')
@@ -56,7 +56,7 @@ test('the bell tells the voice message that it interrupts, and rings until it is
   expect(Player.current.loop).toBe(false)
 })
 
-test('a sound that fails counts as stopped', async () => {
+test('a failed sound is reported as stopped', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   oncePlay('broken.mp3', ...owner('a'))
   Player.current.onerror()

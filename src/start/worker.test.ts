@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 
-test('the phone keeps the files of the app, and nobody\'s pictures', async () => {
+test('caches only files of the app, and no private pictures', async () => {
   vi.stubGlobal('BUILD', { name: '/assets/main-1.js', files: [] })
   vi.stubGlobal('caches', { match: () => Promise.resolve(new Response()) })
   const listen = vi.fn<(name: string, answer: (event: object) => void) => void>()

@@ -15,12 +15,12 @@ for (const [file, text] of Object.entries(files)) {
   for (const [, name = ''] of names) owners.set(name, (owners.get(name) ?? new Set()).add(file))
 }
 
-it('each class and each animation belongs to one file, since styles hold for the whole app', () => {
+it('each class and each animation is defined in only one file', () => {
   expect(owners.size).toBeGreaterThan(100)
   expect([...owners].filter(([, where]) => where.size > 1)).toEqual([])
 })
 
-it('a file brings along the styles of every class that it uses', () => {
+it('every file imports the styles of the classes that it uses', () => {
   const shared = reachableFrom(everywhere)
   const missing = Object.entries(files).flatMap(([file, text]) => {
     const used = [...text.matchAll(/[^:]class="([^"]+)"/g)].flatMap(([, names = '']) => names.split(/\s+/))
