@@ -3,14 +3,14 @@ import type { Table } from './tables.ts'
 
 const gatherings: (() => void)[] = []
 
-/** Builds all groups at the start of the server. With much data this takes seconds, and the first request would block all others. */
+/** Groups the rows of all tables when the server starts. With much data this takes seconds; during a request, it would block all others. */
 export function gatherAll(): void {
   for (const gather of gatherings) gather()
 }
 
 /**
- * Returns a function that finds the rows of a table by key, in their order. `keysOf` returns the key or keys of a row. A new row is
- * added to the arrays that were returned before; any other change leaves them as they are and makes new ones.
+ * Returns a function that returns all rows of a table with a given key, in the order of the table. `keysOf` returns the key or keys of a
+ * row. An array that was returned earlier may still get new rows, but its existing rows are never changed or removed.
  */
 export function gathered<Row extends object>(table: Table<Row>, keysOf: (row: Readonly<Row>) => string | readonly string[]): (key: string) => readonly Readonly<Row>[] {
   const groups = new Map<string, Readonly<Row>[]>()

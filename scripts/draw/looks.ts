@@ -6,7 +6,6 @@ const dog = { kind: 'dog', ears: 'prick', tail: 'curl' } as const
 
 /** The animals of the demonstration world. The names of pictures contain these keys. */
 export const looks = {
-  // Cats
   buding: {
     ...cat,
     base: '#f2a65a',
@@ -73,7 +72,6 @@ export const looks = {
   lizi: { ...cat, base: '#b98d66', light: '#fbeede', dark: '#7d5a41', pattern: 'tabby', eyes: '#7fa9c9', isYoung: true },
   nuomi: { ...cat, base: '#8f98a6', light: '#fffdf8', dark: '#6f7885', pattern: 'bicolour', eyes: '#86b9c9', isYoung: true },
   huajuan: { ...cat, base: '#f0ab68', light: '#fffaf2', dark: '#5b4f57', pattern: 'calico', eyes: '#8fb46a', isYoung: true },
-  // Dogs
   chaiqi: { ...dog, base: '#e9a35f', light: '#fff3df', dark: '#cc8242', pattern: 'cheeks', neck: { kind: 'scarf', colour: '#5f9ea0' } },
   jimao: {
     ...dog,
@@ -210,7 +208,6 @@ export const looks = {
     pattern: 'plain',
     neck: { kind: 'scarf', colour: '#e6a93c' },
   },
-  // Rabbits
   tutu: { kind: 'rabbit', ears: 'long', tail: 'puff', base: '#f7f1e8', light: '#ffffff', dark: '#dccfc0', pattern: 'plain' },
   kele: {
     kind: 'rabbit',

@@ -12,7 +12,7 @@ export interface AiReply {
 
 /** One piece of a reply, as passed to the page. */
 export interface StreamPiece {
-  /** "content" is text of the model, "analysis_complete" the service's own findings, "status" a progress message. */
+  /** "content" is text from the language model, "analysis_complete" the result of the analysis before it, "status" a progress message. */
   type: 'content' | 'analysis_complete' | 'status' | 'error'
   content: string
   /** The whole text up to this piece. */

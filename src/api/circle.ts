@@ -20,7 +20,7 @@ export interface CircleRow {
 export interface CircleInfo extends CircleRow {
   /** Empty if the circle has none. */
   bgImage: string
-  /** The name for members of this circle, empty if it has none of its own. */
+  /** What the circle calls its members, such as "同学". Empty if it has no word of its own. */
   nickName: string
   /** The number of its posts and articles. */
   citeCount: number
@@ -154,6 +154,6 @@ export const updateJoinType = ({ cid, auth, mode, cost }: { cid: string; auth: b
   change('/circleAdmin/updateJoinType', { circleId: cid, isJoinAuth: auth ? 1 : 0, joinMode: mode, joinCost: cost })
 export const setPostType = ({ cid, type }: { cid: string; type: PostRule }) => change('/circleAdmin/upNoteRule', { circleId: cid, state: type })
 export const fetchPostType = (id: string) => post<PostRule>('/circleInfo/getNoteRule', { id }, String)
-/** Counts requests to join, by default those in any state and to all circles that the user manages. */
+/** Counts requests to join a circle. Without `circleId`, for all circles that the user manages. Without `status`, in any state. */
 export const fetchApplyCount = async ({ circleId, status }: { circleId?: string; status?: PetitionState } = {}) =>
   toCount(await post('/circleAdmin/joinUserApplyCount', { status, circleId }))

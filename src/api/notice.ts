@@ -13,7 +13,7 @@ export const tomEnum = { system: 1, like: 2, comment: 3, dynamic: 4, article: 5,
 
 /** The item that a notice is about. Only the fields that apply are set. */
 export interface NoticeItem {
-  /** The comment or reply that caused the notice. */
+  /** The comment or reply that the notice is about: a new one, or one that somebody likes. */
   id?: string
   /** Type "3" is a video post. */
   dynInfo?: { id: string; type: string }

@@ -21,7 +21,7 @@ export interface PetInfo {
   isMarried: Flag
   /** Dates start with "yyyy-MM-dd". The fields with "Str" are texts to show, such as the pet's age. */
   birthDate: string
-  /** The birth date without a time. Only `getPetById` returns it. */
+  /** The birth date without a time. Only `getPetById` is sure to return it. */
   birthTime?: string
   homeDate: string
   birthDateStr: string

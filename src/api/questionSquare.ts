@@ -12,7 +12,7 @@ export type QuestionPicture = Pick<MediaItem, 'mediaUrl' | 'width' | 'height'>
 export interface QuestionRow {
   id: string
   title: string
-  /** In grams of cans; 0 if there is no bounty. */
+  /** The reward for the accepted answer, in grams of cans (the app's reward points). 0 if there is none. */
   bounty: number
   replyCount: number
   viewCount: number

@@ -2,7 +2,7 @@ import { blankCard, type PostCard } from './dynamic'
 import { post } from './mainAjax'
 import type { Paging } from './records'
 
-/** The types of items that can be searched separately. Without a type, the server searches all of them. */
+/** The values for the `type` of a search. Without a `type`, the server searches everything, as with `ALL`. */
 export const TYPES = { ALL: 1, USER: 2, PET: 3, TOPIC: 4, ARTICLE: 5, DYNAMIC: 6, CIRCLE: 7, QUESTION: 8 } as const
 
 type OtherList = 'articleList' | 'userList' | 'topicList' | 'circleList' | 'questionList' | 'petList'

@@ -2,21 +2,21 @@ import { locked } from '@/utils/locked'
 import { change, post, rows } from './mainAjax'
 import { toCount } from './records'
 
-/** This week's rewards for signing in, from Monday on. */
+/** This week's rewards for the daily check-in, from Monday on. */
 export interface SignWeek {
-  /** The number of days in a row on which the user has signed in. */
+  /** The number of days in a row on which the user has checked in. */
   evenDay: number
   isSign?: boolean
   date: SignDay[]
 }
 
 interface SignDay {
-  /** In grams of cans. */
+  /** In grams of cans (the app's reward points). */
   signReward: number
   signStatus: boolean
 }
 
-/** A task that earns cans. */
+/** A task for which the user gets cans. */
 export interface TaskInfo {
   id: string
   /** "day" for a daily task, "tiem" (the server's spelling) for one that is available for a limited time. */

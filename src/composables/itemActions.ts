@@ -14,7 +14,7 @@ import { leavePage } from './leavePage'
 import { useAction } from './useAction'
 import type { ChatShare, ShareAbility } from './useShare'
 
-/** The additional buttons in the share sheets of posts, articles and videos. */
+/** Additional buttons for share sheets, such as report, edit and delete, and the functions that they call. */
 
 /** The buttons for readers. `btype` is one of the `targets` in `utils/complain`, `bid` is the item's id. */
 export function readerActions(btype: string, bid: string): ShareAbility[] {

@@ -17,11 +17,11 @@ export interface ListPosition {
   actualSize: number
   /** How many rows, at most, have left the server's list since the last page was requested. */
   removed: number
-  /** How many rows were received since the last new one. */
+  /** How many rows were received since the last page that contained a new row. */
   repeated: number
 }
 
-/** If a list is longer, only this many of its rows are loaded again. */
+/** The maximum number of rows that are loaded again when a list is updated. The rest is loaded when the user scrolls there. */
 const mostRows = 500
 
 export const firstPage = (pageSize: number): Page => ({ pageNo: 1, pageSize, offset: 0 })

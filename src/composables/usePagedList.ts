@@ -21,7 +21,7 @@ export interface Paged<Row> {
   nomore: boolean
   /** Rows that the user waits for couldn't be loaded. They are only requested again when the user asks for it. */
   hasFailed: boolean
-  /** The server's message about the failure. Empty if the server didn't respond. */
+  /** Why loading has failed, in words for the user. If it is empty, `PagedList` shows a general text. */
   reason?: string
   /** Loads page 1 again. The old rows stay until the response arrives. */
   refresh(): Promise<void>
@@ -89,7 +89,7 @@ export function usePagedList<Row extends object>(
     else state.hasFailed = true
   }
 
-  /** Appends the next page to the list, or replaces its rows by the first page or by a new copy of all loaded pages. */
+  /** Loads the next page and appends it to the list, or replaces all rows of the list with the first page or with all pages loaded so far. */
   async function request(part: 'first page' | 'next page' | 'loaded pages', isInBackground = false) {
     const turn = (requests += 1)
     const isNext = part === 'next page'
@@ -142,11 +142,11 @@ export function usePagedList<Row extends object>(
   const reading = useRereading(
     (kind) => isSteady || readAgain(kind === 'comment'),
     () => state.pageNo > 0,
-    // After a change on the list's own page, the server may omit a row that stays visible here, such as a user who was unfollowed.
+    // A change on the same screen may remove a row from the server's list that stays visible here, for example an unfollowed user.
     () => (state.removed += 1),
   )
 
-  /** Loads a page. If it contains several pages and the server sends fewer rows at once, the rest is requested in parts of that size. */
+  /** Loads a page. If the server sends only a part of a large one, the rest is requested in parts of the same size. */
   async function loadRows(page: PageRequest<Row>): Promise<Row[]> {
     const isLarge = page.pageSize > state.actualSize
     const rows = await load(page)

@@ -11,7 +11,7 @@ import { useRereading } from './useRereading'
 /** The loading state of a record, which `LoadState` shows. */
 export interface Loading {
   hasFailed: boolean
-  /** The server's message about the failure, empty if it didn't respond. Or the reason why the user can't open the record. */
+  /** Why the record can't be shown, in words for the user. If it is empty, `LoadState` shows a general text. */
   reason?: string
   /** The record doesn't exist (any more), or the user may not see it. */
   isGone?: boolean

@@ -25,7 +25,7 @@ export function useRereading(readAgain: (changed: string) => void, isThere: () =
   return async function read<Result>(load: () => Promise<Result>): Promise<Result> {
     const [change, reading] = [changes, (readings += 1)]
     const result = await notingKinds(kinds, isThere(), load)
-    // If the loader has been started again in the meantime, this result isn't used.
+    // If data was changed while it was loading, it is loaded again, unless a later call of `read` is already doing that.
     return change === changes || reading !== readings ? result : read(load)
   }
 }
