@@ -8,9 +8,9 @@ import { inputOf, type ComingFile } from './family.ts'
 const MiB = 1024 * 1024
 /** The largest bodies in bytes. A larger one is refused before the rest of it is read. */
 const largest = { record: 16 * MiB, upload: 500 * MiB }
-/** The most bytes that all unfinished records together may take in memory. */
+/** The most bytes that all unfinished JSON bodies together may take in memory. */
 const mostComing = 256 * MiB
-/** Milliseconds in which a record must arrive; the app doesn't wait longer, either. A file may take longer while data keeps coming. */
+/** Milliseconds in which a JSON body must arrive; the app doesn't wait longer, either. A file may take longer while data keeps coming. */
 const patience = 60_000
 /** The largest text field of an upload form, in bytes. */
 const longestText = 64 * 1024
@@ -26,14 +26,14 @@ export function readBodies(app: FastifyInstance): void {
   app.removeAllContentTypeParsers()
   app.addContentTypeParser('application/json', (_request: FastifyRequest, body: IncomingMessage) => readRecord(body))
   app.addContentTypeParser('multipart/form-data', (_request: FastifyRequest, body: IncomingMessage) => readForm(body))
-  // Reads the rest of a file that no handler has used. Otherwise the app would never get the response that says why.
+  // Reads the rest of a file that nobody has read. Otherwise the upload would stop halfway, and the app would never get the response.
   app.addHook('onResponse', ({ body }, _reply, done) => {
     inputOf(body).file('file')?.content.resume()
     done()
   })
 }
 
-/** The records that are still arriving, and how many bytes of each are in memory. */
+/** The JSON bodies that are still arriving, and how many bytes of each are in memory. */
 const coming = new Map<IncomingMessage, number>()
 
 async function readRecord(body: IncomingMessage): Promise<string> {
@@ -59,7 +59,7 @@ async function readForm(body: IncomingMessage): Promise<Record<string, unknown>>
   const texts: Record<string, string> = {}
   const form = new Busboy({ headers: { 'content-type': type }, limits: { fieldSize: longestText, files: 1 } })
   form.on('field', (name, value) => (texts[name] = value))
-  // Without an error handler, an interrupted upload that no handler reads would crash the server.
+  // If an upload is interrupted, the file emits `error`. Without a listener for this event, the server would crash.
   const file = new Promise<ComingFile>((resolve) => form.on('file', (_name, content, name) => resolve({ name, content: content.on('error', () => {}) })))
   const end = pipeline(partsOf(body, largest.upload), form).catch((error: Error) => {
     throw 'statusCode' in error ? error : broken

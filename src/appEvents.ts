@@ -31,7 +31,7 @@ export interface AppEvents {
   remove_dynamic: string
   collect_article: { id: string; isStar: boolean }
   remove_article: string
-  /** The user has followed somebody, or unfollowed them. The id of the follow is then empty. */
+  /** The user has followed or unfollowed somebody. After unfollowing, `attentionId` is empty. */
   follow: { userId: string; attentionId: string }
   /** The user has sent a chat message. */
   message_sent: void

@@ -45,8 +45,6 @@ export function eased(moment: number, from: number, to: number): number {
   return share * share * (3 - 2 * share)
 }
 
-// Colours
-
 function parts(colour: string): number[] {
   return [1, 3, 5].map((start) => parseInt(colour.slice(start, start + 2), 16))
 }
@@ -67,8 +65,6 @@ export function mix(one: string, other: string, share: number): string {
 
 export const darker = (colour: string, share = 0.15) => mix(colour, '#4a2f3f', share)
 export const lighter = (colour: string, share = 0.3) => mix(colour, '#fffaf0', share)
-
-// Shapes
 
 const n = (value: number) => String(Math.round(value * 10) / 10)
 

@@ -17,7 +17,7 @@ export interface ArticleInfo extends UserRow {
   /** The author of a reposted article, with its URL in `sourceUrl`. Both are empty for the user's own articles. */
   author: string
   sourceUrl: string
-  /** One of `trialEnum`. */
+  /** The state of its review, one of `trialEnum`. */
   isCheck: string
   isPraise: Flag
   praiseCount: number

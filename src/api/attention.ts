@@ -13,14 +13,14 @@ export interface Acquaintance extends UserRow {
 }
 
 export interface Followed extends Acquaintance {
-  /** The id of the viewer's follow of this user, empty if there is none. */
+  /** The id that `unfollow` needs. Empty if the viewer doesn't follow this user. */
   attentionId: string
 }
 
 export interface Fan extends Acquaintance {
-  /** The id of the follow that makes this user a fan. */
+  /** Set if this user follows the one whose fans are listed. */
   followId: string
-  /** The id of the viewer's follow of the fan, empty if there is none. */
+  /** The id that `unfollow` needs. Empty if the viewer doesn't follow the fan. */
   toFollowId: string
   createDate: string
 }
@@ -35,7 +35,7 @@ export interface BlackRecord {
   toUserId: string
 }
 
-/** The viewer's follow of a record's user. Servers send its id in either of the first two fields. */
+/** The fields that show whether the viewer follows a user. Servers send the id for `unfollow` in either of the first two. */
 interface FollowNames {
   attentionId?: string
   toFollowId?: string
@@ -56,7 +56,7 @@ interface OfUser extends Paging {
 }
 
 export const isFollow = (userId: string, type = 1) => post<string | undefined>('/attentionInfo/getByUserIdV2', { userId, type }, String)
-/** Follows a user (`toType` 1) or a pet (2). Returns the id of the follow, which `unfollow` needs. */
+/** Follows a user (`toType` 1) or a pet (2). Returns the id that `unfollow` needs. */
 export const follow = (toUserId: string, toType = 1) => change<string>('/attentionInfo/add', { toUserId, toType }, String)
 export const unfollow = (id: string) => change('/attentionInfo/deleteV2', { id })
 

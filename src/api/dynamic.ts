@@ -30,7 +30,7 @@ export interface DynamicInfo extends UserRow {
   canNumber: number
   profiles: string
   isAttention: Flag
-  /** The id of the viewer's follow of the author, empty if there is none. */
+  /** The id that `unfollow` needs. Empty if the viewer doesn't follow the author. */
   attentionId: string
   petId: string
   /** "2" pictures, "3" a video. */

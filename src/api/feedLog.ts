@@ -1,7 +1,7 @@
 import { rows } from './mainAjax'
 import { withIds, type Paging } from './records'
 
-/** The record of one feeding. */
+/** One virtual meal: a user has fed a pet with a tap on its page. */
 export interface PetFeedLog {
   id: string
   petId: string

@@ -28,7 +28,7 @@ export interface Product {
   shopId?: string
   /** The delivery cost of each piece. */
   postage?: Yuan
-  /** Delivery is free for orders from this amount. */
+  /** Delivery is free if the ordered pieces of these goods cost at least this much. */
   noPostage?: Yuan | null
   customs?: Yuan
 }

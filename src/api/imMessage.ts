@@ -112,7 +112,7 @@ export interface LocalFields {
 /** A union with one member for each message type, so that a check of `msgType` also determines the type of `extras`. */
 export type ImMessage<Type extends MsgType = MsgType> = { [Each in Type]: SentMessage<Each> & LocalFields }[Type]
 
-/** The caller, and the channel of the call. */
+/** The call that a signal is about. `from` is the caller, and `roomId` the id of the call's channel. */
 export interface CallOffer {
   roomId: string
   from: { userId: string; userName: string; avatarUrl: string }

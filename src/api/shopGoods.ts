@@ -9,7 +9,7 @@ export interface ShopProduct extends Product {
   categoryId: string
   categoryName: string
   isRecommend: Flag
-  /** One of `status`. */
+  /** 1 on sale, 2 not on sale. */
   status: number
   skuList: ShopSku[]
 }

@@ -27,7 +27,10 @@ function bodyOf(fields: { file: File } | object): RequestInit {
   return { headers, body: form }
 }
 
-/** Reads any other event stream. Events that are valid JSON are parsed. Returns a function that stops the stream. */
+/**
+ * Reads an event stream from any server. Calls `onMessage` for each event, with the parsed JSON or, if it isn't valid JSON, with
+ * `{ raw: text }`. Returns a function that stops the stream.
+ */
 export function createSSEStream(url: string, options: RequestInit, onMessage: (message: unknown) => void, onError: (error: unknown) => void): () => void {
   const stopper = new AbortController()
   void follow().catch(onError)

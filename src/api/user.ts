@@ -93,7 +93,7 @@ export interface SuggestedUser extends UserRow {
   fansCount: number
   desc: string
   isAttention: Flag
-  /** The id of the viewer's follow, empty if there is none. Servers send it in either of these fields. */
+  /** The id that `unfollow` needs, empty if the viewer doesn't follow the user. Servers send it in either of these fields. */
   attentionId?: string
   toFollowId?: string
 }

@@ -87,7 +87,8 @@ export function useDraft<Draft extends object>({
       own ||= place
       const lost = get<Draft>(place)
       if (!lost) continue
-      // This window's own form comes first. Both changes are written together, so the form isn't lost if the app is closed right now.
+      // Recovered forms are placed before the older drafts, the one of this window first. Adding the draft and removing the form are
+      // written to the disk together, so nothing is lost if the app is closed right now.
       void Promise.all([store(drafts().toSpliced(count, 0, lost)), remove(place)])
       count += 1
     }

@@ -9,7 +9,7 @@ import { useSwitch } from './useSwitch'
 export interface Followable {
   userId: string
   isAttention: Flag
-  /** The id of the viewer's follow, empty if they don't follow this person. */
+  /** The id that `unfollow` needs. Empty if the viewer doesn't follow this person. */
   attentionId?: string
 }
 

@@ -22,11 +22,11 @@ const numbers = [
 ] as const
 export type NumberField = (typeof numbers)[number] | `${string}Count`
 
-/** The number of empty rows in all responses so far. `usePagedList` needs it to tell whether a page was full before they were removed. */
+/** The number of null rows in all responses so far. `usePagedList` needs it to tell whether a page was full before they were removed. */
 let emptyRows = 0
 export const countEmptyRows = () => emptyRows
 
-/** Removes the empty fields and rows of a response and converts each field to its type. */
+/** Removes the fields and rows of a response that are null, and converts the other fields to their types. Empty texts stay. */
 export function tidied<Value>(value: Value): Value
 export function tidied(value: unknown): unknown {
   if (value === null) return undefined

@@ -62,7 +62,7 @@ export function useGoodsForm() {
     openPage('pagesSub/goods/specs')
   }
   useAppEvent('saveSpecs', () => (form.skuList = cloneDetail()))
-  /** The variants for the draft, with changes on the spec pages that aren't saved yet. */
+  /** The variants to store in the draft. They include unsaved changes on the spec pages. */
   const variants = () => openRows.value ?? form.skuList
   // The next goods form must not get these variants.
   onScopeDispose(() => (openRows.value = undefined))

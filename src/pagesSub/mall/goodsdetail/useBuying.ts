@@ -12,7 +12,7 @@ import type { useSkus } from './useSkus'
 /** The button that has opened the variant picker, or '' for the row with the selected variant. It decides which buttons the picker has. */
 type Origin = '' | 'buy' | 'cart'
 
-/** Puts the goods into the cart, or opens the checkout. Both need a login and, before the user's first order, their consent. */
+/** Puts the goods into the cart, or opens the checkout. Users must log in and, for their first order, allow the use of their address. */
 export function useBuying(product: () => Product | undefined, { skuGroups, sku, pickStr, count, skuCheck }: ReturnType<typeof useSkus>) {
   const user = useUserStore()
   const cart = useCartStore()
