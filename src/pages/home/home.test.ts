@@ -72,7 +72,7 @@ it('tells only the open tab when another page covers the home page, and asks onl
 it('opens the tab from the address, or the first tab if the address has no valid one', async () => {
   for (const [cur, name] of [['3', '消息'], ['4', '我的'], ['1', '社区'], ['2', '首页'], ['9', '首页'], ['x', '首页']] as const) {
     const { shell, current } = await open({ cur })
-    expect([cur, current()]).toEqual([cur, name])
+    expect(current(), `the tab for cur=${cur}`).toBe(name)
     shell.unmount()
   }
   await open({ cur: '3' })
@@ -86,5 +86,6 @@ it('opens a page instead of a tab when the middle button is tapped', async () =>
   await flushPromises()
   expect(current()).toBe('我的')
   await tap('')
-  expect([current(), topPage()?.route]).toEqual(['我的', 'pages/login/login-yzm'])
+  expect(topPage()?.route).toBe('pages/login/login-yzm')
+  expect(current()).toBe('我的')
 })
