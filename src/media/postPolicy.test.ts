@@ -14,5 +14,6 @@ test('signs an upload in the way that the object store requires', () => {
   )
   const mac = (key: string, value: string) => createHmac('sha1', key).update(value).digest('hex')
   expect(signature).toBe(mac(mac('secret', keyTime), createHash('sha1').update(text).digest('hex')))
-  expect([ak, sessionToken]).toEqual(['AKID', 'token'])
+  expect(ak).toBe('AKID')
+  expect(sessionToken).toBe('token')
 })

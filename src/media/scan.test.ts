@@ -7,7 +7,7 @@ it("opens the page of the app's own codes, and ignores other codes", () => {
   startPages({ entry: 'home', has: (route) => ['home', 'pages/my/my-info'].includes(route), load: () => ({}) })
   for (const text of ['https://example.com/#/pages/my/my-info?id=7', '/pages/my/my-info?id=7', '猫', `${H5_BASE}/pages/gone?id=7`]) {
     openScannedText(text)
-    expect([text, topPage()?.route]).toEqual([text, 'home'])
+    expect(topPage()?.route, text).toBe('home')
   }
   openScannedText(`${H5_BASE}/pages/my/my-info?id=7`)
   expect(topPage()).toMatchObject({ route: 'pages/my/my-info', query: { id: '7' } })

@@ -42,7 +42,8 @@ test('a slow response continues while data arrives, and ends after a minute with
     say(word)
   }
   await vi.advanceTimersByTimeAsync(59_000)
-  expect([heard, transfer.aborted]).toEqual([['one', 'two', 'three'], false])
+  expect(heard).toEqual(['one', 'two', 'three'])
+  expect(transfer.aborted).toBe(false)
   await vi.advanceTimersByTimeAsync(1000)
   expect(await end).toBe('AbortError')
 })

@@ -13,7 +13,7 @@ it('does not mistake a zoomed page for an open keyboard', () => {
     { height: 512, scale: 1 },
   ].map((change) => {
     Object.assign(visible, change).dispatchEvent(new Event('resize'))
-    return [style.getPropertyValue('--keyboard-height'), style.getPropertyValue('--panel-height')]
+    return { keyboard: style.getPropertyValue('--keyboard-height'), panel: style.getPropertyValue('--panel-height') }
   })
-  expect(shown).toEqual([['0px', ''], ['0px', ''], ['300px', '300px']])
+  expect(shown).toEqual([{ keyboard: '0px', panel: '' }, { keyboard: '0px', panel: '' }, { keyboard: '300px', panel: '300px' }])
 })

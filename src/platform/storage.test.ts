@@ -30,7 +30,10 @@ test('a damaged value is deleted, and the others are kept', async () => {
       transaction.oncomplete = resolve
     }
   })
-  for (const { get } of [await start(), await start()]) expect([get('token'), get('cart')]).toEqual([undefined, [1]])
+  for (const { get } of [await start(), await start()]) {
+    expect(get('token')).toBeUndefined()
+    expect(get('cart')).toEqual([1])
+  }
 })
 
 const full = () => {
@@ -39,7 +42,7 @@ const full = () => {
 test.each([
   ['is full', () => vi.spyOn(IDBObjectStore.prototype, 'put').mockImplementation(full)],
   ['does not exist', () => vi.stubGlobal('indexedDB', undefined)],
-  ['never answers', () => vi.spyOn(indexedDB, 'open').mockReturnValue({} as IDBOpenDBRequest)],
+  ['never responds', () => vi.spyOn(indexedDB, 'open').mockReturnValue({} as IDBOpenDBRequest)],
 ])('if the storage %s, the app starts, keeps values in memory and reports the failure', async (_, breakIt) => {
   vi.stubGlobal('IDBObjectStore', (await import('fake-indexeddb')).IDBObjectStore)
   breakIt()
@@ -66,7 +69,8 @@ test('values that the disk returns late are used, but do not replace newer ones'
   void set('cart', [2])
   void remove('draft')
   await vi.waitFor(() => expect(changes).toEqual(['A']))
-  expect([get('cart'), get('draft')]).toEqual([[2], undefined])
+  expect(get('cart')).toEqual([2])
+  expect(get('draft')).toBeUndefined()
   expect(failed).not.toHaveBeenCalled()
 })
 

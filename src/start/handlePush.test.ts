@@ -5,5 +5,6 @@ import { handlePush } from './handlePush'
 test('a notification does not open a chat again that is already open', async () => {
   startPages({ entry: 'home', has: () => true, load: () => ({}) })
   for (const cId of ['13', 13]) await handlePush({ busType: 'IM', cId, cType: 2 })
-  expect([pages.length, topPage()?.route, topPage()?.query]).toEqual([2, 'chatSub/room/single', { id: '13' }])
+  expect(pages).toHaveLength(2)
+  expect(topPage()).toMatchObject({ route: 'chatSub/room/single', query: { id: '13' } })
 })
