@@ -22,7 +22,7 @@ export interface QuestionInfo extends QuestionRow {
   /** Plain text. */
   content: string
   media: QuestionPicture[]
-  /** A value of `QTypeEnum` in `pagesSub/forum/question/api`. */
+  /** A value of `QTypeEnum` in `pagesSub/forum/question/api.ts`. */
   type: string
   userId: string
   userName: string
