@@ -49,7 +49,7 @@ export const storageKey = {
   answerDraft: 'draft_answer_',
   diaryDraft: 'draft_diary_',
   themeDraft: 'draft_theme_',
-  /** A payment whose response was lost. The payer's id and the name of the balance follow. */
+  /** The keys of payments whose response was lost. They end with the payer's id and the name of the balance. */
   doubt: 'doubt_',
 } as const
 

@@ -22,7 +22,7 @@ window.addEventListener('unhandledrejection', (event) => {
 watchPictures()
 // iPhones show the pressed look of buttons (`:active`) only if the page listens to touches.
 document.addEventListener('touchstart', () => {}, { passive: true })
-// Code that is loaded on demand can't be loaded without a network. Callers that show the error show this message, too.
+// Code that is loaded on demand can't be loaded without a network. The user then reads this message, here and wherever the error is shown.
 window.addEventListener('vite:preloadError', ({ payload }) => {
   payload.message = '网络连接断开，请检查网络设置'
   toast(payload.message)

@@ -11,10 +11,10 @@ const nothing = () => undefined
 const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
 
 /**
- * Returns what is shown instead of a page that the user may not open. Menus alone can't prevent that, because every page has an address.
+ * Returns what is shown instead of a page that the user may not open. They can reach it by its address even if no button leads to it.
  *
- * Guests see a request to log in. Logged-in users see the page at once, and lose it if the check finds that they may not open it. After a
- * logout the page stays open, so that nothing typed is lost if the same user logs in again. For another user it is created anew.
+ * Guests see a request to log in. Logged-in users see the page at once, until the check finds that they may not open it. After a logout the
+ * page stays open, so that nothing typed is lost if the same user logs in again. For another user it is created anew.
  */
 export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Component | undefined>> {
   const replacement = shallowRef<Component>()

@@ -58,7 +58,7 @@ declare module '@/platform/pageStack' {
     'shopSub/refund/detail': { card: OrderRefund }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
-    /** The group chat that is linked to a post: the current one for the page, and the chosen one back. */
+    /** The group chat that is linked to a post. The opener sends the current one and receives the chosen one. */
     'pagesSub/release/advan/index': { group: LinkedGroup | null }
     'pagesSub/release/advan/group': { group: LinkedGroup | null }
     'pages/theme/create-dt': Pick<Composing, 'published'>

@@ -25,14 +25,10 @@ export async function quickToSend(src: string): Promise<string> {
   return (await compressImage({ src, longestSide: 1920 })).tempFilePath
 }
 
-/**
- * The maximum length of a side, in pixels. Before iOS 18, iPhones can't draw larger pictures, but their photos have up to 48 megapixels.
- */
+/** In pixels. Before iOS 18, iPhones can't draw pictures with longer sides, but their photos have up to 48 megapixels. */
 const longestDrawn = 4096
 
-/**
- * Converts a HEIC photo to a JPEG, because most browsers and older phones can't show HEIC. Returns the path of any other file unchanged.
- */
+/** Converts a HEIC photo to a JPEG, because most browsers can't show HEIC. Returns the path of any other file unchanged. */
 export async function formatHEIC(path: string): Promise<string> {
   if (!/\.hei[cf]$/i.test(path)) return path
   const { picture } = await redraw(await readFile(path), { longestSide: longestDrawn, quality: 0.92 }).catch(unreadable)

@@ -3,9 +3,7 @@ import { uploadFile } from './upload'
 
 const coverQuery = '?x-oss-process=video/snapshot,t_1600,f_jpg,w_0,h_0,m_fast,ar_auto'
 
-/**
- * Returns the address of the small copy of a stored picture (type 1), or of the cover of a stored video (2). The server then creates it.
- */
+/** Returns the address of a stored picture's small copy (type 1) or of a stored video's cover (type 2), which the server then creates. */
 export function compress(address = '', type: 1 | 2 = 1): string {
   if (!address) return ''
   if (uploadFile.canal === '4') return type === 2 ? address + coverQuery : address

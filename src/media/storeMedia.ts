@@ -64,7 +64,7 @@ export async function storeVideo(record: MediaRecord, { duration, size }: Picked
   record.finished = true
 }
 
-/** Returns the size of a picture. If it can't be read, the picture is uploaded all the same. */
+/** Returns the size of a picture, or 0 if it can't be read. The picture is uploaded all the same. */
 function sizeOf(src: string) {
   return getImageInfo({ src }).catch(() => ({ width: 0, height: 0 }))
 }
@@ -81,8 +81,8 @@ function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
 }
 
 /**
- * An upload fails after this many errors in a row while the server can be reached. A single error doesn't count: a phone that switches to
- * another network breaks off its uploads.
+ * An upload fails after this many errors in a row while the server can be reached. A single error doesn't count, because switching to
+ * another network interrupts uploads.
  */
 const mostFailures = 3
 

@@ -1,5 +1,5 @@
 /**
- * Replaces the browser's icon for broken images with a quiet one, see `img[data-broken]` in the styles. Safari also reports an error for
+ * Replaces the browser's icon for broken images with the app's own, see `img[data-broken]` in the styles. Safari also reports an error for
  * images without an address; these aren't marked.
  */
 export function watchPictures(): void {

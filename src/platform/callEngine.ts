@@ -28,9 +28,9 @@ export interface CallEngine {
 
 export interface CallEvents {
   JoinChannelSuccess: void
-  /** The other side is connected, by its uid. */
+  /** The uid of the other side, which is now connected. */
   UserJoined: number
-  /** The other side has left, or has lost its connection for too long. */
+  /** The uid of the other side, which has left or has lost its connection for too long. */
   UserOffline: number
   LeaveChannel: void
   UserEnableVideo: { uid: number; enabled: boolean }

@@ -13,9 +13,7 @@ const retryAfter = 5000
 
 /** The code with which the server closes the connection if the call is over. */
 const refused = 4001
-/**
- * The code with which a phone closes its old connection before it joins again. It must not be one that browsers send when a user leaves.
- */
+/** The code with which a phone closes its old connection before it joins again. The server doesn't take it for a hang-up. */
 const comesBack = 4000
 
 /**

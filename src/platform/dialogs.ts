@@ -63,7 +63,7 @@ interface DateWishes {
   /** The date that is selected at first. The default is now. */
   value?: Date
   min?: Date
-  /** The default is now, for events in the past. */
+  /** The default is now, because most dates are in the past. */
   max?: Date
   /** Lets the user also choose the hour and the minute. */
   hasTime?: boolean

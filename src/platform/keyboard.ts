@@ -9,7 +9,7 @@ const lowest = 100
  */
 export function watchKeyboard(): void {
   const isIphone = systemInfo.platform === 'ios'
-  // Otherwise iPhones zoom in when the user taps a field with a font below 16 px, and stay zoomed. Users can still zoom with two fingers.
+  // Without this, iPhones zoom in on a field with a font below 16 px, and stay zoomed. Users can still zoom with two fingers.
   const viewport = document.querySelector<HTMLMetaElement>('meta[name="viewport"]')
   if (viewport && isIphone) viewport.content += ', maximum-scale=1'
   if (isIphone) endWordsAtButtons()
@@ -19,8 +19,8 @@ export function watchKeyboard(): void {
   const root = document.documentElement
   const cover = (height: number) => root.style.setProperty('--keyboard-height', `${Math.max(height, 0)}px`)
   const readHeight = () => {
-    // Zooming also makes the visible part smaller; `scale` corrects that. On iPhones `innerHeight` lacks the part that is scrolled out of
-    // sight.
+    // Zooming also makes the visible part smaller; `scale` corrects that. `innerHeight` can't be used: on iPhones it lacks the part that is
+    // scrolled out of sight.
     const height = Math.round(root.clientHeight - visible.height * visible.scale)
     return height > lowest || lineInWork()?.closest('input, textarea, [contenteditable]') ? height : 0
   }

@@ -1,8 +1,8 @@
 import type { ObjectDirective } from 'vue'
 
 /**
- * `v-long-press="handler"` calls the handler when a finger rests on the element for half a second. A finger that moves or is lifted earlier
- * does something else.
+ * `v-long-press="handler"` calls the handler when a finger rests on the element for half a second (`restTime`) and moves no more than 8
+ * pixels (`slack`).
  */
 const restTime = 500
 const slack = 8

@@ -10,7 +10,7 @@ export async function readNetworkType(): Promise<NetworkType> {
 /** Returns whether the user has turned on the phone's data saver. */
 export const savesData = () => connection()?.saveData === true
 
-/** Not supported by all browsers. */
+/** The browser's information about the connection. Not all browsers have it. */
 const connection = () => (navigator as { connection?: { type?: string; saveData?: boolean } }).connection
 
 /** Calls the handler when the connection is lost or restored. Returns a function that stops this. */

@@ -2,9 +2,7 @@ import { inject, onBeforeMount, onMounted, onScopeDispose, provide, watch, watch
 import type { ChannelEnd } from './emitter'
 import { back, call, createTab, refusesBack, type BackSource, type EventsOf, type OpenPage, type PageMoment, type PageQuery } from './pageStack'
 
-/**
- * What a page and its components can learn about the page. All handlers that are added here are removed when the component is unmounted.
- */
+/** With these functions, a component learns what happens to its page. Handlers are removed when their component is unmounted. */
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 export const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')
 

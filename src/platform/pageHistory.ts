@@ -4,8 +4,8 @@ import { systemInfo } from './system'
  * Keeps the browser's history in line with the open pages, so that the back and forward buttons, a reload and a shared address work. The
  * pages change first. Then a loop compares both sides and corrects the history one step at a time.
  *
- * Each page has one history entry, which stores the whole stack up to this page. Browsers skip entries that were added without a tap when
- * the user goes back. So if a page refuses to close, the loop goes forward to its entry again instead of adding a new one.
+ * Each page has one history entry, which stores the whole stack up to this page. If a page refuses to close, the loop goes forward to its
+ * entry again. It doesn't add a new one, because browsers skip entries that were added without a tap.
  */
 export interface HistoryEntry {
   id: string
@@ -47,8 +47,7 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
     if (travelled.length) {
       entries.splice(0, travelled.length, ...travelled)
       position = travelled.length - 1
-      // On iPhones the browser moves the page with the user's swipe. Before version 18, Safari doesn't report it, so every step counts as a
-      // swipe.
+      // iPhones move the page with the user's swipe. Safari before 18 doesn't report it, so there every step counts as a swipe.
       onTravel(travelled, event.hasUAVisualTransition ?? systemInfo.platform === 'ios')
     } else {
       entries = [...entries.slice(0, position + 1), undefined]
@@ -95,8 +94,7 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
       for (;;) {
         const wanted = pages()
         const wrong = wanted.findIndex((page, place) => page.id !== entries[place]?.id || page.address !== entries[place]?.address)
-        // Overwrites a wrong entry if the current one is at the same place or after it; otherwise adds a new one after the last correct
-        // entry.
+        // Overwrites the wrong entry, or adds a new one if the browser is at an entry before it.
         const goal = wrong < 0 ? wanted.length - 1 : Math.min(Math.max(position, wrong - 1), wrong)
         if (position !== goal) await walk(goal - position)
         else if (wrong >= 0) write(wanted.slice(0, wrong + 1))

@@ -23,9 +23,7 @@ export interface OpenPage {
   /** The title, if it depends on the content: for example, the name of a post's author. */
   title?: string
   isAwake: boolean
-  /**
-   * True if the page was created again from its address, for example after a reload. The page that opened it no longer receives its events.
-   */
+  /** True if the page was created again from its address, as after a reload. Its opener no longer receives its events. */
   isRemade?: boolean
   /** True if the user sees the page: it is on top, or it is the open tab of the page on top. */
   readonly isSeen: boolean
@@ -141,7 +139,7 @@ let covers = 0
  * Registers something that covers a page, such as a sheet. Going back removes it: the phone's back button removes only the cover, a back
  * button of the page also closes the page. Call the returned function when the cover is gone.
  *
- * The last page has no history entry below it, so the back button would leave the app. Its cover therefore gets an entry of its own.
+ * If only one page is open, the back button would leave the app instead. So the cover of this page gets a history entry of its own.
  */
 export function coverPage(page: OpenPage, takeAway: () => void): () => void {
   if (page.isSeen && document.activeElement instanceof HTMLElement) document.activeElement.blur()

@@ -1,12 +1,11 @@
 import { request } from './http'
 import { callService, failed } from './standIn'
 
-/** The payment services. Each opens a sheet of its own. */
 const names = { alipay: '支付宝', wxpay: '微信' }
 
 export interface Payment {
   provider: keyof typeof names
-  /** The order as the operator's server has received it from the payment service. The app passes it on unchanged. */
+  /** The order data that the operator's server has received from the payment service. The app passes it on unchanged. */
   orderInfo: unknown
 }
 

@@ -33,7 +33,7 @@ export function takePlayer(): HTMLVideoElement {
   return player
 }
 
-/** Takes an element back. Without its address, it frees its decoder and data. */
+/** Takes an element back. Removing its address frees the decoder and the data. */
 export function returnPlayer(player: HTMLVideoElement): void {
   player.removeAttribute('src')
   player.load()

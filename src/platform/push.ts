@@ -5,9 +5,9 @@ import { get, set } from './storage'
 /**
  * A message from the push service. The service sends it to the phone to which the alias is bound.
  *
- * This needs a contract between the operator and the service. Until then, another window of the browser can send messages: `new
- * BroadcastChannel('phone-push').postMessage({ alias, title, content, extras })`. With `isOpened`, the message counts as a notification
- * that the user has tapped.
+ * This needs a contract between the operator and the service. Until then, another window of the browser can send messages as `{ alias,
+ * title, content, extras }` on the `BroadcastChannel` "phone-push". With `isOpened`, the message counts as a notification that the user has
+ * tapped.
  */
 interface PushMessage {
   title: string

@@ -6,6 +6,7 @@ import { createEmitter } from './emitter'
  * reader gets a copy of its own. Writing never fails: it returns whether the value is stored on disk. If it isn't, it lasts until the app
  * is closed.
  */
+
 /**
  * In milliseconds. `first`: how long each of two attempts can take before the app continues without the disk. `last`: how long the disk can
  * take before it counts as broken.
@@ -34,8 +35,8 @@ export async function load(): Promise<void> {
 }
 
 /**
- * Calls the handler when another window has changed the value, or when the disk has responded late. Values that were written together have
- * all changed by then. Returns a function that removes the handler.
+ * Calls the handler when another window has changed the value, or when the disk has delivered it late. Values that were written together
+ * have all changed by then. Returns a function that removes the handler.
  */
 export function onChange(key: string, handler: () => void): () => void {
   return changes.on(key, handler)

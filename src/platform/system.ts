@@ -43,10 +43,7 @@ export const systemInfo: SystemInfo = {
   },
 }
 
-/**
- * Returns whether this browser can make calls. iPhones in lockdown mode can't. A native app with its own call engine must change this
- * function.
- */
+/** Returns whether this browser can make calls. iPhones in lockdown mode can't. Native apps with their own call engine must change this. */
 export const canCall = () => 'RTCPeerConnection' in globalThis
 
 /** The API level of Android. */

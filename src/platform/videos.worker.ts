@@ -72,7 +72,7 @@ async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking):
       quality: new Quality({ bitrate: Math.min(bitrate, ownBitrate) }),
       process: isBright ? dim : undefined,
     },
-    // AAC sound is copied, not encoded again: older iPhones play the sound that browsers encode as silence.
+    // AAC sound is copied, not encoded again: on older iPhones, videos with sound that a browser has encoded are silent.
     audio: { codec: 'aac' },
   })
   // Tracks that this browser can't convert are left out without an error.

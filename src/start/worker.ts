@@ -25,9 +25,7 @@ self.addEventListener('fetch', (event) => {
   else if (own.test(pathname)) event.respondWith(builtFile(event))
 })
 
-/**
- * Stores the files of this build. If the phone's data saver is on, only those that the start needs; the others follow when they are used.
- */
+/** Stores the files of this build, or only those that the start needs if the phone's data saver is on. */
 async function keepBuild(): Promise<void> {
   const page = await fetch('/')
   const start = await page.clone().text()
