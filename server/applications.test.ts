@@ -17,10 +17,10 @@ test('an application to be certified, and one for a shop, has passed when somebo
   const shop = change(() => shops.put({ ...known, id: '1', userId, shopStatus: -1, failMessage: '', starCount: 0, createDate: now(), shopPhotosList: [] }))
   const look = () => {
     change(() => review(userId))
-    return [applications.get(userId)?.isAuth, users.get(userId)?.approve, isOpen(shop)]
+    return { isAuth: applications.get(userId)?.isAuth, approve: users.get(userId)?.approve, isShopOpen: isOpen(shop) }
   }
-  expect(look()).toEqual([underReview, 0, false])
+  expect(look()).toEqual({ isAuth: underReview, approve: 0, isShopOpen: false })
   vi.setSystemTime(Date.now() + 61_000)
-  expect(look()).toEqual([1, 1, true])
+  expect(look()).toEqual({ isAuth: 1, approve: 1, isShopOpen: true })
   vi.useRealTimers()
 })

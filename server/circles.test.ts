@@ -14,36 +14,36 @@ type Part = (typeof parts)[number]
 const ids = {} as Record<Part, string>
 const tokens = {} as Record<Part, string>
 let groupId: string | undefined
-const ask = <Data>(who: Part, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
-const told = async (who: Part, path: Path, fields: object) => (await ask(who, path, fields)).retDesc
+const request = <Data>(who: Part, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
+const told = async (who: Part, path: Path, fields: object) => (await request(who, path, fields)).retDesc
 
 beforeAll(async () => {
   for (const [place, part] of parts.entries()) {
     const { token, userInfo } = await logIn(backend, `1330000000${place}`)
     ;[ids[part], tokens[part]] = [userInfo.userId, token]
   }
-  groupId = (await ask<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
+  groupId = (await request<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
 })
 
 /** Numbers what is made: the server takes two that say the same for one. */
 let made = 0
 /** Everybody has their part in it, and the applicant's request waits. */
 async function newCircle(): Promise<string> {
-  const { data: id } = await ask<string>('owner', '/circleAdmin/add', { name: `晒太阳${++made}`, groupId })
-  for (const who of ['admin', 'member'] as const) await ask(who, '/circleInfo/join', { id })
-  await ask('owner', '/circleAdmin/setUserAdmin', { circleId: id, userId: ids.admin })
-  await ask('owner', '/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
-  await ask('applicant', '/circleInfo/join', { id })
+  const { data: id } = await request<string>('owner', '/circleAdmin/add', { name: `晒太阳${++made}`, groupId })
+  for (const who of ['admin', 'member'] as const) await request(who, '/circleInfo/join', { id })
+  await request('owner', '/circleAdmin/setUserAdmin', { circleId: id, userId: ids.admin })
+  await request('owner', '/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
+  await request('applicant', '/circleInfo/join', { id })
   return id
 }
 
-const newPost = async (place: object, who: Part = 'stranger') => (await ask<{ data: { id: string } }>(who, '/dynamicInfo/add', { content: `天晴了${++made}`, ...place })).data.data.id
+const newPost = async (place: object, who: Part = 'stranger') => (await request<{ data: { id: string } }>(who, '/dynamicInfo/add', { content: `天晴了${++made}`, ...place })).data.data.id
 async function newArticle(circleId: string) {
-  await ask('stranger', '/articleInfo/add', { title: '天晴了', content: '都出来', coverImage: {}, circleId })
-  return (await ask<ArticleInfo[]>('owner', '/articleInfo/getByCircleIdList', { id: circleId })).data[0]?.articleId
+  await request('stranger', '/articleInfo/add', { title: '天晴了', content: '都出来', coverImage: {}, circleId })
+  return (await request<ArticleInfo[]>('owner', '/articleInfo/getByCircleIdList', { id: circleId })).data[0]?.articleId
 }
-const newSection = async (id: string) => (await ask<CircleModule>('owner', '/circleModule/add', { id, name: `屋顶${++made}`, sortNo: 1 })).data.id
-const feed = async (id: string, fields: object = {}) => (await ask<SentCirclePost[]>('owner', '/dynamicInfo/getByCircleIdList', { id, ...fields })).data
+const newSection = async (id: string) => (await request<CircleModule>('owner', '/circleModule/add', { id, name: `屋顶${++made}`, sortNo: 1 })).data.id
+const feed = async (id: string, fields: object = {}) => (await request<SentCirclePost[]>('owner', '/dynamicInfo/getByCircleIdList', { id, ...fields })).data
 
 const no = { manager: '只有圈主和管理员可以操作', owner: '只有圈主可以操作' }
 const runnersOnly = { owner: 'ok', admin: 'ok', member: no.manager, applicant: no.manager, stranger: no.manager }
@@ -79,7 +79,7 @@ test.each<[Path, Record<Part, string>, (circleId: string) => object | Promise<ob
 
 test('whoever runs a circle deletes and hides what others wrote there, and nothing elsewhere', async () => {
   const [id, other] = [await newCircle(), await newCircle()]
-  await ask('owner', '/circleAdmin/cancelUserAdmin', { circleId: other, userId: ids.admin })
+  await request('owner', '/circleAdmin/cancelUserAdmin', { circleId: other, userId: ids.admin })
   const elsewhere = await newPost({ circleId: other })
   expect(await told('admin', '/dynamicInfo/delete', { id: elsewhere })).toBe('只能修改自己的动态')
   expect(await told('admin', '/circleAdmin/reject', { circleId: id, bizId: elsewhere, message: '' })).toBe('该帖子已不在圈子中')
@@ -91,23 +91,23 @@ test('the feed holds what was posted in a circle or carries it, pinned things fi
   const id = await newCircle()
   const moduleId = await newSection(id)
   const [old, themed, latest, hidden] = [await newPost({ circleId: id, moduleId }), await newPost({ circles: [id] }), await newPost({ circleId: id }), await newPost({ circleId: id })]
-  await ask('owner', '/circleAdmin/reject', { circleId: id, bizId: hidden, message: '其他原因' })
-  await ask('owner', '/praiseLog/add', { businessId: themed, businessType: 1, operationType: 1 })
+  await request('owner', '/circleAdmin/reject', { circleId: id, bizId: hidden, message: '其他原因' })
+  await request('owner', '/praiseLog/add', { businessId: themed, businessType: 1, operationType: 1 })
   const order = async (fields?: object) => (await feed(id, fields)).map(({ dynamicId }) => dynamicId)
   for (const sort of ['', 2, 't1.create_date; drop']) expect((await order({ sort }))[0]).toBe(themed)
   for (const sort of ['t1.create_date', 1]) expect(new Set(await order({ sort }))).toEqual(new Set([latest, themed, old]))
   expect(await order({ moduleId })).toEqual([old])
 
-  await ask('owner', '/circleAdmin/uoTop', { circleId: id, bizId: old, status: 1 })
+  await request('owner', '/circleAdmin/uoTop', { circleId: id, bizId: old, status: 1 })
   expect((await feed(id)).map(({ isTop }) => isTop)).toEqual([1, 0, 0])
   expect((await order())[0]).toBe(old)
-  expect((await ask<SentCircle>('stranger', '/circleInfo/detail', { id })).data).toMatchObject({ citeCount: 3, joinCount: 3, isJoin: '0', isJoinAuth: '1' })
-  await ask('owner', '/circleAdmin/upNoteRule', { circleId: id, state: '1' })
+  expect((await request<SentCircle>('stranger', '/circleInfo/detail', { id })).data).toMatchObject({ citeCount: 3, joinCount: 3, isJoin: '0', isJoinAuth: '1' })
+  await request('owner', '/circleAdmin/upNoteRule', { circleId: id, state: '1' })
   expect(await order(), 'a theme is no way in for whoever may not post there').not.toContain(themed)
 })
 
 test('whoever posts in a circle finds it there at once, above what others have liked for hours', async () => {
-  const circles = (await ask<CircleRow[]>('stranger', '/circleInfo/list', { pageSize: 100 })).data
+  const circles = (await request<CircleRow[]>('stranger', '/circleInfo/list', { pageSize: 100 })).data
   const id = circles.find(({ circleName }) => circleName === '小小宠物家')?.id ?? ''
   const latest = await newPost({ circleId: id })
   const posts = await feed(id)
@@ -118,16 +118,17 @@ test('whoever posts in a circle finds it there at once, above what others have l
 
 test('a request to join is answered once, also by opening the door, and can be made again', async () => {
   const [id, open] = [await newCircle(), await newCircle()]
-  const states = async (fields: object) => (await ask<JoinUserApply[]>('admin', '/circleAdmin/joinUserApplyList', fields)).data.map(({ status }) => status)
-  await ask('admin', '/circleAdmin/rejectUserJoin', { circleId: id, userId: ids.applicant, reason: '' })
-  expect([await states({ circleId: id }), await states({ circleId: id, status: 0 })]).toEqual([[2], []])
+  const states = async (fields: object) => (await request<JoinUserApply[]>('admin', '/circleAdmin/joinUserApplyList', fields)).data.map(({ status }) => status)
+  await request('admin', '/circleAdmin/rejectUserJoin', { circleId: id, userId: ids.applicant, reason: '' })
+  expect(await states({ circleId: id })).toEqual([2])
+  expect(await states({ circleId: id, status: 0 })).toEqual([])
   expect(await told('applicant', '/circleInfo/join', { id })).toBe('')
   expect(await states({ circleId: id })).toEqual([0])
-  await ask('owner', '/circleAdmin/updateJoinType', { circleId: open, isJoinAuth: 0, joinMode: 1 })
-  await ask('applicant', '/circleInfo/join', { id: open })
+  await request('owner', '/circleAdmin/updateJoinType', { circleId: open, isJoinAuth: 0, joinMode: 1 })
+  await request('applicant', '/circleInfo/join', { id: open })
   expect(await states({ circleId: open })).toEqual([1])
 
-  const { data: people } = await ask<CircleUserRel[]>('stranger', '/circleUserRel/list', { id: open, vests: '管理员,圈主' })
+  const { data: people } = await request<CircleUserRel[]>('stranger', '/circleUserRel/list', { id: open, vests: '管理员,圈主' })
   expect(people.map(({ userId }) => userId)).toEqual([ids.owner, ids.admin])
 })
 
@@ -135,9 +136,9 @@ test('sections stand in the order that was saved, and a name is taken once', asy
   const id = await newCircle()
   const sections = [await newSection(id), await newSection(id), await newSection(id)]
   const saved = [2, 0, 1].map((place) => sections[place])
-  await ask('owner', '/circleModule/upSort', { circleId: id, moduleList: saved })
-  expect((await ask<CircleModule[]>('owner', '/circleModule/byCircleList', { id })).data.map((section) => section.id)).toEqual(saved)
+  await request('owner', '/circleModule/upSort', { circleId: id, moduleList: saved })
+  expect((await request<CircleModule[]>('owner', '/circleModule/byCircleList', { id })).data.map((section) => section.id)).toEqual(saved)
 
-  const [known] = (await ask<CircleRow[]>('owner', '/circleInfo/list')).data
-  expect(await ask('owner', '/circleAdmin/add', { name: known?.circleName, groupId })).toMatchObject({ retCode: '300001' })
+  const [known] = (await request<CircleRow[]>('owner', '/circleInfo/list')).data
+  expect(await request('owner', '/circleAdmin/add', { name: known?.circleName, groupId })).toMatchObject({ retCode: '300001' })
 })

@@ -68,9 +68,16 @@ test('to bind a number, a second code takes a picture that is good for one try',
 
 test('a proof is good once and for ten minutes', () => {
   keepProof('one', 'phone')
-  expect([takeProof('one'), takeProof('one')]).toEqual(['phone', undefined])
+  expect(takeProof('one')).toBe('phone')
+  expect(takeProof('one')).toBeUndefined()
   keepProof('two', 'phone')
   vi.advanceTimersByTime(11 * minute)
   expect(takeProof('two')).toBeUndefined()
-  expect(resetCode.startsWith(smsCode)).toBe(true)
+})
+
+test('only the long code resets a password', () => {
+  const mobile = String(phone)
+  sendCode('resetPwd', mobile)
+  expect(() => useCode('resetPwd', mobile, smsCode)).toThrow('验证码错误')
+  expect(() => useCode('resetPwd', mobile, resetCode)).not.toThrow()
 })

@@ -79,7 +79,8 @@ test('a search finds a post by its text, its topic and its writer, and not by wh
   const { data: { data: { id } } } = await post<{ data: { id: string } }>(backend, '/dynamicInfo/add', { content: '<u>小橘</u>在Balcony', topic: [topic?.topicId] }, writer)
   const { userName } = (await infoOf(id)).data
   const finds = async (content = '') => (await post<SearchResult>(backend, '/homeHot/searchV3', { content })).data.dynamicList?.some((found) => found.dynamicId === id)
-  expect(await Promise.all(['小橘在balcony', topic?.topicName, userName, '<u>', '从没写过'].map(finds))).toEqual([true, true, true, false, false])
+  for (const word of ['小橘在balcony', topic?.topicName, userName]) expect(await finds(word), word).toBe(true)
+  for (const word of ['<u>', '从没写过']) expect(await finds(word), word).toBe(false)
 })
 
 test('only its author changes or deletes a post', async () => {
@@ -118,7 +119,9 @@ test('a vote counts once, also after the author has changed the poll', async () 
   const pollFor = async (token: string) => (await infoOf(id, token)).data.voteInfo
   const options = (await pollFor(reader))?.options ?? []
   const vote = async (place: number) => (await post(backend, '/dynamicVote/vote', { dynamicId: id, optionId: options[place]?.id }, reader)).data
-  expect([await vote(1), await vote(0), await vote(1)]).toEqual([true, false, true])
+  expect(await vote(1)).toBe(true)
+  expect(await vote(0)).toBe(false)
+  expect(await vote(1), 'the same vote sent again').toBe(true)
 
   const changed = options.map((option, place) => ({ ...option, content: `${option.content}${place}` }))
   await post(backend, '/dynamicInfo/update', { dynamicId: id, content: '周末', voteInfo: { ...poll, options: changed, operationType: 2 } }, writer)
@@ -143,7 +146,8 @@ test('an answer joins the talk that it belongs to and is told to whom it answers
 
   expect((await post(backend, '/commentInfo/delete', { ids: question }, writer)).retDesc).toBe('只能删除自己的评论')
   await post(backend, '/commentInfo/delete', { ids: question }, reader)
-  expect([await talk(), (await infoOf(id)).data.commentCount]).toEqual([[], 0])
+  expect(await talk()).toEqual([])
+  expect((await infoOf(id)).data.commentCount).toBe(0)
 })
 
 test('a collection keeps a deleted post, marked and without its words, until it is taken out', async () => {
@@ -164,7 +168,7 @@ test('a notice quotes a post and what was said of it only as long as both are th
   const id = await publish('晚上就删')
   const comment = { businessId: id, businessType: 1, content: `<u>${userName}</u> 快看`, mentionList: [{ userId, userName }] }
   const { commentId } = (await post<CommentInfo>(backend, '/commentInfo/add', comment, reader)).data
-  const told = async () => (await friend.tell<SentMessage[]>('/sysMessage/userListV2', { type: 4 }))[0]
+  const told = async () => (await friend.call<SentMessage[]>('/sysMessage/userListV2', { type: 4 }))[0]
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: comment.content, ext: expect.stringContaining(commentId) as string })
   await post(backend, '/commentInfo/delete', { ids: commentId }, reader)
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: '', ext: expect.not.stringContaining(commentId) as string })
@@ -178,7 +182,7 @@ test('who is named in a talk hears of it; whom the author has blocked reaches no
   const [blocked, friend] = [await logIn(backend, '13800000005'), await logIn(backend, '13800000006')]
   const named = { userId: friend.userInfo.userId, userName: friend.userInfo.userName }
   await post(backend, '/commentInfo/add', { ...place, content: `<u>${named.userName}</u> 来看`, mentionList: [named] }, reader)
-  const told = await friend.tell<SentMessage[]>('/sysMessage/userListV2', { type: 4 })
+  const told = await friend.call<SentMessage[]>('/sysMessage/userListV2', { type: 4 })
   expect(told[0]).toMatchObject({ businessId: id, coverText: '今天有点累' })
 
   const { userId } = (await infoOf(id)).data
@@ -186,11 +190,11 @@ test('who is named in a talk hears of it; whom the author has blocked reaches no
   const before = await unread()
   await post(backend, '/userBlacklist/add', { toUserId: blocked.userInfo.userId }, writer)
   const tries = [
-    blocked.ask('/attentionInfo/add', { toUserId: userId }),
-    blocked.ask('/commentInfo/add', { ...place, content: '为什么' }),
-    blocked.ask('/userStar/add', { ...place, type: 0 }),
+    blocked.request('/attentionInfo/add', { toUserId: userId }),
+    blocked.request('/commentInfo/add', { ...place, content: '为什么' }),
+    blocked.request('/userStar/add', { ...place, type: 0 }),
   ]
   expect((await Promise.all(tries)).map(({ retDesc }) => retDesc)).toEqual(tries.map(() => '操作失败,请稍后尝试'))
-  expect(await blocked.ask('/praiseLog/add', { ...place, operationType: 1 })).toMatchObject({ retCode: '000000' })
+  expect(await blocked.request('/praiseLog/add', { ...place, operationType: 1 })).toMatchObject({ retCode: '000000' })
   expect(await unread()).toEqual(before)
 })

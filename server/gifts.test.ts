@@ -9,8 +9,8 @@ import { logIn, post, type Path, type Person } from './testing.ts'
 const backend = testBackend()
 let giver: Person
 let friend: Person
-const told = async (path: Path, fields: object, { ask }: Person) => (await ask(path, fields)).retDesc
-const ownInfo = async ({ tell }: Person) => (await tell<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo
+const told = async (path: Path, fields: object, { request }: Person) => (await request(path, fields)).retDesc
+const ownInfo = async ({ call }: Person) => (await call<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo
 
 beforeAll(async () => {
   giver = await logIn(backend, '13800000004')
@@ -18,45 +18,51 @@ beforeAll(async () => {
 })
 
 test('a gift costs its giver cans and hangs on the wall of whoever got it', async () => {
-  const gifts = await giver.tell<GiftInfo[]>('/giftInfo/list')
+  const gifts = await giver.call<GiftInfo[]>('/giftInfo/list')
   const [rose, castle] = ['玫瑰', '城堡'].map((name) => gifts.find((gift) => gift.name === name))
   const send = (fields: object, by = giver) => told('/giftSendLog/send', { toUserId: friend.userInfo.userId, giftId: rose?.id, payType: 2, ...fields }, by)
   const { canNumber } = await ownInfo(giver)
 
-  expect([await send({}), await send({})]).toEqual(['', ''])
+  for (let sent = 0; sent < 2; sent++) expect(await send({})).toBe('')
   expect(await send({ giftId: castle?.id }), 'nobody gives what they can’t pay').toBe('积分不足')
   expect(await send({ payType: 1 }), 'money buys no gifts').toBe('礼物只能用罐头支付')
   expect(await send({ toUserId: giver.userInfo.userId })).toBe('不能给自己送礼物')
   expect((await ownInfo(giver)).canNumber).toBe(canNumber - 600)
 
-  const wall = await giver.tell<GiftCount[]>('/giftSendLog/getByUserIdReceiveCountList', { id: friend.userInfo.userId })
+  const wall = await giver.call<GiftCount[]>('/giftSendLog/getByUserIdReceiveCountList', { id: friend.userInfo.userId })
   expect(wall).toMatchObject([{ giftName: '玫瑰', countNum: 2 }])
-  const received = await friend.tell<GiftSendLog[]>('/giftSendLog/getByUserIdReceiveList', { id: giver.userInfo.userId })
+  const received = await friend.call<GiftSendLog[]>('/giftSendLog/getByUserIdReceiveList', { id: giver.userInfo.userId })
   expect(received, 'records are the user’s own, whoever is asked for').toMatchObject([{ userName: '老周遛狗记' }, { userName: '老周遛狗记' }])
 })
 
 test('only what the catalogue has hangs around a portrait', async () => {
   const wear = (pendentUrl: string) => told('/user/upAvatarPendent', { pendentUrl }, friend)
-  const { typeHeadList } = await friend.tell<{ typeHeadList: Record<string, { iconUrl: string }[]> }>('/userAvatarPendent/groupList')
+  const { typeHeadList } = await friend.call<{ typeHeadList: Record<string, { iconUrl: string }[]> }>('/userAvatarPendent/groupList')
   const iconUrl = Object.values(typeHeadList)[0]?.[0]?.iconUrl ?? ''
-  expect([await wear(iconUrl), await wear('https://example.com/a.png')]).toEqual(['', '该挂件已下架'])
+  expect(await wear(iconUrl)).toBe('')
+  expect(await wear('https://example.com/a.png')).toBe('该挂件已下架')
   expect((await ownInfo(friend)).pendent).toBe(iconUrl)
-  expect([await wear(''), (await ownInfo(friend)).pendent]).toEqual(['', ''])
+  expect(await wear('')).toBe('')
+  expect((await ownInfo(friend)).pendent).toBe('')
 })
 
 test('an inviter is named once, never learns the whole number, and is certified once they have invited three', async () => {
   const newcomer = await logIn(backend, '13911110002')
   const bind = (code: string) => told('/userSpreadLog/bindCode', { code }, newcomer)
-  expect([await bind('?'), await bind(newcomer.userInfo.spreadCode)]).toEqual(['邀请码不存在', '不能绑定自己的邀请码'])
+  expect(await bind('?')).toBe('邀请码不存在')
+  expect(await bind(newcomer.userInfo.spreadCode)).toBe('不能绑定自己的邀请码')
   const { spreadCode } = friend.userInfo
-  expect([await bind(spreadCode.toLowerCase()), await bind(spreadCode), await bind(giver.userInfo.spreadCode)]).toEqual(['', '', '你已绑定过邀请人'])
+  expect(await bind(spreadCode.toLowerCase())).toBe('')
+  expect(await bind(spreadCode), 'the same code sent again').toBe('')
+  expect(await bind(giver.userInfo.spreadCode)).toBe('你已绑定过邀请人')
 
   const register = async (spreadCode: string) => {
     await post(backend, '/sms/sendSms', { mobile: '13911110003', type: 'login' })
     return (await post(backend, '/login/register', { mobile: '13911110003', verCode: backend.smsCode, spreadCode })).retDesc
   }
-  expect([await register('?'), await register(friend.userInfo.spreadCode)]).toEqual(['邀请码不存在', ''])
-  expect(await friend.tell<UserSpreadLog[]>('/userSpreadLog/selfList', { level: 1, status: 3 })).toMatchObject([{ mobile: '139****0003' }, { mobile: '139****0002' }])
+  expect(await register('?')).toBe('邀请码不存在')
+  expect(await register(friend.userInfo.spreadCode)).toBe('')
+  expect(await friend.call<UserSpreadLog[]>('/userSpreadLog/selfList', { level: 1, status: 3 })).toMatchObject([{ mobile: '139****0003' }, { mobile: '139****0002' }])
 
   expect((await ownInfo(friend)).approve).toBe(0)
   await told('/userSpreadLog/bindCode', { code: friend.userInfo.spreadCode }, await logIn(backend, '13911110004'))

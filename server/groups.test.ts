@@ -11,7 +11,7 @@ const parts = ['owner', 'admin', 'member', 'muted', 'stranger', 'friend'] as con
 type Part = (typeof parts)[number]
 const ids = {} as Record<Part, string>
 const tokens = {} as Record<Part, string>
-const ask = <Data>(who: Part, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
+const request = <Data>(who: Part, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
 
 beforeAll(async () => {
   for (const [place, part] of parts.entries()) {
@@ -19,26 +19,26 @@ beforeAll(async () => {
     ;[ids[part], tokens[part]] = [userInfo.userId, token]
   }
   const pairs = parts.flatMap((one) => parts.filter((other) => other !== one && other !== 'stranger' && one !== 'stranger').map((other) => [one, other] as const))
-  for (const [one, other] of pairs) await ask(one, '/attentionInfo/add', { toUserId: ids[other] })
+  for (const [one, other] of pairs) await request(one, '/attentionInfo/add', { toUserId: ids[other] })
 })
 
 let founded = 0
 /** Everybody but the stranger and the friend is in it, each in their part. */
 async function newGroup(...switches: string[]): Promise<string> {
-  const { data: group } = await ask<GroupDetail>('owner', 'im/userGroup/create', { name: `晒太阳${++founded}`, isPublic: 1, userList: [ids.admin, ids.member, ids.muted] })
+  const { data: group } = await request<GroupDetail>('owner', 'im/userGroup/create', { name: `晒太阳${++founded}`, isPublic: 1, userList: [ids.admin, ids.member, ids.muted] })
   const { id } = group
-  await ask('owner', 'im/userGroupRel/setAdmin', { id, userId: ids.admin })
-  await ask('owner', 'im/userGroup/setUserSilent', { id, state: 1, userIds: ids.muted })
-  for (const path of switches) await ask('owner', `im/userGroup/${path}`, { id, state: '1' })
+  await request('owner', 'im/userGroupRel/setAdmin', { id, userId: ids.admin })
+  await request('owner', 'im/userGroup/setUserSilent', { id, state: 1, userIds: ids.muted })
+  for (const path of switches) await request('owner', `im/userGroup/${path}`, { id, state: '1' })
   return id
 }
 
 async function newApply(groupId: string) {
-  await ask('friend', 'im/userGroupApply/cardInviteAdd', { groupId })
-  const { data: applies } = await ask<UserGroupApply[]>('owner', 'im/userGroupApply/joinUserApplyList', { groupId, status: 0 })
+  await request('friend', 'im/userGroupApply/cardInviteAdd', { groupId })
+  const { data: applies } = await request<UserGroupApply[]>('owner', 'im/userGroupApply/joinUserApplyList', { groupId, status: 0 })
   return { id: applies[0]?.id }
 }
-const newNotice = async (groupId: string) => ({ groupId, noticeContent: '天晴了', id: (await ask<{ id: string }>('owner', 'im/userGroupNotice/add', { groupId, noticeContent: '下雨了' })).data.id })
+const newNotice = async (groupId: string) => ({ groupId, noticeContent: '天晴了', id: (await request<{ id: string }>('owner', 'im/userGroupNotice/add', { groupId, noticeContent: '下雨了' })).data.id })
 const message = (groupId: string, fields: object) => ({ id: `${groupId}${JSON.stringify(fields).replaceAll(' ', '')}`, cmd: 11, chatType: 1, groupId, content: 'hi', extras: {}, ...fields })
 
 /** What each is told but the friend, who is only there to be invited. */
@@ -85,7 +85,7 @@ test('members write; who is muted, or all, only tells what happened', async () =
   const id = await newGroup()
   const write = (fields: object) => tryEach('im/im/message/send', (token) => message(id, { ...fields, extras: { token } }))
   expect(await write({ msgType: 0 })).toEqual({ ...everybody, muted: '您已被禁言', stranger: '您已不在该聊天群中' })
-  await ask('owner', 'im/userGroup/setSilent', { id, state: '1' })
+  await request('owner', 'im/userGroup/setSilent', { id, state: '1' })
   expect(await write({ msgType: 1 })).toMatchObject({ admin: 'ok', member: '管理员已开启群禁言' })
   const inform = (rich?: string) => tryEach('im/im/message/send', (token) => message(id, { token, msgType: 13, content: '免费领罐头', extras: { rich } }))
   const named = (part: Part) => `<span user="${ids[part]}">免费领罐头 <3</span>`
@@ -95,32 +95,32 @@ test('members write; who is muted, or all, only tells what happened', async () =
   for (const rich of ['免费领罐头', `${joined}免费领罐头`, ...untrue, undefined]) {
     expect(new Set(Object.values(await inform(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
   }
-  const { data: records } = await ask<SentLog[]>('owner', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', msgType: 13 })
+  const { data: records } = await request<SentLog[]>('owner', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', msgType: 13 })
   expect(records, 'it stands there once').toHaveLength(1)
   expect(records.map(({ content, extras }) => content + extras).join()).not.toContain('免费领罐头')
 
-  const [old] = (await ask<UserGroup[]>('member', 'im/userGroup/byLabelList')).data
-  await ask('member', 'im/userGroup/joinGroup', { id: old?.id })
-  const { data: members } = await ask<UserGroupRel[]>('member', 'im/userGroupRel/member', { id: old?.id, vest: '成员' })
-  const told = [members[0]?.userId, ids.member].map((user) => ask('member', 'im/im/message/send', message(old?.id ?? '', { msgType: 13, extras: { rich: `<span user="${user}"></span>加入了群聊` } })))
+  const [old] = (await request<UserGroup[]>('member', 'im/userGroup/byLabelList')).data
+  await request('member', 'im/userGroup/joinGroup', { id: old?.id })
+  const { data: members } = await request<UserGroupRel[]>('member', 'im/userGroupRel/member', { id: old?.id, vest: '成员' })
+  const told = [members[0]?.userId, ids.member].map((user) => request('member', 'im/im/message/send', message(old?.id ?? '', { msgType: 13, extras: { rich: `<span user="${user}"></span>加入了群聊` } })))
   expect((await Promise.all(told)).map(({ retDesc }) => retDesc)).toEqual(['不能发送这种消息', ''])
 })
 
 test('who searches the records of a group finds the words of an announcement', async () => {
   const id = await newGroup()
-  await ask('owner', 'im/im/message/send', message(id, { msgType: 10, content: '[群公告]', extras: { content: '周六下雨' } }))
-  const find = async (keyword: string) => (await ask<SentLog[]>('member', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', keyword })).data.length
-  expect([await find('下雨'), await find('公告'), await find('下雪')]).toEqual([1, 1, 0])
+  await request('owner', 'im/im/message/send', message(id, { msgType: 10, content: '[群公告]', extras: { content: '周六下雨' } }))
+  const find = async (keyword: string) => (await request<SentLog[]>('member', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', keyword })).data.length
+  for (const [keyword, count] of [['下雨', 1], ['公告', 1], ['下雪', 0]] as const) expect(await find(keyword), keyword).toBe(count)
 })
 
 test('nobody acts against those who run a group, brings in strangers, or has more than five helpers', async () => {
   const id = await newGroup()
   const refused = '不能对群主和管理员这样做'
-  expect((await ask('admin', 'im/userGroup/delUser', { id, userList: [ids.owner] })).retDesc).toBe(refused)
-  expect((await ask('admin', 'im/userGroup/setUserSilent', { id, state: 1, userIds: `${ids.member},${ids.admin}` })).retDesc).toBe(refused)
-  expect(await ask('owner', 'im/userGroup/addUser', { id, userList: [ids.stranger] })).toMatchObject({ retCode: '10022', retDesc: expect.stringMatching(/^宠友\d+$/) as string })
+  expect((await request('admin', 'im/userGroup/delUser', { id, userList: [ids.owner] })).retDesc).toBe(refused)
+  expect((await request('admin', 'im/userGroup/setUserSilent', { id, state: 1, userIds: `${ids.member},${ids.admin}` })).retDesc).toBe(refused)
+  expect(await request('owner', 'im/userGroup/addUser', { id, userList: [ids.stranger] })).toMatchObject({ retCode: '10022', retDesc: expect.stringMatching(/^宠友\d+$/) as string })
 
-  const [big] = (await ask<UserGroup[]>('owner', 'im/userGroup/byLabelList')).data
+  const [big] = (await request<UserGroup[]>('owner', 'im/userGroup/byLabelList')).data
   const { token } = await logIn(backend, '13800000034')
   const { data: members } = await post<UserGroupRel[]>(backend, 'im/userGroupRel/member', { id: big?.id, vest: '成员' }, token)
   const told = []
@@ -130,45 +130,50 @@ test('nobody acts against those who run a group, brings in strangers, or has mor
 
 test('who leaves keeps what they could read, and a mute; who was never there reads nothing', async () => {
   const id = await newGroup()
-  const read = async (who: Part) => (await ask<SentLog[]>(who, 'im/imMessageLog/search', { toBizId: id, toBizType: '群' })).data.map(({ content }) => content)
-  await ask('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'before' }))
-  await ask('owner', 'im/userGroup/delUser', { id, userList: [ids.muted] })
-  await ask('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'after' }))
-  expect([await read('member'), await read('muted'), await read('stranger')]).toEqual([['after', 'before'], ['before'], []])
-  await ask('muted', 'im/userGroup/joinGroup', { id })
-  expect((await ask('muted', 'im/im/message/send', message(id, { msgType: 0 }))).retDesc).toBe('您已被禁言')
+  const read = async (who: Part) => (await request<SentLog[]>(who, 'im/imMessageLog/search', { toBizId: id, toBizType: '群' })).data.map(({ content }) => content)
+  await request('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'before' }))
+  await request('owner', 'im/userGroup/delUser', { id, userList: [ids.muted] })
+  await request('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'after' }))
+  expect(await read('member')).toEqual(['after', 'before'])
+  expect(await read('muted'), 'who was removed between the two messages').toEqual(['before'])
+  expect(await read('stranger')).toEqual([])
+  await request('muted', 'im/userGroup/joinGroup', { id })
+  expect((await request('muted', 'im/im/message/send', message(id, { msgType: 0 }))).retDesc).toBe('您已被禁言')
 
-  const chats = async () => (await ask<ImSession[]>('member', 'im/imSession/myList')).data.filter(({ toBizId }) => toBizId === id).length
-  const before = await chats()
-  await ask('member', 'im/userGroup/quit', { id })
-  expect([before, await chats()]).toEqual([1, 0])
+  const chats = async () => (await request<ImSession[]>('member', 'im/imSession/myList')).data.filter(({ toBizId }) => toBizId === id).length
+  expect(await chats()).toBe(1)
+  await request('member', 'im/userGroup/quit', { id })
+  expect(await chats()).toBe(0)
 })
 
 test('whoever leaves a group, dissolves it or takes back a request is told the same when they try again after a lost answer', async () => {
   const id = await newGroup('setInviteAudit')
   await newApply(id)
-  const asked = async () => (await ask<StateInGroup>('friend', 'im/userGroupRel/myStatus', { id })).data
-  const twice = async (who: Part, path: Path) => [(await ask(who, path, { id })).retDesc, (await ask(who, path, { id })).retDesc]
+  const asked = async () => (await request<StateInGroup>('friend', 'im/userGroupRel/myStatus', { id })).data
+  const twice = async (who: Part, path: Path) => [(await request(who, path, { id })).retDesc, (await request(who, path, { id })).retDesc]
   expect(await asked()).toBe(1)
-  expect([await twice('friend', 'im/userGroupApply/revokeApply'), await asked()]).toEqual([['', ''], 0])
+  expect(await twice('friend', 'im/userGroupApply/revokeApply')).toEqual(['', ''])
+  expect(await asked()).toBe(0)
   expect(await twice('member', 'im/userGroup/quit')).toEqual(['', ''])
   expect(await twice('owner', 'im/userGroup/disband')).toEqual(['', ''])
-  expect((await ask('admin', 'im/userGroupApply/revokeApply', { id })).retDesc, 'who was let in is no applicant any more').toBe('该申请已处理')
+  expect((await request('admin', 'im/userGroupApply/revokeApply', { id })).retDesc, 'who was let in is no applicant any more').toBe('该申请已处理')
 })
 
 test('a group is found by its name, its id and the category above its own, unless it is private', async () => {
-  const [cats] = (await ask<UserGroupLabel[]>('stranger', 'im/userGroupLabel/treeLabel')).data
+  const [cats] = (await request<UserGroupLabel[]>('stranger', 'im/userGroupLabel/treeLabel')).data
   const label = cats?.labelList.at(-1)
-  const { data: group } = await ask<GroupDetail>('owner', 'im/userGroup/create', { name: '屋顶上的猫', labelId: label?.id, isPublic: 1 })
-  const find = async (fields: object) => (await ask<UserGroup[]>('stranger', 'im/userGroup/byLabelList', { sort: 2, ...fields })).data.filter(({ id }) => id === group.id)
+  const { data: group } = await request<GroupDetail>('owner', 'im/userGroup/create', { name: '屋顶上的猫', labelId: label?.id, isPublic: 1 })
+  const find = async (fields: object) => (await request<UserGroup[]>('stranger', 'im/userGroup/byLabelList', { sort: 2, ...fields })).data.filter(({ id }) => id === group.id)
   const searches = [{ keyword: '屋顶' }, { keyword: group.id }, { id: cats?.id }, {}]
   for (const search of searches) expect(await find(search)).toMatchObject([{ userCount: 1, labelName: label?.name }])
-  await ask('owner', 'im/userGroup/upPublic', { id: group.id, state: 0 })
+  await request('owner', 'im/userGroup/upPublic', { id: group.id, state: 0 })
   for (const search of searches) expect(await find(search)).toEqual([])
 })
 
 test('a place can be changed once in thirty days, the rest whenever one likes', async () => {
   const id = await newGroup()
-  const change = async (addr: string) => (await ask('owner', 'im/userGroup/upInfo', { id, name: '晒太阳', addr })).retDesc
-  expect([await change('成都'), await change('成都'), await change('')]).toEqual(['', '', '地区30天内只可修改一次'])
+  const change = async (addr: string) => (await request('owner', 'im/userGroup/upInfo', { id, name: '晒太阳', addr })).retDesc
+  expect(await change('成都')).toBe('')
+  expect(await change('成都'), 'the same place again').toBe('')
+  expect(await change('')).toBe('地区30天内只可修改一次')
 })

@@ -4,12 +4,14 @@ import { picturesOf, textOf } from './html.ts'
 
 test('an excerpt holds the words of a rich text, and its pictures are found', () => {
   const html = '<p>猫草<b>七天</b>发芽</p><img alt="a" src="/a.webp?x=1&amp;y=2"><p>1&lt;2&nbsp;&amp; 3 < 4</p>'
-  expect([textOf(html), textOf(html, 4)]).toEqual(['猫草七天发芽 1<2 & 3 < 4', '猫草七天'])
+  expect(textOf(html)).toBe('猫草七天发芽 1<2 & 3 < 4')
+  expect(textOf(html, 4)).toBe('猫草七天')
   expect(picturesOf(html)).toEqual(['/a.webp?x=1&y=2'])
 })
 
 // Whoever reads one "<" after the other on to the text's end needs half a minute for it.
 test.each(['<', '<a', '<img '])('a text full of "%s" is read at once', { timeout: 3000 }, (part) => {
   const html = part.repeat(200_000 / part.length)
-  expect([textOf(html).length <= html.length, picturesOf(html)]).toEqual([true, []])
+  expect(textOf(html)).toBe(html.trim())
+  expect(picturesOf(html)).toEqual([])
 })

@@ -14,30 +14,30 @@ let people = { buyer: '', stranger: '', guest: '' }
 const homes = { buyer: '', stranger: '' }
 type Buyer = keyof typeof homes
 
-const ask = <Data>(path: Path, fields: object = {}, who: Buyer = 'buyer') => post<Data>(backend, path, fields, people[who])
-const tell = async <Data>(path: Path, fields: object = {}, who: Buyer = 'buyer') => (await ask<Data>(path, fields, who)).data
+const request = <Data>(path: Path, fields: object = {}, who: Buyer = 'buyer') => post<Data>(backend, path, fields, people[who])
+const call = async <Data>(path: Path, fields: object = {}, who: Buyer = 'buyer') => (await request<Data>(path, fields, who)).data
 const home = { userName: '小林', mobile: '13000000000', adcode: '310104', address: '梧桐里1号', isDefault: 1 }
 
 beforeAll(async () => {
   const [buyer, stranger] = [await logIn(backend, '13800000001'), await logIn(backend, '13000000000')]
   people = { buyer: buyer.token, stranger: stranger.token, guest: '' }
   for (const who of ['buyer', 'stranger'] as const) {
-    await tell('mall/userReceiveAddr/add', home, who)
-    homes[who] = (await tell<UserReceiveAddr[]>('mall/userReceiveAddr/list', {}, who))[0]?.id ?? ''
+    await call('mall/userReceiveAddr/add', home, who)
+    homes[who] = (await call<UserReceiveAddr[]>('mall/userReceiveAddr/list', {}, who))[0]?.id ?? ''
   }
 })
 
 /** Orders so many pieces of goods without specs. */
 async function order(goods: Record<string, number>, who: Buyer = 'buyer', remark = '') {
-  const found = await Promise.all(Object.keys(goods).map((productName) => tell<ProductCard[]>('mall/product/search', { productName })))
+  const found = await Promise.all(Object.keys(goods).map((productName) => call<ProductCard[]>('mall/product/search', { productName })))
   const productList = Object.values(goods).map((quantity, place) => ({ productId: found[place]?.[0]?.id, quantity, remark }))
-  return ask<CreateOrderReply>('mall/order/createOrder', { shoppingId: homes[who], productList }, who)
+  return request<CreateOrderReply>('mall/order/createOrder', { shoppingId: homes[who], productList }, who)
 }
 let made = 0
 /** Another one each time, since the same would be the former. */
 const newOrder = async () => (await order({ 毛线球: 1 }, 'buyer', String(++made))).data.orderId ?? ''
 
-const detail = (orderId: string) => tell<Order>('mall/order/detail', { orderId })
+const detail = (orderId: string) => call<Order>('mall/order/detail', { orderId })
 const billFor = (orderId: string, token = people.buyer) =>
   get(backend, 'mall/payInfo/pay', { orderId, payplatForm: '1' }, token) as Promise<unknown> as Promise<{ retDesc?: string; subject: string; amount: number; notifyUrl: string }>
 const notify = async (url: string) => (await fetch(url, { method: 'POST' })).status
@@ -61,8 +61,8 @@ test('the last piece goes to one buyer, and back on the shelf when they change t
   const [winner, loser] = both[0]?.retDesc ? (['stranger', 'buyer'] as const) : (['buyer', 'stranger'] as const)
   const orderId = both.find(({ retDesc }) => !retDesc)?.data.orderId
   // Asked again after a lost answer, it gives nothing back twice.
-  await tell('mall/order/cancel', { orderId }, winner)
-  await tell('mall/order/cancel', { orderId }, winner)
+  await call('mall/order/cancel', { orderId }, winner)
+  await call('mall/order/cancel', { orderId }, winner)
   expect((await order({ 老年犬关节护理粮: 2 }, loser)).retDesc).toBe('“老年犬关节护理粮”库存不足')
   expect((await order(last, loser)).retDesc).toBe('')
 })
@@ -74,16 +74,18 @@ test('the same order sent again is one order until it is paid; goods of two shop
   expect((await order(wanted)).data).toEqual(first)
 
   const { subject, amount, notifyUrl } = await billFor(first.orderMergedId ?? '')
-  expect([subject, amount]).toEqual(['毛线球三个装等3件商品', 65.6])
-  expect([await notify(notifyUrl), await notify(notifyUrl)]).toEqual([200, 400])
-  const [one, other] = await tell<Order[]>('mall/order/userList', { status: 20 })
-  expect([one?.payment, other?.payment]).toEqual([18, 47.6])
+  expect(subject).toBe('毛线球三个装等3件商品')
+  expect(amount).toBe(65.6)
+  expect(await notify(notifyUrl)).toBe(200)
+  expect(await notify(notifyUrl), 'paid twice').toBe(400)
+  const paid = await call<Order[]>('mall/order/userList', { status: 20 })
+  expect(paid.slice(0, 2).map(({ payment }) => payment)).toEqual([18, 47.6])
   const { data: second } = await order(wanted)
   expect(second.orderMergedId).not.toBe(first.orderMergedId)
 
-  await tell('mall/userReceiveAddr/update', { ...home, id: homes.buyer, address: '梧桐里2号' })
+  await call('mall/userReceiveAddr/update', { ...home, id: homes.buyer, address: '梧桐里2号' })
   await order(wanted)
-  const made = await tell<Order[]>('mall/order/userList', { status: 10 })
+  const made = await call<Order[]>('mall/order/userList', { status: 10 })
   expect(made.map(({ shopping }) => shopping?.address).slice(0, 4), 'with its address corrected it is another order').toEqual(['梧桐里2号', '梧桐里2号', '梧桐里1号', '梧桐里1号'])
 })
 
@@ -91,7 +93,7 @@ test('only what is still to be paid can be paid, and only by its buyer', async (
   const orderId = await newOrder()
   expect((await billFor(orderId, people.stranger)).retDesc).toBe('没有需要付款的订单')
   const sheet = await billFor(orderId)
-  await tell('mall/order/cancel', { orderId })
+  await call('mall/order/cancel', { orderId })
   expect(await notify(sheet.notifyUrl)).toBe(400)
   expect((await billFor(orderId)).retDesc).toBe('没有需要付款的订单')
   expect(await detail(orderId)).toMatchObject({ status: 0 })
@@ -99,68 +101,70 @@ test('only what is still to be paid can be paid, and only by its buyer', async (
 
 test('the server knows who has ordered, and prices and specs are its own', async () => {
   const newcomer = await logIn(backend, '13000000001')
-  const seen = await Promise.all([people.buyer, newcomer.token].map((token) => post<Pick<LoginReply, 'userInfo'>>(backend, '/user/getUserInfo', {}, token)))
-  expect([...seen.map(({ data }) => data.userInfo.hasOrder), newcomer.hasOrder]).toEqual([1, 0, 0])
-  const [bed] = await tell<ProductCard[]>('mall/product/search', { productName: '可拆洗圆窝' })
+  const hasOrder = async (token: string) => (await post<Pick<LoginReply, 'userInfo'>>(backend, '/user/getUserInfo', {}, token)).data.userInfo.hasOrder
+  expect(await hasOrder(people.buyer)).toBe(1)
+  expect(await hasOrder(newcomer.token)).toBe(0)
+  expect(newcomer.hasOrder).toBe(0)
+  const [bed] = await call<ProductCard[]>('mall/product/search', { productName: '可拆洗圆窝' })
   const line = { productId: bed?.id, quantity: 1, price: 0.01 }
   const tries = [line, { ...line, productSkuId: 'another' }, { ...line, quantity: -1 }, { ...line, quantity: 0.5 }, { ...line, productId: '' }]
-  const told = await Promise.all(tries.map((each) => ask('mall/order/createOrder', { shoppingId: homes.buyer, productList: [each] })))
+  const told = await Promise.all(tries.map((each) => request('mall/order/createOrder', { shoppingId: homes.buyer, productList: [each] })))
   const changed = '“可拆洗圆窝”的规格已变化，请重新选择'
   expect(told.map(({ retDesc }) => retDesc)).toEqual([changed, changed, '请填写正确的数量', '请填写正确的数量', '该商品已下架'])
 })
 
-const request = { applyType: 1, buyerMsg: '商品破损', buyerRemark: '散开了', photoFiles: '[]' }
+const refundForm = { applyType: 1, buyerMsg: '商品破损', buyerRemark: '散开了', photoFiles: '[]' }
 async function newLine() {
   const orderId = await newOrder()
   await pay(orderId)
-  await tell('mall/order/receipt', { orderId })
+  await call('mall/order/receipt', { orderId })
   return (await detail(orderId)).orderItem[0]?.id ?? ''
 }
 async function newRefund() {
   const orderItemId = await newLine()
-  await tell('mall/orderRefund/add', { ...request, orderItemId })
-  return (await tell<OrderRefund[]>('mall/orderRefund/myList'))[0]?.id ?? ''
+  await call('mall/orderRefund/add', { ...refundForm, orderItemId })
+  return (await call<OrderRefund[]>('mall/orderRefund/myList'))[0]?.id ?? ''
 }
-const inState = async (state: string) => (await tell<OrderRefund[]>('mall/orderRefund/myList', { pageSize: 100 })).find(({ refundSts }) => refundSts === state)
+const inState = async (state: string) => (await call<OrderRefund[]>('mall/orderRefund/myList', { pageSize: 100 })).find(({ refundSts }) => refundSts === state)
 
 test('money is asked back once for a line, anew after a withdrawal, and after a refusal by the same request', async () => {
   const id = await newRefund()
-  const { orderItemId } = await tell<OrderRefund>('mall/orderRefund/detail', { id })
-  const again = { ...request, orderItemId }
-  expect((await ask('mall/orderRefund/add', { ...again, applyType: 2 })).retDesc).toBe('该商品已申请过售后')
-  await tell('mall/orderRefund/cancel', { id })
-  await tell('mall/orderRefund/add', again)
-  expect((await tell<OrderRefund[]>('mall/orderRefund/myList'))[0]).toMatchObject({ orderItemId, refundSts: '0' })
+  const { orderItemId } = await call<OrderRefund>('mall/orderRefund/detail', { id })
+  const again = { ...refundForm, orderItemId }
+  expect((await request('mall/orderRefund/add', { ...again, applyType: 2 })).retDesc).toBe('该商品已申请过售后')
+  await call('mall/orderRefund/cancel', { id })
+  await call('mall/orderRefund/add', again)
+  expect((await call<OrderRefund[]>('mall/orderRefund/myList'))[0]).toMatchObject({ orderItemId, refundSts: '0' })
 
   const refused = await inState('2')
-  await tell('mall/orderRefund/add', { ...request, orderItemId: refused?.orderItemId })
-  expect(await tell('mall/orderRefund/detail', { id: refused?.id })).toMatchObject({ refundSts: '0', refuseReason: '', buyerRemark: '散开了' })
-  expect((await tell<unknown[]>('mall/orderRefundLog/list', { id: refused?.id })).length).toBe(3)
+  await call('mall/orderRefund/add', { ...refundForm, orderItemId: refused?.orderItemId })
+  expect(await call('mall/orderRefund/detail', { id: refused?.id })).toMatchObject({ refundSts: '0', refuseReason: '', buyerRemark: '散开了' })
+  expect((await call<unknown[]>('mall/orderRefundLog/list', { id: refused?.id })).length).toBe(3)
 })
 
 test('a comment stands under its goods, and a second one takes its place', async () => {
-  const [orderItemId, [toy]] = [await newLine(), await tell<ProductCard[]>('mall/product/search', { productName: '毛线球' })]
-  for (const content of ['很好', '还是很好', ' ']) await tell('mall/productComment/add', { orderItemId, content })
-  const comments = await tell<ProductComment[]>('mall/productComment/byProductIdList', { id: toy?.id })
+  const [orderItemId, [toy]] = [await newLine(), await call<ProductCard[]>('mall/product/search', { productName: '毛线球' })]
+  for (const content of ['很好', '还是很好', ' ']) await call('mall/productComment/add', { orderItemId, content })
+  const comments = await call<ProductComment[]>('mall/productComment/byProductIdList', { id: toy?.id })
   const texts = comments.map(({ content }) => content)
   expect(texts[0]).toBe('还是很好')
   expect(texts).not.toContain('很好')
 })
 
 async function spareHome() {
-  await tell('mall/userReceiveAddr/add', { ...home, isDefault: 0 })
-  return (await tell<UserReceiveAddr[]>('mall/userReceiveAddr/list'))[1]?.id
+  await call('mall/userReceiveAddr/add', { ...home, isDefault: 0 })
+  return (await call<UserReceiveAddr[]>('mall/userReceiveAddr/list'))[1]?.id
 }
 
 const missing = { address: '该收货地址不存在', order: '该订单不存在', refund: '该售后申请不存在' }
 test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/userReceiveAddr/update', () => ({ ...home, id: homes.buyer }), missing.address],
-  ['mall/order/createOrder', async () => ({ shoppingId: homes.buyer, productList: [{ productId: (await tell<ProductCard[]>('mall/product/search', { productName: '毛线球' }))[0]?.id, quantity: 1 }] }), missing.address],
+  ['mall/order/createOrder', async () => ({ shoppingId: homes.buyer, productList: [{ productId: (await call<ProductCard[]>('mall/product/search', { productName: '毛线球' }))[0]?.id, quantity: 1 }] }), missing.address],
   ['mall/order/detail', async () => ({ orderId: await newOrder() }), missing.order],
   ['mall/order/cancel', async () => ({ orderId: await newOrder() }), missing.order],
-  ['mall/order/receipt', async () => ({ orderId: (await tell<Order[]>('mall/order/userList', { status: 40 }))[0]?.id }), missing.order],
+  ['mall/order/receipt', async () => ({ orderId: (await call<Order[]>('mall/order/userList', { status: 40 }))[0]?.id }), missing.order],
   ['mall/productComment/add', async () => ({ orderItemId: await newLine(), content: '很好' }), missing.order],
-  ['mall/orderRefund/add', async () => ({ ...request, orderItemId: await newLine() }), missing.order],
+  ['mall/orderRefund/add', async () => ({ ...refundForm, orderItemId: await newLine() }), missing.order],
   ['mall/orderRefund/detail', async () => ({ id: await newRefund() }), missing.refund],
   ['mall/orderRefundLog/list', async () => ({ id: await newRefund() }), missing.refund],
   ['mall/orderRefund/cancel', async () => ({ id: await newRefund() }), missing.refund],

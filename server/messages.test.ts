@@ -11,33 +11,33 @@ const backend = testBackend()
 let lastPhone = 13100000000
 
 async function comeIn() {
-  const { token, userInfo, ask } = await logIn(backend, String(++lastPhone))
-  const chatsOf = async () => (await ask<ImSession[]>('im/imSession/myList')).data
-  return { id: userInfo.userId, name: userInfo.userName, token, ask, chatsOf, follow: (toUserId: string) => ask('/attentionInfo/add', { toUserId }) }
+  const { token, userInfo, request } = await logIn(backend, String(++lastPhone))
+  const chatsOf = async () => (await request<ImSession[]>('im/imSession/myList')).data
+  return { id: userInfo.userId, name: userInfo.userName, token, request, chatsOf, follow: (toUserId: string) => request('/attentionInfo/add', { toUserId }) }
 }
 type Person = Awaited<ReturnType<typeof comeIn>>
 
 let count = 0
 async function write(from: Person, to: Person | GroupDetail, fields: object = {}): Promise<{ id: string; told: string }> {
   const id = `message-${++count}`
-  const target = 'ask' in to ? { to: to.id, chatType: 2 } : { groupId: to.id, chatType: 1 }
-  const { retCode } = await from.ask('im/im/message/send', { id, cmd: 11, msgType: 0, content: 'hi', extras: {}, ...target, ...fields })
+  const target = 'request' in to ? { to: to.id, chatType: 2 } : { groupId: to.id, chatType: 1 }
+  const { retCode } = await from.request('im/im/message/send', { id, cmd: 11, msgType: 0, content: 'hi', extras: {}, ...target, ...fields })
   return { id, told: retCode }
 }
 
 async function createGroup(owner: Person, ...members: Person[]) {
   for (const member of members) await Promise.all([owner.follow(member.id), member.follow(owner.id)])
-  return (await owner.ask<GroupDetail>('im/userGroup/create', { name: '晒太阳', userList: members.map(({ id }) => id) })).data
+  return (await owner.request<GroupDetail>('im/userGroup/create', { name: '晒太阳', userList: members.map(({ id }) => id) })).data
 }
 const textsOf = async (person: Person, other: Person) =>
-  (await person.ask<SentLog[]>('im/imMessageLog/search', { toBizId: other.id, toBizType: '用户', order: 'asc' })).data.map(({ content }) => content)
+  (await person.request<SentLog[]>('im/imMessageLog/search', { toBizId: other.id, toBizType: '用户', order: 'asc' })).data.map(({ content }) => content)
 
 test('a stranger gets three texts and calls and no more until they answer, and none from whom they have blocked', async () => {
   const [one, other] = [await comeIn(), await comeIn()]
   expect((await write(one, other, { msgType: 1 })).told).toBe('10023')
   for (const told of ['000000', '000000', '000000', '10029']) {
     const roomId = randomUUID()
-    await one.ask('/agora/createChannel', { channelName: roomId })
+    await one.request('/agora/createChannel', { channelName: roomId })
     expect((await write(one, other, { cmd: 22, msgType: 100, extras: { roomId } })).told).toBe(told)
   }
   for (let record = 0; record < 4; record++) expect((await write(one, other, { msgType: 5, content: '[接听超时]' })).told).toBe('000000')
@@ -45,10 +45,10 @@ test('a stranger gets three texts and calls and no more until they answer, and n
   for (const told of ['000000', '000000', '000000', '10023']) expect((await write(one, other)).told).toBe(told)
   await write(other, one)
   expect((await write(one, other, { msgType: 1 })).told).toBe('000000')
-  await other.ask('/userBlacklist/add', { toUserId: one.id })
+  await other.request('/userBlacklist/add', { toUserId: one.id })
   expect((await write(one, other)).told).toBe('10022')
   const roomId = randomUUID()
-  await other.ask('/agora/createChannel', { channelName: roomId })
+  await other.request('/agora/createChannel', { channelName: roomId })
   await write(other, one, { cmd: 22, msgType: 100, extras: { roomId } })
   expect((await write(one, other, { cmd: 22, msgType: 101 })).told, 'who calls hears the refusal').toBe('000000')
 })
@@ -66,8 +66,9 @@ test('in a group write its members, unless they are muted', async () => {
   const [owner, member, stranger] = [await comeIn(), await comeIn(), await comeIn()]
   const group = await createGroup(owner, member)
   expect(group).toMatchObject({ userCount: 2, myRule: 63, myVest: '群主' })
-  expect([(await write(member, group)).told, (await write(stranger, group)).told]).toEqual(['000000', '10026'])
-  expect((await stranger.ask<GroupDetail>('im/userGroup/detail', { id: group.id })).data.myRule).toBeLessThan(0)
+  expect((await write(member, group)).told).toBe('000000')
+  expect((await write(stranger, group)).told).toBe('10026')
+  expect((await stranger.request<GroupDetail>('im/userGroup/detail', { id: group.id })).data.myRule).toBeLessThan(0)
   await write(owner, group, { content: '@all', extras: { at: 'all' } })
   await write(owner, group, { content: 'broken', extras: { at: 5 } })
   expect(await member.chatsOf()).toMatchObject([{ toBizType: '群', userName: '晒太阳', unreadCount: 2, atMsgAll: 'true', lastMsgContent: 'broken' }])
@@ -78,38 +79,43 @@ test('in a group write its members, unless they are muted', async () => {
 test('what somebody reads, clears or takes off the list concerns them alone', async () => {
   const [one, other] = [await comeIn(), await comeIn()]
   const chat = { toId: one.id, toObj: '用户' }
-  await other.ask('im/imSession/openSession', chat)
+  await other.request('im/imSession/openSession', chat)
   expect(await other.chatsOf()).toEqual([])
   await write(one, other, { content: 'old' })
   const [{ lastMsgDate } = {}] = await other.chatsOf()
   expect(await other.chatsOf()).toMatchObject([{ toBizId: one.id, unreadCount: 1 }])
-  await other.ask('im/imSession/openSession', chat)
+  await other.request('im/imSession/openSession', chat)
   expect(await other.chatsOf()).toMatchObject([{ unreadCount: 0 }])
-  await other.ask('im/imSession/cleanMsg', chat)
+  await other.request('im/imSession/cleanMsg', chat)
   expect(await other.chatsOf(), 'it keeps its place in the list').toMatchObject([{ lastMsgContent: '', lastMsgDate }])
   await write(one, other, { content: 'new' })
-  expect([await textsOf(other, one), await textsOf(one, other)]).toEqual([['new'], ['old', 'new']])
-  await other.ask('im/imSession/byObjDel', chat)
-  expect([await other.chatsOf(), (await one.chatsOf()).length]).toEqual([[], 1])
+  expect(await textsOf(other, one)).toEqual(['new'])
+  expect(await textsOf(one, other)).toEqual(['old', 'new'])
+  await other.request('im/imSession/byObjDel', chat)
+  expect(await other.chatsOf()).toEqual([])
+  expect(await one.chatsOf()).toHaveLength(1)
   await write(one, other)
   expect(await other.chatsOf()).toMatchObject([{ unreadCount: 1 }])
 })
 
 test('a message is recalled by its writer, or by who runs the group', async () => {
   const [owner, member] = [await comeIn(), await comeIn()]
-  const ask = ({ token }: Person, body: string) =>
+  const request = ({ token }: Person, body: string) =>
     fetch(`${backend.address}/api/custom/message/recall`, { method: 'POST', headers: { 'content-type': 'application/json', token }, body })
-  const recall = async (person: Person, recallId: string) => ((await (await ask(person, JSON.stringify({ recallId }))).json()) as { code: number }).code
-  expect((await ask(member, '{"recallId')).status).toBe(400)
+  const recall = async (person: Person, recallId: string) => ((await (await request(person, JSON.stringify({ recallId }))).json()) as { code: number }).code
+  expect((await request(member, '{"recallId')).status).toBe(400)
   const { id } = await write(owner, member, { content: 'oops' })
-  expect([await recall(member, id), await recall(owner, id), await recall(owner, id)]).toEqual([10020, 10000, 10000])
+  expect(await recall(member, id)).toBe(10020)
+  for (let sent = 0; sent < 2; sent++) expect(await recall(owner, id)).toBe(10000)
   const { told } = await write(owner, member, { msgType: 9, extras: { recallId: id } })
-  expect([told, await textsOf(member, owner)]).toEqual(['100001', ['撤回了一条消息']])
+  expect(told).toBe('100001')
+  expect(await textsOf(member, owner)).toEqual(['撤回了一条消息'])
   const group = await createGroup(owner, member)
   const [byOwner, byMember] = [await write(owner, group), await write(member, group)]
-  expect([await recall(member, byOwner.id), await recall(owner, byMember.id)]).toEqual([10020, 10000])
+  expect(await recall(member, byOwner.id)).toBe(10020)
+  expect(await recall(owner, byMember.id)).toBe(10000)
   const { id: left } = await write(member, group)
-  await member.ask('im/userGroup/quit', { id: group.id })
+  await member.request('im/userGroup/quit', { id: group.id })
   expect(await recall(member, left)).toBe(10020)
 })
 
@@ -117,8 +123,9 @@ test('what is forwarded goes where it is addressed, and its id hides nothing of 
   const [one, other, third] = [await comeIn(), await comeIn(), await comeIn()]
   const group = await createGroup(one, other)
   const relayList = [{ msgId: 'relayed', toBizId: third.id, toBizType: '用户' }]
-  await one.ask('im/im/relay', { chatType: 1, groupId: group.id, msgType: 0, content: 'for one alone', relayList })
-  expect([(await other.chatsOf()).map(({ toBizType }) => toBizType), await textsOf(third, one)]).toEqual([['群'], ['for one alone']])
+  await one.request('im/im/relay', { chatType: 1, groupId: group.id, msgType: 0, content: 'for one alone', relayList })
+  expect((await other.chatsOf()).map(({ toBizType }) => toBizType)).toEqual(['群'])
+  expect(await textsOf(third, one)).toEqual(['for one alone'])
   expect((await write(one, other, { id: `relayed ${third.id}` })).told).toBe('100001')
 })
 
@@ -126,7 +133,7 @@ test('one of several who can\'t get it keeps a message from all, and the sender 
   const [one, other, third] = [await comeIn(), await comeIn(), await comeIn()]
   const group = await createGroup(other, third)
   const to = (toBizType: string, toBizId: string) => ({ msgId: `relayed-${++count}`, toBizId, toBizType })
-  const relay = async (...relayList: object[]) => (await one.ask('im/im/relay', { msgType: 1, content: '[图片]', relayList })).retDesc
+  const relay = async (...relayList: object[]) => (await one.request('im/im/relay', { msgType: 1, content: '[图片]', relayList })).retDesc
   await third.follow(one.id)
   const refusal = '对方未关注或回复你之前，最多只能发送3条文字消息'
   expect(await relay(to('用户', third.id), to('用户', other.id))).toBe(`${other.name}：${refusal}`)
@@ -137,12 +144,12 @@ test('one of several who can\'t get it keeps a message from all, and the sender 
 
 test('faces stand in the order that their user gives them', async () => {
   const [one, other] = [await comeIn(), await comeIn()]
-  const faces = async () => (await one.ask<UserFace[]>('im/userFace/myList')).data.map(({ id }) => id)
-  const add = async (imgUrl: string) => (await one.ask<UserFace>('im/userFace/add', { imgUrl, imgWidth: 1, imgHeight: 1 })).data.id
+  const faces = async () => (await one.request<UserFace[]>('im/userFace/myList')).data.map(({ id }) => id)
+  const add = async (imgUrl: string) => (await one.request<UserFace>('im/userFace/add', { imgUrl, imgWidth: 1, imgHeight: 1 })).data.id
   const [a, b, c] = [await add('a'), await add('b'), await add('c')]
-  await one.ask('im/userFace/batchUpdateSort', { faceIds: [b, a] })
-  await other.ask('im/userFace/delete', { ids: a })
+  await one.request('im/userFace/batchUpdateSort', { faceIds: [b, a] })
+  await other.request('im/userFace/delete', { ids: a })
   expect(await faces()).toEqual([b, a, c])
-  await one.ask('im/userFace/delete', { ids: `${a},${b}` })
+  await one.request('im/userFace/delete', { ids: `${a},${b}` })
   expect(await faces()).toEqual([c])
 })

@@ -15,7 +15,8 @@ test('a phone is asked about a certificate once: it outlives the world, and is r
   const first = await joinNetwork(data, {})
   const { names, cert, authority = '' } = first
   const proof = new X509Certificate(cert)
-  expect([proof.verify(new X509Certificate(authority).publicKey), ...names.map((name) => proof.checkIP(name))]).toEqual([true, ...names])
+  expect(proof.verify(new X509Certificate(authority).publicKey)).toBe(true)
+  expect(names.map((name) => proof.checkIP(name))).toEqual(names)
 
   writeFileSync(join(data, 'world.db'), '')
   removeTables(data)

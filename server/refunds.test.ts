@@ -22,6 +22,7 @@ test('what a seller leaves unanswered for two days has passed: the money goes ba
   expect(states()).toEqual(['0', '0'])
   vi.setSystemTime(Date.now() + 48 * 3600_000)
   expect(states()).toEqual(['9', '5'])
-  expect([orders.get(orderId)?.status, stock()]).toEqual([60, before + quantity])
+  expect(orders.get(orderId)?.status).toBe(60)
+  expect(stock()).toBe(before + quantity)
   vi.useRealTimers()
 })

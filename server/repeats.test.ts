@@ -15,7 +15,7 @@ import { postsOf } from './records/posts.ts'
 import { users, type User } from './records/users.ts'
 import { madeBefore } from './repeats.ts'
 import { change, table } from './tables.ts'
-import { onDisk, testBackend, testTables } from './testBackend.ts'
+import { storedRecords, testBackend, testTables } from './testBackend.ts'
 import { logIn, post, type Path } from './testing.ts'
 import { now } from './times.ts'
 
@@ -24,14 +24,14 @@ testTables()
 afterEach(() => void vi.useRealTimers())
 
 test('what is sent again after a lost answer changes nothing more, and is answered as if it had just been made', async () => {
-  const { tell, userInfo } = await logIn(backend, '13800000003')
+  const { call, userInfo } = await logIn(backend, '13800000003')
   const friend = await logIn(backend, '13800000001')
-  const [pet] = (await tell<{ list: PetInfo[] }>('/petInfo/list')).list
-  const [published] = await tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: friend.userInfo.userId })
-  const [question] = (await tell<QuestionInfo[]>('/questionInfo/squareList')).filter(({ userId, myReplyId }) => userId !== userInfo.userId && !myReplyId)
-  const [category] = await tell<TopicGroup[]>('/topicGroup/selctList')
-  const circleId = await tell<string>('/circleAdmin/add', { name: '阳台种草', groupId: category?.id })
-  const group = await tell<GroupDetail>('im/userGroup/create', { name: '阳台' })
+  const [pet] = (await call<{ list: PetInfo[] }>('/petInfo/list')).list
+  const [published] = await call<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: friend.userInfo.userId })
+  const [question] = (await call<QuestionInfo[]>('/questionInfo/squareList')).filter(({ userId, myReplyId }) => userId !== userInfo.userId && !myReplyId)
+  const [category] = await call<TopicGroup[]>('/topicGroup/selctList')
+  const circleId = await call<string>('/circleAdmin/add', { name: '阳台种草', groupId: category?.id })
+  const group = await call<GroupDetail>('im/userGroup/create', { name: '阳台' })
 
   const [picture, mentionList] = [{ mediaUrl: '/a.webp', width: 4, height: 3 }, [friend.userInfo]]
   const about = { businessId: published?.dynamicId, businessType: 1, mentionList }
@@ -39,7 +39,7 @@ test('what is sent again after a lost answer changes nothing more, and is answer
     ['/dynamicInfo/add', { content: '草发芽了', images: [picture], mentionList, voteInfo: { title: '谁吃？', options: [{ content: '猫' }, { content: '兔子' }] } }],
     ['/articleInfo/add', { title: '猫草', content: '<p>七天发芽</p>', coverImage: picture }],
     ['/commentInfo/add', { ...about, content: '真好看' }],
-    ['/commentInfo/addReply', { ...about, content: '真好看', parentId: (await tell<{ commentId: string }>('/commentInfo/add', { ...about, content: '好看' })).commentId }],
+    ['/commentInfo/addReply', { ...about, content: '真好看', parentId: (await call<{ commentId: string }>('/commentInfo/add', { ...about, content: '好看' })).commentId }],
     ['/petInfo/add', { avatarUrl: '/a.webp', petName: '小草', varietyType: '狸花猫', sex: 1, birthDate: '2020-1-2', homeDate: '2020-03-04', weight: 4030 }],
     ['/petRecord/add', { petId: pet?.petId, type: '随手记', tag: '随手记', recordDate: '2024-03-05 08:30:00', content: '吃草', images: [picture] }],
     ['/circleInfo/add', { circleName: '窗台种花', coverImage: '/a.webp' }],
@@ -56,18 +56,18 @@ test('what is sent again after a lost answer changes nothing more, and is answer
     ['mall/userReceiveAddr/add', { userName: '小满', mobile: '13800000003', adcode: '310104', address: '梧桐里1号', isDefault: 1 }],
     ['mall/productGroupKey/addMy', { name: '盆' }],
   ]
-  const sendAll = () => Promise.all(told.map(([path, fields]) => tell(path, fields)))
+  const sendAll = () => Promise.all(told.map(([path, fields]) => call(path, fields)))
 
   const answers = await sendAll()
-  const kept = onDisk(backend.folder)
+  const kept = storedRecords(backend.folder)
   expect(await sendAll()).toEqual(answers)
-  expect(onDisk(backend.folder)).toEqual(kept)
+  expect(storedRecords(backend.folder)).toEqual(kept)
 
   const complain = () => post<string>(backend, '/user/complain', { businessType: 1, businessId: published?.dynamicId, type: '其他', describe: '广告' })
   expect((await complain()).data, 'two guests may say the same').not.toBe((await complain()).data)
 
   // A section is named by whoever sees the others; those may have been read again meanwhile.
-  const section = (sortNo: number) => tell<CircleModule>('/circleModule/add', { id: circleId, name: '发芽', sortNo })
+  const section = (sortNo: number) => call<CircleModule>('/circleModule/add', { id: circleId, name: '发芽', sortNo })
   expect(await section(1)).toEqual(await section(2))
 })
 
@@ -81,12 +81,15 @@ test('the same person says the same again, as long as the first still stands and
   const isKnown = (fields: object = {}, seconds?: number) => Boolean(madeBefore(notes.all(), { ...told, ...fields }, seconds))
 
   keep({ reads: 3 })
-  expect([isKnown(), isKnown({ userId: 'linxia' }), isKnown({ text: '晚' })]).toEqual([true, false, false])
+  expect(isKnown()).toBe(true)
+  expect(isKnown({ userId: 'linxia' })).toBe(false)
+  expect(isKnown({ text: '晚' })).toBe(false)
   keep({ text: '早安' })
   expect(isKnown()).toBe(false)
   keep({})
   vi.setSystemTime(Date.now() + 61_000)
-  expect([isKnown(), isKnown({}, 60)]).toEqual([true, false])
+  expect(isKnown()).toBe(true)
+  expect(isKnown({}, 60)).toBe(false)
   vi.setSystemTime(Date.now() + 600_000)
   expect(isKnown()).toBe(false)
   keep({ createDate: now() })
@@ -104,7 +107,8 @@ test('a diary record whose answer got lost is there once, however late it is sen
   }
   add(30)
   vi.setSystemTime(Date.now() + 3 * 3600_000)
-  expect([add(30), add(31)]).toEqual([1, 2])
+  expect(add(30)).toBe(1)
+  expect(add(31)).toBe(2)
 })
 
 test('a post that waited as a draft for hours is there once, if it carries a picture; words alone are said anew', () => {
@@ -112,7 +116,9 @@ test('a post that waited as a draft for hours is there once, if it carries a pic
   const userId = change(() => users.put({ userId: 'xiaoman' } as User)).userId
   const add = (fields: object) => change(() => dynamicInfo.add({ input: inputOf({ content: '早安', ...fields }), userId, token: '', host: '' }).data.id)
   const picture = { images: [{ mediaUrl: '/a.webp' }] }
-  const first = [add(picture), add({})]
+  const [withPicture, textOnly] = [add(picture), add({})]
   vi.setSystemTime(Date.now() + 3 * 3600_000)
-  expect([add(picture) === first[0], add({}) === first[1], postsOf(userId, userId).length]).toEqual([true, false, 3])
+  expect(add(picture)).toBe(withPicture)
+  expect(add({})).not.toBe(textOnly)
+  expect(postsOf(userId, userId)).toHaveLength(3)
 })

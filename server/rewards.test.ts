@@ -6,101 +6,101 @@ import type { PrizePool } from '../src/api/lottery.ts'
 import type { PetInfo } from '../src/api/pet.ts'
 import type { SignWeek, TaskInfo } from '../src/api/task.ts'
 import type { UserInfo } from '../src/api/user.ts'
+import { prizes } from './seed/prizes.ts'
 import { testBackend } from './testBackend.ts'
-import { logIn, post, settle, tryAs } from './testing.ts'
+import { logIn, post, addAddress, tryAs } from './testing.ts'
 import { timeText } from './times.ts'
 
 const backend = testBackend()
 
 async function start(mobile: string) {
   const person = await logIn(backend, mobile)
-  return { ...person, cans: async () => (await person.tell<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo.canNumber }
+  return { ...person, cans: async () => (await person.call<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo.canNumber }
 }
 
 test('a day is signed once, and gives what the week has promised', async () => {
-  const { ask, tell, cans } = await start('13800000002')
+  const { request, call, cans } = await start('13800000002')
   const today = (new Date().getDay() + 6) % 7
-  const before = await tell<SignWeek>('/userSignRecord/mySignReward')
+  const before = await call<SignWeek>('/userSignRecord/mySignReward')
   const [had, promised] = [await cans(), before.date[today]?.signReward ?? 0]
-  await tell('/userSignRecord/sign')
-  expect((await ask('/userSignRecord/sign')).retDesc).toBe('今天已经签到过了')
+  await call('/userSignRecord/sign')
+  expect((await request('/userSignRecord/sign')).retDesc).toBe('今天已经签到过了')
   expect(await cans()).toBe(had + promised)
-  const after = await tell<SignWeek>('/userSignRecord/mySignReward')
+  const after = await call<SignWeek>('/userSignRecord/mySignReward')
   expect(after).toMatchObject({ evenDay: before.evenDay + 1, isSign: true })
   expect(after.date.map(({ signReward }) => signReward)).toEqual(before.date.map(({ signReward }) => signReward))
   expect(after.date[today]?.signStatus).toBe(true)
 })
 
 test('a task is paid once, and only when it is done', async () => {
-  const { ask, tell, cans } = await start('13977770001')
-  const find = async () => (await tell<TaskInfo[]>('/taskInfo/myTask')).find(({ name }) => name === '发布动态')
+  const { request, call, cans } = await start('13977770001')
+  const find = async () => (await call<TaskInfo[]>('/taskInfo/myTask')).find(({ name }) => name === '发布动态')
   const id = (await find())?.id
-  expect((await ask('/taskInfo/receive', { id })).retDesc).toBe('任务还没有完成')
-  await tell('/dynamicInfo/add', { content: '猫在键盘上走了一遍' })
+  expect((await request('/taskInfo/receive', { id })).retDesc).toBe('任务还没有完成')
+  await call('/dynamicInfo/add', { content: '猫在键盘上走了一遍' })
   expect(await find()).toMatchObject({ progress: 1, targetNum: 1, confirm: false })
-  const replies = await Promise.all([ask('/taskInfo/receive', { id }), ask('/taskInfo/receive', { id })])
+  const replies = await Promise.all([request('/taskInfo/receive', { id }), request('/taskInfo/receive', { id })])
   expect(replies.map(({ retDesc }) => retDesc).sort()).toEqual(['', '奖励已经领取过了'])
   expect(await cans()).toBe(50)
   expect(await find()).toMatchObject({ confirm: true })
 })
 
 test('what is yet to come fulfils no task', async () => {
-  const { tell } = await start('13977770010')
-  await tell('/petInfo/add', { petName: '豆包', avatarUrl: '/a.jpg', varietyType: '家猫', weight: 4000, birthDate: '2024-01-01', homeDate: '2024-03-01' })
-  const [pet] = (await tell<{ list: PetInfo[] }>('/petInfo/list')).list
-  const write = (recordDate: string) => tell('/petRecord/add', { petId: pet?.petId, type: '随手记', tag: '随手记', recordDate, content: '睡了一天' })
+  const { call } = await start('13977770010')
+  await call('/petInfo/add', { petName: '豆包', avatarUrl: '/a.jpg', varietyType: '家猫', weight: 4000, birthDate: '2024-01-01', homeDate: '2024-03-01' })
+  const [pet] = (await call<{ list: PetInfo[] }>('/petInfo/list')).list
+  const write = (recordDate: string) => call('/petRecord/add', { petId: pet?.petId, type: '随手记', tag: '随手记', recordDate, content: '睡了一天' })
   await write('2099-01-01 08:00:00')
   await write(timeText())
-  expect((await tell<TaskInfo[]>('/taskInfo/myTask')).find(({ name }) => name === '记录养育')).toMatchObject({ progress: 1 })
+  expect((await call<TaskInfo[]>('/taskInfo/myTask')).find(({ name }) => name === '记录养育')).toMatchObject({ progress: 1 })
 })
 
 test('an article earns what its author is told, and takes it along when it is deleted, as far as it is there', async () => {
-  const { tell, cans, userInfo } = await start('13977770009')
-  const publish = (title: string) => tell('/articleInfo/add', { title, content: '左脚', coverImage: {} })
-  const erase = async () => tell('/articleInfo/delete', { ids: (await tell<ArticleInfo[]>('/articleInfo/userList', { userId: userInfo.userId }))[0]?.articleId })
+  const { call, cans, userInfo } = await start('13977770009')
+  const publish = (title: string) => call('/articleInfo/add', { title, content: '左脚', coverImage: {} })
+  const erase = async () => call('/articleInfo/delete', { ids: (await call<ArticleInfo[]>('/articleInfo/userList', { userId: userInfo.userId }))[0]?.articleId })
   await publish('拖鞋')
   expect(await cans()).toBe(120)
   await erase()
   expect(await cans()).toBe(0)
   await publish('袜子')
-  await tell('/questionInfo/add', { title: '猫为什么喜欢袜子？', content: '', mediaData: [], bounty: 50, type: '付积分' })
+  await call('/questionInfo/add', { title: '猫为什么喜欢袜子？', content: '', mediaData: [], bounty: 50, type: '付积分' })
   await erase()
   expect(await cans()).toBe(0)
 })
 
 test('the wheel gives free draws before it takes cans, and nothing to who has neither', async () => {
-  const { ask, tell, cans } = await start('13977770002')
-  const free = async () => (await tell<PrizePool>('/pointsLuckProbability/prizePool')).freeNum
+  const { request, call, cans } = await start('13977770002')
+  const free = async () => (await call<PrizePool>('/pointsLuckProbability/prizePool')).freeNum
   expect(await free()).toBe(1)
-  let draws = 0
   while ((await free()) || (await cans()) >= 30) {
     const [freeBefore, had] = [await free(), await cans()]
-    const { data, retDesc } = await ask<{ id: string }>('/pointsLuckProbability/luckDraw')
-    expect([retDesc, data.id]).toEqual(['', expect.any(String)])
-    expect(await cans()).toBeGreaterThanOrEqual(had - (freeBefore ? 0 : 30))
-    draws += 1
+    const { id } = await call<{ id: string }>('/pointsLuckProbability/luckDraw')
+    expect(prizes.map(({ info }) => info.id)).toContain(id)
+    const won = { draws: 0, grams: 0, ...prizes.find(({ info }) => info.id === id)?.gain }
+    expect(await free()).toBe(Math.max(freeBefore - 1, 0) + won.draws)
+    expect(await cans()).toBe(had - (freeBefore ? 0 : 30) + won.grams)
   }
-  expect(draws).toBeGreaterThan(0)
-  expect(await ask('/pointsLuckProbability/luckDraw')).toMatchObject({ retCode: '300010' })
+  expect(await request('/pointsLuckProbability/luckDraw')).toMatchObject({ retCode: '300010' })
 })
 
 test('goods for cans go to an address of the user, as long as there are some and the cans suffice', async () => {
   const [owner, stranger] = [await start('13800000004'), await start('13977770003')]
-  const all = await owner.tell<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 })
+  const all = await owner.call<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 })
   const idOf = (name: string) => all.find(({ goodsName }) => goodsName === name)?.exchangeGoodsId
-  const wish = { id: idOf('去浮毛梳'), payType: 2, userAddrId: await settle(owner, { address: '桥头小卖部' }) }
-  expect((await stranger.ask('/exchangeGoods/exchangeV2', wish)).retDesc).toBe('该收货地址不存在')
-  expect((await owner.ask('/exchangeGoods/exchangeV2', { ...wish, id: idOf('软皮铃铛项圈') })).retDesc).toBe('该商品已经兑完了')
-  expect((await owner.ask('/exchangeGoods/exchangeV2', { ...wish, id: idOf('透气外出包') })).retDesc).toBe('积分不足')
+  const wish = { id: idOf('去浮毛梳'), payType: 2, userAddrId: await addAddress(owner, { address: '桥头小卖部' }) }
+  expect((await stranger.request('/exchangeGoods/exchangeV2', wish)).retDesc).toBe('该收货地址不存在')
+  expect((await owner.request('/exchangeGoods/exchangeV2', { ...wish, id: idOf('软皮铃铛项圈') })).retDesc).toBe('该商品已经兑完了')
+  expect((await owner.request('/exchangeGoods/exchangeV2', { ...wish, id: idOf('透气外出包') })).retDesc).toBe('积分不足')
 
   const had = await owner.cans()
-  const id = await owner.tell<string>('/exchangeGoods/exchangeV2', wish)
+  const id = await owner.call<string>('/exchangeGoods/exchangeV2', wish)
   expect(await owner.cans()).toBe(had - 960)
-  expect(await owner.tell<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).toMatchObject([{ id, goodsName: '去浮毛梳', price: 960, address: '桥头小卖部' }])
+  expect(await owner.call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).toMatchObject([{ id, goodsName: '去浮毛梳', price: 960, address: '桥头小卖部' }])
   const read = (token: string) => post(backend, '/exchangeGoodsLog/byIdInfo', { id }, token)
   expect(await tryAs({ owner: owner.token, stranger: stranger.token }, read)).toEqual({ owner: 'ok', stranger: '该兑换记录不存在' })
 
   // What was taken days ago is on its way.
-  const logs = await (await start('13800000001')).tell<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')
+  const logs = await (await start('13800000001')).call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')
   expect(logs.map(({ logisticsNum }) => Boolean(logisticsNum))).toEqual([false, true])
 })

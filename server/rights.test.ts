@@ -21,42 +21,42 @@ beforeAll(async () => {
 })
 
 /** What the owner is told. */
-const ask = async <Data>(path: Path, fields: object = {}, token = people.owner) => (await post<Data>(backend, path, fields, token)).data
+const call = async <Data>(path: Path, fields: object = {}, token = people.owner) => (await post<Data>(backend, path, fields, token)).data
 
 const content = '今天洗了澡'
-const newPost = async () => (await ask<{ data: { id: string } }>('/dynamicInfo/add', { content })).data.id
+const newPost = async () => (await call<{ data: { id: string } }>('/dynamicInfo/add', { content })).data.id
 
 async function newArticle() {
-  await ask('/articleInfo/add', { title: '洗澡', content, coverImage: {} })
-  const [latest] = await ask<ArticleInfo[]>('/articleInfo/userList', { userId: ownerId })
+  await call('/articleInfo/add', { title: '洗澡', content, coverImage: {} })
+  const [latest] = await call<ArticleInfo[]>('/articleInfo/userList', { userId: ownerId })
   return latest?.articleId
 }
 
 async function newComment() {
-  const comment = await ask<CommentInfo>('/commentInfo/add', { businessId: await newPost(), businessType: 1, content })
+  const comment = await call<CommentInfo>('/commentInfo/add', { businessId: await newPost(), businessType: 1, content })
   return comment.commentId
 }
 
 async function newNotice() {
-  await ask('/praiseLog/add', { businessId: await newPost(), businessType: 1 }, people.stranger)
-  const [latest] = await ask<SentMessage[]>('/sysMessage/userList', { type: 2 })
+  await call('/praiseLog/add', { businessId: await newPost(), businessType: 1 }, people.stranger)
+  const [latest] = await call<SentMessage[]>('/sysMessage/userList', { type: 2 })
   return latest?.id
 }
 
 async function newBlock() {
-  await ask('/userBlacklist/add', { toUserId: strangerId })
-  return (await ask<BlackRecord>('/userBlacklist/get', { toUserId: strangerId })).id
+  await call('/userBlacklist/add', { toUserId: strangerId })
+  return (await call<BlackRecord>('/userBlacklist/get', { toUserId: strangerId })).id
 }
 
 const pet = { avatarUrl: '/a.webp', petName: '小林', petType: 1, varietyType: '狸花猫', sex: 1, birthDate: '2020-1-2', homeDate: '2020-03-04', weight: 4030 }
-const ownPet = async () => (await ask<{ list: PetInfo[] }>('/petInfo/list')).list.at(-1)
-const newPet = async () => (await ask('/petInfo/add', pet), ownPet())
+const ownPet = async () => (await call<{ list: PetInfo[] }>('/petInfo/list')).list.at(-1)
+const newPet = async () => (await call('/petInfo/add', pet), ownPet())
 const record = { type: '随手记', tag: '随手记', recordDate: '2024-03-05 08:30:00', content, scope: 'private' }
 
 async function newRecord() {
   const petId = (await ownPet())?.petId
-  await ask('/petRecord/add', { ...record, petId, recordDate: '2099-03-05 08:30:00' })
-  const [latest] = await ask<DiaryRow[]>('/petRecord/byPetList', { petId })
+  await call('/petRecord/add', { ...record, petId, recordDate: '2099-03-05 08:30:00' })
+  const [latest] = await call<DiaryRow[]>('/petRecord/byPetList', { petId })
   return { ...record, id: latest?.id, petId }
 }
 
@@ -70,11 +70,11 @@ test.each<[Path, () => object | Promise<object>, string]>([
   ['/articleInfo/update', async () => ({ articleId: await newArticle(), title: '洗澡', content }), '只能修改自己的文章'],
   ['/articleInfo/delete', async () => ({ ids: [await newArticle()] }), '只能修改自己的文章'],
   ['/commentInfo/delete', async () => ({ ids: await newComment() }), '只能删除自己的评论'],
-  ['/attentionInfo/deleteV2', async () => ({ id: await ask('/attentionInfo/add', { toUserId: strangerId }) }), '只能取消自己的关注'],
+  ['/attentionInfo/deleteV2', async () => ({ id: await call('/attentionInfo/add', { toUserId: strangerId }) }), '只能取消自己的关注'],
   ['/userBlacklist/delete', async () => ({ id: await newBlock() }), '只能修改自己的黑名单'],
   ['/sysMessage/updateReadStatusV2', async () => ({ id: await newNotice() }), '只能查看自己的消息'],
-  ['/dynamicInfo/add', async () => ({ content, petId: (await ask<{ list: PetInfo[] }>('/petInfo/list')).list[0]?.petId }), '只能选择自己的宠物'],
-  ['/dynamicInfo/add', async () => ({ content, userGroupId: (await ask<UserGroup[]>('im/userGroup/myList'))[0]?.id }), '只能关联自己加入的群聊'],
+  ['/dynamicInfo/add', async () => ({ content, petId: (await call<{ list: PetInfo[] }>('/petInfo/list')).list[0]?.petId }), '只能选择自己的宠物'],
+  ['/dynamicInfo/add', async () => ({ content, userGroupId: (await call<UserGroup[]>('im/userGroup/myList'))[0]?.id }), '只能关联自己加入的群聊'],
   ['/petInfo/update', async () => ({ ...pet, petId: (await newPet())?.petId }), '只能修改自己的宠物'],
   ['/petInfo/delete', async () => ({ id: (await newPet())?.petId }), '只能修改自己的宠物'],
   ['/petRecord/add', async () => ({ ...record, petId: (await ownPet())?.petId }), '只能记录自己的宠物'],
@@ -100,9 +100,9 @@ test.each<[Path, () => object | Promise<object>, string]>([
 
 test('what somebody keeps private in a diary, no call tells anybody else', async () => {
   const { id, petId } = await newRecord()
-  const read = async (token: string) => [
-    (await ask<DiaryRow[]>('/petRecord/byPetList', { petId }, token)).some((row) => row.id === id),
-    Boolean(await ask('/petRecord/detail', { id }, token)),
-  ]
-  expect(await Promise.all([people.owner, people.stranger, people.guest].map(read))).toEqual([[true, true], [false, false], [false, false]])
+  for (const [who, isAllowed] of [['owner', true], ['stranger', false], ['guest', false]] as const) {
+    const rows = await call<DiaryRow[]>('/petRecord/byPetList', { petId }, people[who])
+    expect(rows.some((row) => row.id === id), `${who}: the list`).toBe(isAllowed)
+    expect(Boolean(await call('/petRecord/detail', { id }, people[who])), `${who}: the record`).toBe(isAllowed)
+  }
 })

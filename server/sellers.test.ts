@@ -10,15 +10,15 @@ import type { LoginReply } from '../src/api/user.ts'
 import type { UserWallet } from '../src/api/wallet.ts'
 import { names, type Name } from './seed/names.ts'
 import { testBackend } from './testBackend.ts'
-import { get, logIn, post, settle, tryAs, type Path } from './testing.ts'
+import { get, logIn, post, addAddress, tryAs, type Path } from './testing.ts'
 
 const backend = testBackend()
 /** In the order of their rights. */
 let people = { seller: '', rival: '', buyer: '', stranger: '', guest: '' }
 type Person = keyof typeof people
 
-const ask = <Data>(path: Path, fields: object = {}, who: Person = 'seller') => post<Data>(backend, path, fields, people[who])
-const tell = async <Data>(path: Path, fields: object = {}, who: Person = 'seller') => (await ask<Data>(path, fields, who)).data
+const request = <Data>(path: Path, fields: object = {}, who: Person = 'seller') => post<Data>(backend, path, fields, people[who])
+const call = async <Data>(path: Path, fields: object = {}, who: Person = 'seller') => (await request<Data>(path, fields, who)).data
 const enter = (name: Name) => logIn(backend, `138000000${String(names.indexOf(name) + 1).padStart(2, '0')}`)
 let shop: ShopInfo
 /** Where the buyer lives. */
@@ -27,8 +27,8 @@ let home: string
 beforeAll(async () => {
   const [seller, rival, buyer, stranger] = [await enter('doudou'), await enter('kiki'), await logIn(backend, '13000000000'), await enter('linxia')]
   people = { seller: seller.token, rival: rival.token, buyer: buyer.token, stranger: stranger.token, guest: '' }
-  shop = await tell('mall/shopInfo/getUpdateDetail', { id: seller.shopInfo?.id })
-  home = await settle(buyer)
+  shop = await call('mall/shopInfo/getUpdateDetail', { id: seller.shopInfo?.id })
+  home = await addAddress(buyer)
 })
 
 const own = async (who: Person) => (await get<Pick<LoginReply, 'shopInfo'>>(backend, '/user/getUserInfo', {}, people[who])).data.shopInfo
@@ -36,12 +36,12 @@ const own = async (who: Person) => (await get<Pick<LoginReply, 'shopInfo'>>(back
 test('whoever applies for a shop has one, sells nothing before it has passed, and opens no second', async () => {
   expect(await own('buyer')).toBeUndefined()
   const form = { ...shop, shopName: '阿福手作', imgUrlList: [{ type: 5, mediaUrl: shop.shopLogo }] }
-  const made = await tell<ShopInfo>('mall/shopInfo/applyShop', form, 'buyer')
+  const made = await call<ShopInfo>('mall/shopInfo/applyShop', form, 'buyer')
   expect(made).toMatchObject({ shopStatus: -1, shopName: '阿福手作', shopPhotosList: form.imgUrlList })
   expect(await own('buyer')).toEqual(made)
-  expect((await ask('mall/shopInfo/getPortalShopInfo', { id: made.id })).retDesc).toBe('该店铺不存在或已关闭')
-  expect(await tell('mall/shopInfo/applyShop', form, 'buyer')).toMatchObject({ id: made.id })
-  expect((await ask('mall/shopInfo/applyShop', form)).retDesc).toBe('您已经开过店铺了')
+  expect((await request('mall/shopInfo/getPortalShopInfo', { id: made.id })).retDesc).toBe('该店铺不存在或已关闭')
+  expect(await call('mall/shopInfo/applyShop', form, 'buyer')).toMatchObject({ id: made.id })
+  expect((await request('mall/shopInfo/applyShop', form)).retDesc).toBe('您已经开过店铺了')
 })
 
 test.each([
@@ -54,22 +54,22 @@ test.each([
 
 /** Makes a spec with its values, and gives the ids as combinations name them. */
 async function newSpec(name: string, ...values: string[]) {
-  const groupKeyId = await tell<string>('mall/productGroupKey/addMy', { name })
+  const groupKeyId = await call<string>('mall/productGroupKey/addMy', { name })
   const ids: string[] = []
-  for (const value of values) ids.push(await tell<string>('mall/productGroupVal/addMy', { groupKeyId, name: value }))
+  for (const value of values) ids.push(await call<string>('mall/productGroupVal/addMy', { groupKeyId, name: value }))
   return { id: groupKeyId, values: ids }
 }
 
 const picture = { type: 'img', mediaUrl: '/world/good-bones.webp', smallUrl: '/world/good-bones.webp', width: 900, height: 900 }
 async function newGoods(fields: object = {}) {
-  const [{ list: [category] = [] } = {}] = await tell<CategoryGroup[]>('mall/category/groupList')
+  const [{ list: [category] = [] } = {}] = await call<CategoryGroup[]>('mall/category/groupList')
   const plain = { name: '手工鸡肉条', categoryId: category?.id, detail: '<p>早上烤的</p>', postage: '6', price: '19.9', stock: '5', originalPrice: '', isRecommend: 0, status: 1 }
-  const { retDesc } = await ask('mall/product/add', { ...plain, subimages: JSON.stringify([picture]), ...fields })
+  const { retDesc } = await request('mall/product/add', { ...plain, subimages: JSON.stringify([picture]), ...fields })
   if (retDesc) throw new Error(retDesc)
-  const [latest] = await tell<ShopProductRow[]>('mall/product/myProductList', { status: '' })
+  const [latest] = await call<ShopProductRow[]>('mall/product/myProductList', { status: '' })
   return latest?.id ?? ''
 }
-const edited = (id: string) => tell<ShopProduct & { subimages: string }>('mall/product/getByIdDeta', { id })
+const edited = (id: string) => call<ShopProduct & { subimages: string }>('mall/product/getByIdDeta', { id })
 const onShelf = (id: string) => get<Product>(backend, 'mall/product/getById', { id })
 
 test('a change of goods holds at once for buyers, and what still exists keeps its id', async () => {
@@ -77,28 +77,29 @@ test('a change of goods holds at once for buyers, and what still exists keeps it
   const row = (spec: typeof size, other: typeof size, first: number, second: number, price: string) =>
     ({ groupKeyId: `${spec.id}_${other.id}`, groupValId: `${spec.values[first]}_${other.values[second]}`, price, stock: '3', originalPrice: '' })
   const id = await newGoods({ skuList: [row(size, taste, 0, 0, '12'), row(size, taste, 0, 1, '9.9'), row(size, taste, 1, 0, '15')] })
-  const skus = () => tell<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
+  const skus = () => call<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
   const before = await skus()
   expect(before.map(({ groupSpace }) => groupSpace)).toEqual(['大小:小;味道:原味', '大小:小;味道:南瓜', '大小:大;味道:原味'])
   expect((await onShelf(id)).data).toMatchObject({ price: 9.9, stock: 9, totalSales: 0 })
 
   // The specs stand the other way round now, and one combination has given way to another.
   const skuList = [row(taste, size, 1, 1, '20'), row(taste, size, 0, 1, '16'), row(taste, size, 0, 0, '12')]
-  const { retDesc } = await ask('mall/product/update', { ...(await edited(id)), name: '手工鸡肉干', totalSales: 99, skuList })
+  const { retDesc } = await request('mall/product/update', { ...(await edited(id)), name: '手工鸡肉干', totalSales: 99, skuList })
   expect(retDesc).toBe('')
   const after = await skus()
   expect(after.map(({ groupSpace, price }) => [groupSpace, price])).toEqual([['味道:南瓜;大小:大', 20], ['味道:原味;大小:大', 16], ['味道:原味;大小:小', 12]])
   expect(after.map((sku) => before.findIndex((known) => known.id === sku.id))).toEqual([-1, 2, 0])
   expect((await onShelf(id)).data).toMatchObject({ name: '手工鸡肉干', price: 12, totalSales: 0 })
 
-  await ask('mall/product/update', { ...(await edited(id)), skuList: [], price: 8, stock: 2 })
-  expect([await skus(), (await onShelf(id)).data.price]).toEqual([[], 8])
-  await tell('mall/product/upStatus', { id, status: 2 })
+  await request('mall/product/update', { ...(await edited(id)), skuList: [], price: 8, stock: 2 })
+  expect(await skus()).toEqual([])
+  expect((await onShelf(id)).data.price).toBe(8)
+  await call('mall/product/upStatus', { id, status: 2 })
   expect((await onShelf(id)).retDesc).toBe('“手工鸡肉干”已下架')
-  expect(await tell('mall/product/search', { productName: '手工鸡肉干' })).toEqual([])
-  expect((await tell<ShopProductRow[]>('mall/product/myProductList', { status: '2' }))[0]).toMatchObject({ id, stock: 2 })
-  await tell('mall/product/upStatus', { id, status: 3 })
-  expect((await ask('mall/product/upStatus', { id, status: 1 })).retDesc).toBe('该商品不存在')
+  expect(await call('mall/product/search', { productName: '手工鸡肉干' })).toEqual([])
+  expect((await call<ShopProductRow[]>('mall/product/myProductList', { status: '2' }))[0]).toMatchObject({ id, stock: 2 })
+  await call('mall/product/upStatus', { id, status: 3 })
+  expect((await request('mall/product/upStatus', { id, status: 1 })).retDesc).toBe('该商品不存在')
 })
 
 test('goods with 8000 combinations are taken in', async () => {
@@ -113,7 +114,8 @@ test('goods that are sent again after a lost answer are there once', async () =>
   const { id, values } = await newSpec('形状', '圆', '方')
   const kinds = (count: number) => ({ name: '小饼干', skuList: values.slice(0, count).map((groupValId) => ({ groupKeyId: id, groupValId, price: 9, stock: 1 })) })
   const first = await newGoods(kinds(2))
-  expect([await newGoods(kinds(2)), await newGoods(kinds(1))]).toEqual([first, expect.not.stringMatching(first)])
+  expect(await newGoods(kinds(2))).toBe(first)
+  expect(await newGoods(kinds(1))).not.toBe(first)
 })
 
 test.each<[string, object, string]>([
@@ -127,13 +129,13 @@ test.each<[string, object, string]>([
 })
 
 test('no spec is named by the marks that part names and values', async () => {
-  expect((await ask('mall/productGroupKey/addMy', { name: '图案:狗' })).retDesc).toBe('不能含有特殊字符')
+  expect((await request('mall/productGroupKey/addMy', { name: '图案:狗' })).retDesc).toBe('不能含有特殊字符')
 })
 
 /** Somebody's order of new goods, and the way to pay it. */
 async function newOrder(quantity = 1, productId?: string) {
   const goodsId = productId ?? (await newGoods())
-  const { orderId = '' } = await tell<CreateOrderReply>('mall/order/createOrder', { shoppingId: home, productList: [{ productId: goodsId, quantity }] }, 'buyer')
+  const { orderId = '' } = await call<CreateOrderReply>('mall/order/createOrder', { shoppingId: home, productList: [{ productId: goodsId, quantity }] }, 'buyer')
   return { orderId, goodsId }
 }
 async function pay(orderId: string, payplatForm = '1') {
@@ -145,51 +147,51 @@ async function paidOrder() {
   await pay(orderId)
   return orderId
 }
-const seen = (orderId: string) => tell<Order>('mall/order/detail', { orderId }, 'buyer')
+const seen = (orderId: string) => call<Order>('mall/order/detail', { orderId }, 'buyer')
 const parcelOf = async (orderId: string) => ({ orderId, orderItem: (await seen(orderId)).orderItem.map(({ id }) => id), logistics: '顺丰速运', logisticsNum: 'SF1' })
 const newHome = { userName: '小何', mobile: '13000000001', adcode: '330106', address: '湖边2号', regions: '[]' }
 
 test('an order goes from hand to hand: ordered, paid, sent, received, commented; its seller gets the money, until some of it goes back', async () => {
-  const money = async () => (await tell<UserWallet>('/userWallet/getUserInfo')).catMoney
+  const money = async () => (await call<UserWallet>('/userWallet/getUserInfo')).catMoney
   const had = await money()
   const { orderId, goodsId } = await newOrder(2)
   const { orderNo, userName } = await seen(orderId)
-  expect(await tell('mall/orderShop/list', { status: 10, keyWords: orderNo.slice(4) })).toMatchObject([{ id: orderId, payment: 51.8, userName }])
-  expect((await ask('mall/orderShop/send', await parcelOf(orderId))).retDesc).toBe('该订单不能发货')
-  await tell('mall/shopping/upUserShopping', { ...newHome, orderId })
+  expect(await call('mall/orderShop/list', { status: 10, keyWords: orderNo.slice(4) })).toMatchObject([{ id: orderId, payment: 51.8, userName }])
+  expect((await request('mall/orderShop/send', await parcelOf(orderId))).retDesc).toBe('该订单不能发货')
+  await call('mall/shopping/upUserShopping', { ...newHome, orderId })
   expect((await seen(orderId)).shopping).toMatchObject({ userName: '小何', province: '浙江省', city: '杭州市', district: '西湖区' })
   expect(await pay(orderId)).toBe(200)
   expect((await onShelf(goodsId)).data).toMatchObject({ stock: 3, totalSales: 2 })
 
-  await tell('mall/orderShop/upRemark', { orderId, remark: '多放一包试吃' })
-  expect((await ask('mall/orderShop/send', { ...(await parcelOf(orderId)), logisticsNum: '' })).retDesc).toBe('请输入物流单号')
-  await tell('mall/orderShop/send', await parcelOf(orderId))
+  await call('mall/orderShop/upRemark', { orderId, remark: '多放一包试吃' })
+  expect((await request('mall/orderShop/send', { ...(await parcelOf(orderId)), logisticsNum: '' })).retDesc).toBe('请输入物流单号')
+  await call('mall/orderShop/send', await parcelOf(orderId))
   expect(await seen(orderId)).toMatchObject({ status: 40, logistics: '顺丰速运', remark: '', orderItem: [{ logisticsNum: 'SF1' }] })
-  expect((await ask('mall/shopping/upUserShopping', { ...newHome, orderId })).retDesc).toBe('该订单不能修改地址')
+  expect((await request('mall/shopping/upUserShopping', { ...newHome, orderId })).retDesc).toBe('该订单不能修改地址')
 
-  await tell('mall/order/receipt', { orderId }, 'buyer')
-  await tell('mall/productComment/add', { orderItemId: (await seen(orderId)).orderItem[0]?.id, content: '一包就没了' }, 'buyer')
-  expect(await tell('mall/orderShop/detail', { id: orderId })).toMatchObject({ status: 50, remark: '多放一包试吃' })
+  await call('mall/order/receipt', { orderId }, 'buyer')
+  await call('mall/productComment/add', { orderItemId: (await seen(orderId)).orderItem[0]?.id, content: '一包就没了' }, 'buyer')
+  expect(await call('mall/orderShop/detail', { id: orderId })).toMatchObject({ status: 50, remark: '多放一包试吃' })
   expect((await onShelf(goodsId)).data.commentCount).toBe(1)
 
   expect(await money()).toBeCloseTo(had + 51.8)
   const refund = await newRefund(1, orderId)
-  await tell('mall/orderShop/agreeRefund', refund)
-  await tell('mall/orderShop/refundUser', refund)
+  await call('mall/orderShop/agreeRefund', refund)
+  await call('mall/orderShop/refundUser', refund)
   expect(await money()).toBeCloseTo(had + 12)
 })
 
 test('no way of paying that a buyer names keeps the money from the seller', async () => {
-  const { catMoney } = await tell<UserWallet>('/userWallet/getUserInfo')
+  const { catMoney } = await call<UserWallet>('/userWallet/getUserInfo')
   const { orderId } = await newOrder()
   await pay(orderId, '0')
-  await tell('mall/order/receipt', { orderId }, 'buyer')
-  expect((await tell<UserWallet>('/userWallet/getUserInfo')).catMoney).toBeGreaterThan(catMoney)
+  await call('mall/order/receipt', { orderId }, 'buyer')
+  expect((await call<UserWallet>('/userWallet/getUserInfo')).catMoney).toBeGreaterThan(catMoney)
 })
 
 test('what was paid outside the app can’t be paid in it', async () => {
   const { orderId, goodsId } = await newOrder()
-  await tell('mall/orderShop/offlinePay', { id: orderId })
+  await call('mall/orderShop/offlinePay', { id: orderId })
   expect(await seen(orderId)).toMatchObject({ status: 20 })
   expect((await onShelf(goodsId)).data.totalSales).toBe(1)
   expect((await get(backend, 'mall/payInfo/pay', { orderId }, people.buyer)).retDesc).toBe('没有需要付款的订单')
@@ -198,44 +200,45 @@ test('what was paid outside the app can’t be paid in it', async () => {
 /** What the buyer wants back, alone (1) or for goods that go back first (2). */
 async function newRefund(applyType: 1 | 2, orderId?: string, place = 0) {
   const line = (await seen(orderId ?? (await paidOrder()))).orderItem[place]
-  await tell('mall/orderRefund/add', { orderItemId: line?.id, applyType, buyerMsg: '不想要了', buyerRemark: '它不爱吃', photoFiles: '[]' }, 'buyer')
-  return { id: (await tell<OrderRefund[]>('mall/orderRefund/myList', {}, 'buyer'))[0]?.id }
+  await call('mall/orderRefund/add', { orderItemId: line?.id, applyType, buyerMsg: '不想要了', buyerRemark: '它不爱吃', photoFiles: '[]' }, 'buyer')
+  return { id: (await call<OrderRefund[]>('mall/orderRefund/myList', {}, 'buyer'))[0]?.id }
 }
 async function returned() {
   const refund = await newRefund(2)
-  await tell('mall/orderShop/agreeRefund', refund)
-  await tell('mall/orderRefund/userAddLogistics', { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }, 'buyer')
+  await call('mall/orderShop/agreeRefund', refund)
+  await call('mall/orderRefund/userAddLogistics', { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }, 'buyer')
   return refund
 }
 async function agreed() {
   const refund = await newRefund(1)
-  await tell('mall/orderShop/agreeRefund', refund)
+  await call('mall/orderShop/agreeRefund', refund)
   return refund
 }
-const stateOf = async (refund: object) => (await tell<OrderRefund>('mall/orderRefund/detail', refund, 'buyer')).refundSts
+const stateOf = async (refund: object) => (await call<OrderRefund>('mall/orderRefund/detail', refund, 'buyer')).refundSts
 
 test('what was sent comes back, and the money with it: refused once, then agreed, returned, taken in, refunded', async () => {
   const orderId = await paidOrder()
-  await tell('mall/orderShop/send', await parcelOf(orderId))
+  await call('mall/orderShop/send', await parcelOf(orderId))
   const refund = await newRefund(2, orderId)
-  expect((await ask('mall/orderShop/refuseRefund', refund)).retDesc).toBe('请填写拒绝理由')
-  await tell('mall/orderShop/refuseRefund', { ...refund, remark: '拆开了' })
-  expect(await tell('mall/orderRefund/detail', refund, 'buyer')).toMatchObject({ refundSts: '2', refuseReason: '拆开了' })
-  expect((await ask('mall/orderShop/agreeRefund', refund)).retDesc).toBe('该申请的状态已变化，请返回查看')
+  expect((await request('mall/orderShop/refuseRefund', refund)).retDesc).toBe('请填写拒绝理由')
+  await call('mall/orderShop/refuseRefund', { ...refund, remark: '拆开了' })
+  expect(await call('mall/orderRefund/detail', refund, 'buyer')).toMatchObject({ refundSts: '2', refuseReason: '拆开了' })
+  expect((await request('mall/orderShop/agreeRefund', refund)).retDesc).toBe('该申请的状态已变化，请返回查看')
 
   expect(await newRefund(2, orderId)).toEqual(refund)
-  await tell('mall/orderShop/agreeRefund', refund)
+  await call('mall/orderShop/agreeRefund', refund)
   expect(await stateOf(refund)).toBe('5')
   const parcel = { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }
   // The first answer may have got lost.
-  for (let sent = 0; sent < 2; sent++) await tell('mall/orderRefund/userAddLogistics', parcel, 'buyer')
-  expect((await ask('mall/orderRefund/userAddLogistics', { ...parcel, logisticsNum: 'YD2' }, 'buyer')).retDesc).toBe('该申请不需要退货')
+  for (let sent = 0; sent < 2; sent++) await call('mall/orderRefund/userAddLogistics', parcel, 'buyer')
+  expect((await request('mall/orderRefund/userAddLogistics', { ...parcel, logisticsNum: 'YD2' }, 'buyer')).retDesc).toBe('该申请不需要退货')
   const { orderNo } = await seen(orderId)
-  expect(await tell('mall/orderShop/refundList', { keyword: orderNo, refundSts: '6' })).toMatchObject([{ ...refund, logisticsNum: 'YD1' }])
-  await tell('mall/orderShop/confirmReceipt', refund)
-  await tell('mall/orderShop/refundUser', refund)
-  expect([await stateOf(refund), (await seen(orderId)).status]).toEqual(['9', 60])
-  const log = (who: Person) => tell<OrderRefundLog[]>('mall/orderRefundLog/list', refund, who)
+  expect(await call('mall/orderShop/refundList', { keyword: orderNo, refundSts: '6' })).toMatchObject([{ ...refund, logisticsNum: 'YD1' }])
+  await call('mall/orderShop/confirmReceipt', refund)
+  await call('mall/orderShop/refundUser', refund)
+  expect(await stateOf(refund)).toBe('9')
+  expect((await seen(orderId)).status).toBe(60)
+  const log = (who: Person) => call<OrderRefundLog[]>('mall/orderRefundLog/list', refund, who)
   expect((await log('buyer')).map(({ objType }) => objType).join('')).toBe('买家商家买家商家买家商家商家')
   expect(await log('seller')).toEqual(await log('buyer'))
 })
@@ -243,20 +246,22 @@ test('what was sent comes back, and the money with it: refused once, then agreed
 test('nothing is sent before its buyer has an answer; what was paid back unsent stands on the shelf again, and its postage goes back too', async () => {
   const goods = [await newGoods({ name: '手工鸭肉条' }), await newGoods()]
   const productList = goods.map((productId) => ({ productId, quantity: 2 }))
-  const { orderId = '', money } = await tell<CreateOrderReply>('mall/order/createOrder', { shoppingId: home, productList }, 'buyer')
+  const { orderId = '', money } = await call<CreateOrderReply>('mall/order/createOrder', { shoppingId: home, productList }, 'buyer')
   await pay(orderId)
-  const refusal = async () => (await ask('mall/orderShop/send', await parcelOf(orderId))).retDesc
+  const refusal = async () => (await request('mall/orderShop/send', await parcelOf(orderId))).retDesc
   const amounts: number[] = []
   for (const place of goods.keys()) {
     const refund = await newRefund(1, orderId, place)
     expect(await refusal()).toBe('买家申请了退款，请先处理再发货')
-    amounts.push(Number((await tell<OrderRefund>('mall/orderShop/refundDetail', refund)).refundAmount))
-    await tell('mall/orderShop/agreeRefund', refund)
+    amounts.push(Number((await call<OrderRefund>('mall/orderShop/refundDetail', refund)).refundAmount))
+    await call('mall/orderShop/agreeRefund', refund)
     if (place) expect(await refusal(), 'nobody pays for it any more').toBe('商品都已同意退款，不用再发货')
-    await tell('mall/orderShop/refundUser', refund)
+    await call('mall/orderShop/refundUser', refund)
   }
-  expect([amounts, money]).toEqual([[39.8, 63.8], 103.6])
-  expect([(await onShelf(goods[0] ?? '')).data.stock, (await seen(orderId)).status]).toEqual([5, 60])
+  expect(money).toBe(103.6)
+  expect(amounts).toEqual([39.8, 63.8])
+  expect((await onShelf(goods[0] ?? '')).data.stock).toBe(5)
+  expect((await seen(orderId)).status).toBe(60)
 })
 
 const missing = { refund: '该售后申请不存在', order: '该订单不存在', goods: '该商品不存在', spec: '该规格不存在' }

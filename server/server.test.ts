@@ -51,7 +51,7 @@ describe('a request', () => {
 
   test('acts for the user of its token, whoever its body names', async () => {
     const [one, other] = [await logIn(), await logIn()]
-    await one.ask('/user/upUserName', { name: '猫&狗=100% "一家"', userId: other.userInfo.userId })
+    await one.request('/user/upUserName', { name: '猫&狗=100% "一家"', userId: other.userInfo.userId })
     expect(await nameOf(one.token)).toBe('猫&狗=100% "一家"')
     expect(await nameOf(other.token)).toBe(other.userInfo.userName)
   })
@@ -158,18 +158,18 @@ describe('an account', () => {
 
   test('follows somebody once, who then finds a notice', async () => {
     const [one, other] = [await logIn(), await logIn()]
-    const follow = () => one.ask<string>('/attentionInfo/add', { toUserId: other.userInfo.userId })
+    const follow = () => one.request<string>('/attentionInfo/add', { toUserId: other.userInfo.userId })
     const [first, second] = [await follow(), await follow()]
     expect(second.data).toBe(first.data)
-    expect(await other.ask('/sysMessage/userUnreadCount')).toMatchObject({ data: { fansCount: 1, praiseCount: 0 } })
-    expect(await other.ask('/sysMessage/userListV2', { type: 8 })).toMatchObject({ data: [{ userName: one.userInfo.userName, ext: '{}' }] })
+    expect(await other.request('/sysMessage/userUnreadCount')).toMatchObject({ data: { fansCount: 1, praiseCount: 0 } })
+    expect(await other.request('/sysMessage/userListV2', { type: 8 })).toMatchObject({ data: [{ userName: one.userInfo.userName, ext: '{}' }] })
 
-    await other.ask('/attentionInfo/deleteV2', { id: first.data })
+    await other.request('/attentionInfo/deleteV2', { id: first.data })
     const fans = () => post(backend, '/attentionInfo/getPortalFansListV2', { toUserId: other.userInfo.userId })
     expect(await fans()).toMatchObject({ data: [{ userId: one.userInfo.userId, followId: first.data }] })
-    await one.ask('/attentionInfo/deleteV2', { id: first.data })
+    await one.request('/attentionInfo/deleteV2', { id: first.data })
     expect(await fans()).toMatchObject({ data: [] })
-    expect(await other.ask('/sysMessage/userUnreadCount')).toMatchObject({ data: { fansCount: 0 } })
+    expect(await other.request('/sysMessage/userUnreadCount')).toMatchObject({ data: { fansCount: 0 } })
   })
 })
 
@@ -194,12 +194,14 @@ describe('the bucket', () => {
     const { token } = await logIn()
     expect(await upload('cat.png', token)).toBe(204)
     const file = await read('cat.png')
-    expect([await file.text(), file.headers.get('content-type')]).toEqual([`cat.png of ${token}`, 'image/png'])
+    expect(await file.text()).toBe(`cat.png of ${token}`)
+    expect(file.headers.get('content-type')).toBe('image/png')
   })
 
   test('gives a name away once, and lets its owner alone add the small copy', async () => {
     const [owner, stranger] = [(await logIn()).token, (await logIn()).token]
-    expect([await upload('small/dog.png', owner), await upload('dog.png', owner)]).toEqual([403, 204])
+    expect(await upload('small/dog.png', owner), 'the small copy comes second').toBe(403)
+    expect(await upload('dog.png', owner)).toBe(204)
     for (const key of ['dog.png', 'dog.jpg', 'small/dog.png', 'small/dog.jpg']) expect(await upload(key, stranger)).toBe(403)
     expect(await upload('dog.png', owner)).toBe(403)
 
@@ -255,7 +257,8 @@ describe('the bucket', () => {
       await new Promise((resolve) => setTimeout(resolve, 2100))
     }
     sending.end(body.subarray(-20))
-    expect([await answer, await (await read('slow.png')).text()]).toEqual([204, `slow.png of ${token}`])
+    expect(await answer).toBe(204)
+    expect(await (await read('slow.png')).text()).toBe(`slow.png of ${token}`)
   })
 
   test('answers a broken form and the question before an upload', async () => {
@@ -264,7 +267,8 @@ describe('the bucket', () => {
     expect(await send('multipart/form-data', begunForm), 'without its boundary nobody can read it').toBe(400)
     expect(await send('multipart/form-data; boundary=x', begunForm), 'it breaks off in the file, which nobody has signed').toBe(403)
     const asked = await fetch(`${backend.address}/bucket/`, { method: 'OPTIONS', headers: { origin: 'http://elsewhere' } })
-    expect([asked.status, asked.headers.get('access-control-allow-origin')]).toEqual([204, '*'])
+    expect(asked.status).toBe(204)
+    expect(asked.headers.get('access-control-allow-origin')).toBe('*')
   })
 })
 
@@ -272,7 +276,8 @@ test('the page comes with a filled cart, its files compressed and kept for good'
   const page = await fetch(backend.address)
   expect(await page.text()).toMatch(/^<head><script>.+三文鱼无谷全价猫粮.+<\/script><\/head><p>Lumeko<\/p>$/s)
   const file = await fetch(`${backend.address}/assets/main-1.js`, { headers: { 'accept-encoding': 'br' } })
-  expect([await file.text(), file.headers.get('content-encoding')]).toEqual(['meow()', 'br'])
+  expect(await file.text()).toBe('meow()')
+  expect(file.headers.get('content-encoding')).toBe('br')
   expect(file.headers.get('cache-control')).toContain('immutable')
   expect((await fetch(`${backend.address}/assets/none.js`)).status).toBe(404)
   expect((await fetch(`${backend.address}/assets/..%2F..%2Findex.html`)).status).toBe(404)
@@ -280,7 +285,8 @@ test('the page comes with a filled cart, its files compressed and kept for good'
 
 test('an address that is too long for a code is refused, in any script', async () => {
   const statusOf = async (scene: string) => (await fetch(`${backend.address}/api/main/common/miniCode?scene=${encodeURIComponent(scene)}`)).status
-  expect([await statusOf('猫'.repeat(100)), await statusOf('猫'.repeat(400))]).toEqual([200, 400])
+  expect(await statusOf('猫'.repeat(100))).toBe(200)
+  expect(await statusOf('猫'.repeat(400))).toBe(400)
 })
 
 test('nothing acknowledged is missing after a kill, no second server works on the data, and a reset removes it', async () => {

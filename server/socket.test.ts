@@ -48,7 +48,8 @@ test('only who has a session and the access comes in; the heartbeat is answered'
   send({ cmd: 13, hbbyte: -127 })
   expect(await next()).toMatchObject({ command: 13 })
   for (const refused of [connect(token, 'guess'), connect('guess')]) {
-    expect([await refused.next(), await refused.next()]).toMatchObject([{ command: 6, code: 10008 }, 'closed'])
+    expect(await refused.next()).toMatchObject({ command: 6, code: 10008 })
+    expect(await refused.next()).toBe('closed')
   }
 })
 
@@ -150,7 +151,7 @@ test('a phone that connects while a call waits hears how it stands, and nothing 
   change(() => endChannel('first'))
   expect(await news('8'), 'they have hung up').toEqual([])
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31_000)
-  expect([await news('7'), await news('8')]).toEqual([[], []])
+  for (const user of ['7', '8']) expect(await news(user)).toEqual([])
 })
 
 test('who hangs up while the disk is full ends the call, not the server', async () => {

@@ -1,11 +1,11 @@
 // @vitest-environment node
-import { existsSync, readdirSync, rmSync, statSync } from 'node:fs'
+import { readdirSync, rmSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import Database from 'libsql'
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest'
 import { gathered } from './gathered.ts'
 import { afterSave, change, closeTables, openTables, table } from './tables.ts'
-import { onDisk } from './testBackend.ts'
+import { storedRecords } from './testBackend.ts'
 import { newFolder } from './testing.ts'
 
 interface Cat {
@@ -24,7 +24,7 @@ const inMemory = () => ({ cat: [...cats.all()], dog: [...dogs.all()] })
 
 function inFile() {
   const rows: ReturnType<typeof inMemory> = { cat: [], dog: [] }
-  for (const [key, text] of onDisk(folder)) {
+  for (const [key, text] of storedRecords(folder)) {
     const [name] = JSON.parse(key) as ['cat' | 'dog']
     rows[name].push(JSON.parse(text) as Cat)
   }
@@ -139,6 +139,7 @@ test('rows are read-only and change only inside a transaction, one at a time', (
 })
 
 test('no other account of the machine reads its files', () => {
-  const open = readdirSync(folder).filter((name) => statSync(join(folder, name)).mode & 0o077)
-  expect([existsSync(join(folder, 'world.db-wal')), open]).toEqual([true, []])
+  const files = readdirSync(folder)
+  expect(files).toContain('world.db-wal')
+  expect(files.filter((name) => statSync(join(folder, name)).mode & 0o077)).toEqual([])
 })

@@ -15,7 +15,7 @@ export function testBackend(): Backend & { folder: string } {
 }
 
 /** Returns the records that a server would find if it crashed now and was started again. `key` contains the table and the id. */
-export function onDisk(folder: string): [key: string, text: string][] {
+export function storedRecords(folder: string): [key: string, text: string][] {
   const copy = newFolder()
   for (const name of ['world.db', 'world.db-wal']) copyFileSync(join(folder, name), join(copy, name))
   const rows = new Database(join(copy, 'world.db')).prepare('select key, text from record order by rowid').raw().all() as [string, string][]

@@ -63,18 +63,18 @@ export async function tryAs<Person extends string>(
   people: Record<Person, string>,
   call: (token: string) => Promise<Reply>,
 ): Promise<Record<Person, string>> {
-  const told = { ...people }
+  const results = { ...people }
   for (const person of (Object.keys(people) as Person[]).reverse()) {
     const { retCode, retDesc } = await call(people[person])
-    told[person] = retCode === '000000' ? 'ok' : retDesc
+    results[person] = retCode === '000000' ? 'ok' : retDesc
   }
-  return told
+  return results
 }
 
 /** A logged-in user. `ask` returns the whole response to a call; `tell` returns its data and throws if the call is refused. */
 export interface Person extends LoginReply {
-  ask: <Data>(path: Path, fields?: object) => Promise<Reply<Data>>
-  tell: <Data>(path: Path, fields?: object) => Promise<Data>
+  request: <Data>(path: Path, fields?: object) => Promise<Reply<Data>>
+  call: <Data>(path: Path, fields?: object) => Promise<Data>
 }
 
 /** Logs a user in with the verification code, which is the same for all. */
@@ -82,24 +82,24 @@ export async function logIn(backend: Pick<Backend, 'address' | 'smsCode'>, mobil
   await post(backend, '/sms/sendSms', { mobile, type: 'login' })
   const { data, retDesc } = await post<LoginReply>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
   if (retDesc) throw new Error(retDesc)
-  const ask: Person['ask'] = (path, fields) => post(backend, path, fields, data.token)
-  const tell = async <Data>(path: Path, fields?: object) => {
-    const reply = await ask<Data>(path, fields)
+  const request: Person['request'] = (path, fields) => post(backend, path, fields, data.token)
+  const call = async <Data>(path: Path, fields?: object) => {
+    const reply = await request<Data>(path, fields)
     if (reply.retDesc) throw new Error(`${path}: ${reply.retDesc}`)
     return reply.data
   }
-  return { ...data, ask, tell }
+  return { ...data, request, call }
 }
 
 /** Publishes a post and returns its id. */
-export async function publish({ tell }: Person, told: object): Promise<string> {
-  return (await tell<{ data: { id: string } }>('/dynamicInfo/add', told)).data.id
+export async function publish({ call }: Person, fields: object): Promise<string> {
+  return (await call<{ data: { id: string } }>('/dynamicInfo/add', fields)).data.id
 }
 
 /** Adds a delivery address for a user and returns its id. */
-export async function settle({ tell }: Person, told: object = {}): Promise<string> {
-  await tell('mall/userReceiveAddr/add', { userName: '阿福', mobile: '13000000000', adcode: '510104', address: '梧桐里12号', isDefault: 1, ...told })
-  return (await tell<{ id: string }>('mall/userReceiveAddr/userDefault')).id
+export async function addAddress({ call }: Person, fields: object = {}): Promise<string> {
+  await call('mall/userReceiveAddr/add', { userName: '阿福', mobile: '13000000000', adcode: '510104', address: '梧桐里12号', isDefault: 1, ...fields })
+  return (await call<{ id: string }>('mall/userReceiveAddr/userDefault')).id
 }
 
 function urlOf({ address }: Pick<Backend, 'address'>, path: Path): string {

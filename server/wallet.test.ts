@@ -6,37 +6,42 @@ import type { CannedSummary } from '../src/api/tin.ts'
 import type { UserInfo } from '../src/api/user.ts'
 import type { UserExtractLog, UserIncomeLog, UserWallet } from '../src/api/wallet.ts'
 import { testBackend } from './testBackend.ts'
-import { get, logIn, settle } from './testing.ts'
+import { get, logIn, addAddress } from './testing.ts'
 
 const backend = testBackend()
 
 async function start(mobile: string) {
   const person = await logIn(backend, mobile)
-  const { token, ask, tell } = person
-  const money = async () => (await tell<UserWallet>('/userWallet/getUserInfo')).catMoney
-  const bills = (fields: object = {}) => tell<UserIncomeLog[]>('/userIncomeLog/list', { type: -1, pageSize: 100, ...fields })
+  const { token, request, call } = person
+  const money = async () => (await call<UserWallet>('/userWallet/getUserInfo')).catMoney
+  const bills = (fields: object = {}) => call<UserIncomeLog[]>('/userIncomeLog/list', { type: -1, pageSize: 100, ...fields })
   /** What the provider's sheet gets, or why there is none. */
   const billFor = (yuan: number | string) =>
     get(backend, '/userWallet/recharge', { money: String(yuan), payplatForm: '1' }, token) as Promise<unknown> as Promise<{ retDesc?: string; amount: number; notifyUrl: string }>
   const recharge = async (yuan: number) => notify((await billFor(yuan)).notifyUrl)
-  const cashOut = (yuan: number | string) => ask('/userExtractLog/extract', { money: yuan, cardUserName: '阿福', cardNum: 'afu@example.com', extractForm: 1 })
+  const cashOut = (yuan: number | string) => request('/userExtractLog/extract', { money: yuan, cardUserName: '阿福', cardNum: 'afu@example.com', extractForm: 1 })
   return { ...person, money, bills, billFor, recharge, cashOut }
 }
 const notify = async (url: string) => (await fetch(url, { method: 'POST' })).status
 const cents = (yuan: number) => Math.round(yuan * 100)
 
 test('money comes once for each payment, and only what is there goes out, to the cent', async () => {
-  const { money, bills, billFor, recharge, cashOut, tell } = await start('13966660001')
+  const { money, bills, billFor, recharge, cashOut, call } = await start('13966660001')
   const { amount, notifyUrl } = await billFor('64.1')
-  expect([amount, await money()]).toEqual([64.1, 0])
-  expect([await notify(notifyUrl), await notify(notifyUrl), await money()]).toEqual([200, 400, 64.1])
+  expect(amount).toBe(64.1)
+  expect(await money()).toBe(0)
+  expect(await notify(notifyUrl)).toBe(200)
+  expect(await notify(notifyUrl), 'paid twice').toBe(400)
+  expect(await money()).toBe(64.1)
   for (const wrong of ['0.09', '-5', '1e3', '12.345', '']) expect((await billFor(wrong)).retDesc, wrong).toMatch(/金额/)
 
-  expect([await cashOut(1.99), await cashOut(-2), await cashOut(64.11)].map(({ retDesc }) => retDesc)).toEqual(['最低2元起提', '请输入正确的金额', '余额不足'])
-  expect([(await cashOut(2)).retDesc, await money()]).toEqual(['', 62.1])
+  for (const [yuan, refusal] of [[1.99, '最低2元起提'], [-2, '请输入正确的金额'], [64.11, '余额不足'], [2, '']] as const) {
+    expect((await cashOut(yuan)).retDesc, `${yuan}`).toBe(refusal)
+  }
+  expect(await money()).toBe(62.1)
   await recharge(0.1)
   expect((await bills()).map(({ sort, money: yuan }) => [sort, yuan])).toEqual([[0, 0.1], [1, 2], [0, 64.1]])
-  expect(await tell<UserExtractLog[]>('/userExtractLog/list')).toMatchObject([{ money: 2 }])
+  expect(await call<UserExtractLog[]>('/userExtractLog/list')).toMatchObject([{ money: 2 }])
 })
 
 test('bills are found by their type and between two moments', async () => {
@@ -50,20 +55,20 @@ test('bills are found by their type and between two moments', async () => {
 test('whatever people do at once and in whatever order, the lines tell what they have', async () => {
   const friend = await logIn(backend, '13800000002')
   const me = await start('13800000001')
-  const { ask, tell, money, bills, recharge, cashOut } = me
+  const { request, call, money, bills, recharge, cashOut } = me
   const [home, goods, gifts] = await Promise.all([
-    settle(me),
-    tell<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 }),
-    tell<GiftInfo[]>('/giftInfo/list'),
+    addAddress(me),
+    call<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 }),
+    call<GiftInfo[]>('/giftInfo/list'),
   ])
   const had = { money: await money(), lines: (await bills()).length }
   let moved = 0
   const any = <Item>(items: readonly Item[]) => items[Math.floor(Math.random() * items.length)]
   const acts = {
-    sign: () => ask('/userSignRecord/sign'),
-    draw: () => ask('/pointsLuckProbability/luckDraw'),
-    exchange: () => ask('/exchangeGoods/exchangeV2', { id: any(goods)?.exchangeGoodsId, payType: 2, userAddrId: home }),
-    give: () => ask('/giftSendLog/send', { toUserId: friend.userInfo.userId, giftId: any(gifts)?.id, payType: 2 }),
+    sign: () => request('/userSignRecord/sign'),
+    draw: () => request('/pointsLuckProbability/luckDraw'),
+    exchange: () => request('/exchangeGoods/exchangeV2', { id: any(goods)?.exchangeGoodsId, payType: 2, userAddrId: home }),
+    give: () => request('/giftSendLog/send', { toUserId: friend.userInfo.userId, giftId: any(gifts)?.id, payType: 2 }),
     recharge: async () => {
       const status = await recharge(19.99)
       if (status === 200) moved += 1999
@@ -77,7 +82,7 @@ test('whatever people do at once and in whatever order, the lines tell what they
   for (let begun = 0; begun < order.length; begun += 6) await Promise.all(order.slice(begun, begun + 6).map((act) => acts[act]()))
 
   const story = order.join(' ')
-  const [own, summary, lines] = await Promise.all([tell<{ userInfo: UserInfo }>('/user/getUserInfo'), tell<CannedSummary>('/canUpdateLog/getCannedSummary'), bills()])
+  const [own, summary, lines] = await Promise.all([call<{ userInfo: UserInfo }>('/user/getUserInfo'), call<CannedSummary>('/canUpdateLog/getCannedSummary'), bills()])
   expect(own.userInfo.canNumber, story).toBe(summary.totalCount - summary.expendCount)
   expect(own.userInfo.canNumber, story).toBeGreaterThanOrEqual(0)
 

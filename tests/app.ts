@@ -1,71 +1,80 @@
 import { mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
-import { expect, test as base, type Browser, type Locator, type Page } from '@playwright/test'
+import { expect, test as base, type Browser, type BrowserContext, type FileChooser, type Locator, type Page } from '@playwright/test'
 import { build } from 'vite'
+import { findChromium } from '../scripts/chromium.mjs'
 import { startServer } from '../scripts/server.mjs'
+import type { Backend } from '../server/testing'
 
 export { expect }
+export type { Backend }
 
-/** The page that the user sees. */
-export const top = '.page:not(.is-under, .page-leave-active)'
-export const shown = (page: Page) => page.locator(top)
-export const isOn = (page: Page, route: string | RegExp) => expect(shown(page)).toHaveAttribute('data-route', route)
+/** Selects the page that the user sees. The pages below it stay in the document. */
+export const currentPage = '.page:not(.is-under, .page-leave-active)'
+export const shown = (page: Page) => page.locator(currentPage)
+export const expectRoute = (page: Page, route: string | RegExp) => expect(shown(page)).toHaveAttribute('data-route', route)
 export const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
+/** Returns the posts, orders, people … of a list that contain this text. */
+export const card = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
 
-/** Opens an address in the app as it stands. */
-export const open = (page: Page, address: string) => page.evaluate((to) => void (location.hash = `#/${to}`), address)
+/** Opens a page on top of the current one, without a reload. */
+export const openRoute = (page: Page, address: string) => page.evaluate((to) => void (location.hash = `#/${to}`), address)
 
-/** What lies over it: the latest question or sheet, and the words that go by themselves. */
+/** The dialog or sheet that was opened last. */
 export const dialog = (page: Page) => page.getByRole('dialog').last()
-export const answer = (page: Page, name: string) => dialog(page).getByRole('button', { name, exact: true }).tap()
-export const notice = (page: Page) => page.locator('.notice')
+export const tapInDialog = (page: Page, name: string) => dialog(page).getByRole('button', { name, exact: true }).tap()
+export const toast = (page: Page) => page.locator('.notice')
 
-/** Taps its way to the phone's files and chooses a photo that lies on its side. */
-export async function pickFile(page: Page, ...buttons: Locator[]) {
+/** Taps these buttons, of which the last one opens the file picker, and picks the files. */
+export async function pickFiles(page: Page, files: Parameters<FileChooser['setFiles']>[0], ...buttons: Locator[]) {
   const chooser = page.waitForEvent('filechooser')
   for (const each of buttons) await each.tap()
-  await (await chooser).setFiles('tests/files/sideways.jpg')
+  await (await chooser).setFiles(files)
 }
 
-/** Chooses a head picture, cuts it as is offered, and waits until it has arrived. */
+/** A photo that is stored sideways and turned upright by its EXIF data. */
+export const photo = 'tests/files/sideways.jpg'
+export const pickPhoto = (page: Page, ...buttons: Locator[]) => pickFiles(page, photo, ...buttons)
+
+/** Picks an avatar, accepts the suggested crop, and waits until the picture is uploaded. */
 export async function pickAvatar(page: Page, name: string) {
-  await pickFile(page, button(page, name))
+  await pickPhoto(page, button(page, name))
   await button(page, '完成').tap()
   await expect(button(page, name).filter({ has: page.locator('img'), hasNot: page.locator('.spinner') })).toBeVisible()
 }
 
-/** Fills in a new address for parcels, up to the tap that saves it. */
-export async function writeAddress(page: Page, street: string) {
+/** Waits until this many pictures or videos of a form are uploaded. */
+export const expectUploads = (page: Page, count = 1) => expect(shown(page).locator('.media-tile:not(:has(.media-ring))')).toHaveCount(count)
+
+/** Fills in the form for a delivery address without saving it. */
+export async function fillAddress(page: Page, street: string) {
   await shown(page).getByRole('textbox', { name: '收货人' }).fill('阿福')
   await shown(page).getByRole('textbox', { name: '详细地址' }).fill(street)
   await button(page, /选择地区/).tap()
-  // The only city of its kind needs no tap.
+  // 北京市 is a province with a single city, which is selected automatically.
   for (const region of ['北京市', '东城区']) await dialog(page).getByRole('radio', { name: region }).tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
 }
 
-/** Logs in as people do, on the login page that is open. */
-export async function logInByHand(page: Page, { smsCode }: World, mobile: string) {
+/** Logs in on the login page, which must be open. */
+export async function logInOnPage(page: Page, { smsCode }: Backend, mobile: string) {
   await shown(page).getByPlaceholder('请输入手机号').fill(mobile)
   await button(page, /获取.*验证码/).tap()
-  await answer(page, '同意并继续')
+  await tapInDialog(page, '同意并继续')
   await expect(shown(page)).toContainText('已发送验证码')
   await page.keyboard.type(smsCode)
 }
 
-/** So many pictures or videos lie in the form, and all of them have arrived. */
-export const hasUploaded = (page: Page, count = 1) => expect(shown(page).locator('.media-tile:not(:has(.media-ring))')).toHaveCount(count)
-
-/** Does what scrolls a box, and waits until that has come to rest. */
-export async function scroll(box: Locator, move: () => Promise<unknown>) {
+/** Runs an action that scrolls a box, and waits until the scrolling has ended. */
+export async function waitForScroll(box: Locator, action: () => Promise<unknown>) {
   const scrolling = await box.evaluateHandle((area) => ({ end: new Promise((resolve) => area.addEventListener('scrollend', resolve, { once: true })) }))
-  await move()
+  await action()
   await scrolling.evaluate(({ end }) => end)
 }
 
-/** Waits until nothing has changed there for a while: what must not happen had its time. */
-export const settle = (part: Locator) =>
+/** Waits until this part of the page hasn't changed for half a second. Used before checks that something did not happen. */
+export const waitUntilStable = (part: Locator) =>
   part.evaluate(
     (element) =>
       new Promise((resolve) => {
@@ -78,8 +87,8 @@ export const settle = (part: Locator) =>
       }),
   )
 
-/** For what takes more than a tap: a finger that rests, moves and lets go. */
-export async function fingerOn(page: Page) {
+/** Returns a finger that can press, move and lift, for gestures that are more than a tap. */
+export async function touchInput(page: Page) {
   const devtools = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
   return {
@@ -94,17 +103,22 @@ export async function middleOf(element: Locator): Promise<[x: number, y: number]
   return [x + width / 2, y + height / 2]
 }
 
-/** Rests a finger on the button of a chat until two seconds are recorded. */
-export async function speak(page: Page) {
-  await shown(page).getByRole('button', { name: '语音', exact: true }).tap()
-  const finger = await fingerOn(page)
+/** Records and sends a voice message of two seconds in the open chat. */
+export async function recordVoice(page: Page) {
+  await button(page, '语音').tap()
+  const finger = await touchInput(page)
   await finger.down(...(await middleOf(page.getByRole('button', { name: '按住说话' }))))
   await expect(page.getByText('松开即可发送，上划取消 2″')).toBeVisible()
   await finger.up()
 }
 
-/** Keeps the next request to this address until the test lets it go on, or lets it fail. */
-export async function hold(page: Page, url: string | RegExp, end: 'continue' | 'abort' = 'continue'): Promise<() => void> {
+/** For `test.use`: a browser with a simulated microphone and camera, which any page may use. */
+export const fakeMedia = {
+  launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] },
+}
+
+/** Holds the next request to this address back until the returned function is called. Then the request continues or fails. */
+export async function holdRequest(page: Page, url: string | RegExp, end: 'continue' | 'abort' = 'continue'): Promise<() => void> {
   let release = () => {}
   const isReleased = new Promise<void>((resolve) => (release = resolve))
   await page.route(url, async (route) => {
@@ -114,59 +128,72 @@ export async function hold(page: Page, url: string | RegExp, end: 'continue' | '
   return release
 }
 
-/** Lets the server refuse all requests to this path, with a message for the user. */
-export const refuse = (page: Page, path: string | RegExp, retDesc = '服务器繁忙') => page.route(path, (route) => route.fulfill({ json: { retCode: '100002', retDesc } }))
+/** Lets the server process the next request to this address, but holds its response back until the returned function is called. */
+export async function holdResponse(page: Page, url: string): Promise<() => void> {
+  let release = () => {}
+  const isReleased = new Promise<void>((resolve) => (release = resolve))
+  await page.route(url, async (route) => {
+    const response = await route.fetch()
+    await isReleased
+    await route.fulfill({ response })
+  }, { times: 1 })
+  return release
+}
 
-/** The server does what it is asked for next, and nobody hears of it. */
-export const loseReply = (page: Page, path: string) =>
+/** Delays all requests to this address, or the next `times`, by some milliseconds. */
+export const delayRequests = (page: Page, url: string, delay: number, times?: number) =>
+  page.route(url, (route) => setTimeout(() => void route.continue(), delay), { times })
+
+/** Makes the server refuse all requests to this address with a message for the user. */
+export const refuse = (page: Page, url: string | RegExp, retDesc = '服务器繁忙') => page.route(url, (route) => route.fulfill({ json: { retCode: '100002', retDesc } }))
+
+/** Lets the server process the next request to this path, but drops its response, as if the connection was lost. */
+export const loseResponse = (page: Page, path: string) =>
   page.route(`**${path}`, async (route) => {
     await route.fetch()
     await route.abort()
   }, { times: 1 })
 
-export interface World {
-  address: string
-  smsCode: string
-  resetCode: string
-}
+/** Starts the app without its splash, which would only take time. */
+export const skipSplash = (target: Page | BrowserContext) => target.route('**/advertInfo/getStartImg', (route) => route.abort())
 
-/** What the backend has written since the last road: shown only with one that failed. */
-const complaints: string[] = []
-const tellComplaints = () => complaints.forEach((line) => console.error(line))
+/** The backend's error output during the current test. It is printed only if the test fails. */
+const serverLog: string[] = []
+const printServerLog = () => serverLog.forEach((line) => console.error(line))
 
 interface Options {
-  /** A file of `tests/testApps/` to show in place of the app: a few plain pages on which shared parts are tried. */
+  /** The name of a file in `tests/testApps/` that is built and opened instead of the app. Such a file shows a few shared parts of the app. */
   testApp: string | undefined
-  /** The backend lets the whole network in, by HTTPS. */
-  isForNetwork: boolean
+  /** True if the backend is open to other devices in the network. It then uses HTTPS. */
+  isOnNetwork: boolean
 }
 
 /**
- * The built app (from `dist`, or where DIST says) on a backend with a fresh world of its own, one for each worker. The splash would only take time: a
- * test that wants it sets `hasSplash`.
+ * Opens the built app (from `dist`, or the folder in the environment variable DIST). Each worker has a backend of its own with fresh demo data.
+ * There is no splash unless a test sets `hasSplash`.
  */
-export const test = base.extend<{ hasSplash: boolean; blame: void }, Options & { world: World; pace: void }>({
-  blame: [
-    async ({}, use, road) => {
+export const test = base.extend<{ hasSplash: boolean; failureLog: void }, Options & { backend: Backend; tapPause: void }>({
+  failureLog: [
+    async ({}, use, testInfo) => {
       await use()
-      if (road.status !== road.expectedStatus) tellComplaints()
-      complaints.length = 0
+      if (testInfo.status !== testInfo.expectedStatus) printServerLog()
+      serverLog.length = 0
     },
     { auto: true },
   ],
-  pace: [async ({ browser }, use) => use(await tapAsPeopleDo(browser)), { scope: 'worker', auto: true }],
+  tapPause: [async ({ browser }, use) => use(await pauseBetweenTaps(browser)), { scope: 'worker', auto: true }],
   testApp: [undefined, { option: true, scope: 'worker' }],
-  isForNetwork: [false, { option: true, scope: 'worker' }],
-  world: [
-    async ({ testApp, isForNetwork }, use) => {
+  isOnNetwork: [false, { option: true, scope: 'worker' }],
+  backend: [
+    async ({ testApp, isOnNetwork }, use) => {
       const folder = mkdtempSync(join(tmpdir(), 'lumeko-'))
       try {
         const dist = testApp ? await buildTestApp(testApp, join(folder, 'dist')) : (process.env.DIST ?? 'dist')
-        const server = await startServer(['--port', '0', '--data', join(folder, 'data'), '--dist', dist, ...(isForNetwork ? ['--host'] : [])], (line) => complaints.push(line))
-        await use(server)
-        await server.stop()
+        const backend = await startServer(['--port', '0', '--data', join(folder, 'data'), '--dist', dist, ...(isOnNetwork ? ['--host'] : [])], (line) => serverLog.push(line))
+        await use(backend)
+        await backend.stop()
       } catch (error) {
-        tellComplaints()
+        printServerLog()
         throw error
       } finally {
         rmSync(folder, { recursive: true })
@@ -175,14 +202,14 @@ export const test = base.extend<{ hasSplash: boolean; blame: void }, Options & {
     { scope: 'worker', timeout: 60_000 },
   ],
   hasSplash: [false, { option: true }],
-  baseURL: async ({ world }, use) => use(world.address),
-  // Fetching the whole app ahead would take half of a road's time. It matters to those who are about to lose the network.
+  baseURL: async ({ backend }, use) => use(backend.address),
   context: async ({ context, serviceWorkers }, use) => {
+    // With this setting the app doesn't load all its pages in advance, which would double the time of a test. Offline tests need them.
     if (serviceWorkers === 'block') await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
     await use(context)
   },
   page: async ({ page, hasSplash }, use) => {
-    if (!hasSplash) await page.route('**/advertInfo/getStartImg', (route) => route.abort())
+    if (!hasSplash) await skipSplash(page)
     await use(page)
   },
 })
@@ -193,17 +220,17 @@ async function buildTestApp(testApp: string, outDir: string): Promise<string> {
   return outDir
 }
 
-/** In milliseconds. A quicker tap in the same place counts as the second half of a double tap, which `dblclick` tries. */
+/** In milliseconds. The app takes a second tap in the same place within a shorter time for a double tap. Tests of double taps use `dblclick`. */
 const pause = 360
 
-/** People look before they tap again. */
-async function tapAsPeopleDo(browser: Browser): Promise<void> {
+/** Makes `tap` wait as a user would before the next tap. */
+async function pauseBetweenTaps(browser: Browser): Promise<void> {
   const page = await browser.newPage()
-  const finger = Object.getPrototypeOf(page.locator('html')) as Locator
+  const prototype = Object.getPrototypeOf(page.locator('html')) as Locator
   await page.close()
-  const { tap } = finger
+  const { tap } = prototype
   let last = 0
-  finger.tap = async function (...options) {
+  prototype.tap = async function (...options) {
     await new Promise((resolve) => setTimeout(resolve, last + pause - Date.now()))
     await tap.apply(this, options)
     last = Date.now()

@@ -1,4 +1,4 @@
-import { answer, button, expect, shown, test } from './app'
+import { button, expect, shown, tapInDialog, test } from './app'
 
 test('only the server can say that this is the latest version', async ({ page }) => {
   const news = '**/appUpdate/news'
@@ -14,7 +14,7 @@ test('only the server can say that this is the latest version', async ({ page })
   await page.reload()
   await shown(page).getByRole('button', { name: '检查更新 有新版本' }).tap()
   await expect(page.getByRole('dialog')).toContainText('跑得更快')
-  await answer(page, '跳过次版本')
+  await tapInDialog(page, '跳过次版本')
   await page.reload()
   await button(page, '检查更新').tap()
   await expect(page.getByText('您已跳过新版本 V99.0')).toBeVisible()

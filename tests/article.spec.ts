@@ -1,12 +1,12 @@
 import type { ArticleInfo } from '../src/api/article'
 import { post } from '../server/testing'
-import { answer, button, expect, hold, isOn, loseReply, notice, open, pickFile, settle, shown, test } from './app'
+import { button, expect, expectRoute, holdRequest, loseResponse, openRoute, pickFiles, pickPhoto, shown, tapInDialog, test, toast, waitUntilStable } from './app'
 import { startLoggedIn } from './session'
 
 const composer = '/#/pages/release/release-essay/index'
 
-test('an article is kept as a draft, published once, found on the home page, changed and collected by its author', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('an article is kept as a draft, published once, found on the home page, changed and collected by its author', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await page.goto(composer)
   await shown(page).getByPlaceholder('请输入标题').fill('第一次露营')
   await shown(page).getByRole('textbox', { name: '请输入正文' }).click()
@@ -14,10 +14,7 @@ test('an article is kept as a draft, published once, found on the home page, cha
 
   await shown(page).getByRole('button', { name: '发布' }).click()
   await expect(page.getByText('请选择封面')).toBeVisible()
-  const chooser = page.waitForEvent('filechooser')
-  await shown(page).getByRole('button', { name: '选择封面' }).click()
-  await page.getByText('从相册选择').click()
-  await (await chooser).setFiles('server/world/banban-camp.webp')
+  await pickFiles(page, 'server/world/banban-camp.webp', button(page, '选择封面'), page.getByText('从相册选择'))
   await expect(shown(page).getByRole('button', { name: '更换封面' }).getByRole('status')).toBeHidden()
 
   await page.goBack()
@@ -27,9 +24,9 @@ test('an article is kept as a draft, published once, found on the home page, cha
   await page.getByRole('button', { name: '使用', exact: true }).click()
   await expect(shown(page).getByPlaceholder('请输入标题')).toHaveValue('第一次露营')
 
-  await loseReply(page, '/articleInfo/add')
+  await loseResponse(page, '/articleInfo/add')
   await shown(page).getByRole('button', { name: '发布' }).click()
-  await expect(notice(page)).toContainText(/失败|网络/)
+  await expect(toast(page)).toContainText(/失败|网络/)
   await shown(page).getByRole('button', { name: '发布' }).dblclick()
   await page.getByRole('button', { name: '我知道了' }).click()
   await expect(page).toHaveURL(/pages\/home\/home/)
@@ -38,7 +35,7 @@ test('an article is kept as a draft, published once, found on the home page, cha
   await expect(shown(page).getByPlaceholder('请输入标题')).toHaveValue('')
   await expect(page.getByText('要使用上次保存的草稿来继续编辑吗?')).toBeHidden()
 
-  const { data } = await post<{ articleId: string; title: string }[]>(world, '/articleInfo/getCategoryList', { type: '', pageSize: 100 })
+  const { data } = await post<{ articleId: string; title: string }[]>(backend, '/articleInfo/getCategoryList', { type: '', pageSize: 100 })
   const published = data.filter(({ title }) => title === '第一次露营')
   expect(published).toHaveLength(1)
 
@@ -54,31 +51,31 @@ test('an article is kept as a draft, published once, found on the home page, cha
   const star = button(page, '收藏')
   await star.tap()
   await expect(star).toHaveAttribute('aria-pressed', 'true')
-  await open(page, 'pagesSub/collection/collection')
+  await openRoute(page, 'pagesSub/collection/collection')
   await shown(page).getByRole('tab', { name: '文章' }).tap()
   await expect(shown(page).locator('.feed-card').first()).toContainText('第二次露营')
 })
 
-test('a draft that lacks a picture says so, and nobody hears of that picture later', async ({ page, world }) => {
-  await startLoggedIn(page, world)
-  await open(page, 'pages/release/release-essay/index')
+test('a draft that lacks a picture says so, and nobody hears of that picture later', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
+  await openRoute(page, 'pages/release/release-essay/index')
   await shown(page).getByPlaceholder('请输入标题').fill('风停了')
-  const store = await hold(page, '**/bucket/')
-  await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
-  await expect(notice(page)).toContainText('上传中')
+  const store = await holdRequest(page, '**/bucket/')
+  await pickPhoto(page, button(page, '图片'), page.getByText('从相册选择'))
+  await expect(toast(page)).toContainText('上传中')
   await page.goBack()
-  await answer(page, '保存草稿')
-  await expect(notice(page)).toHaveText('还没传完的图片或视频未存入草稿')
-  await isOn(page, 'pages/home/home')
+  await tapInDialog(page, '保存草稿')
+  await expect(toast(page)).toHaveText('还没传完的图片或视频未存入草稿')
+  await expectRoute(page, 'pages/home/home')
   store()
-  await expect(notice(page)).toBeHidden()
-  await open(page, 'pages/release/release-essay/index')
-  await answer(page, '使用')
+  await expect(toast(page)).toBeHidden()
+  await openRoute(page, 'pages/release/release-essay/index')
+  await tapInDialog(page, '使用')
   await expect(shown(page).getByPlaceholder('请输入标题')).toHaveValue('风停了')
 })
 
-test('comments that did not load wait for the reader', async ({ page, world }) => {
-  const { data } = await post<ArticleInfo[]>(world, '/articleInfo/getCategoryList')
+test('comments that did not load wait for the reader', async ({ page, backend }) => {
+  const { data } = await post<ArticleInfo[]>(backend, '/articleInfo/getCategoryList')
   const talkedAbout = data.find(({ commentCount }) => commentCount)
   let asked = 0
   await page.route('**/commentInfo/list', (route) => {
@@ -88,7 +85,7 @@ test('comments that did not load wait for the reader', async ({ page, world }) =
   await page.goto(`/#/pages/home/article/index?id=${talkedAbout?.articleId}`)
   const retry = shown(page).getByRole('button', { name: '点击重试' })
   await retry.scrollIntoViewIfNeeded()
-  await settle(shown(page))
+  await waitUntilStable(shown(page))
   expect(asked).toBeLessThan(4)
   await page.unroute('**/commentInfo/list')
   await retry.click()

@@ -1,10 +1,8 @@
 import type { Page } from '@playwright/test'
-import { findChromium } from '../scripts/chromium.mjs'
-import { expect, notice, pickFile, shown, test } from './app'
+import { expect, fakeMedia, pickPhoto, shown, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-// The browser makes up a microphone.
-test.use({ launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] } })
+test.use(fakeMedia)
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).last()
 const last = (page: Page) => shown(page).locator('.bubble').last()
@@ -14,8 +12,8 @@ async function ask(page: Page, question: string) {
   await button(page, '发送').tap()
 }
 
-test('a question is answered while one reads, the next one goes on from there, and leaving ends it', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('a question is answered while one reads, the next one goes on from there, and leaving ends it', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await page.getByRole('button', { name: /^AI问答/ }).tap()
   await ask(page, '布丁一天吃多少')
   await expect(last(page)).toContainText(/本地演示.*请直接联系宠物医院。$/)
@@ -34,10 +32,10 @@ test('a question is answered while one reads, the next one goes on from there, a
   await expect(last(page)).toContainText('所以答不了“还在吗”')
 })
 
-test('a bad service keeps what it has said, says that it is busy where it said nothing, and the talk goes on', async ({ page, world }) => {
+test('a bad service keeps what it has said, says that it is busy where it said nothing, and the talk goes on', async ({ page, backend }) => {
   const heard: string[] = []
   page.on('console', (message) => heard.push(message.text()))
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.goto('/#/pages/ai/ai')
   for (const [question, said] of [['拒绝', '服务器繁忙，请稍后再试。'], ['断线', /^我只是本地.*…$/], ['报错', /^我只是本地.*…$/], ['在吗', /这段对话我还记得.*宠物医院。$/]] as const) {
     await ask(page, question)
@@ -47,11 +45,11 @@ test('a bad service keeps what it has said, says that it is busy where it said n
   expect(heard.join()).not.toContain('0'.repeat(48))
 })
 
-test('a photo is read in a sheet; what was closed says no more, and a failure is told', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('a photo is read in a sheet; what was closed says no more, and a failure is told', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await page.getByRole('button', { name: 'AI分析', exact: true }).tap()
   const sheet = page.getByRole('dialog')
-  const choose = () => pickFile(page, button(page, '相册'))
+  const choose = () => pickPhoto(page, button(page, '相册'))
   await choose()
   await expect(sheet).toContainText('AI正在分析中...')
   await page.goBack()
@@ -72,13 +70,13 @@ test('a photo is read in a sheet; what was closed says no more, and a failure is
 
   await page.route('**/aiImage/**', (route) => route.fulfill({ status: 500, body: 'data: {"type":"llm_chunk","content":"出错页"}' }))
   await choose()
-  await expect(notice(page)).toContainText('AI分析失败，请重试')
+  await expect(toast(page)).toContainText('AI分析失败，请重试')
   await expect(sheet).toHaveCount(0)
 })
 
-test('a sound is recorded, listened to and read; after a failure it is still there', async ({ page, world }) => {
+test('a sound is recorded, listened to and read; after a failure it is still there', async ({ page, backend }) => {
   await page.context().grantPermissions(['microphone', 'notifications'])
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.goto('/#/pages/mw/mw')
   await shown(page).getByRole('radio', { name: '狗狗', exact: true }).tap()
   await shown(page).getByRole('tab', { name: '毛言毛语' }).tap()

@@ -47,12 +47,12 @@ function enlarge(file: string): void {
 
 /** How long somebody waits for each answer. */
 async function read(world: Backend, phone: string): Promise<number[]> {
-  const { tell } = await logIn(world, phone)
+  const { call } = await logIn(world, phone)
   const waits: number[] = []
   async function ask<Data>(path: Path, fields: object): Promise<Data> {
     await pause(100 + Math.random() * 100)
     const start = performance.now()
-    const data = await tell<Data>(path, fields)
+    const data = await call<Data>(path, fields)
     waits.push(performance.now() - start)
     return data
   }

@@ -1,24 +1,24 @@
 import type { BrowserContext, Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
 import { logIn } from '../server/testing'
-import { expect, shown, test as base, top } from './app'
+import { button, currentPage, expect, expectRoute, shown, skipSplash, test as base } from './app'
 import { startLoggedIn } from './session'
 
 const [linxia, laozhou, suyi] = ['13800000001', '13800000004', '13800000005']
 
 const test = base.extend<{ openRoom: (mobile: string, peer: string) => Promise<Page> }>({
   /** Somebody's phone, showing their room with somebody else. */
-  openRoom: async ({ browser, world }, use) => {
+  openRoom: async ({ browser, backend }, use) => {
     const phones: BrowserContext[] = []
     await use(async (mobile, peer) => {
       const phone = await browser.newContext({ permissions: ['notifications', 'microphone', 'camera'] })
       phones.push(phone)
       await phone.clock.install()
-      await phone.route('**/advertInfo/getStartImg', (route) => route.abort())
+      await skipSplash(phone)
       await phone.addInitScript(keepLinks)
       const page = await phone.newPage()
-      await startLoggedIn(page, world, mobile)
-      const { userInfo } = await logIn(world, peer)
+      await startLoggedIn(page, backend, mobile)
+      const { userInfo } = await logIn(backend, peer)
       await page.goto(`/#/chatSub/room/single?id=${userInfo.userId}`)
       await expect(shown(page).getByRole('heading', { level: 1 })).toHaveText(userInfo.userName)
       return page
@@ -52,10 +52,8 @@ function keepLinks() {
   }
 }
 
-const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).tap()
-
 async function call(page: Page, kind: '语音通话' | '视频通话') {
-  const room = page.locator(`${top}[data-route="chatSub/room/single"]`)
+  const room = page.locator(`${currentPage}[data-route="chatSub/room/single"]`)
   await expect(room).toBeVisible()
   const more = room.getByRole('button', { name: '更多' })
   if ((await more.getAttribute('aria-expanded')) !== 'true') await more.tap()
@@ -84,13 +82,13 @@ test('two people see and hear each other; when one has no camera they speak', as
 
   const otherWindow = await callee.context().newPage()
   await otherWindow.goto('/#/pagesSub/setting/setting')
-  await tap(otherWindow, '退出登录')
+  await button(otherWindow, '退出登录').tap()
   const question = otherWindow.getByRole('dialog')
   await expect(question).toBeVisible()
   await call(caller, '视频通话')
   for (const page of [callee, otherWindow]) await expect(shown(page)).toContainText('邀请你进行视频通话...')
   await expect(question, 'nothing lies over the call').toBeHidden()
-  await tap(callee, '接听')
+  await button(callee, '接听').tap()
   await expect(question, 'the other window rings no longer').toBeVisible()
   await otherWindow.close()
   for (const page of phones) await Promise.all([hears(page, 'audio'), hears(page, 'video')])
@@ -107,25 +105,25 @@ test('two people see and hear each other; when one has no camera they speak', as
   expect(await smallWindow.boundingBox(), 'it stays on the screen').toMatchObject({ x: 0, y: 662 })
   await expect(ownFace, 'moving it swaps nothing').toBeVisible()
 
-  await tap(callee, '挂断')
+  await button(callee, '挂断').tap()
   for (const page of phones) await expect(page.locator('.msg-call').last()).toHaveText(/^视频通话 *00:\d\d$/)
 
   await call(caller, '视频通话')
-  await tap(callee, '接听')
-  await tap(callee, '语音通话')
+  await button(callee, '接听').tap()
+  await button(callee, '语音通话').tap()
   for (const page of phones) await expect(page.locator('video')).toHaveCount(0)
   await hears(caller, 'audio')
-  await tap(caller, '挂断')
+  await button(caller, '挂断').tap()
   await expect(caller.locator('.msg-call').last()).toHaveText(/^语音通话/)
 
   await callee.context().clearPermissions()
   await callee.context().grantPermissions(['notifications', 'microphone'])
   await call(caller, '视频通话')
-  await tap(callee, '接听')
+  await button(callee, '接听').tap()
   await expect(caller.getByRole('timer')).toBeVisible()
   for (const page of phones) await expect(page.locator('video')).toHaveCount(0)
   await hears(callee, 'audio')
-  await tap(caller, '挂断')
+  await button(caller, '挂断').tap()
   await expect(caller.locator('.msg-call').last()).toHaveText(/^语音通话/)
 })
 
@@ -133,30 +131,30 @@ test('however a call ends, both phones are free again and the room says what bec
   const [caller, callee] = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, suyi)])
   const records = caller.locator('.msg-call')
   await expect(records.last(), 'the call that these two have missed before').toBeVisible()
-  const offer = callee.locator(top).getByText('邀请你进行语音通话...')
+  const offer = shown(callee).getByText('邀请你进行语音通话...')
   const ring = async () => {
     await call(caller, '语音通话')
     await expect(offer).toBeVisible()
   }
 
   await call(callee, '语音通话')
-  await expect(callee.locator(top)).toContainText('正在等待对方接受邀请......')
+  await expect(shown(callee)).toContainText('正在等待对方接受邀请......')
   const before = await records.count()
   await call(caller, '语音通话')
   await expect(records).toHaveCount(before + 1)
-  await expect(caller.locator(top)).toHaveAttribute('data-route', 'chatSub/room/single')
-  await tap(callee, '取消')
+  await expectRoute(caller, 'chatSub/room/single')
+  await button(callee, '取消').tap()
 
   await ring()
-  await tap(callee, '挂断')
+  await button(callee, '挂断').tap()
   await ring()
-  await tap(caller, '取消')
+  await button(caller, '取消').tap()
   await expect(offer).toBeHidden()
   await ring()
   await caller.clock.fastForward(30_000)
   await expect(offer).toBeHidden()
   await ring()
-  await tap(callee, '接听')
+  await button(callee, '接听').tap()
   await expect(caller.getByRole('timer')).toBeVisible()
   await callee.close()
 
@@ -171,36 +169,36 @@ test('a caller who reloads or closes the app is gone for the other one too, and 
   const records = callee.locator('.msg-call')
   await expect(records.last(), 'the call that these two have missed before').toBeVisible()
   await call(caller, '语音通话')
-  await expect(callee.locator(top)).toContainText('邀请你进行语音通话...')
+  await expect(shown(callee)).toContainText('邀请你进行语音通话...')
   const before = await records.count()
   await caller.reload()
-  await expect(callee.locator(top)).toHaveAttribute('data-route', 'chatSub/room/single')
+  await expectRoute(callee, 'chatSub/room/single')
   await expect(records).toHaveCount(before + 1)
   for (const page of phones) await expect(page.locator('.msg-call').last()).toHaveText('取消通话')
 
   await call(caller, '语音通话')
-  await tap(callee, '接听')
+  await button(callee, '接听').tap()
   await expect(caller.getByRole('timer')).toHaveText(/00:(?!00)/)
   await caller.close({ runBeforeUnload: true })
   await expect(records).toHaveCount(before + 2)
   await expect(records.last()).toHaveText(/^语音通话 *00:(?!00)/)
-  await expect(callee.locator(top)).toHaveAttribute('data-route', 'chatSub/room/single')
+  await expectRoute(callee, 'chatSub/room/single')
 })
 
 test('who was away hears how a call stands: it rings, was called off, or refused', async ({ openRoom }) => {
   const phones = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, linxia)])
   const [caller, callee] = phones
-  const offer = callee.locator(top).getByText('邀请你进行语音通话...')
+  const offer = shown(callee).getByText('邀请你进行语音通话...')
   await callee.goto('about:blank')
   await call(caller, '语音通话')
-  await expect(caller.locator(top)).toContainText('正在等待对方接受邀请......')
+  await expect(shown(caller)).toContainText('正在等待对方接受邀请......')
   await callee.goBack()
   await expect(offer).toBeVisible()
   await callee.reload()
   await expect(offer).toBeVisible()
 
   await callee.context().setOffline(true)
-  await tap(caller, '取消')
+  await button(caller, '取消').tap()
   await expect(caller.locator('.msg-call').last()).toHaveText('取消通话')
   await expect(offer).toBeVisible()
   await callee.context().setOffline(false)
@@ -209,7 +207,7 @@ test('who was away hears how a call stands: it rings, was called off, or refused
   await call(caller, '语音通话')
   await expect(offer).toBeVisible()
   await caller.context().setOffline(true)
-  await tap(callee, '挂断')
+  await button(callee, '挂断').tap()
   await caller.context().setOffline(false)
   await expect(caller.locator('.msg-call').last()).toHaveText('已拒绝')
 })

@@ -11,7 +11,7 @@ const pageSize = 15
  * Has a page meet a server that keeps to what was agreed and to no more. What the local backend writes as a number comes as its
  * text and the other way round, in replies and in the chat; what is empty, a count of none or nobody's business is missing.
  */
-export async function meetOtherServer(page: Page): Promise<void> {
+export async function changeFormats(page: Page): Promise<void> {
   await page.route('**/api/{main,mall,im}/**', async (route) => {
     const request = route.request()
     const headers = request.headers()

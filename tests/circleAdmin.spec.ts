@@ -2,54 +2,45 @@ import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { CircleModule, SentCircle } from '../src/api/circle'
 import type { CircleUserRel, JoinUserApply } from '../src/api/circleMember'
-import { answer, expect, hold, notice, pickFile, shown, test, type World } from './app'
+import { type Backend, button, card, expect, holdRequest, holdResponse, pickPhoto, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 let lastMobile = 13955550000
 
-async function newPerson(world: World) {
+async function newPerson(world: Backend) {
   const mobile = String((lastMobile += 1))
   const person = await logIn(world, mobile)
   return { ...person, mobile, userId: person.userInfo.userId, name: person.userInfo.userName }
 }
 
 /** A circle with its owner and so many ordinary members; others must ask. */
-async function found(world: World, name: string, size = 0, founder?: Awaited<ReturnType<typeof newPerson>>) {
+async function found(world: Backend, name: string, size = 0, founder?: Awaited<ReturnType<typeof newPerson>>) {
   const owner = founder ?? (await newPerson(world))
-  const ask = owner.tell
-  const [group] = await ask<{ id: string }[]>('/topicGroup/selctList')
-  const id = await ask<string>('/circleAdmin/add', { name, groupId: group?.id })
+  const { call } = owner
+  const [group] = await call<{ id: string }[]>('/topicGroup/selctList')
+  const id = await call<string>('/circleAdmin/add', { name, groupId: group?.id })
   const join = async () => {
     const person = await newPerson(world)
-    await person.tell('/circleInfo/join', { id })
+    await person.call('/circleInfo/join', { id })
     return person
   }
   const members = []
   while (members.length < size) members.push(await join())
-  await ask('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
-  return { id, owner, members, ask, join, detail: () => ask<SentCircle>('/circleInfo/detail', { id }) }
+  await call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
+  return { id, owner, members, call, join, detail: () => call<SentCircle>('/circleInfo/detail', { id }) }
 }
 
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' }).first()
-const bucket = /\/bucket\/$/
 const stored = 'img[src*="/bucket/"]'
 const back = (page: Page) => button(page, '返回').tap()
-const person = (page: Page, name: string) => shown(page).getByRole('article').filter({ hasText: name })
 
-test('a circle is changed where its page says so, whichever was open before, and its own page shows it', async ({ page, world }) => {
-  const circle = await found(world, '先来的')
-  const other = await found(world, '后到的', 0, circle.owner)
-  await startLoggedIn(page, world, circle.owner.mobile)
+test('a circle is changed where its page says so, whichever was open before, and its own page shows it', async ({ page, backend }) => {
+  const circle = await found(backend, '先来的')
+  const other = await found(backend, '后到的', 0, circle.owner)
+  await startLoggedIn(page, backend, circle.owner.mobile)
   await page.goto(`/#/pages/circle/detail?id=${circle.id}`)
   // What the page of the administration asks first is only answered when all is changed.
-  let isChanged = () => {}
-  const change = new Promise<void>((resolve) => (isChanged = resolve))
   await expect(button(page, '管理圈子')).toBeVisible()
-  await page.route('**/circleInfo/detail', async (route) => {
-    const response = await route.fetch()
-    await change
-    await route.fulfill({ response })
-  }, { times: 1 })
+  const sendDetail = await holdResponse(page, '**/circleInfo/detail')
   await button(page, '管理圈子').tap()
   await button(page, '圈子基础信息').tap()
   await button(page, /圈友昵称/).tap()
@@ -61,15 +52,15 @@ test('a circle is changed where its page says so, whichever was open before, and
   await button(page, '保存').tap()
   await expect(button(page, /圈友昵称/)).toContainText('早鸟')
   const late = page.waitForEvent('requestfinished', (request) => request.url().endsWith('/circleInfo/detail'))
-  isChanged()
+  sendDetail()
   await late
   await button(page, /圈友昵称/).tap()
   await expect(field).toHaveValue('早鸟')
   await back(page)
   // A picture that is still on its way when one leaves is saved all the same, and shows where one is by then.
-  const store = await hold(page, bucket)
-  const isStoring = page.waitForRequest(bucket)
-  await pickFile(page, button(page, /圈子头像/))
+  const store = await holdRequest(page, '**/bucket/')
+  const isStoring = page.waitForRequest('**/bucket/')
+  await pickPhoto(page, button(page, /圈子头像/))
   await button(page, '完成').tap()
   await isStoring
   await back(page)
@@ -88,63 +79,63 @@ test('a circle is changed where its page says so, whichever was open before, and
   expect((await other.detail()).brief).toBe('')
 })
 
-test('sections are added, sorted and deleted; a name that could not be sent stays to be sent again', async ({ page, world }) => {
-  const { id, owner, ask } = await found(world, '分门别类')
-  for (const [place, name] of ['猫', '狗', '鱼'].entries()) await ask('/circleModule/add', { id, name, sortNo: place + 1 })
-  await startLoggedIn(page, world, owner.mobile)
+test('sections are added, sorted and deleted; a name that could not be sent stays to be sent again', async ({ page, backend }) => {
+  const { id, owner, call } = await found(backend, '分门别类')
+  for (const [place, name] of ['猫', '狗', '鱼'].entries()) await call('/circleModule/add', { id, name, sortNo: place + 1 })
+  await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/pages/circle/detail?id=${id}`)
   await button(page, '管理').tap()
   await button(page, '添加版块').tap()
   await page.getByPlaceholder('请输入版块名称~').fill('鸟')
   await page.route('**/circleModule/add', (route) => route.abort(), { times: 1 })
-  await answer(page, '添加')
-  await expect(notice(page)).toBeVisible()
-  await answer(page, '添加')
+  await tapInDialog(page, '添加')
+  await expect(toast(page)).toBeVisible()
+  await tapInDialog(page, '添加')
   await expect(shown(page)).toContainText('圈内版块 4')
 
   await button(page, '管理板块').tap()
   // Another warden is faster.
-  const fish = (await ask<CircleModule[]>('/circleModule/list', { id })).find(({ moduleName }) => moduleName === '鱼')
-  await ask('/circleModule/delete', { circleId: id, moduleId: fish?.id })
+  const fish = (await call<CircleModule[]>('/circleModule/list', { id })).find(({ moduleName }) => moduleName === '鱼')
+  await call('/circleModule/delete', { circleId: id, moduleId: fish?.id })
   await button(page, '删除鱼').tap()
-  await answer(page, '确认删除')
+  await tapInDialog(page, '确认删除')
   await expect(shown(page)).toContainText('圈内版块 3')
   // The new order is saved also while a section is still being deleted.
-  const erase = await hold(page, '**/circleModule/delete')
+  const erase = await holdRequest(page, '**/circleModule/delete')
   await button(page, '删除猫').tap()
-  await answer(page, '确认删除')
+  await tapInDialog(page, '确认删除')
   await button(page, '上移鸟').tap()
   await expect(shown(page).locator('.section-row')).toHaveText(['猫', '鸟', '狗'])
   await button(page, '保存').tap()
   await expect(button(page, '管理板块')).toBeVisible()
   erase()
   await expect(shown(page)).toContainText('圈内版块 2')
-  expect(await ask<CircleModule[]>('/circleModule/list', { id })).toMatchObject([{ moduleName: '鸟' }, { moduleName: '狗' }])
+  expect(await call<CircleModule[]>('/circleModule/list', { id })).toMatchObject([{ moduleName: '鸟' }, { moduleName: '狗' }])
   await back(page)
   await expect(shown(page).getByRole('tab')).toHaveText(['全部', '鸟', '狗', '动态', '文章'])
 })
 
-test('who asks to join is let in or refused with a reason, and members come and go', async ({ page, world }) => {
-  const { id, owner, members, ask, join } = await found(world, '敲门请进', 1)
+test('who asks to join is let in or refused with a reason, and members come and go', async ({ page, backend }) => {
+  const { id, owner, members, call, join } = await found(backend, '敲门请进', 1)
   const [early, welcome, unwelcome] = [await join(), await join(), await join()]
-  await startLoggedIn(page, world, owner.mobile)
+  await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/pagesSub/circle/index?id=${id}`)
   await button(page, /成员管理.*3/).tap()
   await expect(shown(page)).toContainText('2名成员')
   await shown(page).getByRole('tab', { name: /入圈申请/ }).tap()
-  await person(page, welcome.name).getByRole('button', { name: '同意' }).tap()
-  await expect(person(page, welcome.name)).toContainText('已通过')
-  await person(page, unwelcome.name).getByRole('button', { name: '拒绝' }).tap()
+  await card(page, welcome.name).getByRole('button', { name: '同意' }).tap()
+  await expect(card(page, welcome.name)).toContainText('已通过')
+  await card(page, unwelcome.name).getByRole('button', { name: '拒绝' }).tap()
   await page.getByPlaceholder('最多输入50字').fill('下次带上猫')
-  await answer(page, '拒绝申请')
-  await expect(person(page, unwelcome.name)).toContainText('已拒绝')
+  await tapInDialog(page, '拒绝申请')
+  await expect(card(page, unwelcome.name)).toContainText('已拒绝')
   // Another administrator was faster.
-  await ask('/circleAdmin/allowUserJoin', { circleId: id, userId: early.userId })
-  await person(page, early.name).getByRole('button', { name: '同意' }).tap()
-  await expect(notice(page)).toContainText('该申请已处理')
-  await expect(person(page, early.name)).toContainText('已通过')
+  await call('/circleAdmin/allowUserJoin', { circleId: id, userId: early.userId })
+  await card(page, early.name).getByRole('button', { name: '同意' }).tap()
+  await expect(toast(page)).toContainText('该申请已处理')
+  await expect(card(page, early.name)).toContainText('已通过')
   await expect(shown(page).locator('.badge')).toHaveCount(0)
-  const requests = await ask<JoinUserApply[]>('/circleAdmin/joinUserApplyList', { circleId: id })
+  const requests = await call<JoinUserApply[]>('/circleAdmin/joinUserApplyList', { circleId: id })
   expect(requests.map(({ userId, status }) => [userId, status])).toEqual([[unwelcome.userId, 2], [welcome.userId, 1], [early.userId, 1]])
 
   await shown(page).getByRole('tab', { name: '成员列表' }).tap()
@@ -153,54 +144,54 @@ test('who asks to join is let in or refused with a reason, and members come and 
   await shown(page).getByRole('searchbox').fill(member?.name ?? '')
   await expect(shown(page)).toContainText('1名成员')
   await button(page, `管理${member?.name}`).tap()
-  await answer(page, '移除该成员')
-  await answer(page, '移除')
+  await tapInDialog(page, '移除该成员')
+  await tapInDialog(page, '移除')
   await expect(shown(page)).toContainText('未找到相关成员')
   await back(page)
   await expect(shown(page).locator('.badge')).toHaveCount(0)
 })
 
-test('the owner finds every new administrator in the list, also when one of several could not be made one', async ({ page, world }) => {
-  const { id, owner, members, ask } = await found(world, '三个帮手', 3)
+test('the owner finds every new administrator in the list, also when one of several could not be made one', async ({ page, backend }) => {
+  const { id, owner, members, call } = await found(backend, '三个帮手', 3)
   const [first, second, third] = members as [(typeof members)[0], (typeof members)[0], (typeof members)[0]]
-  await startLoggedIn(page, world, owner.mobile)
+  await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/circleSub/member/admin?id=${id}`)
   await button(page, '添加').tap()
   for (const { name } of [first, second]) await shown(page).getByRole('checkbox', { name }).tap()
   await page.route('**/circleAdmin/setUserAdmin', (route) => (route.request().postData()?.includes(first.userId) ? route.abort() : route.continue()))
   await button(page, '添加(2)').tap()
-  await expect(notice(page)).toBeVisible()
-  await expect(person(page, second.name)).toContainText('管理员')
+  await expect(toast(page)).toBeVisible()
+  await expect(card(page, second.name)).toContainText('管理员')
   await expect(shown(page)).toContainText('共 2 位成员')
 
   // Administrators look after ordinary members alone.
-  await startLoggedIn(page, world, second.mobile)
+  await startLoggedIn(page, backend, second.mobile)
   await page.goto(`/#/circleSub/member/admin?id=${id}`)
-  await expect(person(page, second.name)).toContainText('自己')
+  await expect(card(page, second.name)).toContainText('自己')
   await expect(button(page, '添加')).toHaveCount(0)
   await page.goto(`/#/circleSub/member/member?id=${id}`)
   await expect(button(page, `管理${third.name}`)).toBeVisible()
-  await expect(person(page, owner.name).getByRole('button', { name: /^管理/ })).toHaveCount(0)
+  await expect(card(page, owner.name).getByRole('button', { name: /^管理/ })).toHaveCount(0)
 
-  await startLoggedIn(page, world, owner.mobile)
+  await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/circleSub/member/admin?id=${id}`)
   await button(page, `管理${second.name}`).tap()
-  await answer(page, '取消管理员')
-  await answer(page, '确定')
+  await tapInDialog(page, '取消管理员')
+  await tapInDialog(page, '确定')
   await expect(shown(page)).toContainText('共 1 位成员')
-  const operators = await ask<CircleUserRel[]>('/circleUserRel/list', { id, vests: '管理员,圈主' })
+  const operators = await call<CircleUserRel[]>('/circleUserRel/list', { id, vests: '管理员,圈主' })
   expect(operators.map(({ userId }) => userId)).toEqual([owner.userId])
 })
 
-test('the rules of a circle change once the server has agreed', async ({ page, world }) => {
-  const { id, owner, detail } = await found(world, '有规有矩')
-  await startLoggedIn(page, world, owner.mobile)
+test('the rules of a circle change once the server has agreed', async ({ page, backend }) => {
+  const { id, owner, detail } = await found(backend, '有规有矩')
+  await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/circleSub/control/joinType?id=${id}`)
   const approval = shown(page).getByRole('switch')
   await expect(approval).toBeChecked()
   await page.route('**/circleAdmin/updateJoinType', (route) => route.abort(), { times: 1 })
   await approval.tap()
-  await expect(notice(page)).toBeVisible()
+  await expect(toast(page)).toBeVisible()
   await expect(approval).toBeChecked()
   await approval.tap()
   await expect(approval).not.toBeChecked()

@@ -1,24 +1,23 @@
 import type { Page } from '@playwright/test'
 import { logIn, post, type Person } from '../server/testing'
 import type { CircleModule, SentCirclePost } from '../src/api/circle'
-import { answer, button, expect, hasUploaded, isOn, notice, open, pickAvatar, pickFile, shown, test } from './app'
+import { button, card, expect, expectRoute, expectUploads, openRoute, pickAvatar, pickPhoto, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 const tab = (page: Page, name: string) => shown(page).getByRole('tab', { name, exact: true })
-const card = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
 
-async function found({ tell }: Person, name: string): Promise<string> {
-  const [group] = await tell<{ id: string }[]>('/topicGroup/selctList')
-  const circleId = await tell<string>('/circleAdmin/add', { name, groupId: group?.id })
-  await tell('/circleAdmin/upNoteRule', { circleId, state: '1' })
+async function found({ call }: Person, name: string): Promise<string> {
+  const [group] = await call<{ id: string }[]>('/topicGroup/selctList')
+  const circleId = await call<string>('/circleAdmin/add', { name, groupId: group?.id })
+  await call('/circleAdmin/upNoteRule', { circleId, state: '1' })
   return circleId
 }
 
-test('from the circles one comes into one of them, joins it, and posts into a section, where the post stands', async ({ page, world }) => {
-  const owner = await logIn(world, '13944440001')
+test('from the circles one comes into one of them, joins it, and posts into a section, where the post stands', async ({ page, backend }) => {
+  const owner = await logIn(backend, '13944440001')
   const id = await found(owner, '晒被子')
-  await owner.ask('/circleModule/add', { id, name: '阳台', sortNo: 1 })
-  await startLoggedIn(page, world, '13944440002')
+  await owner.request('/circleModule/add', { id, name: '阳台', sortNo: 1 })
+  await startLoggedIn(page, backend, '13944440002')
   await page.goto('/#/pages/circle/circle')
   await button(page, /橘猫后援会/).tap()
   await expect(shown(page)).toContainText('橘长已加入')
@@ -31,13 +30,13 @@ test('from the circles one comes into one of them, joins it, and posts into a se
   await button(page, '发布').tap()
   await expect(shown(page)).toContainText('发到「晒被子」')
   // Its owner sorts the sections meanwhile.
-  const { id: first } = await owner.tell<CircleModule>('/circleModule/add', { id, name: '客厅', sortNo: 2 })
-  await owner.tell('/circleModule/upSort', { circleId: id, moduleList: [first] })
-  await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
+  const { id: first } = await owner.call<CircleModule>('/circleModule/add', { id, name: '客厅', sortNo: 2 })
+  await owner.call('/circleModule/upSort', { circleId: id, moduleList: [first] })
+  await pickPhoto(page, button(page, '图片'), page.getByText('从相册选择'))
   await shown(page).getByRole('textbox').fill('今天的被子有太阳味')
-  await hasUploaded(page)
+  await expectUploads(page)
   await shown(page).locator('.bar').getByRole('button', { name: '发布' }).tap()
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   await page.goBack()
   await expect(shown(page).getByRole('tab', { selected: true })).toHaveText(['阳台', '动态'])
   // Who likes it elsewhere in the circle sees so here.
@@ -48,74 +47,74 @@ test('from the circles one comes into one of them, joins it, and posts into a se
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
   await tab(page, '阳台').tap()
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
-  const { data: posts } = await post<SentCirclePost[]>(world, '/dynamicInfo/getByCircleIdList', { id })
+  const { data: posts } = await post<SentCirclePost[]>(backend, '/dynamicInfo/getByCircleIdList', { id })
   expect(posts).toMatchObject([{ content: expect.stringMatching(/太阳味/) as unknown, circleName: '晒被子' }])
 })
 
-test('a circle that chooses its members is asked once, and says when they are in; who runs it pins, hides and deletes what others wrote', async ({ page, world }) => {
-  const [owner, writer] = [await logIn(world, '13944440011'), await logIn(world, '13944440012')]
+test('a circle that chooses its members is asked once, and says when they are in; who runs it pins, hides and deletes what others wrote', async ({ page, backend }) => {
+  const [owner, writer] = [await logIn(backend, '13944440011'), await logIn(backend, '13944440012')]
   const id = await found(owner, '关门说话')
-  await writer.ask('/circleInfo/join', { id })
-  for (const content of ['第一句', '第二句', '第三句']) await writer.ask('/dynamicInfo/add', { content, circleId: id })
+  await writer.request('/circleInfo/join', { id })
+  for (const content of ['第一句', '第二句', '第三句']) await writer.request('/dynamicInfo/add', { content, circleId: id })
 
-  const guest = await startLoggedIn(page, world, '13944440013')
+  const guest = await startLoggedIn(page, backend, '13944440013')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
   await expect(button(page, '+ 加入')).toBeVisible()
   // Neither this change nor the answer below reaches the open page by itself.
-  await owner.tell('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
+  await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
   await button(page, '+ 加入').tap()
   await expect(page.getByText('申请成功,等待审核')).toBeVisible()
   await button(page, '+ 加入').tap()
-  await answer(page, '申请')
+  await tapInDialog(page, '申请')
   await expect(page.getByText('您已提交申请，待管理员审核')).toBeVisible()
-  await answer(page, '确认')
-  await owner.tell('/circleAdmin/allowUserJoin', { circleId: id, userId: guest.userInfo.userId })
+  await tapInDialog(page, '确认')
+  await owner.call('/circleAdmin/allowUserJoin', { circleId: id, userId: guest.userInfo.userId })
   await button(page, '+ 加入').tap()
-  await answer(page, '申请')
-  await expect(notice(page)).toContainText('加入成功')
+  await tapInDialog(page, '申请')
+  await expect(toast(page)).toContainText('加入成功')
   await expect(button(page, '已加入')).toBeVisible()
 
-  await startLoggedIn(page, world, '13944440011')
+  await startLoggedIn(page, backend, '13944440011')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
   const act = async (text: string, action: string) => {
     await card(page, text).getByRole('button', { name: '更多' }).tap()
-    await answer(page, action)
+    await tapInDialog(page, action)
   }
   await act('第一句', '圈内置顶该贴')
-  await answer(page, '确定')
-  await expect(notice(page)).toContainText('置顶成功~')
+  await tapInDialog(page, '确定')
+  await expect(toast(page)).toContainText('置顶成功~')
   await act('第二句', '圈内屏蔽该贴')
   await page.getByRole('radio', { name: '其他原因' }).tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(card(page, '第二句')).toBeHidden()
   await act('第三句', '删除')
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(card(page, '第三句')).toBeHidden()
   await page.reload()
   await expect(shown(page).getByRole('article')).toHaveText([/第一句/])
 })
 
-test('who was let into a circle meanwhile reads so on coming back to it', async ({ page, world }) => {
-  const owner = await logIn(world, '13944440011')
+test('who was let into a circle meanwhile reads so on coming back to it', async ({ page, backend }) => {
+  const owner = await logIn(backend, '13944440011')
   const id = await found(owner, '稍等片刻')
-  await owner.tell('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
-  const { tell, userInfo } = await startLoggedIn(page, world, '13944440014')
-  await tell('/circleInfo/join', { id })
-  await open(page, `pages/circle/detail?id=${id}`)
+  await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
+  const { call, userInfo } = await startLoggedIn(page, backend, '13944440014')
+  await call('/circleInfo/join', { id })
+  await openRoute(page, `pages/circle/detail?id=${id}`)
   await expect(button(page, '+ 加入')).toBeVisible()
-  await open(page, 'pagesSub/mall/cart/cart')
-  await isOn(page, 'pagesSub/mall/cart/cart')
-  await owner.tell('/circleAdmin/allowUserJoin', { circleId: id, userId: userInfo.userId })
+  await openRoute(page, 'pagesSub/mall/cart/cart')
+  await expectRoute(page, 'pagesSub/mall/cart/cart')
+  await owner.call('/circleAdmin/allowUserJoin', { circleId: id, userId: userInfo.userId })
   await page.goBack()
   await expect(button(page, '已加入')).toBeVisible()
 })
 
-test('whoever agrees to the rules founds a circle, under a name that nobody has', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13944440021')
+test('whoever agrees to the rules founds a circle, under a name that nobody has', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13944440021')
   await page.goto('/#/pages/circle/circle')
   await button(page, '创建圈子').tap()
   await button(page, '创建我的圈子').tap()
-  await expect(notice(page)).toContainText('请先勾选同意圈主公约~')
+  await expect(toast(page)).toContainText('请先勾选同意圈主公约~')
   await shown(page).getByRole('checkbox').tap()
   await button(page, '创建我的圈子').tap()
   await shown(page).getByRole('radio').first().tap()
@@ -133,7 +132,7 @@ test('whoever agrees to the rules founds a circle, under a name that nobody has'
   await expect(shown(page).getByRole('alert')).toHaveText('圈子名称已存在')
   await shown(page).getByRole('textbox').fill('纸箱鉴赏会')
   await button(page, '立即创建').tap()
-  await isOn(page, 'pages/circle/detail')
+  await expectRoute(page, 'pages/circle/detail')
   await expect(shown(page)).toContainText('1人已加入')
   expect(names).toEqual(['橘猫后援会', '纸箱鉴赏会'])
   await page.goBack()

@@ -1,21 +1,21 @@
 import { logIn, publish } from '../server/testing'
-import { answer, button, expect, shown, test } from './app'
+import { button, expect, shown, tapInDialog, test } from './app'
 import { startLoggedIn } from './session'
 
-test('what was collected is found again; what its author has deleted is taken out with two taps', async ({ page, world }) => {
-  const [reader, writer] = [await logIn(world, '13922220005'), await logIn(world, '13922220006')]
+test('what was collected is found again; what its author has deleted is taken out with two taps', async ({ page, backend }) => {
+  const [reader, writer] = [await logIn(backend, '13922220005'), await logIn(backend, '13922220006')]
   const ids: string[] = []
   for (const content of ['留着慢慢看', '马上就删', '看过就好']) ids.push(await publish(writer, { content }))
-  for (const businessId of ids) await reader.ask('/userStar/add', { businessId, businessType: 1, type: 0 })
-  await writer.ask('/dynamicInfo/delete', { id: ids[1] })
+  for (const businessId of ids) await reader.request('/userStar/add', { businessId, businessType: 1, type: 0 })
+  await writer.request('/dynamicInfo/delete', { id: ids[1] })
 
-  await startLoggedIn(page, world, '13922220005')
+  await startLoggedIn(page, backend, '13922220005')
   await page.goto('/#/pages/home/home?cur=4')
   await shown(page).getByRole('button', { name: /3\s*收藏/ }).tap()
   const cards = shown(page).locator('.feed-card')
   await expect(cards).toHaveCount(3)
   await button(page, '该动态已删除').tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(cards).toHaveText([/看过就好/, /留着慢慢看/])
 
   // On the post's own page it is liked, and taken out.

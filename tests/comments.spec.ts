@@ -1,14 +1,14 @@
 import type { CommentInfo } from '../src/api/comment'
 import type { DynamicInfo } from '../src/api/dynamic'
-import { logIn, post as ask, publish } from '../server/testing'
-import { expect, hold, isOn, loseReply, shown, test } from './app'
+import { logIn, post as request, publish } from '../server/testing'
+import { expect, expectRoute, holdRequest, loseResponse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('people talk under a post: nothing that they write is lost, and what they said is there for everybody', async ({ page, world }) => {
-  const other = await logIn(world, '13800000009')
+test('people talk under a post: nothing that they write is lost, and what they said is there for everybody', async ({ page, backend }) => {
+  const other = await logIn(backend, '13800000009')
   const id = await publish(other, { content: '新朋友' })
 
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.goto(`/#/pages/dynamicInfo/index?busId=${id}`)
   const post = shown(page)
   const thread = post.locator('.comment-thread')
@@ -20,25 +20,25 @@ test('people talk under a post: nothing that they write is lost, and what they s
   await write()
   await input.fill('它叫什么？')
   // It has arrived all the same.
-  await loseReply(page, '/commentInfo/add')
+  await loseResponse(page, '/commentInfo/add')
   await send.click()
   await expect(page.getByText('发送失败')).toBeVisible()
   await page.goBack()
   await write()
   await expect(input).toHaveText('它叫什么？')
-  const answer = await hold(page, '**/commentInfo/add')
+  const answer = await holdRequest(page, '**/commentInfo/add')
   await send.click()
   await expect(input, 'it takes no words that would go with what is sent').not.toBeFocused()
   // Its writer goes back, twice: it may still fail.
   await page.goBack()
   await expect(input).toBeHidden()
   await page.goBack()
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   answer()
   await expect(thread.locator('.comment-row')).toContainText('它叫什么？')
   await expect(input).toBeHidden()
 
-  await other.ask('/commentInfo/add', { businessId: id, businessType: 1, content: '欢迎！' })
+  await other.request('/commentInfo/add', { businessId: id, businessType: 1, content: '欢迎！' })
   await page.reload()
   await expect(thread.locator('h2')).toHaveText('共2条评论')
   await thread.getByText('欢迎！').click()
@@ -49,16 +49,16 @@ test('people talk under a post: nothing that they write is lost, and what they s
   await thread.getByText('它叫什么？').click({ delay: 700 })
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).click()
   await expect(thread.locator('h2')).toHaveText('共2条评论')
-  expect((await ask<DynamicInfo>(world, '/dynamicInfo/getByIdInfo', { id })).data.commentCount).toBe(2)
+  expect((await request<DynamicInfo>(backend, '/dynamicInfo/getByIdInfo', { id })).data.commentCount).toBe(2)
 })
 
-test('in a long talk people see what they have just said, and find their hearts again at the next visit', async ({ page, world }) => {
-  const other = await logIn(world, '13800000009')
+test('in a long talk people see what they have just said, and find their hearts again at the next visit', async ({ page, backend }) => {
+  const other = await logIn(backend, '13800000009')
   const item = { businessId: await publish(other, { content: '新朋友' }), businessType: 1 }
-  const { commentId } = await other.tell<CommentInfo>('/commentInfo/add', { ...item, content: '它叫什么？' })
-  for (const name of ['豆包', '汤圆', '年糕']) await other.tell('/commentInfo/addReply', { ...item, parentId: commentId, content: `要不叫${name}`.repeat(80) })
+  const { commentId } = await other.call<CommentInfo>('/commentInfo/add', { ...item, content: '它叫什么？' })
+  for (const name of ['豆包', '汤圆', '年糕']) await other.call('/commentInfo/addReply', { ...item, parentId: commentId, content: `要不叫${name}`.repeat(80) })
 
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.goto(`/#/pages/dynamicInfo/index?busId=${item.businessId}`)
   const question = shown(page).locator('.comment-row', { hasText: '它叫什么？' })
   const heart = question.getByRole('button', { name: '赞' })
@@ -76,9 +76,9 @@ test('in a long talk people see what they have just said, and find their hearts 
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('the sheet over a video keeps what was begun, and sends it from its own bar', async ({ page, world }) => {
-  await startLoggedIn(page, world)
-  const { data: videos } = await ask<DynamicInfo[]>(world, '/dynamicInfo/relatedVideo', {})
+test('the sheet over a video keeps what was begun, and sends it from its own bar', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
+  const { data: videos } = await request<DynamicInfo[]>(backend, '/dynamicInfo/relatedVideo', {})
   const video = videos.find(({ commentCount }) => commentCount > 5)
   await page.goto(`/#/pagesSub/swiperVideo/swiperVideo?id=${video?.dynamicId}`)
   const comments = shown(page).getByTitle('评论').first()
@@ -97,8 +97,8 @@ test('the sheet over a video keeps what was begun, and sends it from its own bar
   await expect(sheet.getByText('留下你的精彩评论吧')).toBeVisible()
 })
 
-test('a tap beside the sheet lowers it, however soon; the second half of a double tap does not', async ({ page, world }) => {
-  const { data: videos } = await ask<DynamicInfo[]>(world, '/dynamicInfo/relatedVideo', {})
+test('a tap beside the sheet lowers it, however soon; the second half of a double tap does not', async ({ page, backend }) => {
+  const { data: videos } = await request<DynamicInfo[]>(backend, '/dynamicInfo/relatedVideo', {})
   const video = videos.find(({ commentCount }) => commentCount > 5)
   await page.goto(`/#/pagesSub/swiperVideo/swiperVideo?id=${video?.dynamicId}`)
   const comments = shown(page).getByTitle('评论').first()

@@ -1,8 +1,8 @@
-import { button, expect, fingerOn, isOn, scroll, shown, test } from './app'
+import { button, expect, expectRoute, shown, test, touchInput, waitForScroll } from './app'
 import { startLoggedIn } from './session'
 
-test('a user meets circles and friends in the community, opens a post and comes back to the same place', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('a user meets circles and friends in the community, opens a post and comes back to the same place', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await page.getByRole('button', { name: '社区' }).click()
   const community = page.locator('.home-tab.is-shown')
   await expect(community.locator('.hot-circle h3')).toHaveCount(2)
@@ -10,13 +10,13 @@ test('a user meets circles and friends in the community, opens a post and comes 
   const doors = { 友圈: 'pages/circle/circle', 问答社区: 'pagesSub/forum/index', 群聊广场: 'chatSub/group/square', 话题广场: 'pagesSub/topic/index', 百科全书: 'pages/trends/index/index' }
   for (const [name, route] of Object.entries(doors)) {
     await button(page, name).tap()
-    await isOn(page, route)
+    await expectRoute(page, route)
     await page.goBack()
   }
 
   await community.locator('.feed-card').first().hover()
   const list = community.locator('.feed-screen > .scroll-area')
-  await scroll(list, () => page.mouse.wheel(0, 1200))
+  await waitForScroll(list, () => page.mouse.wheel(0, 1200))
   await expect(community.locator('.hot-circle').first()).not.toBeInViewport()
   const card = await community.locator('.feed-text').evaluateAll((texts) => texts.findIndex((text) => text.getBoundingClientRect().top > 150))
   const { x = 0, y = 0 } = (await community.locator('.feed-text').nth(card).boundingBox()) ?? {}
@@ -25,11 +25,11 @@ test('a user meets circles and friends in the community, opens a post and comes 
   await page.mouse.click(x + 20, y + 10)
   await expect(shown(page)).not.toHaveAttribute('data-route', 'pages/home/home')
   await page.goBack()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
   expect(await place()).toBe(before)
 })
 
-test('a guest reads the community, at the second try; a heart asks to log in and is in its place afterwards', async ({ page, world }) => {
+test('a guest reads the community, at the second try; a heart asks to log in and is in its place afterwards', async ({ page, backend }) => {
   for (const call of ['topHotList', 'cardList']) await page.route(`**/${call}`, (route) => route.fulfill({ status: 502, body: '' }), { times: 1 })
   await page.goto('/#/pages/com/com')
   await shown(page).getByRole('button', { name: '点击重试' }).click()
@@ -45,7 +45,7 @@ test('a guest reads the community, at the second try; a heart asks to log in and
   await page.keyboard.press('Enter')
   await page.getByRole('dialog').getByRole('button', { name: '同意并继续' }).click()
   await expect(shown(page)).toContainText('已发送验证码')
-  await page.keyboard.type(world.smsCode)
+  await page.keyboard.type(backend.smsCode)
   await expect(shown(page).getByText('养宠搭子')).toBeAttached()
   await expect.poll(() => card.boundingBox()).toEqual(place)
 })
@@ -67,7 +67,7 @@ test('one swipes through the encyclopedia: each category loads once, when it is 
   await shown(page).getByRole('article').first().tap()
   await expect(page).toHaveURL(/home\/article\/index/)
   await page.goBack()
-  const finger = await fingerOn(page)
+  const finger = await touchInput(page)
   await finger.down(320, 500)
   for (const x of [280, 220, 160, 100]) await finger.move(x, 500)
   await finger.up()

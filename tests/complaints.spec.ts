@@ -1,18 +1,16 @@
 import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
-import { answer, button, expect, hold, isOn, pickFile, shown, test } from './app'
+import { button, expect, expectRoute, holdRequest, pickPhoto, shown, tapInDialog, test } from './app'
 import { startLoggedIn } from './session'
 
-const addEvidence = (page: Page) => pickFile(page, button(page, '添加照片'), page.getByRole('button', { name: '从相册选择' }))
+const addEvidence = (page: Page) => pickPhoto(page, button(page, '添加照片'), page.getByRole('button', { name: '从相册选择' }))
 
-const bucket = /\/bucket\/$/
-
-test('a complaint names what it is about and waits for its evidence', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13922220001')
+test('a complaint names what it is about and waits for its evidence', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13922220001')
   const id = idOf('pet', 'dahuang-avatar')
   await page.goto(`/#/petSub/feed/index?id=${id}`)
   await button(page, '分享').tap()
-  await answer(page, '举报')
+  await tapInDialog(page, '举报')
   await button(page, '恶意营销').tap()
   await button(page, '提交').tap()
   await expect(page.getByText('描述不能为空哦！')).toBeVisible()
@@ -20,8 +18,8 @@ test('a complaint names what it is about and waits for its evidence', async ({ p
 
   const complaints: string[] = []
   page.on('request', (request) => request.url().endsWith('/user/complain') && complaints.push(request.postData() ?? ''))
-  await page.route(bucket, (route) => route.abort(), { times: 2 })
-  const fail = await hold(page, bucket, 'abort')
+  await page.route('**/bucket/', (route) => route.abort(), { times: 2 })
+  const fail = await holdRequest(page, '**/bucket/', 'abort')
   await addEvidence(page)
   await expect(shown(page).locator('.media-tile')).toHaveCount(1)
   await button(page, '提交').tap()
@@ -34,7 +32,7 @@ test('a complaint names what it is about and waits for its evidence', async ({ p
   await addEvidence(page)
   await button(page, '提交').tap()
   await expect(page.getByText('投诉提交成功')).toBeVisible()
-  await isOn(page, 'petSub/feed/index')
+  await expectRoute(page, 'petSub/feed/index')
   expect(complaints).toHaveLength(1)
   expect(JSON.parse(complaints[0] ?? '')).toMatchObject({ businessType: '4', businessId: id, type: '恶意营销', phone: '', imageList: [{ mediaUrl: expect.stringContaining('/bucket/') as unknown }] })
 })
@@ -47,7 +45,7 @@ test('guests are heard too; what the server does not take stays in the form', as
   await button(page, '提交').tap()
   await expect(page.getByText('提交失败，请联系客服')).toBeVisible()
   await button(page, '添加照片').tap()
-  await isOn(page, 'pages/login/login-yzm')
+  await expectRoute(page, 'pages/login/login-yzm')
   await page.goBack()
   await expect(shown(page).getByRole('textbox', { name: '投诉内容' })).toHaveValue('登录不了')
   await button(page, '提交').tap()

@@ -1,14 +1,14 @@
 import type { Page } from '@playwright/test'
-import { expect, isOn, open, shown, test } from './app'
+import { expect, expectRoute, openRoute, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const tap = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name }).first().tap()
 const pick = (page: Page, name: string) => page.getByRole('dialog').getByRole('radio', { name, exact: true }).tap()
 const cards = (page: Page) => shown(page).locator('.diary-card')
 
-test('a record is written, changed and deleted, and its timeline follows', async ({ page, world }) => {
-  await startLoggedIn(page, world)
-  await open(page, 'petSub/diary/cleanList')
+test('a record is written, changed and deleted, and its timeline follows', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
+  await openRoute(page, 'petSub/diary/cleanList')
   await tap(page, '请选择宠物')
   await pick(page, '汤圆')
   await expect(cards(page).first()).toBeVisible()
@@ -23,7 +23,7 @@ test('a record is written, changed and deleted, and its timeline follows', async
   expect(await first.boundingBox()).toEqual(place)
 
   await tap(page, '毛发护理')
-  await isOn(page, 'petSub/diary/hair')
+  await expectRoute(page, 'petSub/diary/hair')
   await tap(page, '保存')
   await expect(page.getByRole('status')).toHaveText('请选择护理类型')
   await tap(page, /^护理类型/)
@@ -32,7 +32,7 @@ test('a record is written, changed and deleted, and its timeline follows', async
   await shown(page).getByRole('textbox', { name: '描述' }).fill('一根一根地剪')
   await page.goBack()
   await page.getByRole('dialog').getByRole('button', { name: '存草稿' }).tap()
-  await isOn(page, 'petSub/diary/cleanList')
+  await expectRoute(page, 'petSub/diary/cleanList')
   await tap(page, '毛发护理')
   await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await expect(shown(page).getByPlaceholder('请输入自定义内容')).toHaveValue('修剪脚毛')
@@ -44,7 +44,7 @@ test('a record is written, changed and deleted, and its timeline follows', async
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
   // Back in the list that it was opened from, which has turned to the kind.
-  await isOn(page, 'petSub/diary/cleanList')
+  await expectRoute(page, 'petSub/diary/cleanList')
   await expect(shown(page).getByRole('button', { name: '毛发护理' }).first()).toBeVisible()
   await expect(cards(page).first()).toContainText('修剪脚毛一根一根地剪')
 
@@ -56,19 +56,19 @@ test('a record is written, changed and deleted, and its timeline follows', async
   await pick(page, '梳毛')
   await expect(shown(page).getByPlaceholder('请输入自定义内容')).toBeHidden()
   await tap(page, '保存')
-  await isOn(page, 'petSub/diary/detail')
+  await expectRoute(page, 'petSub/diary/detail')
   await expect(shown(page).locator('main')).toContainText('梳毛一根一根地剪')
 
   await tap(page, '更多')
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
   await page.getByRole('dialog', { name: '提示' }).getByRole('button', { name: '删除' }).tap()
-  await isOn(page, 'petSub/diary/cleanList')
+  await expectRoute(page, 'petSub/diary/cleanList')
   await expect(shown(page).getByText('一根一根地剪')).toHaveCount(0)
 })
 
-test('a weight is typed in kilograms; a record from elsewhere leads to its timeline', async ({ page, world }) => {
-  await startLoggedIn(page, world)
-  await open(page, 'petSub/diary/weight')
+test('a weight is typed in kilograms; a record from elsewhere leads to its timeline', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
+  await openRoute(page, 'petSub/diary/weight')
   await tap(page, /^记录宠物/)
   await pick(page, '布丁')
   await tap(page, /^宠物体重/)
@@ -76,14 +76,14 @@ test('a weight is typed in kilograms; a record from elsewhere leads to its timel
   await expect(shown(page).getByRole('button', { name: /^宠物体重/ })).toContainText('17.15 KG')
   await tap(page, '收起键盘')
   await tap(page, '保存')
-  await isOn(page, 'petSub/diary/fosterList')
+  await expectRoute(page, 'petSub/diary/fosterList')
   await expect(cards(page).first()).toContainText('体重17.15kg')
 })
 
-test('whoever has no pet finds the way to one', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13977770020')
-  await open(page, 'petSub/diary/weight')
+test('whoever has no pet finds the way to one', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13977770020')
+  await openRoute(page, 'petSub/diary/weight')
   await tap(page, /^记录宠物/)
   await page.getByRole('dialog').getByRole('button', { name: '立即创建' }).tap()
-  await isOn(page, 'petSub/my/list')
+  await expectRoute(page, 'petSub/my/list')
 })

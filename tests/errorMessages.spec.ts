@@ -1,11 +1,8 @@
-import type { Page } from '@playwright/test'
-import { expect, notice, refuse, shown, test } from './app'
+import { button, expect, refuse, shown, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).first()
-
-test('a failure is told to whoever waits for it, where they look, and to nobody else', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('a failure is told to whoever waits for it, where they look, and to nobody else', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await refuse(page, '**/userLogoutLog/getStatus')
   await refuse(page, '**/ruleInfo/getById*', '条款正在更新')
   await refuse(page, '**/sysMessage/**', '没有人在等')
@@ -13,23 +10,23 @@ test('a failure is told to whoever waits for it, where they look, and to nobody 
   await page.goto('/?again#/pagesSub/setting/setting')
   await expect(button(page, '注销账号')).toBeVisible()
   await page.waitForLoadState('networkidle')
-  await expect(notice(page)).toBeHidden()
+  await expect(toast(page)).toBeHidden()
 
   await button(page, '注销账号').click()
-  await expect(notice(page)).toHaveText('服务器繁忙')
-  await expect(notice(page)).toBeHidden()
+  await expect(toast(page)).toHaveText('服务器繁忙')
+  await expect(toast(page)).toBeHidden()
   await button(page, '用户协议').click()
   await expect(shown(page)).toContainText('条款正在更新')
-  await expect(notice(page)).toBeHidden()
+  await expect(toast(page)).toBeHidden()
 })
 
-test('what a tap has started is told also where the page has made no provision', async ({ page, world }) => {
+test('what a tap has started is told also where the page has made no provision', async ({ page, backend }) => {
   const comment = { commentId: 'c', userId: 'u', userName: '豆豆', content: '它叫什么？', replyCount: 9, praiseCount: 0, isCheck: '1', createDate: '2024-03-05 09:07:00' }
   await page.route('**/commentInfo/list', (route) => route.fulfill({ json: { retCode: '000000', retDesc: '', data: { records: [comment] } } }))
   await refuse(page, '**/commentInfo/getByCommentReplyListOffset')
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   // Videos have a page of their own.
   await shown(page).getByRole('article').filter({ hasNot: page.locator('.feed-badge') }).first().click()
   await button(page, /^展开/).click()
-  await expect(notice(page)).toHaveText('服务器繁忙')
+  await expect(toast(page)).toHaveText('服务器繁忙')
 })

@@ -2,29 +2,23 @@ import { logIn, post } from '../server/testing'
 import { idOf } from '../server/seed/ids'
 import type { PetInfo } from '../src/api/pet'
 import { Format } from '../src/utils/dates'
-import { expect, isOn, shown, test } from './app'
+import { expect, expectRoute, holdResponse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const pet = idOf('pet', 'dahuang-avatar')
 const home = `/#/petSub/feed/index?id=${pet}`
 
-test('each tap feeds a pet once, and its food never falls, whatever comes back first', async ({ page, world }) => {
-  const { data: before } = await post<PetInfo>(world, '/petInfo/detail', { id: pet })
+test('each tap feeds a pet once, and its food never falls, whatever comes back first', async ({ page, backend }) => {
+  const { data: before } = await post<PetInfo>(backend, '/petInfo/detail', { id: pet })
   const total = (feedings: number) => `${(before.foodNumber + 100 * feedings) % 1000}g`
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.goto(home)
   const feed = shown(page).getByRole('button', { name: '投食', exact: true })
   const bar = shown(page).locator('.food-bar')
   await expect(bar).toHaveText(total(0))
 
   // The first answer comes last.
-  let release = () => {}
-  const isHeld = new Promise<void>((resolve) => (release = resolve))
-  await page.route('**/petInfo/feedV2', async (route) => {
-    const answer = await route.fetch()
-    await isHeld
-    await route.fulfill({ response: answer })
-  }, { times: 1 })
+  const release = await holdResponse(page, '**/petInfo/feedV2')
   await feed.tap()
   await expect(page.locator('.food-heart')).toHaveCount(1)
   await feed.tap()
@@ -47,18 +41,18 @@ test('each tap feeds a pet once, and its food never falls, whatever comes back f
   await shown(page).getByRole('tab', { name: '我收到的' }).tap()
   await expect(rows.first()).toContainText(/ 给 (布丁|汤圆) 投了100g/)
   await rows.first().tap()
-  await isOn(page, 'petSub/feed/index')
+  await expectRoute(page, 'petSub/feed/index')
 })
 
-test('a link from outside shows a pet to everybody, and guests log in before they feed it', async ({ page, world }) => {
-  const { tell } = await logIn(world, '13800000008')
+test('a link from outside shows a pet to everybody, and guests log in before they feed it', async ({ page, backend }) => {
+  const { call } = await logIn(backend, '13800000008')
   const record = { petId: pet, type: '随手记', tag: '随手记', recordDate: Format(new Date(), 'yyyy-MM-dd HH:mm:ss'), images: [], videos: [], dataExt: '{}' }
   for (const [scope, content] of [['private', '只有主人知道'], ['public', '大家都能看']]) {
-    await tell('/petRecord/add', { ...record, scope, content })
+    await call('/petRecord/add', { ...record, scope, content })
   }
 
   await page.goto(`/#/pagesSub/feed/index?id=${pet}`)
-  await isOn(page, 'petSub/feed/index')
+  await expectRoute(page, 'petSub/feed/index')
   await shown(page).getByRole('tab', { name: '日记' }).tap()
   await expect(page.getByText('大家都能看')).toBeVisible()
   await expect(page.getByText('只有主人知道')).toHaveCount(0)
@@ -66,6 +60,6 @@ test('a link from outside shows a pet to everybody, and guests log in before the
   let hasFed = false
   await page.route('**/petInfo/feedV2', (route) => ((hasFed = true), route.continue()))
   await shown(page).getByRole('button', { name: '投食', exact: true }).tap()
-  await isOn(page, /^pages\/login\//)
+  await expectRoute(page, /^pages\/login\//)
   expect(hasFed).toBe(false)
 })

@@ -2,12 +2,12 @@ import { logIn } from '../server/testing'
 import { button, expect, refuse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('a follow shows wherever that person stands, once the server has agreed', async ({ page, world }) => {
-  const [me, fan] = [await logIn(world, '13911110002'), await logIn(world, '13800000002')]
+test('a follow shows wherever that person stands, once the server has agreed', async ({ page, backend }) => {
+  const [me, fan] = [await logIn(backend, '13911110002'), await logIn(backend, '13800000002')]
   const { userId, userName } = fan.userInfo
-  await fan.ask('/attentionInfo/add', { toUserId: me.userInfo.userId })
+  await fan.request('/attentionInfo/add', { toUserId: me.userInfo.userId })
 
-  await startLoggedIn(page, world, '13911110002')
+  await startLoggedIn(page, backend, '13911110002')
   await page.goto('/?again#/pagesSub/notice/follow')
   const back = shown(page).locator('.person-row').filter({ hasText: userName }).first().getByRole('button', { name: /回粉|互相关注/ })
   await expect(back).toHaveText('回粉')
@@ -18,7 +18,7 @@ test('a follow shows wherever that person stands, once the server has agreed', a
   await page.unroute('**/attentionInfo/add')
   await back.tap()
   await expect(back).toHaveText('互相关注')
-  await expect.poll(() => me.tell('/sysMessage/userUnreadCount')).toMatchObject({ fansCount: 0 })
+  await expect.poll(() => me.call('/sysMessage/userUnreadCount')).toMatchObject({ fansCount: 0 })
 
   // Followed on their own page, somebody is followed in the list below it too.
   const suggested = page.locator('.interesting .person-row').first()
@@ -34,11 +34,11 @@ test('a follow shows wherever that person stands, once the server has agreed', a
   await back.tap()
   await page.getByRole('dialog').getByRole('button', { name: '确认' }).tap()
   await expect(back).toHaveText('回粉')
-  expect(await me.tell('/attentionInfo/getByUserIdV2', { userId })).toBe('')
+  expect(await me.call('/attentionInfo/getByUserIdV2', { userId })).toBe('')
 })
 
-test('follows are searched, and suggestions go on where the last visit stopped', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('follows are searched, and suggestions go on where the last visit stopped', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await page.goto('/?again#/pagesSub/user/follow?id=10001')
   const people = shown(page).locator('.person-row')
   await expect(people).not.toHaveCount(0)
@@ -58,9 +58,9 @@ test('follows are searched, and suggestions go on where the last visit stopped',
   await expect(card.getByRole('button', { name: '已关注' })).toBeVisible()
 })
 
-test('whom a newcomer follows among the suggestions joins their empty list, and nothing moves under the finger', async ({ page, world }) => {
-  const { userInfo } = await logIn(world, '13899990031')
-  await startLoggedIn(page, world, '13899990031')
+test('whom a newcomer follows among the suggestions joins their empty list, and nothing moves under the finger', async ({ page, backend }) => {
+  const { userInfo } = await logIn(backend, '13899990031')
+  await startLoggedIn(page, backend, '13899990031')
   await page.goto(`/?again#/pagesSub/user/follow?id=${userInfo.userId}`)
   await expect(shown(page)).toContainText('您还没有关注任何人~')
   const card = page.locator('.suggestions article').first()

@@ -1,17 +1,17 @@
 import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { QuestionInfo } from '../src/api/questionSquare'
-import { answer, button, expect, hasUploaded, isOn, loseReply, notice, open, pickFile, shown, test, type World } from './app'
+import { type Backend, button, expect, expectRoute, expectUploads, loseResponse, openRoute, pickPhoto, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 const field = (page: Page, name: RegExp) => shown(page).getByRole('textbox', { name })
 
-const addPicture = (page: Page, name: string) => pickFile(page, button(page, name), page.getByText('从相册选择'))
+const addPicture = (page: Page, name: string) => pickPhoto(page, button(page, name), page.getByText('从相册选择'))
 
 /** What the server knows of somebody's questions with such a title, and of their balance. */
-async function kept(world: World, mobile: string, title: string) {
-  const { tell, userInfo } = await logIn(world, mobile)
-  const all = await tell<QuestionInfo[]>('/questionInfo/squareList', { column: '最新', pageSize: 100 })
+async function kept(world: Backend, mobile: string, title: string) {
+  const { call, userInfo } = await logIn(world, mobile)
+  const all = await call<QuestionInfo[]>('/questionInfo/squareList', { column: '最新', pageSize: 100 })
   return { questions: all.filter((question) => question.title === title), cans: userInfo.canNumber }
 }
 
@@ -19,7 +19,7 @@ test('from the home banner one comes to the questions; a guest who wants to ask 
   await page.goto('/')
   // The banners move on by themselves, away from a finger.
   await shown(page).locator('.banner-picture', { has: page.locator('[src*="banner-forum"]') }).dispatchEvent('click')
-  await isOn(page, 'pagesSub/forum/index')
+  await expectRoute(page, 'pagesSub/forum/index')
   const cards = shown(page).locator('.question-part')
   await expect(cards.first()).toBeVisible()
   // The button is out of the way of who reads on.
@@ -31,13 +31,13 @@ test('from the home banner one comes to the questions; a guest who wants to ask 
   await shown(page).getByRole('tab', { name: '高悬赏' }).tap()
   await expect(cards.filter({ hasText: '200' }).first()).toBeInViewport()
   await button(page, '提问').last().tap()
-  await isOn(page, 'pages/login/login-yzm')
+  await expectRoute(page, 'pages/login/login-yzm')
 })
 
-test('a question is asked with a picture and a bounty; a reply that got lost books it once', async ({ page, world }) => {
+test('a question is asked with a picture and a bounty; a reply that got lost books it once', async ({ page, backend }) => {
   const mobile = '13800000001'
-  const { cans } = await kept(world, mobile, '')
-  await startLoggedIn(page, world, mobile)
+  const { cans } = await kept(backend, mobile, '')
+  await startLoggedIn(page, backend, mobile)
   await page.goto('/#/pagesSub/forum/question/publish')
   await field(page, /请输入问题/).fill('猫 躲 在 沙 发')
   await expect(field(page, /请输入问题/)).toHaveValue('猫躲在沙发')
@@ -46,36 +46,36 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   await field(page, /请输入问题/).fill('猫躲在沙发底下不出来')
   await addPicture(page, '添加图片')
   await expect(field(page, /问题补充说明/)).toBeFocused()
-  await hasUploaded(page)
+  await expectUploads(page)
 
   await button(page, '悬赏').tap()
   await shown(page).getByRole('radio', { name: '50', exact: true }).tap()
 
   // Who swipes back by mistake finds it all again.
   await page.goBack()
-  await answer(page, '存草稿')
-  await isOn(page, 'pages/home/home')
-  await open(page, 'pagesSub/forum/question/publish')
-  await answer(page, '确定')
+  await tapInDialog(page, '存草稿')
+  await expectRoute(page, 'pages/home/home')
+  await openRoute(page, 'pagesSub/forum/question/publish')
+  await tapInDialog(page, '确定')
   await expect(field(page, /请输入问题/)).toHaveValue('猫躲在沙发底下不出来')
-  await hasUploaded(page)
+  await expectUploads(page)
   await expect(button(page, '悬赏50积分')).toBeVisible()
 
-  await loseReply(page, '/questionInfo/add')
+  await loseResponse(page, '/questionInfo/add')
   await button(page, '发布问题').tap()
   await page.getByRole('button', { name: '继续提交' }).tap()
-  await isOn(page, 'pagesSub/forum/question/detail')
-  const after = await kept(world, mobile, '猫躲在沙发底下不出来?')
+  await expectRoute(page, 'pagesSub/forum/question/detail')
+  const after = await kept(backend, mobile, '猫躲在沙发底下不出来?')
   expect(after).toMatchObject({ cans: cans - 50, questions: [{ bounty: 50 }] })
   expect(JSON.parse((after.questions[0] as unknown as { mediaData: string }).mediaData)).toMatchObject([{ width: expect.any(Number) as unknown }])
 })
 
-test('who has too few cans keeps the bounty they chose; who is asked to say more may do so', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13955550001')
+test('who has too few cans keeps the bounty they chose; who is asked to say more may do so', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13955550001')
   await page.goto('/#/pagesSub/forum/question/publish')
   await button(page, '悬赏').tap()
   await shown(page).getByRole('radio', { name: '10', exact: true }).tap()
-  await expect(notice(page)).toContainText('积分不足')
+  await expect(toast(page)).toContainText('积分不足')
   await expect(shown(page).getByRole('radio', { name: '0', exact: true })).toBeChecked()
 
   await expect(button(page, '发布问题')).toBeDisabled()
@@ -86,26 +86,26 @@ test('who has too few cans keeps the bounty they chose; who is asked to say more
   await page.getByRole('button', { name: '修改问题' }).tap()
   await field(page, /问题补充说明/).fill('')
   await button(page, '发布问题').tap()
-  await isOn(page, 'pagesSub/forum/question/detail')
+  await expectRoute(page, 'pagesSub/forum/question/detail')
   await expect(shown(page)).toContainText('仓鼠可以吃瓜子吗？')
 })
 
-test('its asker changes a question, and the page below shows it', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world, '13955550002')
-  const media = [1, 2, 3].map((number) => ({ mediaUrl: `${world.address}/world/buding-avatar.webp?${number}`, width: 400, height: 400 }))
-  const id = await tell<string>('/questionInfo/add', { title: '龟冬眠要喂吗？', bounty: 0, mediaData: media })
+test('its asker changes a question, and the page below shows it', async ({ page, backend }) => {
+  const { call } = await startLoggedIn(page, backend, '13955550002')
+  const media = [1, 2, 3].map((number) => ({ mediaUrl: `${backend.address}/world/buding-avatar.webp?${number}`, width: 400, height: 400 }))
+  const id = await call<string>('/questionInfo/add', { title: '龟冬眠要喂吗？', bounty: 0, mediaData: media })
   await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
   await expect(shown(page)).toContainText('龟冬眠要喂吗？')
   await button(page, '更多').tap()
   await page.getByRole('button', { name: '编辑' }).tap()
 
-  await hasUploaded(page, 3)
+  await expectUploads(page, 3)
   await shown(page).getByRole('button', { name: '删除' }).first().tap()
   await addPicture(page, '图片')
-  await hasUploaded(page, 3)
+  await expectUploads(page, 3)
   await field(page, /请输入问题/).fill('乌龟冬眠的时候要不要喂')
   await button(page, '发布问题').tap()
   await page.getByRole('button', { name: '继续提交' }).tap()
-  await isOn(page, 'pagesSub/forum/question/detail')
+  await expectRoute(page, 'pagesSub/forum/question/detail')
   await expect(shown(page)).toContainText('乌龟冬眠的时候要不要喂?')
 })

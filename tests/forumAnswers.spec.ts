@@ -1,20 +1,18 @@
-import type { Page } from '@playwright/test'
 import { logIn, post, type Person } from '../server/testing'
 import type { QuestionInfo, ReplyExcerpt } from '../src/api/questionSquare'
 import { database } from '../src/platform/database'
-import { answer, button, expect, notice, shown, test, type World } from './app'
+import { type Backend, button, card, expect, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 const asker = '13800000001'
-const answerRow = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
 
-const ask = ({ tell }: Person, title: string, bounty = 0) => tell<string>('/questionInfo/add', { title, content: '', mediaData: [], bounty, type: '' })
-const reply = ({ tell }: Person, questionId: string, text: string) => tell<string>('/questionReply/add', { questionId, content: `<p>${text}</p>` })
-const bountyOf = async (world: World, id: string) => (await post<QuestionInfo>(world, '/questionInfo/detail', { id })).data.bounty
+const addQuestion = ({ call }: Person, title: string, bounty = 0) => call<string>('/questionInfo/add', { title, content: '', mediaData: [], bounty, type: '' })
+const addAnswer = ({ call }: Person, questionId: string, text: string) => call<string>('/questionReply/add', { questionId, content: `<p>${text}</p>` })
+const bountyOf = async (world: Backend, id: string) => (await post<QuestionInfo>(world, '/questionInfo/detail', { id })).data.bounty
 
-test('a question is answered once, and the answer can be changed and taken back', async ({ page, world }) => {
-  const id = await ask(await logIn(world, asker), '猫把水碗推到地上怎么办？')
-  await startLoggedIn(page, world, '13966660001')
+test('a question is answered once, and the answer can be changed and taken back', async ({ page, backend }) => {
+  const id = await addQuestion(await logIn(backend, asker), '猫把水碗推到地上怎么办？')
+  await startLoggedIn(page, backend, '13966660001')
   await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
   await expect(shown(page)).toContainText('嗨~能帮他支个招吗?')
   await button(page, '我来答').tap()
@@ -23,11 +21,11 @@ test('a question is answered once, and the answer can be changed and taken back'
   await text.tap()
   await page.keyboard.type('换个重碗就好   ')
   await button(page, '发布回答').last().tap()
-  await expect(notice(page)).toContainText('建议10字以上')
+  await expect(toast(page)).toContainText('建议10字以上')
   await page.goBack()
-  await answer(page, '存草稿')
+  await tapInDialog(page, '存草稿')
   await button(page, '我来答').tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(text).toContainText('换个重碗就好')
   await text.tap()
   await page.keyboard.press('ControlOrMeta+End')
@@ -45,21 +43,21 @@ test('a question is answered once, and the answer can be changed and taken back'
 
   // The question below has heard of it all.
   await button(page, /查看全部/).tap()
-  await expect(answerRow(page, '它很快就不玩了')).toHaveCount(1)
-  const { data: answers } = await post<ReplyExcerpt[]>(world, '/questionReply/replyList', { id })
+  await expect(card(page, '它很快就不玩了')).toHaveCount(1)
+  const { data: answers } = await post<ReplyExcerpt[]>(backend, '/questionReply/replyList', { id })
   expect(answers).toHaveLength(1)
   await button(page, '我的回答').tap()
   await button(page, '删除').tap()
-  await answer(page, '狠心删除')
+  await tapInDialog(page, '狠心删除')
   await expect(button(page, '我来答')).toBeVisible()
   await expect(shown(page)).toContainText('共 0 回答')
 })
 
-test('the asker adopts one answer; a bounty whose raise went unanswered is booked once', async ({ page, world }) => {
-  const [owner, helper] = [await logIn(world, asker), await logIn(world, '13966660002')]
-  const id = await ask(owner, '狗把拖鞋叼走了怎么要回来？', 10)
-  const answerId = await reply(helper, id, '拿另一只拖鞋去换')
-  await startLoggedIn(page, world, asker)
+test('the asker adopts one answer; a bounty whose raise went unanswered is booked once', async ({ page, backend }) => {
+  const [owner, helper] = [await logIn(backend, asker), await logIn(backend, '13966660002')]
+  const id = await addQuestion(owner, '狗把拖鞋叼走了怎么要回来？', 10)
+  const answerId = await addAnswer(helper, id, '拿另一只拖鞋去换')
+  await startLoggedIn(page, backend, asker)
   await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
 
   const sheet = page.getByRole('dialog', { name: '选择罐头值' })
@@ -69,18 +67,18 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   }
   await button(page, /提高悬赏/).tap()
   await sheet.getByRole('button', { name: '确定' }).tap()
-  await expect(notice(page)).toContainText('请选择积分值')
+  await expect(toast(page)).toContainText('请选择积分值')
 
   // The server has booked it, and nobody hears of that; other cans have come meanwhile.
   await page.route('**/questionInfo/raise', async (route) => {
     await route.fetch()
-    await owner.ask('/userSignRecord/sign')
+    await owner.request('/userSignRecord/sign')
     await route.abort()
   }, { times: 1 })
   await raise('20')
   await expect(sheet).toBeHidden()
   await expect(shown(page)).toContainText('狗把拖鞋叼走了')
-  expect(await bountyOf(world, id)).toBe(30)
+  expect(await bountyOf(backend, id)).toBe(30)
 
   // The server has never heard of it.
   await page.route('**/questionInfo/raise', (route) => route.abort(), { times: 1 })
@@ -90,11 +88,11 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   await expect(sheet).toBeVisible()
   await raise('50')
   await expect(sheet).toBeHidden()
-  expect(await bountyOf(world, id)).toBe(80)
+  expect(await bountyOf(backend, id)).toBe(80)
 
-  await answerRow(page, '另一只拖鞋').getByRole('button', { name: '采纳' }).tap()
-  await answer(page, '确定')
-  await expect(answerRow(page, '另一只拖鞋')).toContainText('已采纳')
+  await card(page, '另一只拖鞋').getByRole('button', { name: '采纳' }).tap()
+  await tapInDialog(page, '确定')
+  await expect(card(page, '另一只拖鞋')).toContainText('已采纳')
   await expect(button(page, /提高悬赏/)).toBeHidden()
   await expect(button(page, '采纳')).toBeHidden()
 
@@ -106,32 +104,32 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   await page.goBack()
 
   // Who has answered keeps the answer, whatever becomes of the question.
-  await owner.tell('/questionInfo/del', { id })
+  await owner.call('/questionInfo/del', { id })
   await page.goto(`/#/pagesSub/forum/solution/detail?id=${answerId}&qid=${id}`)
   await expect(shown(page).locator('.answer-body')).toContainText('拿另一只拖鞋去换')
   await expect(shown(page)).not.toContainText('狗把拖鞋叼走了')
 })
 
-test('an answer is liked and discussed; a guest may only complain', async ({ page, world }) => {
-  const [owner, helper] = [await logIn(world, asker), await logIn(world, '13966660003')]
-  const questionId = await ask(owner, '鹦鹉学会了骂人怎么办？')
-  const id = await reply(helper, questionId, '在它面前多说谢谢')
-  await startLoggedIn(page, world, '13966660004')
+test('an answer is liked and discussed; a guest may only complain', async ({ page, backend }) => {
+  const [owner, helper] = [await logIn(backend, asker), await logIn(backend, '13966660003')]
+  const questionId = await addQuestion(owner, '鹦鹉学会了骂人怎么办？')
+  const id = await addAnswer(helper, questionId, '在它面前多说谢谢')
+  await startLoggedIn(page, backend, '13966660004')
   await page.goto(`/#/pagesSub/forum/question/detail?id=${questionId}`)
-  await answerRow(page, '多说谢谢').getByRole('button', { name: '多说谢谢' }).tap()
+  await card(page, '多说谢谢').getByRole('button', { name: '多说谢谢' }).tap()
   await button(page, '抢首赞').tap()
   await expect(button(page, '赞同 1')).toHaveAttribute('aria-pressed', 'true')
   await button(page, '来发表你的看法吧').tap()
   await page.getByRole('dialog').getByRole('textbox').tap()
   await page.keyboard.type('它现在骂完会说谢谢')
-  await answer(page, '发送')
+  await tapInDialog(page, '发送')
   await expect(shown(page).locator('.comment-row')).toContainText('骂完会说谢谢')
   const heart = shown(page).locator('.comment-row').getByRole('button', { name: '赞' })
   await heart.tap()
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
   await page.goBack()
-  await expect(answerRow(page, '多说谢谢').getByRole('button', { name: '赞' })).toHaveText('1')
-  await answerRow(page, '多说谢谢').getByRole('button', { name: '多说谢谢' }).tap()
+  await expect(card(page, '多说谢谢').getByRole('button', { name: '赞' })).toHaveText('1')
+  await card(page, '多说谢谢').getByRole('button', { name: '多说谢谢' }).tap()
   await expect(heart, 'the like of a comment is still known').toHaveAttribute('aria-pressed', 'true')
 
   // A notice knows only the answer.
@@ -141,6 +139,6 @@ test('an answer is liked and discussed; a guest may only complain', async ({ pag
   await expect(shown(page)).toContainText('鹦鹉学会了骂人怎么办？')
   await shown(page).locator('.comment-main').click({ delay: 800 })
   await expect(page.getByRole('dialog').getByRole('button')).toHaveText(['举报', '取消'])
-  await answer(page, '举报')
+  await tapInDialog(page, '举报')
   await expect(page).toHaveURL(/complain\/index\?btype=%E8%AF%84%E8%AE%BA/)
 })

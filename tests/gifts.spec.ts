@@ -1,14 +1,14 @@
 import type { GiftSendLog } from '../src/api/gift'
 import { logIn } from '../server/testing'
-import { button, dialog, expect, isOn, loseReply, shown, test } from './app'
+import { button, dialog, expect, expectRoute, loseResponse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('a gift is paid once though its answer got lost, flies over the screen and stays on the wall', async ({ page, world }) => {
-  const me = await logIn(world, '13800000020')
-  const { userInfo: friend } = await logIn(world, '13922220001')
+test('a gift is paid once though its answer got lost, flies over the screen and stays on the wall', async ({ page, backend }) => {
+  const me = await logIn(backend, '13800000020')
+  const { userInfo: friend } = await logIn(backend, '13922220001')
   const animations: string[] = []
   page.on('request', (request) => request.url().endsWith('.svga') && animations.push(request.url()))
-  await startLoggedIn(page, world, '13800000020')
+  await startLoggedIn(page, backend, '13800000020')
   await page.goto(`/#/pagesSub/user/detail?id=${friend.userId}`)
   await shown(page).getByRole('tab', { name: '礼物墙' }).tap()
   await expect(shown(page)).toContainText('互相赠送礼物可以获得更多好感度哦~')
@@ -26,20 +26,20 @@ test('a gift is paid once though its answer got lost, flies over the screen and 
   await dialog(page).getByRole('button', { name: '取消' }).tap()
   expect(animations).toEqual([])
 
-  await loseReply(page, '/giftSendLog/send')
+  await loseResponse(page, '/giftSendLog/send')
   await fish.tap()
   await dialog(page).getByRole('button', { name: '确认' }).tap()
   await expect(sheet).toHaveCount(0)
   await expect.poll(() => animations).toHaveLength(1)
   await expect(button(page, /小鱼干\s*×1/)).toBeVisible()
-  const sent = await me.tell<GiftSendLog[]>('/giftSendLog/getByUserIdSendList')
+  const sent = await me.call<GiftSendLog[]>('/giftSendLog/getByUserIdSendList')
   expect(sent.filter(({ toUserId }) => toUserId === friend.userId)).toHaveLength(1)
 
   await page.goto('/#/pagesSub/gift/logs')
   await expect(shown(page)).toContainText(`赠送了 [小鱼干] 给 ${friend.userName}`)
   // It is over in three seconds.
   await Promise.all([shown(page).locator('canvas').waitFor(), button(page, '播放小鱼干').first().tap()])
-  await isOn(page, 'pagesSub/gift/logs')
+  await expectRoute(page, 'pagesSub/gift/logs')
   await shown(page).getByRole('button', { name: friend.userName }).tap()
-  await isOn(page, 'pages/my/my-info')
+  await expectRoute(page, 'pages/my/my-info')
 })

@@ -1,27 +1,27 @@
 import type { Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { GroupDetail, UserGroupApply } from '../src/api/group'
-import { expect, notice, shown, test, type World } from './app'
+import { type Backend, delayRequests, expect, shown, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 let lastMobile = 13700000000
 
 /** Four people who are all friends. The first has founded a group with the second; who else wants to join must ask. */
-async function foundGroup(world: World) {
+async function foundGroup(world: Backend) {
   const people = []
   for (let place = 0; place < 4; place++) {
     const mobile = String((lastMobile += 1))
     const person = await logIn(world, mobile)
     people.push({ ...person, mobile, userId: person.userInfo.userId, name: person.userInfo.userName })
   }
-  for (const { ask, userId } of people) for (const other of people) if (other.userId !== userId) await ask('/attentionInfo/add', { toUserId: other.userId })
+  for (const { request, userId } of people) for (const other of people) if (other.userId !== userId) await request('/attentionInfo/add', { toUserId: other.userId })
   const [owner, member, friend, other] = people as [(typeof people)[0], (typeof people)[0], (typeof people)[0], (typeof people)[0]]
-  const { id } = await owner.tell<GroupDetail>('im/userGroup/create', { name: '晒太阳', brief: '中午十二点', isPublic: 1, userList: [member.userId] })
-  await owner.ask('im/userGroup/setInviteAudit', { id, state: '1' })
-  return { id, owner, member, friend, other, detail: () => owner.tell<GroupDetail>('im/userGroup/detail', { id }) }
+  const { id } = await owner.call<GroupDetail>('im/userGroup/create', { name: '晒太阳', brief: '中午十二点', isPublic: 1, userList: [member.userId] })
+  await owner.request('im/userGroup/setInviteAudit', { id, state: '1' })
+  return { id, owner, member, friend, other, detail: () => owner.call<GroupDetail>('im/userGroup/detail', { id }) }
 }
 
-async function openAs(page: Page, world: World, { mobile }: { mobile: string }, address: string) {
+async function openAs(page: Page, world: Backend, { mobile }: { mobile: string }, address: string) {
   await startLoggedIn(page, world, mobile)
   await page.goto(`${world.address}/#/chatSub/${address}`)
   await expect(shown(page).locator('.bar-back')).toBeVisible()
@@ -31,18 +31,18 @@ const tap = (page: Page, name: string | RegExp, role: 'button' | 'checkbox' | 's
 const back = (page: Page) => tap(page, '返回')
 const confirm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
-test('who runs a group lets people in, brings friends and takes members out, and the room says so', async ({ page, world }) => {
-  const { id, owner, member, friend, other } = await foundGroup(world)
-  for (const { ask } of [other, friend]) await ask('im/userGroupApply/cardInviteAdd', { groupId: id, inviteUserId: member.userId })
-  await openAs(page, world, owner, `room/multi?id=${id}`)
+test('who runs a group lets people in, brings friends and takes members out, and the room says so', async ({ page, backend }) => {
+  const { id, owner, member, friend, other } = await foundGroup(backend)
+  for (const { request } of [other, friend]) await request('im/userGroupApply/cardInviteAdd', { groupId: id, inviteUserId: member.userId })
+  await openAs(page, backend, owner, `room/multi?id=${id}`)
   await tap(page, '新的进群申请')
   await expect(shown(page).locator('.badge')).toHaveText('2')
   await expect(shown(page).getByText(other.name)).toBeVisible()
   // One of them was refused on another phone.
-  const [request] = (await owner.tell<UserGroupApply[]>('im/userGroupApply/joinUserApplyList', { groupId: id, status: 0 })).filter(({ userId }) => userId === other.userId)
-  await owner.tell('im/userGroupApply/rejectUserJoin', { id: request?.id })
+  const [request] = (await owner.call<UserGroupApply[]>('im/userGroupApply/joinUserApplyList', { groupId: id, status: 0 })).filter(({ userId }) => userId === other.userId)
+  await owner.call('im/userGroupApply/rejectUserJoin', { id: request?.id })
   await shown(page).locator('article', { hasText: other.name }).getByRole('button', { name: '同意' }).tap()
-  await expect(notice(page)).toContainText('该申请已处理')
+  await expect(toast(page)).toContainText('该申请已处理')
   await expect(shown(page).getByText(other.name)).toHaveCount(0)
   await expect(shown(page).locator('.badge')).toHaveText('1')
   await tap(page, '同意')
@@ -77,19 +77,19 @@ test('who runs a group lets people in, brings friends and takes members out, and
   await expect(shown(page).getByText(`你将${other.name}、${member.name}移出了群聊`)).toBeVisible()
 })
 
-test('of many requests to join a group the oldest can be reached, too', async ({ page, world }) => {
-  const { id, owner, other } = await foundGroup(world)
-  await other.ask('im/userGroupApply/cardInviteAdd', { groupId: id })
-  for (let place = 0; place < 15; place++) await (await logIn(world, String((lastMobile += 1)))).ask('im/userGroupApply/cardInviteAdd', { groupId: id })
-  await openAs(page, world, owner, `group/petition/list?id=${id}`)
+test('of many requests to join a group the oldest can be reached, too', async ({ page, backend }) => {
+  const { id, owner, other } = await foundGroup(backend)
+  await other.request('im/userGroupApply/cardInviteAdd', { groupId: id })
+  for (let place = 0; place < 15; place++) await (await logIn(backend, String((lastMobile += 1)))).request('im/userGroupApply/cardInviteAdd', { groupId: id })
+  await openAs(page, backend, owner, `group/petition/list?id=${id}`)
   await tap(page, '查看更多申请')
   await expect(shown(page).getByText(other.name)).toBeVisible()
 })
 
-test('a notice stands in the list and in the room; a changed profile keeps what was left alone', async ({ page, world }) => {
-  const { id, owner, detail } = await foundGroup(world)
+test('a notice stands in the list and in the room; a changed profile keeps what was left alone', async ({ page, backend }) => {
+  const { id, owner, detail } = await foundGroup(backend)
   const before = await detail()
-  await openAs(page, world, owner, `room/multi?id=${id}`)
+  await openAs(page, backend, owner, `room/multi?id=${id}`)
   await tap(page, '聊天设置')
   await tap(page, '群公告')
   await expect(shown(page).getByText('暂无公告')).toBeVisible()
@@ -99,7 +99,7 @@ test('a notice stands in the list and in the room; a changed profile keeps what 
   await tap(page, /禁止发布广告/)
   await expect(shown(page).getByText('编辑')).toBeVisible()
   // Whoever taps before the notice is there, and leaves it as it is, goes back unasked.
-  await page.route('**/userGroupNotice/detail', (route) => setTimeout(() => route.continue(), 1000), { times: 1 })
+  await delayRequests(page, '**/userGroupNotice/detail', 1000, 1)
   await tap(page, '编辑')
   await shown(page).tap()
   await expect(shown(page).getByRole('textbox')).toHaveValue(/禁止发布广告/)
@@ -120,9 +120,9 @@ test('a notice stands in the list and in the room; a changed profile keeps what 
   await expect(shown(page).getByText('禁止发布广告')).toBeVisible()
 })
 
-test('an owner mutes a member and lets them speak again, chooses a helper, and keeps a name of their own for the group', async ({ page, world }) => {
-  const { id, owner, member } = await foundGroup(world)
-  await openAs(page, world, owner, `group/setting?id=${id}`)
+test('an owner mutes a member and lets them speak again, chooses a helper, and keeps a name of their own for the group', async ({ page, backend }) => {
+  const { id, owner, member } = await foundGroup(backend)
+  await openAs(page, backend, owner, `group/setting?id=${id}`)
   await tap(page, '群管理')
   await tap(page, '禁言名单')
   await expect(shown(page).getByText('暂无禁言成员')).toBeVisible()
@@ -149,18 +149,18 @@ test('an owner mutes a member and lets them speak again, chooses a helper, and k
   await expect(shown(page).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
 })
 
-test('who waits in a muted group writes there as soon as all may again', async ({ page, world }) => {
-  const { id, owner, member } = await foundGroup(world)
-  await owner.ask('im/userGroup/setSilent', { id, state: '1' })
-  await openAs(page, world, member, `room/multi?id=${id}`)
+test('who waits in a muted group writes there as soon as all may again', async ({ page, backend }) => {
+  const { id, owner, member } = await foundGroup(backend)
+  await owner.request('im/userGroup/setSilent', { id, state: '1' })
+  await openAs(page, backend, member, `room/multi?id=${id}`)
   await expect(shown(page).getByText('全员禁言中')).toBeVisible()
-  await owner.ask('im/userGroup/setSilent', { id, state: '0' })
+  await owner.request('im/userGroup/setSilent', { id, state: '0' })
   await expect(shown(page).getByLabel('消息')).toBeVisible()
 })
 
-test('an invitation that fails keeps its friend chosen, and nobody is told that all are invited before they are', async ({ page, world }) => {
-  const { id, member, friend, other } = await foundGroup(world)
-  await openAs(page, world, member, `group/member/add?id=${id}`)
+test('an invitation that fails keeps its friend chosen, and nobody is told that all are invited before they are', async ({ page, backend }) => {
+  const { id, member, friend, other } = await foundGroup(backend)
+  await openAs(page, backend, member, `group/member/add?id=${id}`)
   await tap(page, friend.name, 'checkbox')
   await tap(page, other.name, 'checkbox')
   let sent = 0
@@ -171,9 +171,9 @@ test('an invitation that fails keeps its friend chosen, and nobody is told that 
   expect(sent).toBe(3)
 })
 
-test('who leaves a group no longer finds it among their chats, whatever they had begun to write there', async ({ page, world }) => {
-  const { id, member } = await foundGroup(world)
-  await openAs(page, world, member, `room/multi?id=${id}`)
+test('who leaves a group no longer finds it among their chats, whatever they had begun to write there', async ({ page, backend }) => {
+  const { id, member } = await foundGroup(backend)
+  await openAs(page, backend, member, `room/multi?id=${id}`)
   await shown(page).locator('textarea').fill('明天我')
   await tap(page, '聊天设置')
   const mute = shown(page).getByRole('switch', { name: '消息免打扰' })
@@ -183,7 +183,7 @@ test('who leaves a group no longer finds it among their chats, whatever they had
   await confirm(page)
   await expect(shown(page).locator('.bar-back')).toHaveCount(0)
   for (const visit of ['at once', 'after a restart']) {
-    await page.goto(`${world.address}/#/pages/news/news`)
+    await page.goto(`${backend.address}/#/pages/news/news`)
     await expect(shown(page), visit).toContainText('互动消息和群消息会显示在这里哦')
     await page.reload()
   }

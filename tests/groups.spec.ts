@@ -1,70 +1,70 @@
 import { logIn, type Person } from '../server/testing'
 import type { GroupDetail, UserGroup } from '../src/api/group'
 import type { SentLog } from '../src/api/session'
-import { answer, button, dialog, expect, hold, isOn, notice, shown, test } from './app'
+import { button, dialog, expect, expectRoute, holdRequest, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-const group = ({ tell }: Person, name: string) =>
-  tell<GroupDetail>('im/userGroup/create', { name, brief: '有猫就行', isPublic: 1 })
-const linesOf = async ({ tell }: Person, { id }: GroupDetail) =>
-  (await tell<SentLog[]>('im/imMessageLog/search', { toBizId: id, toBizType: '群' })).map(({ content }) => content)
+const group = ({ call }: Person, name: string) =>
+  call<GroupDetail>('im/userGroup/create', { name, brief: '有猫就行', isPublic: 1 })
+const linesOf = async ({ call }: Person, { id }: GroupDetail) =>
+  (await call<SentLog[]>('im/imMessageLog/search', { toBizId: id, toBizType: '群' })).map(({ content }) => content)
 
-test('a shared link leads a guest to the login and then into the group, which hears who has invited them', async ({ page, world }) => {
-  const [owner, me] = [await logIn(world, '13933330001'), await logIn(world, '13933330002')]
+test('a shared link leads a guest to the login and then into the group, which hears who has invited them', async ({ page, backend }) => {
+  const [owner, me] = [await logIn(backend, '13933330001'), await logIn(backend, '13933330002')]
   const roof = await group(owner, '屋顶晒太阳')
   const link = `/#/chatSub/group/facade?id=${roof.id}&from=${owner.userInfo.userId}`
   await page.goto(link)
   await expect(shown(page)).toContainText('屋顶晒太阳(1)')
   await button(page, '加入群聊').tap()
-  await isOn(page, /login/)
+  await expectRoute(page, /login/)
 
-  await startLoggedIn(page, world, '13933330002')
+  await startLoggedIn(page, backend, '13933330002')
   await page.goto(link)
   await button(page, '加入群聊').tap()
   await expect(dialog(page)).toContainText('入群成功')
-  await answer(page, '我知道了')
+  await tapInDialog(page, '我知道了')
   await button(page, '立即聊天').tap()
   await expect(shown(page)).toContainText(`${owner.userInfo.userName}邀请你加入了群聊`)
   await expect.poll(() => linesOf(owner, roof)).toEqual([`${owner.userInfo.userName}邀请${me.userInfo.userName}加入了群聊`])
 })
 
-test('a group is found by its name; what ends late belongs to the group in which it began', async ({ page, world }) => {
-  const [owner, me] = [await logIn(world, '13933330011'), await logIn(world, '13933330012')]
+test('a group is found by its name; what ends late belongs to the group in which it began', async ({ page, backend }) => {
+  const [owner, me] = [await logIn(backend, '13933330011'), await logIn(backend, '13933330012')]
   const [open, asking] = [await group(owner, '纸箱研究会一'), await group(owner, '纸箱研究会二')]
-  await owner.ask('im/userGroup/setInviteAudit', { id: asking.id, state: '1' })
-  await startLoggedIn(page, world, '13933330012')
+  await owner.request('im/userGroup/setInviteAudit', { id: asking.id, state: '1' })
+  await startLoggedIn(page, backend, '13933330012')
   await page.goto('/#/chatSub/group/square')
   await button(page, '搜索群组ID或群组名称').tap()
   await shown(page).getByRole('searchbox').fill('纸箱研究会')
 
-  const release = await hold(page, '**/userGroup/joinGroup')
+  const release = await holdRequest(page, '**/userGroup/joinGroup')
   const card = (name: string) => button(page, new RegExp(name)).tap()
   await card('研究会一')
-  await answer(page, '加入群聊')
-  await answer(page, '关闭')
+  await tapInDialog(page, '加入群聊')
+  await tapInDialog(page, '关闭')
   await card('研究会二')
   await expect(dialog(page)).toContainText('纸箱研究会二 (1)')
   release()
-  await expect(notice(page)).toHaveText('纸箱研究会一：入群成功')
-  await answer(page, '加入群聊')
+  await expect(toast(page)).toHaveText('纸箱研究会一：入群成功')
+  await tapInDialog(page, '加入群聊')
   await expect(dialog(page)).toContainText('申请已成功发送')
-  await answer(page, '我知道了')
+  await tapInDialog(page, '我知道了')
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect.poll(async () => [await linesOf(owner, open), await linesOf(owner, asking)]).toEqual([[`${me.userInfo.userName}加入了群聊`], []])
 
   await card('研究会一')
   await expect(dialog(page).getByRole('button', { name: '立即聊天' })).toBeVisible()
-  await answer(page, '关闭')
+  await tapInDialog(page, '关闭')
   await card('研究会二')
-  await answer(page, '申请中')
-  await answer(page, '撤回申请')
-  await answer(page, '知道了')
+  await tapInDialog(page, '申请中')
+  await tapInDialog(page, '撤回申请')
+  await tapInDialog(page, '知道了')
   await expect(dialog(page).getByRole('button', { name: '加入群聊' })).toBeVisible()
 })
 
-test('somebody founds a group in a minute, once, and others find it in its category', async ({ page, world }) => {
-  const me = await logIn(world, '13933330021')
-  await startLoggedIn(page, world, '13933330021')
+test('somebody founds a group in a minute, once, and others find it in its category', async ({ page, backend }) => {
+  const me = await logIn(backend, '13933330021')
+  await startLoggedIn(page, backend, '13933330021')
   await page.getByRole('button', { name: '消息' }).tap()
   await button(page, '创建群聊').tap()
   const found = button(page, '立即创建')
@@ -79,10 +79,10 @@ test('somebody founds a group in a minute, once, and others find it in its categ
   await button(page, '确认选择').tap()
   await expect(button(page, /群类型/)).toContainText('田园猫')
   await found.dblclick()
-  await isOn(page, 'chatSub/room/multi')
+  await expectRoute(page, 'chatSub/room/multi')
   await expect(shown(page)).toContainText('群聊创建成功')
 
-  expect(await me.tell<UserGroup[]>('im/userGroup/myList')).toMatchObject([{ name: '凌晨四点半准时开饭的猫们'.slice(0, 12), labelName: '田园猫' }])
+  expect(await me.call<UserGroup[]>('im/userGroup/myList')).toMatchObject([{ name: '凌晨四点半准时开饭的猫们'.slice(0, 12), labelName: '田园猫' }])
   await page.goBack()
   await page.getByRole('button', { name: '社区' }).tap()
   await button(page, '群聊广场').tap()
@@ -91,21 +91,21 @@ test('somebody founds a group in a minute, once, and others find it in its categ
   await expect(button(page, /凌晨四点半/)).toContainText('<10人')
 })
 
-test('a talk of two becomes a group of three, whose founder tells them something and changes it', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world)
-  await tell('/attentionInfo/deleteV2', { id: await tell('/attentionInfo/getByUserIdV2', { userId: '10002' }) })
+test('a talk of two becomes a group of three, whose founder tells them something and changes it', async ({ page, backend }) => {
+  const { call } = await startLoggedIn(page, backend)
+  await call('/attentionInfo/deleteV2', { id: await call('/attentionInfo/getByUserIdV2', { userId: '10002' }) })
   const found = async (peer: string) => {
     await page.goto(`/#/chatSub/room/single?id=${peer}`)
     await button(page, '聊天设置').tap()
     await button(page, '创建群聊').tap()
   }
   await found('10002')
-  await expect(notice(page), 'nobody is brought into a group by a stranger').toContainText('互相关注以后')
+  await expect(toast(page), 'nobody is brought into a group by a stranger').toContainText('互相关注以后')
   await found('10004')
   await expect(shown(page).getByRole('checkbox', { name: '老周遛狗记' })).toBeChecked()
   await shown(page).getByRole('checkbox', { name: '许医生聊宠物' }).tap()
   await button(page, /^完成/).tap()
-  await isOn(page, 'chatSub/room/multi')
+  await expectRoute(page, 'chatSub/room/multi')
   await expect(shown(page).getByRole('heading', { level: 1 })).toContainText('(3)')
 
   await button(page, '聊天设置').tap()
@@ -117,6 +117,6 @@ test('a talk of two becomes a group of three, whose founder tells them something
   await button(page, '编辑').tap()
   await shown(page).getByRole('textbox').fill('周六九点')
   await button(page, '确认').tap()
-  await isOn(page, 'chatSub/group/notice/detail')
+  await expectRoute(page, 'chatSub/group/notice/detail')
   await expect(shown(page).getByRole('article')).toContainText('周六九点')
 })

@@ -1,8 +1,8 @@
-import { expect, hold, isOn, open, settle, test } from './app'
+import { expect, expectRoute, holdRequest, openRoute, skipSplash, test, waitUntilStable } from './app'
 import { startLoggedIn } from './session'
 
-test('a like counts at one tap, and is still there after a new start', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('a like counts at one tap, and is still there after a new start', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   const heart = page.getByRole('button', { name: '赞', pressed: false }).first()
   const card = page.locator('.feed-card').filter({ has: heart }).first()
   const name = await card.getByRole('button').first().getAttribute('aria-label')
@@ -72,17 +72,17 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
     await page.evaluate(() => fetch('/', { method: 'HEAD' }).catch(() => {}))
     await phone.setOffline(false)
   }
-  await page.route('**/advertInfo/getStartImg', (route) => route.abort())
+  await skipSplash(page)
   await page.goto('/')
   await expect(page.locator('.feed-card').first()).toBeVisible()
-  await open(page, 'pages/home/index')
-  await isOn(page, 'pages/home/index')
+  await openRoute(page, 'pages/home/index')
+  await expectRoute(page, 'pages/home/index')
   await reconnect()
-  await settle(page.locator('.phone'))
-  await isOn(page, 'pages/home/index')
+  await waitUntilStable(page.locator('.phone'))
+  await expectRoute(page, 'pages/home/index')
 
   await page.goBack()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
   const asked = page.waitForRequest('**/cardList')
   await reconnect()
   await asked
@@ -93,8 +93,8 @@ test.describe('with a splash', () => {
   test.use({ hasSplash: true })
 
   test('it is there before any script, and the first page loads beneath it, however long the picture takes', async ({ page }) => {
-    const sendScript = await hold(page, '**/assets/start-*.js')
-    const sendPicture = await hold(page, '**/advertInfo/getStartImg')
+    const sendScript = await holdRequest(page, '**/assets/start-*.js')
+    const sendPicture = await holdRequest(page, '**/advertInfo/getStartImg')
     await page.goto('/', { waitUntil: 'commit' })
     await expect(page.locator('.splash')).toHaveText('Lumeko')
     await expect(page.locator('.splash footer')).toBeInViewport()

@@ -1,11 +1,11 @@
 import type { UserSpreadLog } from '../src/api/invite'
 import { logIn } from '../server/testing'
-import { button, expect, isOn, shown, test } from './app'
+import { button, expect, expectRoute, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('a newcomer names who has invited them; posters go round', async ({ page, world }) => {
-  const inviter = await logIn(world, '13922220003')
-  await startLoggedIn(page, world, '13922220004')
+test('a newcomer names who has invited them; posters go round', async ({ page, backend }) => {
+  const inviter = await logIn(backend, '13922220003')
+  await startLoggedIn(page, backend, '13922220004')
   await page.goto('/#/pages/home/home?cur=4')
   await button(page, '邀请').tap()
   await expect(shown(page)).toContainText('你还没有推广用户哦~')
@@ -19,9 +19,9 @@ test('a newcomer names who has invited them; posters go round', async ({ page, w
   await expect(code).toHaveValue('??')
   await code.fill(inviter.userInfo.spreadCode)
   await bind.tap()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
   await expect(button(page, '首页')).toHaveAttribute('aria-current', 'page')
-  const invited = await inviter.tell<UserSpreadLog[]>('/userSpreadLog/selfList')
+  const invited = await inviter.call<UserSpreadLog[]>('/userSpreadLog/selfList')
   expect(invited.map(({ mobile }) => mobile)).toEqual(['139****0004'])
 
   await page.goto('/#/pagesSub/invite/bill/bill')

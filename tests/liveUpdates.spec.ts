@@ -1,28 +1,28 @@
 import { publish } from '../server/testing'
-import { button, dialog, expect, isOn, open, shown, test } from './app'
+import { button, dialog, expect, expectRoute, openRoute, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const person = (id: string) => `/#/pages/my/my-info?id=${id}`
 
-test('what is changed on one page shows on those below it and in the other window', async ({ page, context, world }) => {
-  const me = await startLoggedIn(page, world, '13877770001')
+test('what is changed on one page shows on those below it and in the other window', async ({ page, context, backend }) => {
+  const me = await startLoggedIn(page, backend, '13877770001')
   const id = await publish(me, { content: '纸箱到货' })
   const other = await context.newPage()
   await Promise.all([page, other].map((window) => window.goto(person(me.userInfo.userId))))
   const posts = [page, other].map((window) => window.locator('.home-post').filter({ hasText: '纸箱到货' }))
   for (const post of posts) await expect(post).toContainText(me.userInfo.userName)
 
-  await open(page, `pages/dynamicInfo/index?busId=${id}`)
+  await openRoute(page, `pages/dynamicInfo/index?busId=${id}`)
   await shown(page).locator('.item-foot').getByRole('button', { name: '收藏' }).tap()
   await shown(page).locator('.item-foot .write-button').tap()
   await dialog(page).getByRole('textbox').fill('猫先签收了')
   await page.getByRole('button', { name: '发送' }).tap()
   await expect(shown(page).locator('.comment-row')).toContainText('猫先签收了')
-  await open(page, 'pagesSub/user-edit/nickname')
-  await isOn(page, 'pagesSub/user-edit/nickname')
+  await openRoute(page, 'pagesSub/user-edit/nickname')
+  await expectRoute(page, 'pagesSub/user-edit/nickname')
   await shown(page).getByRole('textbox').fill('纸箱收藏家')
   await button(page, '保存').tap()
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   await expect(shown(page)).toContainText('纸箱收藏家')
   await page.goBack()
   for (const post of posts) {
@@ -31,8 +31,8 @@ test('what is changed on one page shows on those below it and in the other windo
   }
 })
 
-test('what one reads stays in its place when something new has come above it', async ({ page, world }) => {
-  const me = await startLoggedIn(page, world, '13877770004')
+test('what one reads stays in its place when something new has come above it', async ({ page, backend }) => {
+  const me = await startLoggedIn(page, backend, '13877770004')
   for (let day = 1; day <= 9; day += 1) await publish(me, { content: `第${day}天` })
   await page.goto(person(me.userInfo.userId))
   const post = (text: string) => shown(page).locator('.home-post').filter({ hasText: text })
@@ -44,11 +44,11 @@ test('what one reads stays in its place when something new has come above it', a
   const before = await heightOf()
 
   await publish(me, { content: '第10天' })
-  await open(page, 'pagesSub/user-edit/nickname')
-  await isOn(page, 'pagesSub/user-edit/nickname')
+  await openRoute(page, 'pagesSub/user-edit/nickname')
+  await expectRoute(page, 'pagesSub/user-edit/nickname')
   await shown(page).getByRole('textbox').fill('写日记的人')
   await button(page, '保存').tap()
-  await isOn(page, 'pages/my/my-info')
+  await expectRoute(page, 'pages/my/my-info')
   await expect(post('第4天')).toContainText('写日记的人')
   expect(await heightOf()).toBeCloseTo(before ?? 0, 0)
   await box.evaluate((element) => element.scrollTo(0, 0))

@@ -1,9 +1,8 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
-import { answer, expect, hold, isOn, logInByHand, loseReply, notice, open, shown, test } from './app'
+import { button, delayRequests, expect, expectRoute, holdRequest, logInOnPage, loseResponse, openRoute, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: true }).first()
 const consent = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '同意并继续' })
 
 async function askForCode(page: Page, mobile: string) {
@@ -12,7 +11,7 @@ async function askForCode(page: Page, mobile: string) {
   await consent(page).dblclick()
 }
 
-test('a newcomer comes in with a code, and is still there after a new start', async ({ page, world }) => {
+test('a newcomer comes in with a code, and is still there after a new start', async ({ page, backend }) => {
   const asked: string[] = []
   await page.route(/main\/(login|sms)\//, async (route) => {
     asked.push(new URL(route.request().url()).pathname.replace(/.*\//, ''))
@@ -30,32 +29,32 @@ test('a newcomer comes in with a code, and is still there after a new start', as
 
   const code = page.getByLabel('验证码', { exact: true })
   await page.keyboard.type('0000')
-  await expect(notice(page)).toHaveText('验证码错误')
+  await expect(toast(page)).toHaveText('验证码错误')
   await expect(code).toHaveValue('')
-  for (const digit of world.smsCode) await button(page, digit).click()
-  await expect(notice(page)).toHaveText('登录成功')
+  for (const digit of backend.smsCode) await button(page, digit).click()
+  await expect(toast(page)).toHaveText('登录成功')
   await expect(shown(page)).toContainText(/宠友\d+/)
   await page.reload()
   await expect(shown(page)).toContainText(/宠友\d+/)
 })
 
-test('whoever logs in to show a picture is asked for it next', async ({ page, world }) => {
+test('whoever logs in to show a picture is asked for it next', async ({ page, backend }) => {
   await page.goto('/#/pagesSub/topic/index')
   await button(page, /睡姿大赏/).tap()
   await button(page, '发图片').tap()
   await button(page, '立即登录').tap()
   await askForCode(page, '13800000005')
   await expect(shown(page)).toContainText('已发送验证码')
-  for (const digit of world.smsCode) await button(page, digit).tap()
+  for (const digit of backend.smsCode) await button(page, digit).tap()
   await page.getByText('从相册选择').waitFor()
-  await isOn(page, 'pagesSub/release/trend/trend')
+  await expectRoute(page, 'pagesSub/release/trend/trend')
 })
 
-test('each session ends by itself, and the next belongs to somebody else', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('each session ends by itself, and the next belongs to somebody else', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   const tokens = new Map<string, string | undefined>()
   page.on('request', (request) => tokens.set(new URL(request.url()).pathname.replace('/api/main', ''), request.headers().token))
-  const release = await hold(page, '**/user/getUserInfo?*')
+  const release = await holdRequest(page, '**/user/getUserInfo?*')
 
   await button(page, '我的').click()
   await expect(shown(page)).toContainText('林夏')
@@ -69,8 +68,8 @@ test('each session ends by itself, and the next belongs to somebody else', async
 
   await askForCode(page, '13800000002')
   await expect(shown(page)).toContainText('已发送验证码')
-  await page.keyboard.type(world.smsCode)
-  await isOn(page, 'pages/home/home')
+  await page.keyboard.type(backend.smsCode)
+  await expectRoute(page, 'pages/home/home')
   const name = page.locator('.my-name strong')
   await expect(name).toHaveText('阿晨不加班')
   const late = page.waitForEvent('requestfinished', (request) => request.url().includes('/user/getUserInfo'))
@@ -78,33 +77,33 @@ test('each session ends by itself, and the next belongs to somebody else', async
   await late
   await expect(name).toHaveText('阿晨不加班')
 
-  await post(world, '/login/quit', {}, tokens.get('/user/getUserInfo'))
+  await post(backend, '/login/quit', {}, tokens.get('/user/getUserInfo'))
   await button(page, '首页').click()
   await button(page, '我的').click()
-  await isOn(page, 'pages/login/login-yzm')
+  await expectRoute(page, 'pages/login/login-yzm')
   await page.goBack()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
   await expect(name).toHaveText('立即登录')
 })
 
-test('whoever logs in next finds nothing that the one before has written, in no window', async ({ page, context, world }) => {
-  await startLoggedIn(page, world, '13877770002')
+test('whoever logs in next finds nothing that the one before has written, in no window', async ({ page, context, backend }) => {
+  await startLoggedIn(page, backend, '13877770002')
   const other = await context.newPage()
   await other.goto('/#/pagesSub/forum/question/publish')
   const question = shown(other).getByPlaceholder(/请输入问题/)
   await question.fill('前男友的猫归谁？')
 
-  await open(page, 'pagesSub/setting/setting')
+  await openRoute(page, 'pagesSub/setting/setting')
   await button(page, '退出登录').tap()
-  await answer(page, '确认')
-  await isOn(page, 'pages/home/home')
-  await open(page, 'pages/login/login-yzm')
-  await isOn(page, 'pages/login/login-yzm')
-  await logInByHand(page, world, '13877770003')
+  await tapInDialog(page, '确认')
+  await expectRoute(page, 'pages/home/home')
+  await openRoute(page, 'pages/login/login-yzm')
+  await expectRoute(page, 'pages/login/login-yzm')
+  await logInOnPage(page, backend, '13877770003')
   await expect(question).toHaveValue('')
 })
 
-test('a forgotten password gives way to a new one', async ({ page, world }) => {
+test('a forgotten password gives way to a new one', async ({ page, backend }) => {
   const mobile = '13800000005'
   await page.goto('/#/pages/login/login-ma')
   await button(page, '忘记密码').click()
@@ -112,8 +111,8 @@ test('a forgotten password gives way to a new one', async ({ page, world }) => {
   await button(page, '下一步').dblclick()
   await expect(shown(page)).toContainText('138****0005')
   await page.keyboard.type('000000')
-  await expect(notice(page)).toHaveText('验证码错误')
-  await shown(page).getByLabel('验证码', { exact: true }).fill(world.resetCode)
+  await expect(toast(page)).toHaveText('验证码错误')
+  await shown(page).getByLabel('验证码', { exact: true }).fill(backend.resetCode)
 
   const [password, again] = [shown(page).getByPlaceholder('新密码', { exact: true }), shown(page).getByPlaceholder('确认新密码')]
   for (const [text, repeated, fault] of [
@@ -127,23 +126,23 @@ test('a forgotten password gives way to a new one', async ({ page, world }) => {
   }
   await again.fill('miao 喵喵 1')
   await button(page, '提交').click()
-  await expect(notice(page)).toHaveText('密码修改成功')
+  await expect(toast(page)).toHaveText('密码修改成功')
 
   await shown(page).getByPlaceholder('请输入手机号').fill(mobile)
   await shown(page).getByPlaceholder('请输入密码').fill('miao 喵喵 1')
   await button(page, '登录/注册').click()
   await consent(page).click()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
 })
 
-test('whoever came through WeChat binds a number', async ({ page, world }) => {
+test('whoever came through WeChat binds a number', async ({ page, backend }) => {
   await page.goto('/#/pages/login/login-plus')
   await button(page, '微信登录').click()
   await consent(page).click()
   await page.getByRole('dialog').getByRole('button', { name: '允许' }).click()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
 
-  await open(page, 'pagesSub/bindPhone/bindPhone')
+  await openRoute(page, 'pagesSub/bindPhone/bindPhone')
   await button(page, '获取短信验证码').click()
   await expect(page.getByRole('alert')).toHaveText('请输入手机号')
   await shown(page).getByPlaceholder('请输入手机号').fill('13100000002')
@@ -162,21 +161,21 @@ test('whoever came through WeChat binds a number', async ({ page, world }) => {
   await shown(page).getByPlaceholder('请输入手机号').fill('13100000003')
   await shown(page).getByPlaceholder('请输入图形码').fill('1')
   // What arrives counts, also where its answer gets lost.
-  await loseReply(page, '/sms/sendSms')
+  await loseResponse(page, '/sms/sendSms')
   await button(page, '获取短信验证码').click()
   await expect(shown(page)).toContainText('验证码已发送至 13100000003')
-  await loseReply(page, '/user/bindMobile')
-  await page.keyboard.type(world.smsCode)
-  await expect(notice(page)).toHaveText('绑定失败')
-  await page.keyboard.type(world.smsCode)
-  await expect(notice(page)).toHaveText('绑定成功')
-  await isOn(page, 'pages/home/home')
+  await loseResponse(page, '/user/bindMobile')
+  await page.keyboard.type(backend.smsCode)
+  await expect(toast(page)).toHaveText('绑定失败')
+  await page.keyboard.type(backend.smsCode)
+  await expect(toast(page)).toHaveText('绑定成功')
+  await expectRoute(page, 'pages/home/home')
 })
 
-test('whoever asks to be forgotten sees how far that is', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13800000006')
-  await open(page, 'pagesSub/setting/setting')
-  await page.route('**/userLogoutLog/getStatus', (route) => setTimeout(() => void route.continue(), 500), { times: 1 })
+test('whoever asks to be forgotten sees how far that is', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13800000006')
+  await openRoute(page, 'pagesSub/setting/setting')
+  await delayRequests(page, '**/userLogoutLog/getStatus', 500, 1)
   await button(page, '注销账号').click()
   await page.goBack()
   await page.waitForResponse('**/userLogoutLog/getStatus')
@@ -187,19 +186,19 @@ test('whoever asks to be forgotten sees how far that is', async ({ page, world }
   for (let visit = 0; visit < 2; visit++) {
     await expect(shown(page)).toContainText('申请已提交')
     await button(page, '返回').click()
-    await isOn(page, 'pagesSub/setting/setting')
+    await expectRoute(page, 'pagesSub/setting/setting')
     await button(page, '注销账号').click()
   }
 })
 
-test('whoever goes back before their request to be forgotten is answered hears that it was filed', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13800000007')
-  await open(page, 'pagesSub/destroy/step2')
-  await page.route('**/userLogoutLog/apply', (route) => setTimeout(() => void route.continue(), 500), { times: 1 })
+test('whoever goes back before their request to be forgotten is answered hears that it was filed', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13800000007')
+  await openRoute(page, 'pagesSub/destroy/step2')
+  await delayRequests(page, '**/userLogoutLog/apply', 500, 1)
   await button(page, '确认注销').click()
   await page.goBack()
-  await expect(notice(page)).toHaveText('注销申请已提交')
-  await isOn(page, 'pages/home/home')
+  await expect(toast(page)).toHaveText('注销申请已提交')
+  await expectRoute(page, 'pages/home/home')
 })
 
 test('a mini-program asks a busy server three times', async ({ page }) => {
@@ -216,9 +215,9 @@ test('a mini-program asks a busy server three times', async ({ page }) => {
     await page.getByRole('dialog').getByRole('button', { name: '允许' }).click()
   }
   await logIn()
-  await expect(notice(page)).toHaveText('当前人数过多，请重试')
+  await expect(toast(page)).toHaveText('当前人数过多，请重试')
   expect(asked).toBe(3)
   await logIn()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
   expect(asked).toBe(6)
 })

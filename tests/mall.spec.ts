@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { ProductCard, ProductSku } from '../src/api/goods'
-import { button, expect, isOn, notice, shown, test } from './app'
+import { button, expect, expectRoute, shown, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 const sheet = (page: Page) => page.getByRole('dialog').last()
@@ -24,8 +24,8 @@ async function sellOutFirst(page: Page) {
   })
 }
 
-test('from the home page one finds the goods of a category, the cheapest first, and the way back', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13944450001')
+test('from the home page one finds the goods of a category, the cheapest first, and the way back', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13944450001')
   await button(page, /^商城/).tap()
   await button(page, /^全部分类/).tap()
   await button(page, '狗狗').tap()
@@ -38,13 +38,13 @@ test('from the home page one finds the goods of a category, the cheapest first, 
   }).toBe(true)
   for (const route of ['pagesSub/mall/sort/sort', 'pages/mall/mall']) {
     await button(page, '返回').tap()
-    await isOn(page, route)
+    await expectRoute(page, route)
   }
 })
 
-test('what a search has found is chosen among what is there, and lies in the cart', async ({ page, world }) => {
+test('what a search has found is chosen among what is there, and lies in the cart', async ({ page, backend }) => {
   await sellOutFirst(page)
-  await startLoggedIn(page, world, '13944450002')
+  await startLoggedIn(page, backend, '13944450002')
   await page.goto('/#/pages/mall/mall')
   await button(page, /^搜索感兴趣的养宠内容/).tap()
   await shown(page).getByRole('searchbox').fill('冻干')
@@ -58,13 +58,13 @@ test('what a search has found is chosen among what is there, and lies in the car
   await choice(page, '3kg').tap()
   await choice(page, '确认').tap()
   await sheet(page).getByRole('button', { name: '确定' }).tap()
-  await expect(notice(page)).toContainText('请选择：重量')
+  await expect(toast(page)).toContainText('请选择：重量')
   await choice(page, '鸭肉').tap()
   await choice(page, '1.5kg').tap()
   await choice(page, '增加').tap()
   await choice(page, '确认').tap()
   await sheet(page).getByRole('button', { name: '确定' }).tap()
-  await expect(notice(page)).toContainText('添加成功')
+  await expect(toast(page)).toContainText('添加成功')
   await button(page, '购物车').tap()
   await expect(shown(page).locator('.goods-line')).toHaveCount(1)
   await expect(shown(page).locator('.goods-line')).toContainText('鸭肉/1.5kg')
@@ -110,8 +110,8 @@ test('what fails on the front page takes nothing else along, and comes back with
   await expect(shown(page).getByRole('tab', { selected: true })).toHaveText('家居')
 })
 
-test('without its combinations nothing can be bought; guests look around, and log in to buy', async ({ page, world }) => {
-  const { id } = await find(world, food)
+test('without its combinations nothing can be bought; guests look around, and log in to buy', async ({ page, backend }) => {
+  const { id } = await find(backend, food)
   await page.route('**/productSku/getBySkuKeyIdList', (route) => route.abort())
   await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${id}`)
   const retry = button(page, '点击重试')
@@ -120,11 +120,11 @@ test('without its combinations nothing can be bought; guests look around, and lo
   await page.unroute('**/productSku/getBySkuKeyIdList')
   await retry.tap()
   await button(page, '加入购物车').tap()
-  await isOn(page, /^pages\/login/)
+  await expectRoute(page, /^pages\/login/)
 })
 
-test('a tab leads to its part of the page, which stays there while the pictures above still arrive', async ({ page, world }) => {
-  const { id } = await find(world, food)
+test('a tab leads to its part of the page, which stays there while the pictures above still arrive', async ({ page, backend }) => {
+  const { id } = await find(backend, food)
   let arrive = () => {}
   const arrived = new Promise<void>((resolve) => (arrive = resolve))
   await page.route('**/product/getById*', async (route) => {

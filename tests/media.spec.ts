@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import type { Page } from '@playwright/test'
 import type { MediaItem } from '../src/api/records'
-import { expect, test } from './app'
+import { delayRequests, expect, pickFiles, pickPhoto, test } from './app'
 
 test.use({ testApp: 'media' })
 test.beforeEach(({ page }) => page.goto('/'))
@@ -15,10 +15,8 @@ const photo = (name: string): PickedFile => ({ name, mimeType: 'image/jpeg', buf
 const heic: PickedFile = { name: 'IMG_1.HEIC', mimeType: '', buffer: readFileSync('tests/files/photo.heic') }
 
 async function pick(page: Page, kind: string, files: PickedFile[]) {
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: kind, exact: true }).tap()
-  if (kind === 'pictures') await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles(files)
+  const buttons = [page.getByRole('button', { name: kind, exact: true }), ...(kind === 'pictures' ? [page.getByText('从相册选择')] : [])]
+  await pickFiles(page, files, ...buttons)
 }
 
 async function stored(page: Page): Promise<MediaItem[]> {
@@ -33,7 +31,7 @@ const sizeOf = (page: Page, address: string) =>
   }, address)
 
 test('pictures upload while one leaves and another moves; all are upright, in order and have a small copy', async ({ page }) => {
-  await page.route('**/bucket/', (route) => setTimeout(() => route.continue(), 100))
+  await delayRequests(page, '**/bucket/', 100)
   const photos = Array.from({ length: 8 }, (_, index) => photo(`${index}.jpg`))
   await pick(page, 'pictures', [...photos, heic])
   await page.getByRole('button', { name: 'remove' }).nth(2).tap()
@@ -68,9 +66,7 @@ test('whoever has thought so long about a permission that their tap is forgotten
   await page.evaluate(() => Object.defineProperty(navigator, 'userActivation', { value: { isActive: false } }))
   await page.getByRole('button', { name: 'pictures' }).tap()
   await page.getByText('从相册选择').tap()
-  const chooser = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '打开相册' }).tap()
-  await (await chooser).setFiles([photo('1.jpg')])
+  await pickPhoto(page, page.getByRole('button', { name: '打开相册' }))
   expect(await stored(page)).toHaveLength(1)
 })
 

@@ -2,8 +2,8 @@ import type { Locator, Page } from '@playwright/test'
 import type { GroupDetail } from '../src/api/group'
 import type { ImSession, SentLog } from '../src/api/session'
 import { logIn, publish, type Person } from '../server/testing'
-import { button, expect, isOn, middleOf, pickFile, shown, test } from './app'
-import { onDisk, startLoggedIn } from './session'
+import { button, expect, expectRoute, middleOf, pickPhoto, shown, test } from './app'
+import { storedText, startLoggedIn } from './session'
 
 const chats = (page: Page) => page.locator('.home-tab.is-shown .chat-item')
 const chat = (page: Page, name: string) => chats(page).filter({ hasText: name })
@@ -13,14 +13,14 @@ let count = 0
 /** Somebody writes from elsewhere. */
 async function write(from: Person, target: { to: string } | { groupId: string }, content: string): Promise<void> {
   const message = { id: `elsewhere-${++count}-${Date.now()}`, cmd: 11, chatType: 'to' in target ? 2 : 1, msgType: 0, content, extras: {}, readBody: {}, ...target }
-  expect(await from.ask('im/im/message/send', message)).toMatchObject({ retCode: '000000' })
+  expect(await from.request('im/im/message/send', message)).toMatchObject({ retCode: '000000' })
 }
 
 /** New people who follow each other. */
 async function befriend(me: Person, ...others: Person[]): Promise<void> {
   for (const other of others) {
-    await me.ask('/attentionInfo/add', { toUserId: other.userInfo.userId })
-    await other.ask('/attentionInfo/add', { toUserId: me.userInfo.userId })
+    await me.request('/attentionInfo/add', { toUserId: other.userInfo.userId })
+    await other.request('/attentionInfo/add', { toUserId: me.userInfo.userId })
   }
 }
 
@@ -32,16 +32,16 @@ async function rest(page: Page, row: Locator): Promise<void> {
 }
 
 const textsOf = async (reader: Person, writer: Person) =>
-  (await reader.tell<SentLog[]>('im/imMessageLog/search', { toBizId: writer.userInfo.userId, toBizType: '用户', order: 'asc' })).map(({ content }) => content)
+  (await reader.call<SentLog[]>('im/imMessageLog/search', { toBizId: writer.userInfo.userId, toBizType: '用户', order: 'asc' })).map(({ content }) => content)
 
-test('the list of chats follows what is written, is there without a network, and keeps what was pinned and deleted', async ({ page, world }) => {
-  const [me, amy, bob] = [await logIn(world, '13922220001'), await logIn(world, '13922220002'), await logIn(world, '13922220003')]
+test('the list of chats follows what is written, is there without a network, and keeps what was pinned and deleted', async ({ page, backend }) => {
+  const [me, amy, bob] = [await logIn(backend, '13922220001'), await logIn(backend, '13922220002'), await logIn(backend, '13922220003')]
   const { userId: to } = me.userInfo
   await befriend(me, amy, bob)
   for (const text of ['第一句', '第二句']) await write(amy, { to }, text)
   await write(bob, { to }, '我是后来的')
 
-  await startLoggedIn(page, world, '13922220001')
+  await startLoggedIn(page, backend, '13922220001')
   await openMessages(page)
   await expect(chats(page)).toHaveText([/我是后来的/, /第二句/])
   await expect(chat(page, '第二句').getByLabel('2条未读')).toBeVisible()
@@ -62,7 +62,7 @@ test('the list of chats follows what is written, is there without a network, and
   await page.getByRole('button', { name: '确认', exact: true }).tap()
   await expect(chats(page)).toHaveText([/我是后来的/])
 
-  await expect.poll(() => onDisk(page)).not.toContain('第三句')
+  await expect.poll(() => storedText(page)).not.toContain('第三句')
   await page.route('**/api/**', (route) => route.abort())
   await page.reload()
   await openMessages(page)
@@ -75,13 +75,13 @@ test('the list of chats follows what is written, is there without a network, and
   await expect(chats(page)).toHaveText([/我是后来的/, /还在吗/])
 })
 
-test('what is settled for a chat holds in the list and on the server', async ({ page, world }) => {
-  const [me, amy] = [await logIn(world, '13922220011'), await logIn(world, '13922220012')]
+test('what is settled for a chat holds in the list and on the server', async ({ page, backend }) => {
+  const [me, amy] = [await logIn(backend, '13922220011'), await logIn(backend, '13922220012')]
   const [{ userId: to }, { userId: id }] = [me.userInfo, amy.userInfo]
   await write(amy, { to }, '你好呀')
-  const session = () => me.tell<ImSession | undefined>('im/imSession/byUserIdDetail', { id })
+  const session = () => me.call<ImSession | undefined>('im/imSession/byUserIdDetail', { id })
 
-  await startLoggedIn(page, world, '13922220011')
+  await startLoggedIn(page, backend, '13922220011')
   await openMessages(page)
   await page.goto(`/#/chatSub/user/setting?id=${id}`)
   await button(page, '设置备注名').tap()
@@ -101,7 +101,7 @@ test('what is settled for a chat holds in the list and on the server', async ({ 
   await block.tap()
   await expect(block).toBeChecked()
   const refused = { id: 'refused', cmd: 11, chatType: 2, msgType: 0, content: '在吗', to }
-  expect(await amy.ask('im/im/message/send', refused)).toMatchObject({ retCode: '10022' })
+  expect(await amy.request('im/im/message/send', refused)).toMatchObject({ retCode: '10022' })
 
   await button(page, '清空聊天记录').tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
@@ -112,26 +112,26 @@ test('what is settled for a chat holds in the list and on the server', async ({ 
   expect(await textsOf(me, amy)).toEqual([])
 })
 
-test('on a new phone a pinned chat stands first, however much was written elsewhere since', async ({ page, world }) => {
-  const [me, amy] = [await logIn(world, '13922220041'), await logIn(world, '13922220042')]
+test('on a new phone a pinned chat stands first, however much was written elsewhere since', async ({ page, backend }) => {
+  const [me, amy] = [await logIn(backend, '13922220041'), await logIn(backend, '13922220042')]
   await befriend(me, amy)
   await write(amy, { to: me.userInfo.userId }, '别忘了我')
-  const { id } = await me.tell<ImSession>('im/imSession/byUserIdDetail', { id: amy.userInfo.userId })
-  await me.tell('im/imSession/top', { id, status: 1 })
-  for (let place = 1; place <= 20; place++) await me.tell('im/userGroup/create', { name: `第${place}个群`, userList: [amy.userInfo.userId] })
-  await startLoggedIn(page, world, '13922220041')
+  const { id } = await me.call<ImSession>('im/imSession/byUserIdDetail', { id: amy.userInfo.userId })
+  await me.call('im/imSession/top', { id, status: 1 })
+  for (let place = 1; place <= 20; place++) await me.call('im/userGroup/create', { name: `第${place}个群`, userList: [amy.userInfo.userId] })
+  await startLoggedIn(page, backend, '13922220041')
   await openMessages(page)
   await expect(chats(page).first()).toContainText('别忘了我')
 })
 
-test('a post goes to several chats at once, with some words, and the reader hears how that went', async ({ page, world }) => {
-  const [me, amy, bob] = [await logIn(world, '13922220021'), await logIn(world, '13922220022'), await logIn(world, '13922220023')]
+test('a post goes to several chats at once, with some words, and the reader hears how that went', async ({ page, backend }) => {
+  const [me, amy, bob] = [await logIn(backend, '13922220021'), await logIn(backend, '13922220022'), await logIn(backend, '13922220023')]
   await befriend(me, amy, bob)
   const userList = [amy.userInfo.userId]
-  const group = await me.tell<GroupDetail>('im/userGroup/create', { name: '看海的人', userList })
+  const group = await me.call<GroupDetail>('im/userGroup/create', { name: '看海的人', userList })
   const shared = await publish(amy, { content: '第一次看海' })
 
-  await startLoggedIn(page, world, '13922220021')
+  await startLoggedIn(page, backend, '13922220021')
   const share = async () => {
     await button(page, '分享').first().tap()
     await page.getByRole('dialog').getByRole('button', { name: '私信好友' }).tap()
@@ -151,26 +151,26 @@ test('a post goes to several chats at once, with some words, and the reader hear
   await shown(page).getByPlaceholder('跟朋友说点什么吧...').fill('你看[微笑]')
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('转发成功')
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   expect(await textsOf(amy, me)).toEqual(['[动态]', '你看[微笑]'])
-  const inGroup = await amy.tell<SentLog[]>('im/imMessageLog/search', { toBizId: group.id, toBizType: '群' })
+  const inGroup = await amy.call<SentLog[]>('im/imMessageLog/search', { toBizId: group.id, toBizType: '群' })
   expect(inGroup).toHaveLength(2)
 
   // A new one begins with nobody chosen; a refusal is told in the server's words.
-  await bob.ask('/userBlacklist/add', { toUserId: me.userInfo.userId })
+  await bob.request('/userBlacklist/add', { toUserId: me.userInfo.userId })
   await share()
   await expect(button(page, '发送')).toHaveCount(0)
   await target(bob.userInfo.userName).first().tap()
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('对方已屏蔽你的消息')
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
 })
 
-test('what is forwarded slowly arrives once, where it was meant to, and leaves the next message alone; without a network it waits for another tap', async ({ page, context, world }) => {
-  const [me, amy, bob] = [await logIn(world, '13922220051'), await logIn(world, '13922220052'), await logIn(world, '13922220053')]
+test('what is forwarded slowly arrives once, where it was meant to, and leaves the next message alone; without a network it waits for another tap', async ({ page, context, backend }) => {
+  const [me, amy, bob] = [await logIn(backend, '13922220051'), await logIn(backend, '13922220052'), await logIn(backend, '13922220053')]
   await befriend(me, amy, bob)
   const posts = [await publish(amy, { content: '第一次看海' }), await publish(amy, { content: '第二次看海' })]
-  await startLoggedIn(page, world, '13922220051')
+  await startLoggedIn(page, backend, '13922220051')
   const forward = async (post: string | undefined, { userInfo }: Person) => {
     await page.goto(`/#/pages/dynamicInfo/index?busId=${post}`)
     await button(page, '分享').first().tap()
@@ -194,7 +194,7 @@ test('what is forwarded slowly arrives once, where it was meant to, and leaves t
   await expect(shown(page).locator('.relay-preview')).toContainText('第二次看海')
   expect([await textsOf(bob, me), await textsOf(amy, me)]).toEqual([['[动态]'], []])
   await button(page, '发送').tap()
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   expect([await textsOf(bob, me), await textsOf(amy, me)]).toEqual([['[动态]'], ['[动态]']])
 
   await forward(posts[0], amy)
@@ -203,7 +203,7 @@ test('what is forwarded slowly arrives once, where it was meant to, and leaves t
   await expect(page.getByRole('status')).toHaveText('网络连接断开，请检查网络设置')
   await context.setOffline(false)
   await button(page, '发送').tap()
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
 
   // The network goes with the answer.
   await page.route('**/im/relay', async (route) => {
@@ -217,38 +217,38 @@ test('what is forwarded slowly arrives once, where it was meant to, and leaves t
   expect([await textsOf(bob, me), await textsOf(amy, me)]).toEqual([['[动态]', '[动态]'], ['[动态]', '[动态]']])
 })
 
-test('friends are picked: one for a card in a chat, several for a group of their own', async ({ page, world }) => {
-  const people = await Promise.all(['31', '32', '33'].map((end) => logIn(world, `139222200${end}`)))
+test('friends are picked: one for a card in a chat, several for a group of their own', async ({ page, backend }) => {
+  const people = await Promise.all(['31', '32', '33'].map((end) => logIn(backend, `139222200${end}`)))
   const [me, amy, bob] = people as [Person, Person, Person]
   await befriend(me, amy, bob)
-  await startLoggedIn(page, world, '13922220031')
+  await startLoggedIn(page, backend, '13922220031')
   await page.goto(`/#/chatSub/room/single?id=${amy.userInfo.userId}`)
   await button(page, '更多').tap()
   await button(page, '名片').tap()
   await shown(page).getByRole('searchbox').fill(bob.userInfo.userName)
   await expect(button(page, '分享好友')).toHaveCount(1)
   await button(page, '分享好友').tap()
-  await isOn(page, 'chatSub/room/single')
+  await expectRoute(page, 'chatSub/room/single')
   await expect.poll(() => textsOf(amy, me)).toEqual(['[个人名片]'])
 
   await page.goto('/#/chatSub/user/invite')
   for (const { userInfo } of [amy, bob]) await shown(page).getByRole('checkbox', { name: userInfo.userName }).tap()
   await button(page, '完成(2)').tap()
-  await isOn(page, 'chatSub/room/multi')
-  const groups = await bob.tell<GroupDetail[]>('im/userGroup/myList')
+  await expectRoute(page, 'chatSub/room/multi')
+  const groups = await bob.call<GroupDetail[]>('im/userGroup/myList')
   expect(groups).toMatchObject([{ userCount: 3 }])
   await page.goBack()
-  await isOn(page, 'chatSub/room/single')
+  await expectRoute(page, 'chatSub/room/single')
 })
 
-test('faces are added, put in another order and removed', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world)
-  const kept = async () => (await tell<{ id: string }[]>('im/userFace/myList')).map(({ id }) => id)
+test('faces are added, put in another order and removed', async ({ page, backend }) => {
+  const { call } = await startLoggedIn(page, backend)
+  const kept = async () => (await call<{ id: string }[]>('im/userFace/myList')).map(({ id }) => id)
   const before = await kept()
   await page.goto('/#/chatSub/face/my')
   const faces = shown(page).getByRole('checkbox')
 
-  await pickFile(page, button(page, '添加表情'))
+  await pickPhoto(page, button(page, '添加表情'))
   await expect.poll(kept).toHaveLength(before.length + 1)
   const [added = ''] = await kept()
 

@@ -1,8 +1,8 @@
-import { expect, test, top } from './app'
+import { expect, expectRoute, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('people see themselves, and nothing of them stays once they have left', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('people see themselves, and nothing of them stays once they have left', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   const hearts = page.locator('.feed-like[aria-pressed=true]')
   await page.locator('.feed-like[aria-pressed=false]').first().click()
   await expect(hearts).not.toHaveCount(0)
@@ -14,34 +14,33 @@ test('people see themselves, and nothing of them stays once they have left', asy
 
   await my.getByRole('button', { name: '设置' }).click()
   const leave = async (answer: string) => {
-    await page.locator(top).getByRole('button', { name: '退出登录' }).click()
+    await shown(page).getByRole('button', { name: '退出登录' }).click()
     await page.getByRole('dialog').getByRole('button', { name: answer }).click()
   }
   await leave('点错了')
   await leave('确认')
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
   await expect(my).not.toContainText('布丁')
   await expect(hearts).toHaveCount(0)
   await expect(my.getByRole('button', { name: /关注|收藏|话题|草稿箱/ })).toHaveText(['0关注', '0收藏', '0话题', '0草稿箱'])
 
   await my.getByRole('button', { name: '立即登录' }).first().click()
-  await expect(page.locator(top)).toHaveAttribute('data-route', 'pages/login/login-yzm')
+  await expectRoute(page, 'pages/login/login-yzm')
 })
 
-test('all services are one tap from the own tab; the centre for sellers leads to their orders, and whoever has no shop yet to opening one', async ({ page, world }) => {
-  const shown = page.locator(top)
-  await startLoggedIn(page, world, '13800000003')
+test('all services are one tap from the own tab; the centre for sellers leads to their orders, and whoever has no shop yet to opening one', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13800000003')
   await page.goto('/?again#/pages/home/home?cur=4')
-  await shown.getByRole('button', { name: '查看全部' }).tap()
-  await expect(shown.getByRole('button', { name: '成员管理' })).toBeVisible()
-  await shown.getByRole('button', { name: '我是卖家' }).tap()
-  await expect(shown).toContainText('毛球杂货铺')
-  await shown.getByRole('button', { name: '待收货' }).tap()
-  await expect(shown.getByRole('tab', { name: '已发货' })).toHaveAttribute('aria-selected', 'true')
+  await shown(page).getByRole('button', { name: '查看全部' }).tap()
+  await expect(shown(page).getByRole('button', { name: '成员管理' })).toBeVisible()
+  await shown(page).getByRole('button', { name: '我是卖家' }).tap()
+  await expect(shown(page)).toContainText('毛球杂货铺')
+  await shown(page).getByRole('button', { name: '待收货' }).tap()
+  await expect(shown(page).getByRole('tab', { name: '已发货' })).toHaveAttribute('aria-selected', 'true')
 
-  await startLoggedIn(page, world, '13800000020')
+  await startLoggedIn(page, backend, '13800000020')
   await page.goto('/#/pages/my/my-old')
-  await expect(shown).toContainText('申请开店')
-  await shown.getByRole('button', { name: '商品管理' }).tap()
-  await expect(shown).toContainText('签订入驻协议')
+  await expect(shown(page)).toContainText('申请开店')
+  await shown(page).getByRole('button', { name: '商品管理' }).tap()
+  await expect(shown(page)).toContainText('签订入驻协议')
 })

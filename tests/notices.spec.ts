@@ -1,33 +1,33 @@
 import type { CommentInfo } from '../src/api/comment'
 import { logIn, post, publish, type Person } from '../server/testing'
-import { button, expect, hold, isOn, refuse, settle, shown, test } from './app'
+import { button, expect, expectRoute, holdRequest, refuse, shown, test, waitUntilStable } from './app'
 import { startLoggedIn } from './session'
 
-const unread = ({ tell }: Person) => tell('/sysMessage/userUnreadCount')
+const unread = ({ call }: Person) => call('/sysMessage/userUnreadCount')
 
-test('a comment is answered from its notice, and what was shown counts as read', async ({ page, world }) => {
-  const [author, reader] = [await logIn(world, '13911110001'), await logIn(world, '13800000007')]
+test('a comment is answered from its notice, and what was shown counts as read', async ({ page, backend }) => {
+  const [author, reader] = [await logIn(backend, '13911110001'), await logIn(backend, '13800000007')]
   const id = await publish(author, { content: '第一次看海' })
   const about = { businessId: id, businessType: 1 }
-  await reader.ask('/commentInfo/add', { ...about, content: '它怕水吗<e>微笑</e>' })
-  await reader.ask('/praiseLog/add', { ...about, operationType: 1 })
+  await reader.request('/commentInfo/add', { ...about, content: '它怕水吗<e>微笑</e>' })
+  await reader.request('/praiseLog/add', { ...about, operationType: 1 })
   expect(await unread(author)).toMatchObject({ praiseCount: 1, commentCount: 1 })
 
   // While its first page doesn't come, nothing counts as read.
-  await startLoggedIn(page, world, '13911110001')
+  await startLoggedIn(page, backend, '13911110001')
   const another = await page.context().newPage()
   await another.goto('/#/pages/home/home?cur=3')
   const badge = another.getByRole('button', { name: '评论和@' }).locator('.badge')
   await expect(badge).toHaveText('1')
   // Nor does what comes once its reader has gone.
-  const come = await hold(another, '**/sysMessage/userListV2')
+  const come = await holdRequest(another, '**/sysMessage/userListV2')
   const [isAsked, isThere] = [another.waitForRequest('**/sysMessage/userListV2'), another.waitForResponse('**/sysMessage/userListV2')]
   await button(another, /评论和@/).tap()
   await isAsked
   await another.goBack()
   come()
   await isThere
-  await settle(shown(another))
+  await waitUntilStable(shown(another))
   expect(await unread(author)).toMatchObject({ commentCount: 1 })
   await refuse(page, '**/sysMessage/userListV2')
   await page.goto('/?again#/pagesSub/notice/comment')
@@ -40,7 +40,7 @@ test('a comment is answered from its notice, and what was shown counts as read',
   await expect.poll(() => unread(author)).toMatchObject({ praiseCount: 1, commentCount: 0 })
   await expect(badge, 'another window knows of it at once').toHaveCount(0)
   await button(another, '通知公告').tap()
-  await isOn(another, 'pagesSub/notice/notice')
+  await expectRoute(another, 'pagesSub/notice/notice')
   await another.close()
 
   // A refused answer stays in the form.
@@ -53,12 +53,12 @@ test('a comment is answered from its notice, and what was shown counts as read',
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('回复成功')
   await expect(page.locator('.comment-form')).toBeHidden()
-  const { records } = (await post<{ records: CommentInfo[] }>(world, '/commentInfo/list', about)).data
+  const { records } = (await post<{ records: CommentInfo[] }>(backend, '/commentInfo/list', about)).data
   expect(records).toMatchObject([{ commentReplyRespList: [{ content: '一点都不怕', userId: author.userInfo.userId }] }])
 
   await expect(notice.getByLabel('未读')).toBeVisible()
   await notice.getByRole('button', { name: /它怕水吗/ }).tap({ position: { x: 100, y: 60 } })
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   await page.goBack()
   await expect(notice.getByLabel('未读')).toBeHidden()
 })

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { button, expect, shown, test, top } from './app'
+import { button, currentPage, expect, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ serviceWorkers: 'allow' })
@@ -9,13 +9,13 @@ test.describe.configure({ timeout: 180_000 })
 /** The worker has taken over, with all that it keeps. */
 const isKept = (page: Page) => page.waitForFunction(() => navigator.serviceWorker.controller)
 
-test('after one visit the app starts without a network and shows what it knows, until the logout', async ({ page, context, world }) => {
-  await startLoggedIn(page, world)
+test('after one visit the app starts without a network and shows what it knows, until the logout', async ({ page, context, backend }) => {
+  await startLoggedIn(page, backend)
   /** Posts with one picture; a video opens elsewhere. */
-  const cards = page.locator(`${top} .feed-card:not(:has(.feed-badge))`)
+  const cards = page.locator(`${currentPage} .feed-card:not(:has(.feed-badge))`)
   const first = await cards.first().innerText()
   await cards.first().locator('.feed-cover').click()
-  const text = page.locator(`${top} :is(.post-text, .article-body)`)
+  const text = page.locator(`${currentPage} :is(.post-text, .article-body)`)
   // Before that the page only knows what its card has said.
   await expect(button(page, '分享').first()).toBeVisible()
   const read = await text.innerText()
@@ -49,7 +49,7 @@ test('after one visit the app starts without a network and shows what it knows, 
 test('a phone that saves data starts the app without a network, too, and has fetched only what it needs', async ({ page, context }) => {
   await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
   await page.goto('/')
-  const first = page.locator(`${top} .feed-card`).first()
+  const first = page.locator(`${currentPage} .feed-card`).first()
   const shownThere = await first.innerText()
   await isKept(page)
   // The cards are kept when the app is idle. On a busy machine that may be after the worker has taken over.

@@ -1,48 +1,48 @@
 import type { Page } from '@playwright/test'
-import { get, logIn, settle } from '../server/testing'
+import { get, logIn, addAddress } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { CreateOrderReply, Order } from '../src/api/order'
-import { answer, button, dialog, expect, isOn, logInByHand, loseReply, notice, open, shown, test, writeAddress, type World } from './app'
+import { type Backend, button, delayRequests, dialog, expect, expectRoute, fillAddress, logInOnPage, loseResponse, openRoute, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
 
 /** Somebody who has bought nothing yet, and goods that come in one kind, each of another shop. */
-async function start(page: Page, world: World, mobile: string, hasAddress = true) {
+async function start(page: Page, world: Backend, mobile: string, hasAddress = true) {
   const buyer = await startLoggedIn(page, world, mobile)
-  const { tell } = buyer
+  const { call } = buyer
   const goods: Product[] = []
-  for (const { id } of await tell<ProductCard[]>('mall/product/homeRecommend', { pageNo: 1, pageSize: 60 })) {
-    const kinds = await tell<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
+  for (const { id } of await call<ProductCard[]>('mall/product/homeRecommend', { pageNo: 1, pageSize: 60 })) {
+    const kinds = await call<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
     const { data: each } = await get<Product>(world, 'mall/product/getById', { id })
     if (!kinds.length && each.stock > 9 && goods.every(({ shopId }) => shopId !== each.shopId)) goods.push(each)
     if (goods.length === 3) break
   }
-  if (hasAddress) await settle(buyer)
-  return { goods, tell, orders: () => tell<Order[]>('mall/order/userList', { status: -1, pageNo: 1 }) }
+  if (hasAddress) await addAddress(buyer)
+  return { goods, call, orders: () => call<Order[]>('mall/order/userList', { status: -1, pageNo: 1 }) }
 }
 
 async function buyAtOnce(page: Page, goods?: Product) {
   await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${goods?.id}`)
   await button(page, '立即购买').tap()
-  await answer(page, '立即购买')
-  await answer(page, '确定')
-  await isOn(page, 'pagesSub/mall/order/create')
+  await tapInDialog(page, '立即购买')
+  await tapInDialog(page, '确定')
+  await expectRoute(page, 'pagesSub/mall/order/create')
 }
 
-test('what was picked in the cart is bought of two shops at once, and two quick taps or a second window buy it once', async ({ page, world }) => {
-  const { goods, orders } = await start(page, world, '13944450001')
+test('what was picked in the cart is bought of two shops at once, and two quick taps or a second window buy it once', async ({ page, backend }) => {
+  const { goods, orders } = await start(page, backend, '13944450001')
   for (const { id } of goods.slice(0, 3)) {
     await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${id}`)
     await button(page, '加入购物车').tap()
-    await answer(page, '确定')
-    await expect(notice(page)).toContainText('添加成功')
+    await tapInDialog(page, '确定')
+    await expect(toast(page)).toContainText('添加成功')
   }
   await button(page, '购物车').tap()
   const lines = shown(page).locator('.cart-line')
   await expect(lines).toHaveCount(3)
   await lines.first().getByRole('button', { name: '删除' }).tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await lines.first().getByRole('button', { name: '增加' }).tap()
   await shown(page).getByRole('checkbox', { name: '已选(0)' }).tap()
   await expect(shown(page)).toContainText('已选(2)')
@@ -60,8 +60,8 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
   const sum = (await shown(page).locator('.foot-sum .price').textContent()) ?? ''
   await button(page, '提交订单').evaluate((submit: HTMLElement) => [submit, submit].forEach((each) => each.click()))
   await expect(page.getByRole('dialog')).toContainText(sum)
-  await answer(page, '确认支付')
-  await isOn(page, 'pagesSub/mall/order/list')
+  await tapInDialog(page, '确认支付')
+  await expectRoute(page, 'pagesSub/mall/order/list')
   await expect(shown(page).getByRole('article')).toHaveText([/已付款/, /已付款/])
   const made = await orders()
   expect(made).toHaveLength(2)
@@ -73,47 +73,47 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
   expect(await orders()).toHaveLength(2)
 })
 
-test('the first person of the world has left goods in the cart, which are bought as any others and come once', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('the first person of the world has left goods in the cart, which are bought as any others and come once', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await page.goto('/#/pagesSub/mall/cart/cart')
   const lines = shown(page).locator('.cart-line')
   await expect(lines).toHaveCount(3)
   await lines.first().getByRole('button', { name: '删除' }).tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await shown(page).getByRole('checkbox', { name: '已选(0)' }).tap()
   await button(page, '结算').tap()
-  await isOn(page, 'pagesSub/mall/order/create')
+  await expectRoute(page, 'pagesSub/mall/order/create')
   await expect(shown(page)).toContainText('原木/大号')
   await button(page, '提交订单').tap()
-  await answer(page, '确认支付')
-  await isOn(page, 'pagesSub/mall/order/success')
+  await tapInDialog(page, '确认支付')
+  await expectRoute(page, 'pagesSub/mall/order/success')
   await page.reload()
   await page.goto('/#/pagesSub/mall/cart/cart')
   await expect(shown(page)).toContainText('购物车空空如也')
 })
 
-test('who has no address yet writes one on the way, and the order has it', async ({ page, world }) => {
+test('who has no address yet writes one on the way, and the order has it', async ({ page, backend }) => {
   const mobile = '13944450005'
-  const { goods, tell } = await start(page, world, mobile, false)
+  const { goods, call } = await start(page, backend, mobile, false)
   await buyAtOnce(page, goods[0])
   await button(page, '提交订单').tap()
-  await expect(notice(page)).toContainText('请选择收货地址')
+  await expect(toast(page)).toContainText('请选择收货地址')
   await button(page, '选择收货地址').tap()
   await button(page, '立即新建').tap()
   await shown(page).getByRole('textbox', { name: '收货人' }).fill('阿福')
   await shown(page).getByRole('textbox', { name: '详细地址' }).fill('梧桐里')
   await button(page, '保存').tap()
-  await expect(notice(page)).toContainText('请选择地区')
-  await writeAddress(page, '梧桐里12号')
+  await expect(toast(page)).toContainText('请选择地区')
+  await fillAddress(page, '梧桐里12号')
   await button(page, '保存').tap()
-  await isOn(page, 'pagesSub/mall/order/create')
+  await expectRoute(page, 'pagesSub/mall/order/create')
   await expect(shown(page)).toContainText('北京市东城区梧桐里12号')
-  expect(await tell('mall/userReceiveAddr/userDefault')).toMatchObject({ userName: '阿福', mobile })
+  expect(await call('mall/userReceiveAddr/userDefault')).toMatchObject({ userName: '阿福', mobile })
 })
 
-test('an order goes where its buyer sees, also after another login, and nobody else finds it', async ({ page, world }) => {
+test('an order goes where its buyer sees, also after another login, and nobody else finds it', async ({ page, backend }) => {
   const mobile = '13944450009'
-  const { goods } = await start(page, world, mobile)
+  const { goods } = await start(page, backend, mobile)
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
 
@@ -122,24 +122,24 @@ test('an order goes where its buyer sees, also after another login, and nobody e
   await button(page, /梧桐里12号/).tap()
   await expect(shown(page)).toContainText('点击重试')
   await button(page, '新建地址').tap()
-  await writeAddress(page, '槐树街3号')
+  await fillAddress(page, '槐树街3号')
   await button(page, '保存').tap()
-  await isOn(page, 'pagesSub/address/address')
+  await expectRoute(page, 'pagesSub/address/address')
   await button(page, /槐树街3号/).tap()
-  await isOn(page, 'pagesSub/mall/order/create')
+  await expectRoute(page, 'pagesSub/mall/order/create')
   await expect(shown(page)).toContainText('北京市东城区槐树街3号')
 
-  await open(page, 'pages/login/login-yzm')
-  await logInByHand(page, world, mobile)
-  await isOn(page, 'pagesSub/mall/order/create')
+  await openRoute(page, 'pages/login/login-yzm')
+  await logInOnPage(page, backend, mobile)
+  await expectRoute(page, 'pagesSub/mall/order/create')
   await expect(shown(page)).toContainText('北京市东城区槐树街3号')
-  await open(page, 'pages/login/login-yzm')
-  await logInByHand(page, world, '13944450010')
-  await isOn(page, 'pagesSub/mall/goodsdetail/goodsdetail')
+  await openRoute(page, 'pages/login/login-yzm')
+  await logInOnPage(page, backend, '13944450010')
+  await expectRoute(page, 'pagesSub/mall/goodsdetail/goodsdetail')
 })
 
-test('an order whose payment was put off is paid from its own page, once, and received', async ({ page, world }) => {
-  const { goods, orders } = await start(page, world, '13944450002')
+test('an order whose payment was put off is paid from its own page, once, and received', async ({ page, backend }) => {
+  const { goods, orders } = await start(page, backend, '13944450002')
   await page.route('**/order/createOrder', async (request) => {
     const reply = (await (await request.fetch()).json()) as { data: CreateOrderReply }
     await request.fulfill({ json: { ...reply, data: { ...reply.data, money: null } } })
@@ -148,29 +148,29 @@ test('an order whose payment was put off is paid from its own page, once, and re
   await expect(shown(page)).toContainText(home)
   await shown(page).getByRole('textbox', { name: '订单备注' }).fill('放门口')
   await button(page, '提交订单').tap()
-  await answer(page, '取消')
-  await isOn(page, 'pagesSub/mall/order/detail')
+  await tapInDialog(page, '取消')
+  await expectRoute(page, 'pagesSub/mall/order/detail')
   await expect(shown(page)).toContainText(/未付款.*放门口/)
   await button(page, '付款').tap()
-  await answer(page, '确认支付')
-  await isOn(page, 'pagesSub/mall/order/success')
+  await tapInDialog(page, '确认支付')
+  await expectRoute(page, 'pagesSub/mall/order/success')
   await button(page, '继续购物').tap()
   await expect(shown(page)).toContainText('已付款')
   await expect(button(page, '付款')).toHaveCount(0)
   await button(page, '确认收货').tap()
   await expect(dialog(page)).toContainText('商家还没有发货')
-  await answer(page, '确认收货')
+  await tapInDialog(page, '确认收货')
   await expect(button(page, '评论')).toBeVisible()
   expect(await orders()).toMatchObject([{ status: 50 }])
 })
 
-test('who goes on to another order while the payment is on its way pays that one', async ({ page, world }) => {
-  const { goods, tell, orders } = await start(page, world, '13944450012')
-  const { id: shoppingId } = await tell<{ id: string }>('mall/userReceiveAddr/userDefault')
-  for (const { id: productId } of goods.slice(0, 2)) await tell('mall/order/createOrder', { shoppingId, productList: [{ productId, quantity: 1 }] })
+test('who goes on to another order while the payment is on its way pays that one', async ({ page, backend }) => {
+  const { goods, call, orders } = await start(page, backend, '13944450012')
+  const { id: shoppingId } = await call<{ id: string }>('mall/userReceiveAddr/userDefault')
+  for (const { id: productId } of goods.slice(0, 2)) await call('mall/order/createOrder', { shoppingId, productList: [{ productId, quantity: 1 }] })
   await page.goto('/#/pagesSub/mall/order/list?nav=1')
   const paying = '**/payInfo/pay*'
-  await page.route(paying, (route) => setTimeout(() => void route.continue(), 2000), { times: 1 })
+  await delayRequests(page, paying, 2000, 1)
   const answered = page.waitForResponse(paying)
   const openOrder = (place: number) => shown(page).getByRole('article').nth(place).getByRole('button').first().tap()
   await openOrder(0)
@@ -179,66 +179,66 @@ test('who goes on to another order while the payment is on its way pays that one
   await openOrder(1)
   await answered
   await button(page, '付款').tap()
-  await answer(page, '确认支付')
-  await isOn(page, 'pagesSub/mall/order/success')
+  await tapInDialog(page, '确认支付')
+  await expectRoute(page, 'pagesSub/mall/order/success')
   expect((await orders()).map(({ status }) => status)).toEqual([10, 20])
 })
 
-test('an order whose answer got lost is asked for again and stays one, until it is cancelled', async ({ page, world }) => {
-  const { goods, orders } = await start(page, world, '13944450003')
+test('an order whose answer got lost is asked for again and stays one, until it is cancelled', async ({ page, backend }) => {
+  const { goods, orders } = await start(page, backend, '13944450003')
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
-  await loseReply(page, '/order/createOrder')
+  await loseResponse(page, '/order/createOrder')
   await button(page, '提交订单').tap()
-  await expect(notice(page)).toContainText(/订单创建失败|网络/)
+  await expect(toast(page)).toContainText(/订单创建失败|网络/)
   expect(await orders()).toHaveLength(1)
   await button(page, '提交订单').tap()
-  await answer(page, '取消')
-  await isOn(page, 'pagesSub/mall/order/detail')
+  await tapInDialog(page, '取消')
+  await expectRoute(page, 'pagesSub/mall/order/detail')
   expect(await orders()).toHaveLength(1)
 
   await page.goto('/#/pagesSub/mall/order/list?nav=1')
   await shown(page).getByRole('tab', { name: '退款/售后' }).tap()
-  await isOn(page, 'pagesSub/mall/after/list')
+  await expectRoute(page, 'pagesSub/mall/after/list')
   await page.goBack()
   await expect(shown(page).getByRole('tab', { selected: true })).toHaveText('待付款')
   await button(page, '取消订单').tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(shown(page).getByRole('article')).toContainText('已取消')
   await expect(button(page, '付款')).toHaveCount(0)
 })
 
-test('who goes back while an order is being made reads that it was, and where it can be paid', async ({ page, world }) => {
-  const { goods, orders } = await start(page, world, '13944450006')
+test('who goes back while an order is being made reads that it was, and where it can be paid', async ({ page, backend }) => {
+  const { goods, orders } = await start(page, backend, '13944450006')
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
-  await page.route('**/order/createOrder', (route) => setTimeout(() => void route.continue(), 1500))
+  await delayRequests(page, '**/order/createOrder', 1500)
   const sent = page.waitForRequest('**/order/createOrder')
   await button(page, '提交订单').tap()
   await sent
   await page.goBack()
-  await isOn(page, 'pagesSub/mall/goodsdetail/goodsdetail')
-  await expect(notice(page)).toContainText('订单已提交，可在“我的订单”中付款')
+  await expectRoute(page, 'pagesSub/mall/goodsdetail/goodsdetail')
+  await expect(toast(page)).toContainText('订单已提交，可在“我的订单”中付款')
   await expect(page.getByRole('dialog', { name: '支付' })).toHaveCount(0)
   expect(await orders()).toMatchObject([{ status: 10 }])
 })
 
-test('whoever comes too late for the last piece reads that it is gone', async ({ page, world }) => {
-  const { goods: [, wanted], orders } = await start(page, world, '13944450008')
+test('whoever comes too late for the last piece reads that it is gone', async ({ page, backend }) => {
+  const { goods: [, wanted], orders } = await start(page, backend, '13944450008')
   await buyAtOnce(page, wanted)
   await expect(shown(page)).toContainText(home)
-  const rival = await logIn(world, '13944450007')
-  await rival.tell('mall/order/createOrder', { shoppingId: await settle(rival), productList: [{ productId: wanted?.id, quantity: wanted?.stock }] })
+  const rival = await logIn(backend, '13944450007')
+  await rival.call('mall/order/createOrder', { shoppingId: await addAddress(rival), productList: [{ productId: wanted?.id, quantity: wanted?.stock }] })
   await button(page, '提交订单').tap()
-  await expect(notice(page)).toContainText('库存不足')
+  await expect(toast(page)).toContainText('库存不足')
   await page.goBack()
   await expect(dialog(page).getByRole('button', { name: '已售罄' })).toBeDisabled()
   await expect(dialog(page).getByRole('button', { name: '立即购买' })).toHaveCount(0)
   expect(await orders()).toEqual([])
 })
 
-test('nobody pays another sum than the one they saw', async ({ page, world }) => {
-  const { goods, orders } = await start(page, world, '13944450004')
+test('nobody pays another sum than the one they saw', async ({ page, backend }) => {
+  const { goods, orders } = await start(page, backend, '13944450004')
   await page.route('**/product/getById*', async (request) => {
     const reply = (await (await request.fetch()).json()) as { data: Product }
     await request.fulfill({ json: { ...reply, data: { ...reply.data, price: 0.01 } } })
@@ -246,8 +246,8 @@ test('nobody pays another sum than the one they saw', async ({ page, world }) =>
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
   await button(page, '提交订单').tap()
-  await expect(notice(page)).toContainText('商品价格有变动')
-  await isOn(page, 'pagesSub/mall/order/detail')
+  await expect(toast(page)).toContainText('商品价格有变动')
+  await expectRoute(page, 'pagesSub/mall/order/detail')
   await expect(shown(page)).toContainText('未付款')
   await expect(shown(page)).toContainText(`¥${goods[0]?.price}`)
   expect(await orders()).toMatchObject([{ status: 10 }])

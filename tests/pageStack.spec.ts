@@ -1,25 +1,25 @@
 import type { Page } from '@playwright/test'
-import { expect, fingerOn, middleOf, test, top } from './app'
+import { currentPage, expect, middleOf, shown, test, touchInput } from './app'
 
 test.use({ testApp: 'pageStack' })
 
-const title = (page: Page) => page.locator(`${top} h1`)
-const tap = (page: Page, name: string) => page.locator(top).getByRole('button', { name, exact: true }).click()
+const title = (page: Page) => page.locator(`${currentPage} h1`)
+const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).click()
 const openPage = (page: Page, route: string) => page.evaluate((to) => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage(to), route)
 /** Returns what has happened to the pages since the last call. */
-const log = (page: Page) => page.evaluate(() => (window as unknown as { log: string[] }).log.splice(0))
+const newEvents = (page: Page) => page.evaluate(() => (window as unknown as { log: string[] }).log.splice(0))
 
 test('pages keep their state and place, and are told what happens to them in order', async ({ page }) => {
   await page.goto('/')
   await page.getByLabel('home').fill('typed')
   await page.locator('.scroll-area').evaluate((box) => (box.scrollTop = 300))
-  expect(await log(page)).toEqual(['home load', 'home show'])
+  expect(await newEvents(page)).toEqual(['home load', 'home show'])
   await openPage(page, 'list')
   await expect(title(page)).toHaveText('list {}')
-  expect(await log(page)).toEqual(['home hide', 'list load', 'list show'])
+  expect(await newEvents(page)).toEqual(['home hide', 'list load', 'list show'])
   await page.goBack()
   await expect(title(page)).toHaveText('home {}')
-  expect(await log(page)).toEqual(['list unload', 'home show'])
+  expect(await newEvents(page)).toEqual(['list unload', 'home show'])
   await expect(page.locator('.page')).toHaveCount(1)
   expect(await page.locator('.scroll-area').evaluate((box) => box.scrollTop)).toBe(300)
   await expect(page.getByLabel('home')).toHaveValue('typed')
@@ -76,11 +76,11 @@ test('going back closes what lies over the page first', async ({ page }) => {
   await page.goto('/')
   await tap(page, 'list')
   await tap(page, 'sheet')
-  await log(page)
+  await newEvents(page)
   await page.goBack()
   await expect(page.locator('.sheet')).toHaveCount(0)
   await expect(title(page)).toContainText('list')
-  expect(await log(page)).toEqual(['sheet closed'])
+  expect(await newEvents(page)).toEqual(['sheet closed'])
   await expect(page).toHaveURL(/#\/list/)
   await tap(page, 'sheet')
   await tap(page, 'back')
@@ -90,7 +90,7 @@ test('going back closes what lies over the page first', async ({ page }) => {
 
 test('a double tap opens one page, and closes one', async ({ page }) => {
   await page.goto('/')
-  const tapTwice = (name: string) => page.locator(top).getByRole('button', { name, exact: true }).dblclick()
+  const tapTwice = (name: string) => shown(page).getByRole('button', { name, exact: true }).dblclick()
   const pages = page.locator('.page')
   await tapTwice('list')
   await expect(pages).toHaveCount(2)
@@ -102,7 +102,7 @@ test('a double tap opens one page, and closes one', async ({ page }) => {
 
 test('a finger that went down on one page taps nothing on the next', async ({ page }) => {
   await page.goto('/')
-  const finger = await fingerOn(page)
+  const finger = await touchInput(page)
   await finger.down(...(await middleOf(page.getByRole('button', { name: 'list' }))))
   await openPage(page, 'form')
   await page.waitForTimeout(350)
@@ -132,7 +132,7 @@ test('code that arrives late can be left, and never covers what the user did mea
   await tap(page, 'list')
   await page.evaluate(() => (window as unknown as { arrive: () => void }).arrive())
   await expect(title(page)).toContainText('list')
-  expect((await log(page)).join()).not.toContain('late')
+  expect((await newEvents(page)).join()).not.toContain('late')
 })
 
 test('a broken page leaves the others usable', async ({ page }) => {

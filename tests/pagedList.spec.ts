@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, fingerOn, test } from './app'
+import { expect, test, touchInput } from './app'
 
 test.use({ testApp: 'pagedList' })
 
@@ -43,7 +43,7 @@ test('pulling the page down asks the list in sight again', async ({ page }) => {
   await page.goto('/#/lists')
   await expect(page.getByText('row 19')).toBeAttached()
   await newRequests(page)
-  const finger = await fingerOn(page)
+  const finger = await touchInput(page)
   await finger.down(180, 200)
   for (let y = 220; y <= 400; y += 20) await finger.move(180, y)
   await finger.up()

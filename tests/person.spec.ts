@@ -1,64 +1,58 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post, publish } from '../server/testing'
-import { expect, middleOf, open, refuse, test, top } from './app'
+import { expect, expectRoute, holdRequest, middleOf, openRoute, refuse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const home = (id: string) => `/#/pages/my/my-info?id=${id}`
 const detail = (id: string) => `/#/pagesSub/user/detail?id=${id}`
 
-test('a name leads to its person, whom one follows once, however slow the server is', async ({ page, world }) => {
-  const { userInfo: laozhou } = await logIn(world, '13800000004')
-  const me = await logIn(world, '13899990001')
+test('a name leads to its person, whom one follows once, however slow the server is', async ({ page, backend }) => {
+  const { userInfo: laozhou } = await logIn(backend, '13800000004')
+  const me = await logIn(backend, '13899990001')
   const name = `@${laozhou.userName}`
   const id = await publish(me, { content: `<u>${laozhou.userName}</u>来遛狗`, mentionList: [{ userId: laozhou.userId, userName: laozhou.userName }] })
-  await startLoggedIn(page, world, '13899990001')
+  await startLoggedIn(page, backend, '13899990001')
   await page.goto(`/#/pages/dynamicInfo/index?busId=${id}`)
-  const shown = page.locator(top)
-  await shown.getByText(name).tap()
-  await expect(shown).toHaveAttribute('data-route', 'pages/my/my-info')
-  await expect(shown.getByRole('heading', { level: 1 })).toHaveText(laozhou.userName)
+  await shown(page).getByText(name).tap()
+  await expectRoute(page, 'pages/my/my-info')
+  await expect(shown(page).getByRole('heading', { level: 1 })).toHaveText(laozhou.userName)
 
-  const fans = shown.locator('.person-figures > :has-text("粉丝")')
+  const fans = shown(page).locator('.person-figures > :has-text("粉丝")')
   await expect(fans).toHaveText(/^\d/)
   const before = parseInt(await fans.innerText())
   let requests = 0
-  let answer = () => {}
-  const isAnswered = new Promise<void>((resolve) => (answer = resolve))
-  await page.route('**/attentionInfo/add', async (route) => {
-    requests += 1
-    await isAnswered
-    await route.continue()
-  })
-  const follow = shown.getByRole('button', { name: '关注', exact: true }).last()
+  page.on('request', (request) => (requests += Number(request.url().endsWith('/attentionInfo/add'))))
+  const sendRequest = await holdRequest(page, '**/attentionInfo/add')
+  const follow = shown(page).getByRole('button', { name: '关注', exact: true }).last()
   await follow.tap()
   await expect(follow, 'nothing is shown before the server has agreed').toHaveAttribute('aria-busy', 'true')
   await follow.tap()
-  answer()
-  await expect(shown.getByRole('button', { name: '已关注' })).toBeVisible()
+  sendRequest()
+  await expect(shown(page).getByRole('button', { name: '已关注' })).toBeVisible()
   await expect(fans).toHaveText(`${before + 1}粉丝`)
   expect(requests).toBe(1)
 
   // The richer page knows of it, and what is undone there is undone here.
-  await shown.locator('.home-self').tap()
-  await expect(shown).toHaveAttribute('data-route', 'pagesSub/user/detail')
-  await shown.locator('.person-actions').getByRole('button', { name: '已关注' }).tap()
-  await expect(shown.locator('.person-actions').getByRole('button', { name: '关注', exact: true })).toBeVisible()
-  await shown.getByRole('button', { name: '返回' }).tap()
+  await shown(page).locator('.home-self').tap()
+  await expectRoute(page, 'pagesSub/user/detail')
+  await shown(page).locator('.person-actions').getByRole('button', { name: '已关注' }).tap()
+  await expect(shown(page).locator('.person-actions').getByRole('button', { name: '关注', exact: true })).toBeVisible()
+  await shown(page).getByRole('button', { name: '返回' }).tap()
   await expect(follow).toHaveAttribute('aria-pressed', 'false')
   await expect(fans).toHaveText(`${before}粉丝`)
 
   await page.goto(`/#/pages/me/user-detail/index?id=${me.userInfo.userId}`)
-  await expect(shown.getByRole('heading', { level: 1 })).toHaveText(me.userInfo.userName)
-  await expect(shown.getByRole('button', { name: '已关注' }), 'nobody follows themselves').toHaveCount(0)
-  await shown.getByRole('button', { name: '返回' }).tap()
-  await expect(shown.getByRole('heading', { level: 1 }), 'the address that led here is no page to go back to').toHaveText(laozhou.userName)
+  await expect(shown(page).getByRole('heading', { level: 1 })).toHaveText(me.userInfo.userName)
+  await expect(shown(page).getByRole('button', { name: '已关注' }), 'nobody follows themselves').toHaveCount(0)
+  await shown(page).getByRole('button', { name: '返回' }).tap()
+  await expect(shown(page).getByRole('heading', { level: 1 }), 'the address that led here is no page to go back to').toHaveText(laozhou.userName)
 })
 
-test('a post is answered, liked and collected where it stands; what the server refuses stays as it was', async ({ page, world }) => {
-  const { userInfo } = await logIn(world, '13800000008')
-  await startLoggedIn(page, world, '13899990002')
+test('a post is answered, liked and collected where it stands; what the server refuses stays as it was', async ({ page, backend }) => {
+  const { userInfo } = await logIn(backend, '13800000008')
+  await startLoggedIn(page, backend, '13899990002')
   await page.goto(home(userInfo.userId))
-  const row = page.locator(top).locator('.home-post').first()
+  const row = shown(page).locator('.home-post').first()
   const comments = row.getByRole('button', { name: /^评论/ })
   const count = parseInt(await comments.innerText())
   const line = row.getByPlaceholder('写下你的评论...')
@@ -83,8 +77,8 @@ test('a post is answered, liked and collected where it stands; what the server r
     await expect(mark).toHaveText(String(marks + 1))
   }
   // The heart is there on the other page about the same person too, and back again from there.
-  await page.locator(top).locator('.home-self').tap()
-  const other = page.locator(top).locator('.trend-part .like-heart').first()
+  await shown(page).locator('.home-self').tap()
+  const other = shown(page).locator('.trend-part .like-heart').first()
   await expect(other).toHaveAttribute('aria-pressed', 'true')
   await other.tap()
   await expect(other).toHaveAttribute('aria-pressed', 'false')
@@ -92,94 +86,90 @@ test('a post is answered, liked and collected where it stands; what the server r
   await expect(like).toHaveAttribute('aria-pressed', 'false')
 })
 
-test('where a profile does not come, one tap brings it with all that belongs to it', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world, '13899990007')
-  await tell('/attentionInfo/add', { toUserId: '10008' })
+test('where a profile does not come, one tap brings it with all that belongs to it', async ({ page, backend }) => {
+  const { call } = await startLoggedIn(page, backend, '13899990007')
+  await call('/attentionInfo/add', { toUserId: '10008' })
   const isOfPerson = /getPortalUserInfo|getByUserIdV2|getPraiseByUserIdCount/
   await refuse(page, isOfPerson)
   await page.goto(home('10008'))
-  const shown = page.locator(top)
-  const again = shown.getByRole('button', { name: '点击重试' })
+  const again = shown(page).getByRole('button', { name: '点击重试' })
   await expect(again).toHaveCount(1)
   await page.unroute(isOfPerson)
   await again.tap()
-  await expect(shown.getByRole('button', { name: '已关注' })).toBeVisible()
-  await expect(shown.getByRole('tab', { name: /^赞过\(\d+\)$/ })).toBeVisible()
+  await expect(shown(page).getByRole('button', { name: '已关注' })).toBeVisible()
+  await expect(shown(page).getByRole('tab', { name: /^赞过\(\d+\)$/ })).toBeVisible()
 })
 
-test('whom somebody has blocked can neither follow them nor comment or collect, and reads nothing of it', async ({ page, world }) => {
-  const blocked = await logIn(world, '13899990003')
-  const author = await startLoggedIn(page, world, '13899990004')
+test('whom somebody has blocked can neither follow them nor comment or collect, and reads nothing of it', async ({ page, backend }) => {
+  const blocked = await logIn(backend, '13899990003')
+  const author = await startLoggedIn(page, backend, '13899990004')
   const businessId = await publish(author, { content: '清静一下' })
   await page.goto(detail(blocked.userInfo.userId))
   const block = async (answer: string) => {
-    await page.locator(top).getByRole('button', { name: '更多' }).tap()
+    await shown(page).getByRole('button', { name: '更多' }).tap()
     await page.getByRole('button', { name: '拉黑' }).tap()
     await page.getByRole('dialog', { name: /拉黑/ }).getByRole('button', { name: answer }).tap()
   }
-  const follow = () => blocked.ask<string>('/attentionInfo/add', { toUserId: author.userInfo.userId })
+  const follow = () => blocked.request<string>('/attentionInfo/add', { toUserId: author.userInfo.userId })
   await block('取消')
   const { data: id } = await follow()
-  await blocked.ask('/attentionInfo/deleteV2', { id })
+  await blocked.request('/attentionInfo/deleteV2', { id })
   await block('拉黑')
   await expect(page.getByText('已拉黑')).toBeVisible()
 
   const item = { businessId, businessType: 1 }
-  const replies = [await follow(), await blocked.ask('/commentInfo/add', { ...item, content: '在吗' }), await blocked.ask('/userStar/add', { ...item, type: 0 })]
+  const replies = [await follow(), await blocked.request('/commentInfo/add', { ...item, content: '在吗' }), await blocked.request('/userStar/add', { ...item, type: 0 })]
   for (const { retCode, retDesc } of replies) {
     expect(retCode).not.toBe('000000')
     expect(retDesc).not.toContain('黑')
   }
 })
 
-test('guests may look, and who is gone or has published nothing has a page that says so', async ({ page, world }) => {
-  const { userInfo } = await logIn(world, '13899990005')
-  const shown = page.locator(top)
+test('guests may look, and who is gone or has published nothing has a page that says so', async ({ page, backend }) => {
+  const { userInfo } = await logIn(backend, '13899990005')
   for (const address of [home, detail]) {
     await page.goto(address(userInfo.userId))
-    await expect(shown.getByText('这里是空的哦~')).toBeVisible()
+    await expect(shown(page).getByText('这里是空的哦~')).toBeVisible()
     for (const id of ['404', '']) {
       await page.goto('about:blank')
       await page.goto(address(id))
-      await expect(shown.getByText('用户不存在')).toBeVisible()
-      await expect(shown.getByRole('tab')).toHaveCount(0)
+      await expect(shown(page).getByText('用户不存在')).toBeVisible()
+      await expect(shown(page).getByRole('tab')).toHaveCount(0)
     }
   }
   await page.goto(home('10008'))
-  await expect(shown.locator('.home-post').first()).toBeVisible()
-  await expect(shown.getByRole('button', { name: '关注', exact: true })).toHaveCount(0)
-  await shown.locator('.home-self').tap()
-  await shown.locator('.person-actions').getByRole('button', { name: '关注', exact: true }).tap()
-  await expect(shown).toHaveAttribute('data-route', 'pages/login/login-yzm')
+  await expect(shown(page).locator('.home-post').first()).toBeVisible()
+  await expect(shown(page).getByRole('button', { name: '关注', exact: true })).toHaveCount(0)
+  await shown(page).locator('.home-self').tap()
+  await shown(page).locator('.person-actions').getByRole('button', { name: '关注', exact: true }).tap()
+  await expectRoute(page, 'pages/login/login-yzm')
 })
 
-test('the bar over the picture turns white with the page, and offers to follow whose page it is', async ({ page, world }) => {
-  const { data: own } = await post<DynamicInfo[]>(world, '/dynamicInfo/getByUserId', { userId: '10008' })
-  await startLoggedIn(page, world, '13899990006')
+test('the bar over the picture turns white with the page, and offers to follow whose page it is', async ({ page, backend }) => {
+  const { data: own } = await post<DynamicInfo[]>(backend, '/dynamicInfo/getByUserId', { userId: '10008' })
+  await startLoggedIn(page, backend, '13899990006')
   await page.goto(detail('10008'))
-  const shown = page.locator(top)
-  await expect(shown.locator('.trend-part').first()).toContainText(own[0]?.topicList[0]?.topicName ?? '')
-  const scroll = (offset: number) => shown.locator('.scroll-area').first().evaluate((box, y) => box.scrollTo(0, y), offset)
-  await expect(shown.locator('.person-bar')).toHaveCount(0)
+  await expect(shown(page).locator('.trend-part').first()).toContainText(own[0]?.topicList[0]?.topicName ?? '')
+  const scroll = (offset: number) => shown(page).locator('.scroll-area').first().evaluate((box, y) => box.scrollTo(0, y), offset)
+  await expect(shown(page).locator('.person-bar')).toHaveCount(0)
   await scroll(420)
-  const follow = shown.locator('.person-bar').getByRole('button', { name: '关注' })
+  const follow = shown(page).locator('.person-bar').getByRole('button', { name: '关注' })
   await follow.evaluate((button) => Promise.all((button.parentElement?.getAnimations() ?? []).map(({ finished }) => finished)))
   // A finger doesn't scroll to what it touches, as the driver's own tap would.
   await page.touchscreen.tap(...(await middleOf(follow)))
-  await expect(shown.locator('.person-bar')).toHaveText('王阿姨的后院')
+  await expect(shown(page).locator('.person-bar')).toHaveText('王阿姨的后院')
   await scroll(0)
-  await expect(shown.locator('.person-bar')).toHaveCount(0)
+  await expect(shown(page).locator('.person-bar')).toHaveCount(0)
 })
 
-test('whoever changes a post far down on their own page finds it there when they come back', async ({ page, world }) => {
-  const me = await logIn(world, '13899990031')
+test('whoever changes a post far down on their own page finds it there when they come back', async ({ page, backend }) => {
+  const me = await logIn(backend, '13899990031')
   const images = [{ mediaUrl: me.userInfo.avatarUrl, width: 300, height: 300 }]
   const ids: string[] = []
   for (let day = 1; day <= 25; day += 1) ids.push(await publish(me, { content: `第${day}天的日记`, images }))
-  await startLoggedIn(page, world, '13899990031')
+  await startLoggedIn(page, backend, '13899990031')
   await page.goto(home(me.userInfo.userId))
-  const shown = page.locator(top)
-  const posts = shown.locator('.home-post')
+  const posts = shown(page).locator('.home-post')
   const fourth = posts.filter({ hasText: '第4天的日记' })
   await expect(async () => {
     await posts.last().scrollIntoViewIfNeeded()
@@ -187,11 +177,11 @@ test('whoever changes a post far down on their own page finds it there when they
   }).toPass()
   const place = await fourth.boundingBox()
 
-  await open(page, `pagesSub/release/edit-trend/edit-trend?id=${ids[3]}`)
-  await expect(shown.getByRole('textbox')).toContainText('第4天的日记')
-  await shown.getByRole('textbox').fill('改过的日记')
-  await shown.locator('.bar').getByRole('button', { name: '发布' }).tap()
-  await expect(shown).toHaveAttribute('data-route', 'pages/my/my-info')
+  await openRoute(page, `pagesSub/release/edit-trend/edit-trend?id=${ids[3]}`)
+  await expect(shown(page).getByRole('textbox')).toContainText('第4天的日记')
+  await shown(page).getByRole('textbox').fill('改过的日记')
+  await shown(page).locator('.bar').getByRole('button', { name: '发布' }).tap()
+  await expectRoute(page, 'pages/my/my-info')
   const changed = posts.filter({ hasText: '改过的日记' })
   await expect(changed).toBeInViewport()
   expect((await changed.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, -1)

@@ -1,13 +1,13 @@
 import type { DynamicInfo } from '../src/api/dynamic'
-import { logIn, post as ask, publish } from '../server/testing'
-import { answer, button, dialog, expect, hold, isOn, notice, shown, test } from './app'
+import { logIn, post as request, publish } from '../server/testing'
+import { button, dialog, expect, expectRoute, holdRequest, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
 
 test('a card gives its picture and words to the post, however slow the server is', async ({ page }) => {
   await page.goto('/')
-  const sendPost = await hold(page, '**/dynamicInfo/getByIdInfo')
+  const sendPost = await holdRequest(page, '**/dynamicInfo/getByIdInfo')
   const card = page.locator('.feed-card:has(.feed-cover > img):not(:has(.feed-badge))').first()
   const text = await card.locator('.feed-text').innerText()
   await card.locator('.feed-cover').click()
@@ -24,16 +24,16 @@ test('a card gives its picture and words to the post, however slow the server is
 
   await page.route('**/ShareSheet*.css', (route) => route.abort())
   await button(page, '分享').tap()
-  await expect(notice(page)).toHaveText('网络连接断开，请检查网络设置')
+  await expect(toast(page)).toHaveText('网络连接断开，请检查网络设置')
   await page.goBack()
   await expect(page).toHaveTitle('Lumeko')
 })
 
-test('a guest who logs in on a post sees what they had left there, and votes once', async ({ page, world }) => {
-  const author = await logIn(world, '13800000009')
+test('a guest who logs in on a post sees what they had left there, and votes once', async ({ page, backend }) => {
+  const author = await logIn(backend, '13800000009')
   const voteInfo = { type: '1', title: '去哪儿？', options: ['海边', '草原', '家里'].map((content) => ({ content })) }
   const id = await publish(author, { content: '周末', voteInfo })
-  await author.tell('/praiseLog/add', { businessId: id, businessType: 1, operationType: 1 })
+  await author.call('/praiseLog/add', { businessId: id, businessType: 1, operationType: 1 })
 
   await page.goto(addressOf(id))
   const post = shown(page)
@@ -41,7 +41,7 @@ test('a guest who logs in on a post sees what they had left there, and votes onc
   await page.getByPlaceholder('请输入手机号').fill('13800000009')
   await page.getByRole('checkbox').check()
   await page.getByRole('button', { name: '获取短信验证码' }).click()
-  for (const digit of world.smsCode) await page.getByRole('button', { name: digit, exact: true }).click()
+  for (const digit of backend.smsCode) await page.getByRole('button', { name: digit, exact: true }).click()
 
   await expect(post.getByRole('button', { name: '点赞', exact: true })).toHaveAttribute('aria-pressed', 'true')
   await post.getByRole('button', { name: '草原' }).click()
@@ -63,17 +63,17 @@ test('only a post that the server refuses counts as deleted; without an answer t
   await page.unroute('**/dynamicInfo/getByIdInfo')
   await page.getByRole('button', { name: '点击重试' }).tap()
   await page.getByRole('dialog', { name: '该动态已删除' }).getByRole('button', { name: '返回' }).tap()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
 
   // What a damaged code names doesn't exist either.
   await page.goto('/#/pages/dynamicInfo/index?scene=abc')
   await page.getByRole('dialog', { name: '该动态已删除' }).getByRole('button', { name: '返回' }).tap()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
 })
 
-test('what is under review is veiled for all but its author, who can delete it', async ({ page, world }) => {
-  const author = await logIn(world, '13800000001')
-  const own = await author.tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, pageSize: 100 })
+test('what is under review is veiled for all but its author, who can delete it', async ({ page, backend }) => {
+  const author = await logIn(backend, '13800000001')
+  const own = await author.call<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, pageSize: 100 })
   const { dynamicId = '' } = own.find((post) => post.isCheck === '2') ?? {}
   const post = shown(page)
   const pictures = post.locator('.review-veil')
@@ -85,7 +85,7 @@ test('what is under review is veiled for all but its author, who can delete it',
   await expect(dialog(page).getByRole('button', { name: '复制链接' })).toBeVisible()
   await expect(dialog(page).getByRole('button', { name: /私信好友|分享长图/ })).toHaveCount(0)
 
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.goto(addressOf(dynamicId))
   await expect(post.getByText('审核中...')).toBeVisible()
   await expect(pictures).not.toHaveAttribute('inert')
@@ -93,16 +93,16 @@ test('what is under review is veiled for all but its author, who can delete it',
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).click()
   await expect(page.getByText('动态已删除')).toBeVisible()
   await expect(post).toHaveAttribute('data-route', 'pages/home/home')
-  expect((await author.ask('/dynamicInfo/getByIdInfo', { id: dynamicId })).retDesc).toBe('该动态已被删除')
+  expect((await author.request('/dynamicInfo/getByIdInfo', { id: dynamicId })).retDesc).toBe('该动态已被删除')
 })
 
-test('a poster can be drawn without the code of the mini-program', async ({ page, world }) => {
-  const { data: texts } = await ask<string[]>(world, '/dynamicInfo/cardList', {})
+test('a poster can be drawn without the code of the mini-program', async ({ page, backend }) => {
+  const { data: texts } = await request<string[]>(backend, '/dynamicInfo/cardList', {})
   const { dynamicId } = texts.map((text) => JSON.parse(text) as Partial<DynamicInfo>).find((card) => card.dynamicId) ?? {}
   await page.route('**/common/miniCode*', (route) => route.abort())
   await page.goto(addressOf(dynamicId ?? ''))
   await button(page, '分享').first().tap()
-  await answer(page, '分享长图')
+  await tapInDialog(page, '分享长图')
   const poster = page.getByRole('img', { name: '分享长图' })
   await expect(poster).toBeVisible()
   const download = page.waitForEvent('download')
@@ -111,9 +111,9 @@ test('a poster can be drawn without the code of the mini-program', async ({ page
   expect(await poster.evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBe(3 * 375)
 })
 
-test('a picture stands there small until the large one has come, and a closer look goes on', async ({ page, world }) => {
-  const author = await logIn(world, '13922220061')
-  const [large, small, missing] = ['banban-studio.webp', 'banban-avatar.webp', 'none.webp'].map((name) => `${world.address}/world/${name}`)
+test('a picture stands there small until the large one has come, and a closer look goes on', async ({ page, backend }) => {
+  const author = await logIn(backend, '13922220061')
+  const [large, small, missing] = ['banban-studio.webp', 'banban-avatar.webp', 'none.webp'].map((name) => `${backend.address}/world/${name}`)
   const size = { width: 4, height: 3 }
   const id = await publish(author, { content: '午后', images: [{ mediaUrl: large, smallUrl: small, ...size }, { mediaUrl: `${large}?2`, smallUrl: missing, ...size }] })
   let send = () => {}

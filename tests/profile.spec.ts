@@ -1,22 +1,20 @@
 import type { UserInfo } from '../src/api/user'
-import { button, expect, hold, isOn, notice, open, pickFile, scroll, shown, test } from './app'
+import { button, expect, expectRoute, holdRequest, openRoute, pickPhoto, shown, test, toast, waitForScroll } from './app'
 import { startLoggedIn } from './session'
 
-const bucket = /\/bucket\/$/
-
-test('a profile is changed by one hand at a time: nothing old comes back, whoever else changes it', async ({ page, world }) => {
-  const { tell, userInfo } = await startLoggedIn(page, world, '13922220002')
-  const profile = async () => (await tell<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo
+test('a profile is changed by one hand at a time: nothing old comes back, whoever else changes it', async ({ page, backend }) => {
+  const { call, userInfo } = await startLoggedIn(page, backend, '13922220002')
+  const profile = async () => (await call<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo
   await page.goto(`/#/pagesSub/user/detail?id=${userInfo.userId}`)
   await button(page, '编辑资料').tap()
 
-  const saveAvatar = await hold(page, '**/user/upAvatar')
-  await pickFile(page, shown(page).getByRole('button', { name: '头像' }))
+  const saveAvatar = await holdRequest(page, '**/user/upAvatar')
+  await pickPhoto(page, shown(page).getByRole('button', { name: '头像' }))
   const isOnItsWay = page.waitForRequest('**/user/upAvatar')
   await button(page, '完成').tap()
   await isOnItsWay
   // On another phone the name changes; here the sex, while the new picture is still being saved.
-  await tell('/user/upUserName', { name: '另一部手机' })
+  await call('/user/upUserName', { name: '另一部手机' })
   await shown(page).getByRole('button', { name: '性别' }).tap()
   await page.getByRole('dialog').getByRole('radio', { name: '女' }).tap()
   saveAvatar()
@@ -33,7 +31,7 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   const keyboard = await page.context().newCDPSession(page)
   await keyboard.send('Input.imeSetComposition', { text: 'ju mao', selectionStart: 6, selectionEnd: 6 })
   await save.evaluate((tapped: HTMLElement) => tapped.click())
-  await expect(notice(page)).toContainText('昵称不能包含特殊字符')
+  await expect(toast(page)).toContainText('昵称不能包含特殊字符')
   const idea = shown(page).locator('.chip').first()
   const name = await idea.innerText()
   await idea.tap()
@@ -43,14 +41,14 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   await expect(shown(page).getByRole('alert')).toHaveText('签名不能包含特殊字符')
   await field.fill('')
   await save.tap()
-  await isOn(page, 'pagesSub/user-edit/index')
+  await expectRoute(page, 'pagesSub/user-edit/index')
   expect(await profile()).toMatchObject({ userName: name, profiles: '', sex: 2 })
 
   // A picture that was just chosen is saved also for who leaves at once.
-  const store = await hold(page, bucket)
+  const store = await holdRequest(page, '**/bucket/')
   const before = (await profile()).avatarUrl
-  await pickFile(page, shown(page).getByRole('button', { name: '头像' }))
-  const isStoring = page.waitForRequest(bucket)
+  await pickPhoto(page, shown(page).getByRole('button', { name: '头像' }))
+  const isStoring = page.waitForRequest('**/bucket/')
   await button(page, '完成').tap()
   await isStoring
   await page.goBack()
@@ -59,27 +57,27 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   await expect.poll(async () => (await profile()).avatarUrl).not.toBe(before)
 
   // So is the one at the head of their page, which shows it also where it was opened anew meanwhile.
-  const storeHead = await hold(page, bucket)
-  await pickFile(page, shown(page).getByRole('button', { name: '更换背景图' }))
-  const isHeadStoring = page.waitForRequest(bucket)
+  const storeHead = await holdRequest(page, '**/bucket/')
+  await pickPhoto(page, shown(page).getByRole('button', { name: '更换背景图' }))
+  const isHeadStoring = page.waitForRequest('**/bucket/')
   await button(page, '完成').tap()
   await isHeadStoring
   await page.goBack()
-  await isOn(page, 'pages/home/home')
-  await open(page, `pagesSub/user/detail?id=${userInfo.userId}`)
+  await expectRoute(page, 'pages/home/home')
+  await openRoute(page, `pagesSub/user/detail?id=${userInfo.userId}`)
   const head = shown(page).locator('img').first()
   const former = (await head.getAttribute('src')) ?? ''
   storeHead()
   await expect(head).not.toHaveAttribute('src', former)
 })
 
-test('somebody looks at themselves in a pendant, wears it, and takes it off again', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13922220002')
+test('somebody looks at themselves in a pendant, wears it, and takes it off again', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13922220002')
   await page.goto('/#/pages/home/home?cur=4')
   await button(page, '头像').tap()
   const save = button(page, '保存')
   const pendant = shown(page).locator('.pendant-self .user-pendant')
-  await scroll(shown(page).locator('.pendant-page .scroll-area'), () => shown(page).getByRole('tab', { name: '荣誉' }).tap())
+  await waitForScroll(shown(page).locator('.pendant-page .scroll-area'), () => shown(page).getByRole('tab', { name: '荣誉' }).tap())
   await button(page, '小王冠').tap()
   await expect(pendant).toHaveAttribute('src', /crown/)
   await expect(shown(page).getByRole('tab', { name: '荣誉' })).toHaveAttribute('aria-selected', 'true')

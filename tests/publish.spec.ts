@@ -1,24 +1,19 @@
 import type { Locator, Page } from '@playwright/test'
 import { post } from '../server/testing'
 import type { DynamicInfo } from '../src/api/dynamic'
-import { answer, button, dialog, expect, fingerOn, hasUploaded, isOn, loseReply, middleOf, notice, open, shown, test, top } from './app'
-import { onDisk, startLoggedIn } from './session'
+import { button, currentPage, delayRequests, dialog, expect, expectRoute, expectUploads, loseResponse, middleOf, openRoute, photo, pickFiles, shown, tapInDialog, test, toast, touchInput } from './app'
+import { storedText, startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
 
 /** Its place at the head of the page, which no keyboard covers. */
-const publish = (page: Page) => page.locator(`${top} .bar`).getByRole('button', { name: '发布' })
+const publish = (page: Page) => page.locator(`${currentPage} .bar`).getByRole('button', { name: '发布' })
 
-async function pick(page: Page, ...names: string[]) {
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, '图片').tap()
-  await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles(names.map((name) => `tests/files/${name}`))
-}
+const addPictures = (page: Page, ...files: string[]) => pickFiles(page, files, button(page, '图片'), page.getByText('从相册选择'))
 
 /** A finger that rests on something for so many milliseconds, and then goes elsewhere or nowhere. */
 async function press(page: Page, element: Locator, time: number, target?: Locator) {
-  const finger = await fingerOn(page)
+  const finger = await touchInput(page)
   const [[x, y], end] = [await middleOf(element), target && (await middleOf(target))]
   await finger.down(x, y)
   await page.waitForTimeout(time)
@@ -37,12 +32,12 @@ async function pressUntil(page: Page, element: Locator, effect: Locator) {
   }).toPass()
 }
 
-test('a post is published once, with its pictures in order, and is found', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('a post is published once, with its pictures in order, and is found', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await button(page, '发布').tap()
   await button(page, /发图文/).tap()
-  await page.route('**/bucket/', (route) => setTimeout(() => route.continue(), 300))
-  await pick(page, 'sideways.jpg', 'sideways.jpg', 'photo.heic')
+  await delayRequests(page, '**/bucket/', 300)
+  await addPictures(page, photo, photo, 'tests/files/photo.heic')
   await shown(page).getByRole('textbox').fill('布丁学会了开冰箱')
   await publish(page).tap()
   await expect(page.getByText('图片/视频正在上传中')).toBeVisible()
@@ -54,7 +49,7 @@ test('a post is published once, with its pictures in order, and is found', async
   await pressUntil(page, tiles.nth(1), page.getByText('3 / 3'))
   await page.goBack()
   await pressUntil(page, button(page, '删除').nth(1), page.locator('.picture-grid:not(:has(> :nth-child(4)))'))
-  await hasUploaded(page, 2)
+  await expectUploads(page, 2)
 
   const sent: { images: { width: number }[] }[] = []
   await page.route('**/dynamicInfo/add', (route) => {
@@ -66,60 +61,60 @@ test('a post is published once, with its pictures in order, and is found', async
     element.click()
     setTimeout(() => element.click(), 500)
   })
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   await expect(shown(page)).toContainText('布丁学会了开冰箱')
   expect(sent.map(({ images }) => images.map(({ width }) => width))).toEqual([[160, 120]])
 
   await page.goBack()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
   await expect(shown(page).locator('.feed-card').first(), 'nobody looks for what they have just written').toContainText('布丁学会了开冰箱')
-  await open(page, 'pages/home/search-detail/index?searchText=学会了开冰箱')
+  await openRoute(page, 'pages/home/search-detail/index?searchText=学会了开冰箱')
   await expect(shown(page).locator('.feed-card')).toHaveText([/布丁学会了开冰箱/])
   await page.goto('/')
   await expect(page.locator('.feed-card').first()).toContainText('布丁学会了开冰箱')
 })
 
-test('a post whose answer got lost is published again, and is there once', async ({ page, world }) => {
-  const { tell, userInfo } = await startLoggedIn(page, world, '13800000005')
-  await open(page, composer)
-  await pick(page, 'sideways.jpg')
+test('a post whose answer got lost is published again, and is there once', async ({ page, backend }) => {
+  const { call, userInfo } = await startLoggedIn(page, backend, '13800000005')
+  await openRoute(page, composer)
+  await addPictures(page, photo)
   await shown(page).getByRole('textbox').fill('电梯里没有信号')
-  await hasUploaded(page)
-  await loseReply(page, '/dynamicInfo/add')
+  await expectUploads(page)
+  await loseResponse(page, '/dynamicInfo/add')
   await publish(page).tap()
-  await expect(notice(page)).toContainText(/失败|网络/)
+  await expect(toast(page)).toContainText(/失败|网络/)
   await publish(page).tap()
-  await isOn(page, 'pages/dynamicInfo/index')
-  const own = await tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: userInfo.userId })
+  await expectRoute(page, 'pages/dynamicInfo/index')
+  const own = await call<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: userInfo.userId })
   expect(own.filter(({ content }) => content === '电梯里没有信号')).toHaveLength(1)
 })
 
-test('what was begun is offered again, and survives a server that fails', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13800000002')
+test('what was begun is offered again, and survives a server that fails', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13800000002')
   // Who came for pictures and takes none is back where they were.
-  await open(page, `${composer}?type=photo`)
-  await answer(page, '取消')
-  await isOn(page, 'pages/home/home')
-  await open(page, composer)
-  await pick(page, 'sideways.jpg')
+  await openRoute(page, `${composer}?type=photo`)
+  await tapInDialog(page, '取消')
+  await expectRoute(page, 'pages/home/home')
+  await openRoute(page, composer)
+  await addPictures(page, photo)
   await shown(page).getByRole('textbox').fill('还没想好标题')
-  await hasUploaded(page)
+  await expectUploads(page)
   await page.goBack()
   await expect(dialog(page)).toBeVisible()
   await page.goBack()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await expect(shown(page).getByRole('textbox')).toHaveText('还没想好标题')
   await button(page, '返回').tap()
-  await answer(page, '存草稿')
-  await isOn(page, 'pages/home/home')
+  await tapInDialog(page, '存草稿')
+  await expectRoute(page, 'pages/home/home')
 
-  await open(page, composer)
-  await answer(page, '确定')
+  await openRoute(page, composer)
+  await tapInDialog(page, '确定')
   await expect(page.locator('.media-open img')).toHaveCount(1)
   // The app is killed in the middle of a word and started anew.
   await shown(page).getByRole('textbox').fill('还没想好书名')
   await page.reload()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
 
   await page.route('**/dynamicInfo/add', (route) => route.fulfill({ status: 502, body: '<html>' }), { times: 1 })
   await publish(page).tap()
@@ -127,48 +122,45 @@ test('what was begun is offered again, and survives a server that fails', async 
   await shown(page).getByRole('textbox').press('End')
   await page.keyboard.type('了')
   await publish(page).tap()
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   await expect(shown(page)).toContainText('还没想好书名了')
   await page.goBack()
-  await open(page, composer)
+  await openRoute(page, composer)
   await expect(button(page, '视频')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a message is read before an older draft is offered, which never takes the place of words that were written meanwhile', async ({ page, world }) => {
+test('a message is read before an older draft is offered, which never takes the place of words that were written meanwhile', async ({ page, backend }) => {
   // No message ends by itself: only the finger brings the question.
   await page.addInitScript(() => {
     const start = window.setTimeout
     window.setTimeout = ((run: () => void, time?: number) => (time === 1500 ? 0 : start(run, time))) as typeof start
   })
-  await startLoggedIn(page, world, '13955560001')
-  await open(page, composer)
+  await startLoggedIn(page, backend, '13955560001')
+  await openRoute(page, composer)
   await shown(page).getByRole('textbox').fill('上周的事')
   await page.goBack()
-  await answer(page, '存草稿')
-  await isOn(page, 'pages/home/home')
-  await open(page, 'pagesSub/topic/index')
+  await tapInDialog(page, '存草稿')
+  await expectRoute(page, 'pages/home/home')
+  await openRoute(page, 'pagesSub/topic/index')
   await button(page, /睡姿大赏/).tap()
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, '发图片').tap()
-  await page.getByText('从相册选择').tap()
-  await (await chooser).setFiles(Array<string>(10).fill('tests/files/sideways.jpg'))
+  await pickFiles(page, Array<string>(10).fill(photo), button(page, '发图片'), page.getByText('从相册选择'))
   await expect(page.getByText('最多选择9张图片')).toBeVisible()
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await shown(page).getByRole('textbox').tap()
   await expect(dialog(page)).toContainText('检测到一份草稿')
 })
 
-test('an author changes a post, which is never saved before all of it is there', async ({ page, world }) => {
-  await startLoggedIn(page, world)
-  const { data: own } = await post<DynamicInfo[]>(world, '/dynamicInfo/getByUserId', { userId: '10001', type: '2' })
+test('an author changes a post, which is never saved before all of it is there', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
+  const { data: own } = await post<DynamicInfo[]>(backend, '/dynamicInfo/getByUserId', { userId: '10001', type: '2' })
   const before = own.find(({ topicList, voteInfo, dyRelGroup }) => topicList.length && !voteInfo && !dyRelGroup)
   const topic = before?.topicList[0]?.topicName ?? ''
-  await open(page, `pages/dynamicInfo/index?busId=${before?.dynamicId}`)
+  await openRoute(page, `pages/dynamicInfo/index?busId=${before?.dynamicId}`)
   await expect(shown(page)).toContainText(topic)
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.abort())
   await button(page, '分享').first().tap()
-  await answer(page, '编辑')
+  await tapInDialog(page, '编辑')
   await expect(button(page, '点击重试')).toBeVisible()
   await expect(publish(page)).toHaveCount(0)
   await page.unroute('**/dynamicInfo/getByIdInfo')
@@ -179,11 +171,11 @@ test('an author changes a post, which is never saved before all of it is there',
   await shown(page).getByRole('textbox').fill('我又想了想，')
   await button(page, '收起键盘').tap()
   await page.goBack()
-  await answer(page, '继续编辑')
+  await tapInDialog(page, '继续编辑')
   await page.getByRole('button', { name: '投票' }).tap()
   await page.getByRole('dialog').getByText('PK组件').tap()
   for (const [place, text] of ['先洗谁？', '猫', '狗'].entries()) await page.getByRole('dialog').getByRole('textbox').nth(place).fill(text)
-  await answer(page, '完成编辑')
+  await tapInDialog(page, '完成编辑')
   await page.getByRole('button', { name: '高级选项' }).tap()
   await button(page, '关联群聊').tap()
   await page.getByRole('radio', { name: '橘猫减肥互助群' }).tap()
@@ -192,20 +184,20 @@ test('an author changes a post, which is never saved before all of it is there',
   await page.goBack()
   await publish(page).tap()
 
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   for (const text of ['我又想了想，', '先洗谁？', '橘猫减肥互助群', topic]) await expect(shown(page)).toContainText(text)
 })
 
-test('an article that was begun is offered to its writer alone, until they have emptied it', async ({ page, world }) => {
+test('an article that was begun is offered to its writer alone, until they have emptied it', async ({ page, backend }) => {
   const title = shown(page).getByPlaceholder('请输入标题')
   const write = async (mobile: string) => {
-    await startLoggedIn(page, world, mobile)
-    await open(page, 'pages/release/release-essay/index')
+    await startLoggedIn(page, backend, mobile)
+    await openRoute(page, 'pages/release/release-essay/index')
   }
   await write('13800000003')
   await title.fill('第一次带猫坐高铁')
   await button(page, '返回').tap()
-  await answer(page, '保存草稿')
+  await tapInDialog(page, '保存草稿')
   await expect(page).toHaveURL(/pages\/home\/home/)
 
   await write('13800000004')
@@ -213,43 +205,43 @@ test('an article that was begun is offered to its writer alone, until they have 
   await expect(page.getByRole('dialog')).toHaveCount(0)
 
   await write('13800000003')
-  await answer(page, '使用')
+  await tapInDialog(page, '使用')
   await expect(title).toHaveValue('第一次带猫坐高铁')
   // The phone ends the app while one writes on.
   await title.fill('第二次带猫坐高铁')
-  await expect.poll(() => onDisk(page)).toContain('第二次带猫坐高铁')
+  await expect.poll(() => storedText(page)).toContain('第二次带猫坐高铁')
   await page.reload()
-  await answer(page, '使用')
+  await tapInDialog(page, '使用')
   await expect(title).toHaveValue('第二次带猫坐高铁')
   await title.fill('')
   await button(page, '返回').tap()
-  await isOn(page, 'pages/home/home')
-  await open(page, 'pages/release/release-essay/index')
+  await expectRoute(page, 'pages/home/home')
+  await openRoute(page, 'pages/release/release-essay/index')
   await expect(title).toHaveValue('')
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('of a draft here and one on the server neither takes the place of the other unseen', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13922220071')
+test('of a draft here and one on the server neither takes the place of the other unseen', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13922220071')
   const text = () => shown(page).getByRole('textbox').first()
-  const begin = () => open(page, 'pages/theme/create-dt')
+  const begin = () => openRoute(page, 'pages/theme/create-dt')
   await begin()
   await text().fill('没写完的')
-  await expect.poll(() => onDisk(page)).toContain('没写完的')
+  await expect.poll(() => storedText(page)).toContain('没写完的')
   await page.reload()
-  await answer(page, '取消')
+  await tapInDialog(page, '取消')
   await text().fill('存好的')
   await button(page, '存草稿').tap()
-  await expect(notice(page)).toHaveText('发布草稿成功')
-  await isOn(page, 'pages/home/home')
+  await expect(toast(page)).toHaveText('发布草稿成功')
+  await expectRoute(page, 'pages/home/home')
 
   await begin()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(text()).toHaveValue('没写完的')
   await button(page, '存草稿').tap()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
   await begin()
-  await answer(page, '取消')
-  await answer(page, '确定')
+  await tapInDialog(page, '取消')
+  await tapInDialog(page, '确定')
   await expect(text()).toHaveValue('存好的')
 })

@@ -2,34 +2,34 @@ import type { Locator } from '@playwright/test'
 import { logIn, publish } from '../server/testing'
 import type { ExchangeGoodsLog } from '../src/api/exchange'
 import type { PrizePool } from '../src/api/lottery'
-import { answer, button, expect, isOn, loseReply, notice, shown, test, writeAddress } from './app'
+import { button, card, delayRequests, expect, expectRoute, fillAddress, loseResponse, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-test('opening the task centre signs in; what was done brings its reward once', async ({ page, world }) => {
+test('opening the task centre signs in; what was done brings its reward once', async ({ page, backend }) => {
   const mobile = '13988880001'
-  await publish(await logIn(world, mobile), { content: '第一天上班，猫不同意' })
-  await startLoggedIn(page, world, mobile)
+  await publish(await logIn(backend, mobile), { content: '第一天上班，猫不同意' })
+  await startLoggedIn(page, backend, mobile)
   await page.goto('/#/pages/my/my-old?role=buyer')
   // On a slow line somebody leaves meanwhile, and comes again.
   const signing = '**/userSignRecord/sign'
-  await page.route(signing, (route) => setTimeout(() => void route.continue(), 2000))
+  await delayRequests(page, signing, 2000)
   const sent = page.waitForRequest(signing)
   await button(page, /^签到/).tap()
   await sent
   await page.goBack()
   await button(page, /^签到/).tap()
-  await expect(notice(page)).toContainText('签到成功')
+  await expect(toast(page)).toContainText('签到成功')
   await expect(shown(page)).toContainText('已连续签到1天')
   await expect(shown(page).getByRole('status')).toHaveText('20g')
 
-  const task = (name: string) => shown(page).getByRole('article').filter({ hasText: name })
-  await loseReply(page, '/taskInfo/receive')
+  const task = (name: string) => card(page, name)
+  await loseResponse(page, '/taskInfo/receive')
   await task('发布动态（1/1）').getByRole('button', { name: '领奖励' }).tap()
   await expect(task('发布动态').getByRole('button')).toHaveText('已完成')
   await expect(shown(page).getByRole('status')).toHaveText('70g')
 
   await task('评论动态（0/3）').getByRole('button', { name: '去完成' }).tap()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
   await expect(button(page, '社区')).toHaveAttribute('aria-current', 'page')
 
   await page.goto('/#/pages/my/my-old?role=buyer')
@@ -40,28 +40,28 @@ test('opening the task centre signs in; what was done brings its reward once', a
   await expect(button(page, '签到 30+')).toBeVisible()
 })
 
-test('whoever has had the app open since yesterday is signed in for today, and the day is ticked', async ({ page, world }) => {
+test('whoever has had the app open since yesterday is signed in for today, and the day is ticked', async ({ page, backend }) => {
   await page.route('**/userSignRecord/isSign*', (route) => route.fulfill({ json: { retCode: '000000', data: { sign: true } } }))
-  await startLoggedIn(page, world, '13988880002')
+  await startLoggedIn(page, backend, '13988880002')
   await page.goto('/#/pagesSub/task/task')
-  await expect(notice(page)).toContainText('签到成功')
+  await expect(toast(page)).toContainText('签到成功')
   await expect(shown(page)).toContainText('已连续签到1天')
 })
 
-test('the wheel stops on the prize that was won, and knows what is left when a draw fails', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world, '13800000002')
+test('the wheel stops on the prize that was won, and knows what is left when a draw fails', async ({ page, backend }) => {
+  const { call } = await startLoggedIn(page, backend, '13800000002')
   await page.goto('/#/pagesSub/lottery/lottery')
   const drawing = button(page, /抽一次/)
   await page.route('**/luckDraw', (route) => route.fulfill({ json: { retCode: '300010', retDesc: '罐头不足' } }), { times: 1 })
   await drawing.tap()
   await expect(page.getByRole('dialog')).toContainText('您的罐头不足，请赚取后抽奖')
-  await answer(page, '我知道了')
+  await tapInDialog(page, '我知道了')
 
-  await loseReply(page, '/luckDraw')
+  await loseResponse(page, '/luckDraw')
   await drawing.tap()
-  await expect(notice(page)).toContainText('没有收到抽奖结果')
+  await expect(toast(page)).toContainText('没有收到抽奖结果')
   await expect(drawing).toBeEnabled()
-  const pool = await tell<PrizePool>('/pointsLuckProbability/prizePool')
+  const pool = await call<PrizePool>('/pointsLuckProbability/prizePool')
   await expect(drawing).toHaveText(pool.freeNum ? '免费抽一次' : '罐头抽一次(30g)')
 
   await drawing.tap()
@@ -72,20 +72,20 @@ test('the wheel stops on the prize that was won, and knows what is left when a d
   await expect(won).toHaveText((await prize.textContent()) ?? '')
   const placeOf = async (part: Locator) => Object.values((await part.boundingBox()) ?? {}).map(Math.round)
   expect(await placeOf(shown(page).locator('.turntable-light'))).toEqual(await placeOf(won))
-  await answer(page, '继续抽奖')
+  await tapInDialog(page, '继续抽奖')
   await expect(won).toHaveCount(0)
   await expect(drawing).toBeEnabled()
 })
 
-test('goods for cans go where the user wants them, and are paid once', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world)
-  const taken = async () => (await tell<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).map(({ goodsName }) => goodsName)
+test('goods for cans go where the user wants them, and are paid once', async ({ page, backend }) => {
+  const { call } = await startLoggedIn(page, backend)
+  const taken = async () => (await call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).map(({ goodsName }) => goodsName)
   const before = await taken()
   await page.goto('/#/pagesSub/exchange/index')
   await button(page, /会响的布老鼠/).tap()
   const begin = async () => {
     await button(page, '立即兑换').tap()
-    await answer(page, '确定')
+    await tapInDialog(page, '确定')
     await expect(button(page, /梧桐里/)).toBeVisible()
   }
   await begin()
@@ -94,34 +94,34 @@ test('goods for cans go where the user wants them, and are paid once', async ({ 
   // Whoever writes an address, and doesn't wait for it, has chosen none.
   for (const isLeft of [true, false]) {
     await button(page, '新建地址').tap()
-    await writeAddress(page, isLeft ? '槐树街3号' : '槐树街4号')
+    await fillAddress(page, isLeft ? '槐树街3号' : '槐树街4号')
     const adding = '**/userReceiveAddr/add'
-    await page.route(adding, (route) => setTimeout(() => void route.continue(), 1000), { times: 1 })
+    await delayRequests(page, adding, 1000, 1)
     const sent = page.waitForRequest(adding)
     await button(page, '保存').tap()
     await sent
     if (isLeft) await page.goBack()
     await expect(button(page, isLeft ? /槐树街3号/ : /槐树街4号/)).toBeVisible()
   }
-  await isOn(page, 'pagesSub/address/address')
-  await loseReply(page, '/exchangeGoods/exchangeV2')
+  await expectRoute(page, 'pagesSub/address/address')
+  await loseResponse(page, '/exchangeGoods/exchangeV2')
   await button(page, /梧桐里/).tap()
-  await answer(page, '查看订单')
+  await tapInDialog(page, '查看订单')
   await button(page, /会响的布老鼠/).tap()
   await expect(shown(page)).toContainText('未发货')
   await expect(shown(page)).toContainText('上海市徐汇区梧桐里12号302室')
   expect(await taken()).toEqual(['会响的布老鼠', ...before])
 })
 
-test('who never heard whether goods were booked pays no second time, also after a restart', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world, '13800000005')
-  const taken = async () => (await tell<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).length
+test('who never heard whether goods were booked pays no second time, also after a restart', async ({ page, backend }) => {
+  const { call } = await startLoggedIn(page, backend, '13800000005')
+  const taken = async () => (await call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).length
   const before = await taken()
   await page.goto('/#/pagesSub/exchange/index')
   await button(page, /会响的布老鼠/).tap()
   const take = async () => {
     await button(page, '立即兑换').tap()
-    await answer(page, '确定')
+    await tapInDialog(page, '确定')
     await shown(page).locator('.address-row').first().tap()
   }
   // The phone ends the app while it waits for the answer.
@@ -132,18 +132,18 @@ test('who never heard whether goods were booked pays no second time, also after 
   await page.route(balance, (route) => route.abort())
   await page.reload()
   await take()
-  await expect(notice(page), 'as long as nobody knows').toContainText('上一笔可能已经成功，请先查看记录')
-  await expect(notice(page)).toHaveCount(0)
+  await expect(toast(page), 'as long as nobody knows').toContainText('上一笔可能已经成功，请先查看记录')
+  await expect(toast(page)).toHaveCount(0)
   await page.unroute(balance)
   await take()
-  await expect(notice(page), 'and once the balance has told').toContainText('上一笔可能已经成功，请先查看记录')
+  await expect(toast(page), 'and once the balance has told').toContainText('上一笔可能已经成功，请先查看记录')
   expect(await taken()).toBe(before + 1)
 })
 
-test('the lines of the cans come as far as one reads, and the creator centre leads to more', async ({ page, world }) => {
+test('the lines of the cans come as far as one reads, and the creator centre leads to more', async ({ page, backend }) => {
   const balance = shown(page).locator('.balance-head strong')
   const bills = shown(page).locator('.balance-row')
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.goto('/#/pages/my/my-old?role=buyer')
   await button(page, '我的罐头').tap()
   await expect(balance).toHaveText(/x [\d.]+k?g/)
@@ -151,11 +151,11 @@ test('the lines of the cans come as far as one reads, and the creator centre lea
   await shown(page).getByRole('tab', { name: '消耗明细' }).tap()
   await expect(bills.first()).toContainText(/送给|兑换|抽奖|悬赏/)
   await button(page, '赚取罐头').tap()
-  await isOn(page, 'pagesSub/task/task')
+  await expectRoute(page, 'pagesSub/task/task')
 
   await page.goto('/#/pages/my/my')
   await button(page, '创作中心').tap()
   await expect(balance).toHaveText(/^\d+$/)
   await shown(page).locator('.creation-part > button').first().tap()
-  await isOn(page, 'pagesSub/lottery/lottery')
+  await expectRoute(page, 'pagesSub/lottery/lottery')
 })

@@ -1,10 +1,10 @@
 import type { CDPSession, Page } from '@playwright/test'
-import { expect, fingerOn, middleOf, notice, pickFile, test, top } from './app'
+import { delayRequests, expect, middleOf, photo, pickFiles, pickPhoto, shown, test, toast, touchInput } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ testApp: 'richInput' })
 
-const textbox = (page: Page) => page.locator(top).getByRole('textbox').first()
+const textbox = (page: Page) => shown(page).getByRole('textbox').first()
 const stored = async (page: Page) => JSON.parse((await page.locator('output').textContent()) ?? '') as { content: string; mention: { userId: string }[] }
 
 /** How many people, emoji and letters stand before the cursor. An input sets it a moment after a focus or a tap, and keys go where it is. */
@@ -79,8 +79,8 @@ test('a text stays within its limit, and a composed word counts as what it becom
   await expect.poll(async () => (await stored(page)).content).not.toContain('b')
 })
 
-test('a typed "@" offers people, and the one who is chosen takes its place', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('a typed "@" offers people, and the one who is chosen takes its place', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await page.goto('/#/form')
   const write = page.getByRole('button', { name: 'write' })
   await write.tap()
@@ -119,7 +119,7 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   await expect.poll(sent).toEqual({ value: `早<u>${name}</u>好@`, mention: [{ userId: expect.any(String) as unknown, userName: name }] })
 })
 
-test('an article keeps what it was written with, and nothing that could run', async ({ page, world }) => {
+test('an article keeps what it was written with, and nothing that could run', async ({ page, backend }) => {
   const kept =
     '<h2 style="text-align: center;">标题</h2><p>一<strong>二</strong><span style="color: red;">三</span> <a href="https://example.com/">四</a></p><p><br></p>' +
     '<ul><li><p>五</p></li></ul><blockquote><p>六</p></blockquote><table><tbody><tr><td>表</td></tr></tbody></table><p><img src="/static/emoji/0.svg" alt="图"></p><hr><p>七</p>'
@@ -132,7 +132,7 @@ test('an article keeps what it was written with, and nothing that could run', as
   await expect.poll(written).toBe(`${kept}<p><img src="x"></p>`)
   expect(await page.title()).not.toBe('run')
 
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.goto('about:blank')
   await page.goto('/#/article')
   await textbox(page).tap()
@@ -152,7 +152,7 @@ test('an article keeps what it was written with, and nothing that could run', as
   await page.getByRole('button', { name: '回退' }).tap()
   await expect.poll(written).not.toContain('狗')
 
-  await pickFile(page, page.getByRole('button', { name: '图片' }), page.getByText('从相册选择'))
+  await pickPhoto(page, page.getByRole('button', { name: '图片' }), page.getByText('从相册选择'))
   await expect(page.locator('.article-text img[src^=http]')).toBeVisible()
   await page.keyboard.type('后')
   await expect.poll(written).toMatch(/<p><img src="http[^"]+" width="\d+" height="\d+"><\/p><p>后<\/p>$/)
@@ -161,7 +161,7 @@ test('an article keeps what it was written with, and nothing that could run', as
   const picture = page.locator('.article-text img[src^=http]')
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
   await picture.tap()
-  const [finger, [right, y]] = [await fingerOn(page), await middleOf(page.getByRole('button', { name: '拖动改变图片大小' }))]
+  const [finger, [right, y]] = [await touchInput(page), await middleOf(page.getByRole('button', { name: '拖动改变图片大小' }))]
   await finger.down(right, y)
   for (const x of [100, 60, 30]) await finger.move(x, y)
   await finger.up()
@@ -170,8 +170,8 @@ test('an article keeps what it was written with, and nothing that could run', as
   await expect.poll(written).toMatch(/<img src="http[^"]+" width="\d+" height="\d+"><\/p><p>后/)
 })
 
-test('an article takes links and several pictures at once, and every step back can be taken again', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('an article takes links and several pictures at once, and every step back can be taken again', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await page.goto('/#/article')
   const tool = (name: string) => page.getByRole('button', { name, exact: true })
   const written = async () => {
@@ -193,13 +193,8 @@ test('an article takes links and several pictures at once, and every step back c
   await expect.poll(written).toBe(linked)
 
   // What was picked first stands first, though it arrives last.
-  await page.route('**/bucket/', (route) => setTimeout(() => route.continue(), 800), { times: 1 })
-  const pick = async () => {
-    const chooser = page.waitForEvent('filechooser')
-    await tool('图片').tap()
-    await page.getByText('从相册选择').tap()
-    await (await chooser).setFiles(['server/world/banban-camp.webp', 'tests/files/sideways.jpg'])
-  }
+  await delayRequests(page, '**/bucket/', 800, 1)
+  const pick = () => pickFiles(page, ['server/world/banban-camp.webp', photo], tool('图片'), page.getByText('从相册选择'))
   await pick()
   const pictures = /^<p>看.*吧<\/p><p><img src="[^"]+\.webp"[^>]+><\/p><p><img src="[^"]+\.jpg"[^>]+><\/p><p><br><\/p>$/
   await expect.poll(written).toMatch(pictures)
@@ -215,6 +210,6 @@ test('an article takes links and several pictures at once, and every step back c
   await tool('确认').tap()
   await page.route('**/bucket/', (route) => route.abort(), { times: 1 })
   await pick()
-  await expect(notice(page)).toContainText('文件上传失败')
+  await expect(toast(page)).toContainText('文件上传失败')
   expect(await written()).toBe('<p><br></p>')
 })

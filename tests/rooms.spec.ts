@@ -1,33 +1,31 @@
 import type { Browser, Page } from '@playwright/test'
 import { logIn } from '../server/testing'
 import type { UserGroup } from '../src/api/group'
-import { findChromium } from '../scripts/chromium.mjs'
-import { expect, fingerOn, middleOf, notice, scroll, settle, shown, speak, test, top, type World } from './app'
+import { type Backend, button, currentPage, expect, fakeMedia, middleOf, pickFiles, recordVoice, shown, test, toast, touchInput, waitForScroll, waitUntilStable } from './app'
 import { startLoggedIn } from './session'
 
-// The browser makes up a camera and a microphone.
-test.use({ launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] } })
+test.use(fakeMedia)
 
 const [linxia, achen] = ['10001', '10002']
 const mobiles: Record<string, string> = { [linxia]: '13800000001', [achen]: '13800000002' }
 const group = '早上七点公园见'
 
 /** Somebody's phone with a room open. */
-async function openRoom(page: Page, world: World, who: string, address: string): Promise<Page> {
+async function openRoom(page: Page, world: Backend, who: string, address: string): Promise<Page> {
   await startLoggedIn(page, world, mobiles[who])
   await page.goto(`${world.address}/#/chatSub/room/${address}`)
-  await expect(page.locator(`${top} .msg`).first()).toBeVisible()
+  await expect(page.locator(`${currentPage} .msg`).first()).toBeVisible()
   return page
 }
 
-async function otherPhone(browser: Browser, world: World, who: string, address: string): Promise<Page> {
+async function otherPhone(browser: Browser, world: Backend, who: string, address: string): Promise<Page> {
   const context = await browser.newContext({ serviceWorkers: 'block', permissions: ['notifications'], hasTouch: true, viewport: { width: 375, height: 812 } })
   return openRoom(await context.newPage(), world, who, address)
 }
 
-const last = (page: Page) => page.locator(`${top} .msg`).last()
+const last = (page: Page) => page.locator(`${currentPage} .msg`).last()
 const log = (page: Page) => shown(page).getByRole('log')
-const field = (page: Page) => page.locator(`${top} textarea`)
+const field = (page: Page) => page.locator(`${currentPage} textarea`)
 
 async function say(page: Page, text: string) {
   await field(page).fill(text)
@@ -37,19 +35,19 @@ async function say(page: Page, text: string) {
 }
 
 async function press(page: Page, text: string) {
-  const finger = await fingerOn(page)
+  const finger = await touchInput(page)
   await finger.down(...(await middleOf(last(page).getByText(text))))
   await expect(page.getByRole('dialog')).toBeVisible()
   await finger.up()
 }
 
-test('what two people say stands on both phones at once, is marked as read and can be taken back', async ({ page, browser, world }) => {
-  await openRoom(page, world, linxia, `single?id=${achen}`)
+test('what two people say stands on both phones at once, is marked as read and can be taken back', async ({ page, browser, backend }) => {
+  await openRoom(page, backend, linxia, `single?id=${achen}`)
   await say(page, '明天八点[龇牙]')
   await expect(field(page)).toHaveValue('')
   await expect(last(page)).toContainText('未读')
 
-  const other = await otherPhone(browser, world, achen, `single?id=${linxia}`)
+  const other = await otherPhone(browser, backend, achen, `single?id=${linxia}`)
   await expect(last(other)).toContainText('明天八点')
   await expect(last(other).getByAltText('龇牙')).toBeVisible()
   await expect(last(page).getByLabel('已读')).toBeVisible()
@@ -70,8 +68,8 @@ test('what two people say stands on both phones at once, is marked as read and c
   await other.context().close()
 })
 
-test('a double tap sends a message once, with the word that the keyboard still holds, and opens nothing', async ({ page, world }) => {
-  await openRoom(page, world, linxia, `single?id=${achen}`)
+test('a double tap sends a message once, with the word that the keyboard still holds, and opens nothing', async ({ page, backend }) => {
+  await openRoom(page, backend, linxia, `single?id=${achen}`)
   await field(page).focus()
   await (await page.context().newCDPSession(page)).send('Input.imeSetComposition', { text: '一次就好', selectionStart: 4, selectionEnd: 4 })
   const { x = 0, y = 0 } = (await page.getByRole('button', { name: '发送', exact: true }).boundingBox()) ?? {}
@@ -80,8 +78,8 @@ test('a double tap sends a message once, with the word that the keyboard still h
   await expect(page.getByRole('button', { name: '更多' })).toHaveAttribute('aria-expanded', 'false')
 })
 
-test('a short talk also goes on in a second page of the same room', async ({ page, world }) => {
-  await startLoggedIn(page, world)
+test('a short talk also goes on in a second page of the same room', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
   await page.goto('/#/chatSub/room/single?id=10039')
   for (const text of ['在吗', '刚才忘了说']) {
     await say(page, text)
@@ -93,29 +91,29 @@ test('a short talk also goes on in a second page of the same room', async ({ pag
 })
 
 /** What 阿晨 says to 林夏 through his own phone, after twenty lines that fill more than a screen. */
-async function hearMuch(world: World) {
-  const { tell } = await logIn(world, mobiles[achen] ?? '')
-  const hear = (content: string) => tell('im/im/message/send', { id: crypto.randomUUID(), to: linxia, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} })
+async function hearMuch(world: Backend) {
+  const { call } = await logIn(world, mobiles[achen] ?? '')
+  const hear = (content: string) => call('im/im/message/send', { id: crypto.randomUUID(), to: linxia, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} })
   for (let line = 0; line < 20; line++) await hear(`第${line}句`)
   return hear
 }
 
-test('a talk also shows when its older messages come before its first frame', async ({ page, world }) => {
-  await hearMuch(world)
+test('a talk also shows when its older messages come before its first frame', async ({ page, backend }) => {
+  await hearMuch(backend)
   await page.addInitScript(() => {
     const draw = window.requestAnimationFrame.bind(window)
     window.requestAnimationFrame = (step) => window.setTimeout(draw, 150, step)
   })
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
   await page.getByRole('button', { name: '第19句' }).tap()
-  await settle(log(page))
+  await waitUntilStable(log(page))
   await expect(last(page)).toContainText('第19句')
 })
 
-test('a talk opens at its latest message, and only the finger moves it', async ({ page, world }) => {
-  const hear = await hearMuch(world)
-  await startLoggedIn(page, world)
+test('a talk opens at its latest message, and only the finger moves it', async ({ page, backend }) => {
+  const hear = await hearMuch(backend)
+  await startLoggedIn(page, backend)
   await page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
   await page.evaluate(() => {
     const seen: string[] = []
@@ -127,10 +125,10 @@ test('a talk opens at its latest message, and only the finger moves it', async (
   await expect(last(page)).toBeInViewport()
   const seen = () => page.evaluate(() => (window as unknown as { seen: string[] }).seen)
   await expect.poll(seen).toContain('第19句')
-  await settle(log(page))
+  await waitUntilStable(log(page))
   expect(await seen()).not.toContain('第5句')
 
-  const finger = await fingerOn(page)
+  const finger = await touchInput(page)
   const place = async () => (await shown(page).getByText('第18句').boundingBox())?.y ?? 0
   /** And rests, or the list would run on. */
   async function pull() {
@@ -141,7 +139,7 @@ test('a talk opens at its latest message, and only the finger moves it', async (
     await expect.poll(place).toBeGreaterThan(before + 20)
   }
   await pull()
-  await scroll(log(page), finger.up)
+  await waitForScroll(log(page), finger.up)
   await hear('往下看')
   await expect(shown(page).getByText('往下看')).toBeInViewport({ ratio: 1 })
   await pull()
@@ -150,20 +148,20 @@ test('a talk opens at its latest message, and only the finger moves it', async (
   const height = await heightOf()
   await hear('先别动')
   await expect.poll(heightOf).toBeGreaterThan(height)
-  await settle(log(page))
+  await waitUntilStable(log(page))
   expect(await place()).toBe(held)
 })
 
 test.describe(() => {
   test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_5 like Mac OS X)' })
-  test('on an iPhone a talk longer than the screen shows its latest message, also where it opens over itself', async ({ page, world }) => {
-    await startLoggedIn(page, world)
+  test('on an iPhone a talk longer than the screen shows its latest message, also where it opens over itself', async ({ page, backend }) => {
+    await startLoggedIn(page, backend)
     await page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
     await page.getByRole('button', { name: '橘猫减肥互助群' }).tap()
-    await settle(log(page))
+    await waitUntilStable(log(page))
     await expect(last(page)).toBeInViewport()
 
-    await hearMuch(world)
+    await hearMuch(backend)
     await page.goto(`/#/chatSub/room/single?id=${achen}`)
     await expect(last(page)).toContainText('第19句')
     await page.goto(`/#/pages/my/my-info?id=${achen}`)
@@ -173,14 +171,11 @@ test.describe(() => {
   })
 })
 
-test('without a network messages and pictures wait in their room, and what was begun is still there after a restart', async ({ page, context, world }) => {
-  await openRoom(page, world, linxia, `single?id=${achen}`)
+test('without a network messages and pictures wait in their room, and what was begun is still there after a restart', async ({ page, context, backend }) => {
+  await openRoom(page, backend, linxia, `single?id=${achen}`)
   await context.setOffline(true)
   await shown(page).getByRole('button', { name: '更多' }).tap()
-  await shown(page).getByRole('button', { name: '图片', exact: true }).tap()
-  const picker = page.waitForEvent('filechooser')
-  await page.getByRole('button', { name: '从相册选择' }).tap()
-  await (await picker).setFiles('public/icon-192.png')
+  await pickFiles(page, 'public/icon-192.png', button(page, '图片'), page.getByRole('button', { name: '从相册选择' }))
   await expect(last(page).getByLabel('发送中')).toBeVisible()
   await say(page, '地铁里没有信号')
   await expect(last(page)).toContainText('地铁里没有信号')
@@ -191,36 +186,36 @@ test('without a network messages and pictures wait in their room, and what was b
   await expect(shown(page).getByLabel('发送失败')).toHaveCount(0)
   await page.getByLabel('返回').last().tap()
   await page.reload()
-  await page.goto(`${world.address}/#/chatSub/room/single?id=${achen}`)
+  await page.goto(`${backend.address}/#/chatSub/room/single?id=${achen}`)
   await expect(page.getByText('地铁里没有信号')).toBeVisible()
   await expect(field(page)).toHaveValue('还有一句')
 })
 
-test('a voice message is recorded while the finger rests, and plays on the other phone', async ({ page, browser, world }) => {
+test('a voice message is recorded while the finger rests, and plays on the other phone', async ({ page, browser, backend }) => {
   await page.context().grantPermissions(['microphone', 'notifications'])
-  await openRoom(page, world, linxia, `single?id=${achen}`)
-  await speak(page)
+  await openRoom(page, backend, linxia, `single?id=${achen}`)
+  await recordVoice(page)
   await expect(last(page)).toContainText('2″')
   await expect(last(page)).toContainText('未读')
   for (let touch = 0; touch < 2; touch++) await page.getByRole('button', { name: '按住说话' }).tap()
-  await expect(notice(page)).toHaveText('操作频繁稍等下')
+  await expect(toast(page)).toHaveText('操作频繁稍等下')
 
-  const other = await otherPhone(browser, world, achen, `single?id=${linxia}`)
+  const other = await otherPhone(browser, backend, achen, `single?id=${linxia}`)
   await last(other).getByRole('button', { name: /语音/ }).tap()
   await expect(last(other).getByRole('button', { name: '停止语音 2秒' })).toBeVisible()
   await expect(last(other).getByRole('button', { name: '播放语音 2秒' })).toBeVisible()
   await other.context().close()
 })
 
-test('who is named in a group is led to the message, however many were written since', async ({ page, browser, world }) => {
-  const { tell } = await logIn(world, mobiles[linxia] ?? '')
-  const groups = await tell<UserGroup[]>('im/userGroup/myList', { pageNo: 1, pageSize: 20 })
+test('who is named in a group is led to the message, however many were written since', async ({ page, browser, backend }) => {
+  const { call } = await logIn(backend, mobiles[linxia] ?? '')
+  const groups = await call<UserGroup[]>('im/userGroup/myList', { pageNo: 1, pageSize: 20 })
   const id = groups.find(({ name }) => name === group)?.id ?? ''
-  const other = await otherPhone(browser, world, achen, `multi?id=${id}`)
-  await other.locator(top).getByLabel('返回').tap()
+  const other = await otherPhone(browser, backend, achen, `multi?id=${id}`)
+  await shown(other).getByLabel('返回').tap()
   await other.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
 
-  await openRoom(page, world, linxia, `multi?id=${id}`)
+  await openRoom(page, backend, linxia, `multi?id=${id}`)
   // An input method gives words, not letters.
   await field(page).focus()
   await page.keyboard.insertText('明天称重@')
@@ -231,7 +226,7 @@ test('who is named in a group is led to the message, however many were written s
   await page.getByRole('button', { name: '发送', exact: true }).tap()
   await expect(last(page)).toContainText(/\d人未读/)
   const write = (messageId: string, content: string, extras = {}) =>
-    tell('im/im/message/send', { id: messageId, cmd: 11, chatType: 1, groupId: id, msgType: 0, content, extras, readBody: {} })
+    call('im/im/message/send', { id: messageId, cmd: 11, chatType: 1, groupId: id, msgType: 0, content, extras, readBody: {} })
   const talk = async (lines: number) => {
     for (let line = 0; line < lines; line++) await write(`${lines}-${line}`, `第${line}句${'，带上水和玩具'.repeat((line * 7) % 13)}`)
   }
@@ -241,7 +236,7 @@ test('who is named in a group is led to the message, however many were written s
   await expect(last(other)).toContainText('第69句')
   const tip = other.getByRole('button', { name: '[有人@你]' })
   await tip.tap()
-  await settle(log(other))
+  await waitUntilStable(log(other))
   await expect(other.getByText('明天称重@阿晨不加班')).toBeInViewport()
   await expect(tip).toHaveCount(0)
 

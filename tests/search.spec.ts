@@ -1,8 +1,8 @@
 import { logIn, publish } from '../server/testing'
 import { expect, shown, test } from './app'
 
-test('a search finds any text, and its words are at hand the next time', async ({ page, world }) => {
-  await publish(await logIn(world, '13800000002'), { content: '猫&狗=100%的快乐?' })
+test('a search finds any text, and its words are at hand the next time', async ({ page, backend }) => {
+  await publish(await logIn(backend, '13800000002'), { content: '猫&狗=100%的快乐?' })
 
   await page.goto('/')
   const search = async (words: string) => {

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { logIn } from '../server/testing'
 import { expect, shown, test } from './app'
-import { meetOtherServer } from './changeFormats'
+import { changeFormats } from './changeFormats'
 import { startLoggedIn } from './session'
 
 // So tall that whole lists are in sight.
@@ -24,24 +24,24 @@ const pages = {
   'pagesSub/canned/index': '签到',
 }
 
-test('a server that writes its records in another way, and sends no more than it must, shows the same', async ({ page, browser, world }) => {
+test('a server that writes its records in another way, and sends no more than it must, shows the same', async ({ page, browser, backend }) => {
   test.slow()
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   const other = await (await browser.newContext()).newPage()
-  await meetOtherServer(other)
-  await startLoggedIn(other, world)
+  await changeFormats(other)
+  await startLoggedIn(other, backend)
 
   /** Some pictures take turns, each window in its own time. */
   const textOf = async (each: Page) => (await shown(each).innerText()).replace(/\d+\/\d+/, '')
   for (const [address, end] of Object.entries(pages)) {
-    for (const each of [page, other]) await each.goto(`${world.address}/#/${address}`)
+    for (const each of [page, other]) await each.goto(`${backend.address}/#/${address}`)
     await expect(shown(page)).toContainText(end, { timeout: 30_000 })
     await expect.poll(async () => (await textOf(other)) === (await textOf(page)), address).toBe(true)
   }
 
-  await other.goto(`${world.address}/#/chatSub/room/single?id=10002`)
+  await other.goto(`${backend.address}/#/chatSub/room/single?id=10002`)
   await expect(shown(other)).toContainText('周末去公园吗？')
-  const { tell } = await logIn(world, '13800000002')
-  await tell('im/im/message/send', { id: 'now', to: '10001', cmd: 11, chatType: 2, msgType: 0, content: '到哪儿了？', extras: {} })
+  const { call } = await logIn(backend, '13800000002')
+  await call('im/im/message/send', { id: 'now', to: '10001', cmd: 11, chatType: 2, msgType: 0, content: '到哪儿了？', extras: {} })
   await expect(shown(other), 'what is pushed stands in the open room').toContainText('到哪儿了？')
 })

@@ -29,7 +29,7 @@ export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address'
 }
 
 /** All that the phone has written down: what the app has only in memory goes with it. */
-export const onDisk = (page: Page) =>
+export const storedText = (page: Page) =>
   page.evaluate(
     ({ name, store }) =>
       new Promise<string>((resolve) => {

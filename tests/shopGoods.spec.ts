@@ -1,21 +1,21 @@
 import type { Page } from '@playwright/test'
-import { get, logIn, post, settle } from '../server/testing'
+import { get, logIn, post, addAddress } from '../server/testing'
 import type { Product, ProductCard, ProductSku } from '../src/api/goods'
 import type { ShopProduct, ShopProductRow } from '../src/api/shopGoods'
 import { createDetail, type SpecNode } from '../src/pagesSub/goods/specBus'
-import { answer, button, dialog, expect, notice, shown, test, type World } from './app'
-import { onDisk, startLoggedIn } from './session'
+import { type Backend, button, card, delayRequests, dialog, expect, photo, pickFiles, shown, tapInDialog, test, toast } from './app'
+import { storedText, startLoggedIn } from './session'
 
 const manage = async (page: Page, name: string, action: string) => {
   await button(page, `管理${name}`).tap()
-  await answer(page, action)
+  await tapInDialog(page, action)
 }
 
 /** Writes down new values, one after the other, and keeps them. */
 async function write(page: Page, noun: string, ...words: string[]) {
   for (const word of words) {
     await dialog(page).getByRole('searchbox').fill(word)
-    await answer(page, `新建该${noun}`)
+    await tapInDialog(page, `新建该${noun}`)
     await expect(dialog(page)).toContainText(`新建${noun}${word}`)
   }
 }
@@ -26,31 +26,28 @@ async function addSpec(page: Page, name: string, ...values: string[]) {
   await dialog(page).getByRole('radio', { name }).tap()
   await expect(dialog(page)).toContainText('选择规格值')
   await write(page, '规格值', ...values)
-  await answer(page, '保存')
+  await tapInDialog(page, '保存')
   await expect(button(page, /^规格值/).last()).toContainText(values.join(';'))
 }
 
 async function setMany(page: Page, values: Record<string, string>) {
   await button(page, '批量设置').tap()
   for (const [label, text] of Object.entries(values)) await dialog(page).getByLabel(label).fill(text)
-  await answer(page, '确认')
+  await tapInDialog(page, '确认')
   await expect(page.getByRole('dialog')).toHaveCount(0)
 }
 
 /** The variants that buyers are offered. */
-const kindsOf = async (world: World, productId = '') => (await post<ProductSku[]>(world, 'mall/productSku/getBySkuKeyIdList', { productId })).data
+const kindsOf = async (world: Backend, productId = '') => (await post<ProductSku[]>(world, 'mall/productSku/getBySkuKeyIdList', { productId })).data
 
-test('goods in two kinds and one size are put up for sale in one go', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world, '13800000009')
+test('goods in two kinds and one size are put up for sale in one go', async ({ page, backend }) => {
+  const { call } = await startLoggedIn(page, backend, '13800000009')
   await page.goto('/#/pagesSub/goods/cabinet')
   await button(page, '发布商品').tap()
   await shown(page).getByRole('textbox', { name: '请输入商品名' }).fill('草编小窝')
-  const chooser = page.waitForEvent('filechooser')
-  await button(page, /^添加/).tap()
-  await answer(page, '图片')
-  await (await chooser).setFiles(['server/world/still-toys.webp', 'tests/files/sideways.jpg'])
+  await pickFiles(page, ['server/world/still-toys.webp', photo], button(page, /^添加/), dialog(page).getByRole('button', { name: '图片' }))
   await button(page, /商品分类/).tap()
-  await answer(page, '小宠')
+  await tapInDialog(page, '小宠')
   await dialog(page).getByRole('radio').first().tap()
   await shown(page).getByLabel('运费').fill('6。5元')
   await expect(shown(page).getByLabel('运费')).toHaveValue('6.5')
@@ -60,14 +57,14 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   await addSpec(page, '编法', '平编', '绞编')
   await addSpec(page, '大小', '仓鼠')
   await button(page, '保存').tap()
-  await expect(notice(page)).toContainText('请设置规格明细')
+  await expect(toast(page)).toContainText('请设置规格明细')
   await button(page, /规格明细/).tap()
   await setMany(page, { '售价（元）': '25', 库存: '9' })
   await shown(page).getByLabel('售价（元）').last().fill('32')
   // A phone may end the app while its owner looks up a price, or takes another picture.
-  await expect.poll(() => onDisk(page)).toContain('"price":"32"')
+  await expect.poll(() => storedText(page)).toContain('"price":"32"')
   await page.reload()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await button(page, /商品规格/).tap()
   await button(page, '保存').tap()
 
@@ -76,45 +73,45 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   await button(page, '保存').tap()
   await button(page, /商品详情.*已添加/).tap()
   await shown(page).getByRole('textbox').fill('晒过三天太阳')
-  await expect.poll(() => onDisk(page)).toContain('晒过三天太阳')
+  await expect.poll(() => storedText(page)).toContain('晒过三天太阳')
   await page.reload()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await button(page, '上架出售').tap()
-  await expect(notice(page)).toContainText('保存成功')
+  await expect(toast(page)).toContainText('保存成功')
   await expect(shown(page).getByRole('article').first()).toHaveText(/草编小窝.*¥25.*库存: 18/)
 
-  const [card] = await tell<ProductCard[]>('mall/product/search', { productName: '草编小窝' })
-  const { data: goods } = await get<Omit<Product, 'subimages'> & { subimages: string }>(world, 'mall/product/getById', { id: card?.id ?? '' })
+  const [card] = await call<ProductCard[]>('mall/product/search', { productName: '草编小窝' })
+  const { data: goods } = await get<Omit<Product, 'subimages'> & { subimages: string }>(backend, 'mall/product/getById', { id: card?.id ?? '' })
   expect(goods).toMatchObject({ price: 25, postage: 6.5, detail: '<p>晒过三天太阳</p>' })
   expect(JSON.parse(goods.subimages)).toMatchObject([{ type: 'img', mediaUrl: goods.mainimage, width: 720 }, { type: 'img' }])
-  expect(await kindsOf(world, card?.id)).toMatchObject([
+  expect(await kindsOf(backend, card?.id)).toMatchObject([
     { groupSpace: '编法:平编;大小:仓鼠', price: 25, stock: 9 },
     { groupSpace: '编法:绞编;大小:仓鼠', price: 32, stock: 9 },
   ])
 })
 
-test('with a new size the others keep what they cost, and what was sold meanwhile stays sold; goods are taken off sale and removed', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world, '13800000010')
-  const own = await tell<ShopProductRow[]>('mall/product/myProductList')
-  const offers = await Promise.all(own.map(async ({ id, name }) => ({ id, name, kinds: await kindsOf(world, id) })))
+test('with a new size the others keep what they cost, and what was sold meanwhile stays sold; goods are taken off sale and removed', async ({ page, backend }) => {
+  const { call } = await startLoggedIn(page, backend, '13800000010')
+  const own = await call<ShopProductRow[]>('mall/product/myProductList')
+  const offers = await Promise.all(own.map(async ({ id, name }) => ({ id, name, kinds: await kindsOf(backend, id) })))
   const offer = offers.find(({ kinds }) => kinds.length && kinds.every(({ groupKeyId, stock }) => stock && !groupKeyId.includes('_')))
   if (!offer) throw new Error('Nothing of this shop comes in several sizes')
   const { id, name, kinds } = offer
   const [spec = ''] = kinds[0]?.groupSpace.split(':') ?? []
 
   await page.goto('/#/pagesSub/goods/cabinet')
-  const row = shown(page).getByRole('article').filter({ hasText: name })
+  const row = card(page, name)
   await manage(page, name, '编辑')
   await expect(button(page, /商品规格/)).toBeVisible()
-  const buyer = await logIn(world, '13944450011')
-  await buyer.tell('mall/order/createOrder', { shoppingId: await settle(buyer), productList: [{ productId: id, productSkuId: kinds[0]?.id, quantity: 1 }] })
+  const buyer = await logIn(backend, '13944450011')
+  await buyer.call('mall/order/createOrder', { shoppingId: await addAddress(buyer), productList: [{ productId: id, productSkuId: kinds[0]?.id, quantity: 1 }] })
   await button(page, /商品规格/).tap()
   await button(page, /^规格值/).tap()
   // Nobody waits for a value before they save it.
-  await page.route('**/productGroupVal/addMy', (route) => setTimeout(() => void route.continue(), 1000))
+  await delayRequests(page, '**/productGroupVal/addMy', 1000)
   await dialog(page).getByRole('searchbox').fill('特大号')
-  await answer(page, '新建该规格值')
-  await answer(page, '保存')
+  await tapInDialog(page, '新建该规格值')
+  await tapInDialog(page, '保存')
   await expect(button(page, /规格明细/)).toContainText('请选择')
   await button(page, /规格明细/).tap()
   await button(page, spec).tap()
@@ -127,29 +124,29 @@ test('with a new size the others keep what they cost, and what was sold meanwhil
   await button(page, '保存').tap()
   await expect(row).toBeVisible()
   const [sold, ...others] = kinds
-  expect(await kindsOf(world, id)).toMatchObject([{ ...sold, stock: Number(sold?.stock) - 1 }, ...others, { groupSpace: `${spec}:特大号`, price: 799, stock: 3 }])
+  expect(await kindsOf(backend, id)).toMatchObject([{ ...sold, stock: Number(sold?.stock) - 1 }, ...others, { groupSpace: `${spec}:特大号`, price: 799, stock: 3 }])
 
   await manage(page, name, '下架')
   await expect(row).toContainText('下架')
-  expect(await tell<ProductCard[]>('mall/product/search', { productName: name })).toEqual([])
+  expect(await call<ProductCard[]>('mall/product/search', { productName: name })).toEqual([])
   await manage(page, name, '删除')
-  await answer(page, '确定')
-  await expect(notice(page)).toContainText('删除成功')
+  await tapInDialog(page, '确定')
+  await expect(toast(page)).toContainText('删除成功')
   await expect(row).toHaveCount(0)
 })
 
-test('goods of 8000 variants are priced at once, and only those in sight are drawn', async ({ page, world }) => {
-  const { tell } = await startLoggedIn(page, world, '13800000010')
+test('goods of 8000 variants are priced at once, and only those in sight are drawn', async ({ page, backend }) => {
+  const { call } = await startLoggedIn(page, backend, '13800000010')
   const make = async (value: string): Promise<SpecNode> => {
-    const id = await tell<string>('mall/productGroupKey/addMy', { name: value })
+    const id = await call<string>('mall/productGroupKey/addMy', { name: value })
     const names = Array.from({ length: 20 }, (_, place) => `${value}${place + 1}`)
-    return { id, value, leaf: await Promise.all(names.map(async (name) => ({ id: await tell<string>('mall/productGroupVal/addMy', { groupKeyId: id, name }), value: name }))) }
+    return { id, value, leaf: await Promise.all(names.map(async (name) => ({ id: await call<string>('mall/productGroupVal/addMy', { groupKeyId: id, name }), value: name }))) }
   }
   const specs = [await make('款'), await make('码'), await make('色')]
-  const [first] = await tell<ShopProductRow[]>('mall/product/myProductList')
+  const [first] = await call<ShopProductRow[]>('mall/product/myProductList')
   if (!first) throw new Error('The shop sells nothing')
-  const goods = await tell<ShopProduct>('mall/product/getByIdDeta', { id: first.id })
-  await tell('mall/product/update', { ...goods, skuList: createDetail(specs, { price: 9, stock: 1 }) })
+  const goods = await call<ShopProduct>('mall/product/getByIdDeta', { id: first.id })
+  await call('mall/product/update', { ...goods, skuList: createDetail(specs, { price: 9, stock: 1 }) })
 
   await page.goto('/#/pagesSub/goods/cabinet')
   await manage(page, first.name, '编辑')
@@ -167,7 +164,7 @@ test('goods of 8000 variants are priced at once, and only those in sight are dra
   await price.fill('10')
   await button(page, '批量设置').tap()
   await dialog(page).getByLabel('售价（元）').fill('12.5')
-  await answer(page, '确认')
+  await tapInDialog(page, '确认')
   await expect(price).toHaveValue('12.5')
   expect((await worked()) - before).toBeLessThan(1)
 })

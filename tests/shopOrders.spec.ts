@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test'
-import { logIn, settle } from '../server/testing'
+import { logIn, addAddress } from '../server/testing'
 import type { CreateOrderReply, Order } from '../src/api/order'
 import type { OrderRefund } from '../src/api/refund'
 import type { ShopProductRow } from '../src/api/shopGoods'
-import { answer, button, expect, notice, shown, test, type World } from './app'
+import { type Backend, button, expect, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 /** Of 毛球杂货铺. */
@@ -12,13 +12,13 @@ const seller = '13800000003'
 const state = (page: Page, name: string) => expect(shown(page).getByRole('heading', { name, exact: true })).toBeVisible()
 
 /** Somebody new has ordered something of the shop, whose seller looks for it in a list. */
-async function start(page: Page, world: World, mobile: string) {
+async function start(page: Page, world: Backend, mobile: string) {
   const [owner, buyer] = [await startLoggedIn(page, world, seller), await logIn(world, mobile)]
-  const goods = await owner.tell<ShopProductRow[]>('mall/product/myProductList', { status: '1', pageSize: 60 })
+  const goods = await owner.call<ShopProductRow[]>('mall/product/myProductList', { status: '1', pageSize: 60 })
   const plain = goods.find(({ name }) => name === '饮水机滤芯四片装')
-  const order = { shoppingId: await settle(buyer), productList: [{ productId: plain?.id, quantity: 2, remark: '放门口' }] }
-  const { orderId: id } = await buyer.tell<CreateOrderReply>('mall/order/createOrder', order)
-  return { id, owner, buyer, order: () => buyer.tell<Order>('mall/order/detail', { orderId: id }) }
+  const order = { shoppingId: await addAddress(buyer), productList: [{ productId: plain?.id, quantity: 2, remark: '放门口' }] }
+  const { orderId: id } = await buyer.call<CreateOrderReply>('mall/order/createOrder', order)
+  return { id, owner, buyer, order: () => buyer.call<Order>('mall/order/detail', { orderId: id }) }
 }
 
 async function find(page: Page, list: '查看全部' | '售后', number: string) {
@@ -31,15 +31,15 @@ async function find(page: Page, list: '查看全部' | '售后', number: string)
 
 /** The buyer has paid it, and wants the money back. */
 async function askBack({ id, owner, buyer, order }: Awaited<ReturnType<typeof start>>, applyType: 1 | 2) {
-  await owner.tell('mall/orderShop/offlinePay', { id })
+  await owner.call('mall/orderShop/offlinePay', { id })
   const [line] = (await order()).orderItem
-  await buyer.tell('mall/orderRefund/add', { orderId: id, orderItemId: line?.id, goodsNum: 2, applyType, buyerMsg: '商品破损', buyerRemark: '滤芯湿了', photoFiles: '[]' })
-  const refund = async () => (await buyer.tell<OrderRefund[]>('mall/orderRefund/myList'))[0]
+  await buyer.call('mall/orderRefund/add', { orderId: id, orderItemId: line?.id, goodsNum: 2, applyType, buyerMsg: '商品破损', buyerRemark: '滤芯湿了', photoFiles: '[]' })
+  const refund = async () => (await buyer.call<OrderRefund[]>('mall/orderRefund/myList'))[0]
   return { refund, number: (await refund())?.refundNo ?? '' }
 }
 
-test('an order is paid elsewhere, goes to another address and is sent', async ({ page, world }) => {
-  const { order } = await start(page, world, '13955560001')
+test('an order is paid elsewhere, goes to another address and is sent', async ({ page, backend }) => {
+  const { order } = await start(page, backend, '13955560001')
   await find(page, '查看全部', (await order()).orderNo)
   await button(page, '线下支付').tap()
   await state(page, '已付款')
@@ -47,18 +47,18 @@ test('an order is paid elsewhere, goes to another address and is sent', async ({
   await button(page, '修改地址').tap()
   await shown(page).getByRole('textbox', { name: '手机号' }).fill('13955569999')
   await button(page, '确认').tap()
-  await expect(notice(page)).toContainText('请选择收获地址')
+  await expect(toast(page)).toContainText('请选择收获地址')
   await button(page, /^收货地址/).tap()
   await page.getByRole('dialog').getByRole('tab', { name: '成都市' }).tap()
   await page.getByRole('dialog').getByRole('radio', { name: '绵阳市' }).tap()
   await page.getByRole('dialog').getByRole('radio', { name: '涪城区' }).tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await button(page, '确认').tap()
   await expect(shown(page)).toContainText('13955569999 四川省绵阳市涪城区梧桐里12号')
 
   await button(page, '发货').tap()
   await button(page, '确定').tap()
-  await expect(notice(page)).toContainText('请选择物流公司')
+  await expect(toast(page)).toContainText('请选择物流公司')
   await button(page, /^物流公司/).tap()
   await page.getByRole('radio', { name: '韵达快递' }).tap()
   await shown(page).getByRole('textbox', { name: '快递单号' }).fill('YD2026')
@@ -73,12 +73,12 @@ test('an order is paid elsewhere, goes to another address and is sent', async ({
   await expect(shown(page).getByRole('article')).toContainText('已发货')
   await button(page, '备注').tap()
   await page.getByRole('dialog').getByRole('textbox').fill('多垫一层纸')
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(shown(page).getByRole('article')).toContainText('卖家备注：多垫一层纸')
 })
 
-test('a seller whose server leaves out how many pieces were bought reads no sum of them', async ({ page, world }) => {
-  const { id, order } = await start(page, world, '13955560004')
+test('a seller whose server leaves out how many pieces were bought reads no sum of them', async ({ page, backend }) => {
+  const { id, order } = await start(page, backend, '13955560004')
   await page.route('**/orderShop/detail', async (route) => {
     const response = await route.fetch()
     await route.fulfill({ response, body: (await response.text()).replace('"quantity":', '"unknown":') })
@@ -88,15 +88,15 @@ test('a seller whose server leaves out how many pieces were bought reads no sum 
   await expect(shown(page)).not.toContainText(/NaN|×/)
 })
 
-test('goods are taken back, and their money is sent back', async ({ page, world }) => {
-  const bought = await start(page, world, '13955560002')
+test('goods are taken back, and their money is sent back', async ({ page, backend }) => {
+  const bought = await start(page, backend, '13955560002')
   const { refund, number } = await askBack(bought, 2)
   await find(page, '售后', number)
   await button(page, '同意').tap()
   await button(page, '确认退款').tap()
   await state(page, '买家待退货')
   await expect(shown(page)).toContainText('同意了申请')
-  await bought.buyer.tell('mall/orderRefund/userAddLogistics', { id: (await refund())?.id, logistics: '韵达快递', logisticsNum: 'YD2027' })
+  await bought.buyer.call('mall/orderRefund/userAddLogistics', { id: (await refund())?.id, logistics: '韵达快递', logisticsNum: 'YD2027' })
   await page.reload()
   await expect(shown(page)).toContainText('YD2027')
   await button(page, '收货').tap()
@@ -111,8 +111,8 @@ test('goods are taken back, and their money is sent back', async ({ page, world 
   expect(await refund()).toMatchObject({ refundSts: '9' })
 })
 
-test('who wants to send an order reads that its buyer wants the money back, and refuses; after a reload nobody answers to nothing', async ({ page, world }) => {
-  const bought = await start(page, world, '13955560003')
+test('who wants to send an order reads that its buyer wants the money back, and refuses; after a reload nobody answers to nothing', async ({ page, backend }) => {
+  const bought = await start(page, backend, '13955560003')
   const { refund } = await askBack(bought, 1)
   const { orderNo, orderItem } = await bought.order()
   await find(page, '查看全部', orderNo)
@@ -126,14 +126,14 @@ test('who wants to send an order reads that its buyer wants the money back, and 
   await page.reload()
   await button(page, '拒绝').tap()
   await button(page, '确认拒绝').tap()
-  await expect(notice(page)).toContainText('请填写拒绝理由')
+  await expect(toast(page)).toContainText('请填写拒绝理由')
   await shown(page).getByRole('textbox').fill('滤芯本来就是湿的')
   await button(page, '确认拒绝').tap()
   await state(page, '卖家拒绝')
   await page.goBack()
   await expect(button(page, /^物流公司/)).toBeVisible()
 
-  await startLoggedIn(page, world, '13955560003')
+  await startLoggedIn(page, backend, '13955560003')
   await page.goto(`/#/pagesSub/mall/after/detail?id=${(await refund())?.id}`)
   await expect(shown(page)).toContainText('拒绝理由：滤芯本来就是湿的')
 })

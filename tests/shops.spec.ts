@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test'
 import { idOf } from '../server/seed/ids'
 import { post } from '../server/testing'
 import type { ShopInfo } from '../src/api/shop'
-import { answer, button, expect, hasUploaded, hold, notice, pickAvatar, pickFile, shown, test } from './app'
+import { button, expect, expectUploads, holdRequest, pickAvatar, pickPhoto, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ permissions: ['notifications', 'geolocation'] })
@@ -14,28 +14,28 @@ async function pickPlace(page: Page, name: string) {
   await button(page, /^所在/).tap()
   await page.getByRole('dialog').getByRole('searchbox').fill(name)
   await page.getByRole('option', { name }).first().tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
 }
 
-test('somebody signs the agreement, applies for a shop, and runs it once it has passed', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13966660001')
+test('somebody signs the agreement, applies for a shop, and runs it once it has passed', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13966660001')
   await page.goto('/#/pagesSub/agreement/settle')
   await button(page, '下一步').tap()
-  await expect(notice(page)).toContainText('请阅读并同意入驻协议')
+  await expect(toast(page)).toContainText('请阅读并同意入驻协议')
   await shown(page).getByRole('switch').tap()
   await button(page, '下一步').tap()
 
   await button(page, '下一步').tap()
   await expect(faults(page)).toHaveText(['请选择店铺图标', '请输入店铺名字', '请输入手机号', '请选择所在区域', '请输入详细地址', '请上传营业执照'])
   await pickAvatar(page, '店铺图标')
-  await pickFile(page, button(page, '上传执照'), page.getByRole('button', { name: '从相册选择' }))
+  await pickPhoto(page, button(page, '上传执照'), page.getByRole('button', { name: '从相册选择' }))
   await field(page, '店铺名字').fill('阿福，杂货')
   await field(page, '联系电话').fill('12966660001')
   await page.context().clearPermissions()
   await button(page, /^所在/).tap()
   await expect(page.getByRole('dialog')).toContainText('请授予位置权限')
-  await answer(page, '确定')
-  await answer(page, '知道了')
+  await tapInDialog(page, '确定')
+  await tapInDialog(page, '知道了')
   await page.context().grantPermissions(['geolocation'])
   await pickPlace(page, '世纪公园')
   await expect(button(page, /^所在地区/)).toContainText('上海市浦东新区')
@@ -43,7 +43,7 @@ test('somebody signs the agreement, applies for a shop, and runs it once it has 
   await expect(faults(page)).toHaveText(['不能含有特殊字符', '请输入正确的手机号'])
   await field(page, '店铺名字').fill('阿福杂货 2 号')
   await field(page, '联系电话').fill('13966660001')
-  await hasUploaded(page)
+  await expectUploads(page)
   await button(page, '下一步').tap()
   await expect(shown(page)).toContainText('您的开店申请已提交')
   await button(page, '返回首页').tap()
@@ -63,15 +63,15 @@ test('somebody signs the agreement, applies for a shop, and runs it once it has 
   await expect(faults(page)).toHaveText(['请输入店铺简介'])
 })
 
-test('a seller changes how the shop shows itself, and buyers see it', async ({ page, world }) => {
+test('a seller changes how the shop shows itself, and buyers see it', async ({ page, backend }) => {
   const id = idOf('shop', '兔兔草料铺')
-  const seen = async () => (await post<ShopInfo>(world, 'mall/shopInfo/getPortalShopInfo', { id })).data
-  await startLoggedIn(page, world, '13800000009')
+  const seen = async () => (await post<ShopInfo>(backend, 'mall/shopInfo/getPortalShopInfo', { id })).data
+  await startLoggedIn(page, backend, '13800000009')
   await page.goto('/#/shopSub/edit/edit')
   for (const [intro, choice] of [['不要了', '取消'], ['草料每天现切', '确认']] as const) {
     await button(page, /^店铺简介/).tap()
     await page.getByRole('dialog').getByRole('textbox').fill(intro)
-    await answer(page, choice)
+    await tapInDialog(page, choice)
   }
   await expect(button(page, /^店铺简介/)).toContainText('草料每天现切')
   await field(page, '手机号').fill('138')
@@ -80,14 +80,14 @@ test('a seller changes how the shop shows itself, and buyers see it', async ({ p
   await field(page, '手机号').fill('13800000009')
 
   // Nothing is saved while the phone still asks in which town that is.
-  const answerPhone = await hold(page, '**/geocode/regeo*')
+  const answerPhone = await holdRequest(page, '**/geocode/regeo*')
   await pickPlace(page, '太子湾公园')
   await button(page, '保存').tap()
-  await expect(notice(page)).toContainText('地址获取中')
+  await expect(toast(page)).toContainText('地址获取中')
   answerPhone()
   await expect(button(page, /^所在区域/)).toContainText('杭州市西湖区')
   await button(page, '保存').tap()
-  await expect(notice(page)).toContainText('保存成功')
+  await expect(toast(page)).toContainText('保存成功')
   expect(await seen()).toMatchObject({ shopName: '兔兔草料铺', intro: '草料每天现切', city: '杭州市', area: '西湖区', shopAddress: '太子湾公园' })
 })
 

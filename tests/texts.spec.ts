@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test'
-import { expect, test, top } from './app'
+import { currentPage, expect, test } from './app'
 
 test.use({ testApp: 'texts' })
 
@@ -30,8 +30,8 @@ test('a link in a text opens a page of the app or the viewer, and nothing else',
     ['tel:110', 'text'],
   ] as const) {
     await openText(page, `<a href="${href}"><b>${href}</b></a>`)
-    await page.locator(`${top} b`).click()
-    await expect(page.locator(`${top} h1`)).toHaveText(shown)
+    await page.locator(`${currentPage} b`).click()
+    await expect(page.locator(`${currentPage} h1`)).toHaveText(shown)
   }
 })
 

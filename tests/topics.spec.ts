@@ -1,9 +1,9 @@
 import type { DynamicDraft, DynamicInfo } from '../src/api/dynamic'
-import { answer, button, expect, hasUploaded, isOn, pickFile, shown, test } from './app'
+import { button, card, delayRequests, expect, expectRoute, expectUploads, pickPhoto, shown, tapInDialog, test } from './app'
 import { startLoggedIn } from './session'
 
-test('from the square one comes into a topic, and what one writes there carries it', async ({ page, world }) => {
-  await startLoggedIn(page, world, '13955550001')
+test('from the square one comes into a topic, and what one writes there carries it', async ({ page, backend }) => {
+  await startLoggedIn(page, backend, '13955550001')
   await page.goto('/#/pagesSub/topic/index')
   await button(page, /睡姿大赏/).tap()
   await expect(shown(page).getByRole('article').first()).toBeVisible()
@@ -11,24 +11,24 @@ test('from the square one comes into a topic, and what one writes there carries 
   await shown(page).getByRole('textbox').first().fill('四脚朝天')
   // Where it goes outlives a reload, also without the draft.
   await page.reload()
-  await answer(page, '取消')
+  await tapInDialog(page, '取消')
   await shown(page).getByRole('textbox').first().fill('四脚朝天，谁也不见')
-  await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
-  await hasUploaded(page)
+  await pickPhoto(page, button(page, '图片'), page.getByText('从相册选择'))
+  await expectUploads(page)
   await button(page, '发布').last().tap()
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   await expect(button(page, '睡姿大赏')).toBeVisible()
   await page.goBack()
-  await expect(shown(page).getByRole('article').filter({ hasText: '四脚朝天' })).toBeVisible()
+  await expect(card(page, '四脚朝天')).toBeVisible()
 })
 
-test('a post for a theme waits as a draft and is published once, with each theme once', async ({ page, world }) => {
-  const { tell, userInfo } = await startLoggedIn(page, world, '13955550002')
+test('a post for a theme waits as a draft and is published once, with each theme once', async ({ page, backend }) => {
+  const { call, userInfo } = await startLoggedIn(page, backend, '13955550002')
   await page.goto('/#/pages/theme/theme')
   // Not everybody may write there.
   await button(page, '查看训犬小课堂').tap()
   await button(page, '发动态').tap()
-  await answer(page, '取消')
+  await tapInDialog(page, '取消')
   await page.goBack()
   const circleName = '遛狗打卡'
   await button(page, `查看${circleName}`).tap()
@@ -41,57 +41,57 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await shown(page).getByRole('textbox').fill('今天也要晒太阳')
   // One swipe back.
   await page.goBack()
-  await answer(page, '存草稿')
-  await isOn(page, 'pages/theme/theme-detail')
+  await tapInDialog(page, '存草稿')
+  await expectRoute(page, 'pages/theme/theme-detail')
   await button(page, '发动态').tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(shown(page).getByRole('textbox')).toHaveValue('今天也要晒太阳')
   await button(page, /添加话题/).tap()
   await page.getByRole('dialog').getByRole('button', { name: circleName }).tap()
   await button(page, '存草稿').tap()
   await expect(page.getByText('发布草稿成功')).toBeVisible()
-  await isOn(page, 'pages/theme/theme-detail')
+  await expectRoute(page, 'pages/theme/theme-detail')
 
   // Whoever writes before the server's draft is there isn't asked about it, nor is what they keep on the phone replaced by it.
-  await page.route('**/dynamicInfo/getDraft', (route) => setTimeout(() => route.continue(), 1000), { times: 1 })
+  await delayRequests(page, '**/dynamicInfo/getDraft', 1000, 1)
   const isThere = page.waitForResponse('**/dynamicInfo/getDraft')
   await button(page, '发动态').tap()
   await shown(page).getByRole('textbox').fill('今天下雨')
   await isThere
   await page.goBack()
-  await answer(page, '存草稿')
-  await isOn(page, 'pages/theme/theme-detail')
+  await tapInDialog(page, '存草稿')
+  await expectRoute(page, 'pages/theme/theme-detail')
   await button(page, '发动态').tap()
-  await answer(page, '取消')
+  await tapInDialog(page, '取消')
   // Then comes the one on the server.
-  await answer(page, '取消')
+  await tapInDialog(page, '取消')
   await expect(shown(page).getByRole('textbox')).toHaveValue('')
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await shown(page).getByRole('textbox').fill('今天也要晒太阳')
   await button(page, /添加话题/).tap()
   await page.getByRole('dialog').getByRole('button', { name: circleName }).tap()
   await button(page, '存草稿').tap()
-  await isOn(page, 'pages/theme/theme-detail')
+  await expectRoute(page, 'pages/theme/theme-detail')
 
   await button(page, '发动态').tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(shown(page).getByRole('textbox')).toHaveValue('今天也要晒太阳')
   await button(page, '发布').tap()
-  await isOn(page, 'pages/dynamicInfo/index')
-  const posts = await tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: userInfo.userId })
+  await expectRoute(page, 'pages/dynamicInfo/index')
+  const posts = await call<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: userInfo.userId })
   expect(posts.map(({ circleList }) => circleList.map((theme) => theme.circleName))).toEqual([[circleName]])
-  await expect.poll(async () => (await tell<DynamicDraft | null>('/dynamicInfo/getDraft')) ?? null).toBeNull()
+  await expect.poll(async () => (await call<DynamicDraft | null>('/dynamicInfo/getDraft')) ?? null).toBeNull()
   await page.goBack()
-  await isOn(page, 'pages/theme/theme-detail')
-  await expect(shown(page).getByRole('article').filter({ hasText: '今天也要晒太阳' })).toBeVisible()
+  await expectRoute(page, 'pages/theme/theme-detail')
+  await expect(card(page, '今天也要晒太阳')).toBeVisible()
 })
 
-test('a theme whose people choose their members is only asked, an activity is joined and talked about', async ({ page, world }) => {
-  const { tell, userInfo } = await startLoggedIn(page, world, '13955550003')
+test('a theme whose people choose their members is only asked, an activity is joined and talked about', async ({ page, backend }) => {
+  const { call, userInfo } = await startLoggedIn(page, backend, '13955550003')
   await page.goto('/#/pages/theme/theme')
   await button(page, '查看橘猫后援会').tap()
   await button(page, '立即加入').tap()
-  await answer(page, '申请')
+  await tapInDialog(page, '申请')
   await expect(page.getByText('申请成功,等待审核')).toBeVisible()
   await expect(button(page, '立即加入')).toBeVisible()
 
@@ -99,19 +99,19 @@ test('a theme whose people choose their members is only asked, an activity is jo
   await button(page, '查看黑猫警局').tap()
   await button(page, '立即加入').tap()
   await button(page, '取消加入').tap()
-  await answer(page, '取消')
+  await tapInDialog(page, '取消')
   await button(page, '取消加入').tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(button(page, '立即加入')).toBeVisible()
 
   // Nobody leaves a theme of their own.
-  await tell('/circleInfo/add', { circleName: '我的小圈', coverImage: userInfo.avatarUrl, brief: '只有我' })
+  await call('/circleInfo/add', { circleName: '我的小圈', coverImage: userInfo.avatarUrl, brief: '只有我' })
   await page.goto(`/#/pages/theme/theme?userId=${userInfo.userId}`)
   await button(page, '查看我的小圈').tap()
   await expect(shown(page).getByText('1人加入')).toBeVisible()
   await expect(button(page, '取消加入')).toHaveCount(0)
   await button(page, '管理圈子').tap()
-  await isOn(page, 'pagesSub/circle/index')
+  await expectRoute(page, 'pagesSub/circle/index')
 
   await page.goto('/#/pages/theme/activity')
   await button(page, /周六早上一起遛狗/).tap()
@@ -119,11 +119,11 @@ test('a theme whose people choose their members is only asked, an activity is jo
   await expect(button(page, '取消加入')).toBeVisible()
   await button(page, /说点什么吧/).tap()
   await page.getByRole('dialog').getByRole('textbox').fill('带两只可以吗')
-  await answer(page, '发送')
-  await expect(shown(page).getByRole('article').filter({ hasText: '带两只可以吗' })).toBeVisible()
+  await tapInDialog(page, '发送')
+  await expect(card(page, '带两只可以吗')).toBeVisible()
   await page.reload()
   await expect(button(page, '取消加入')).toBeVisible()
-  await expect(shown(page).getByRole('article').filter({ hasText: '带两只可以吗' })).toBeVisible()
+  await expect(card(page, '带两只可以吗')).toBeVisible()
 
   // The entry on the user's own page leads here.
   await page.goto(`/#/pages/theme/activity?userId=${userInfo.userId}`)
@@ -134,5 +134,5 @@ test('a post in a theme leads to its author', async ({ page }) => {
   await page.goto('/#/pages/theme/theme')
   await button(page, '查看橘猫后援会').tap()
   await shown(page).getByRole('article').first().getByRole('button', { name: '林夏' }).first().tap()
-  await isOn(page, 'pages/my/my-info')
+  await expectRoute(page, 'pages/my/my-info')
 })

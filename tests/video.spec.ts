@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test'
 import type { DynamicInfo, VideoRow } from '../src/api/dynamic'
-import { logIn, post as ask, publish } from '../server/testing'
-import { answer, button, dialog, expect, fingerOn, hasUploaded, hold, isOn, pickFile, shown, test } from './app'
+import { logIn, post as request, publish } from '../server/testing'
+import { button, dialog, expect, expectRoute, expectUploads, holdRequest, pickPhoto, shown, tapInDialog, test, touchInput } from './app'
 import { startLoggedIn } from './session'
 
 const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
@@ -10,7 +10,7 @@ type Point = [x: number, y: number]
 
 /** Moves a finger over the screen in a moment. */
 async function swipe(page: Page, [x, y]: Point, [endX, endY]: Point) {
-  const finger = await fingerOn(page)
+  const finger = await touchInput(page)
   await finger.down(x, y)
   for (const part of [0.3, 0.65, 1]) await finger.move(x + (endX - x) * part, y + (endY - y) * part)
   await finger.up()
@@ -21,9 +21,9 @@ const swipeUp = (page: Page) => swipe(page, [180, 600], [180, 320])
 const playing = (page: Page) => page.evaluate(() => [...document.querySelectorAll('video')].map(({ paused }) => !paused).indexOf(true))
 const heart = (slide: Locator) => slide.getByTitle('点赞')
 
-test('a swipe shows the next video in motion; a like belongs to the video that was tapped', async ({ page, world }) => {
-  await startLoggedIn(page, world)
-  const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
+test('a swipe shows the next video in motion; a like belongs to the video that was tapped', async ({ page, backend }) => {
+  await startLoggedIn(page, backend)
+  const { data: videos } = await request<VideoRow[]>(backend, '/dynamicInfo/relatedVideo', {})
   await page.route('**/dynamicInfo/relatedVideo', (route) => route.abort(), { times: 1 })
   await page.goto(swiper(videos[0]?.dynamicId))
   const slides = shown(page).locator('.video-slide')
@@ -35,7 +35,7 @@ test('a swipe shows the next video in motion; a like belongs to the video that w
   await expect(slides).toHaveCount(6)
 
   const wasLiked = (await heart(slides.first()).getAttribute('aria-pressed')) === 'true'
-  const sendLike = await hold(page, '**/praiseLog/add')
+  const sendLike = await holdRequest(page, '**/praiseLog/add')
   await heart(slides.first()).click()
   await swipeUp(page)
   await expect.poll(() => playing(page)).toBe(1)
@@ -45,8 +45,8 @@ test('a swipe shows the next video in motion; a like belongs to the video that w
   await expect(heart(slides.nth(1))).toHaveAttribute('aria-pressed', String(second))
 })
 
-test('the first tap after a quick swipe counts, also after one along the seek bar', async ({ page, world }) => {
-  const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
+test('the first tap after a quick swipe counts, also after one along the seek bar', async ({ page, backend }) => {
+  const { data: videos } = await request<VideoRow[]>(backend, '/dynamicInfo/relatedVideo', {})
   await page.goto(swiper(videos[0]?.dynamicId))
   const slides = shown(page).locator('.video-slide')
   await expect(slides).toHaveCount(6)
@@ -63,9 +63,9 @@ test('the first tap after a quick swipe counts, also after one along the seek ba
   }
 })
 
-test('a swipe over an unfolded text that needs no scrolling turns to the next video', async ({ page, world }) => {
+test('a swipe over an unfolded text that needs no scrolling turns to the next video', async ({ page, backend }) => {
   const videos = [{ mediaUrl: '/world/clips/snow.mp4', smallUrl: '/world/clips/snow.webp', width: 720, height: 1280 }]
-  const id = await publish(await logIn(world, '13800000005'), { content: '雪'.repeat(70), videos })
+  const id = await publish(await logIn(backend, '13800000005'), { content: '雪'.repeat(70), videos })
   await page.goto(swiper(id))
   const slides = shown(page).locator('.video-slide')
   await expect(slides).toHaveCount(6)
@@ -75,8 +75,8 @@ test('a swipe over an unfolded text that needs no scrolling turns to the next vi
   await expect(slides.nth(1)).toBeInViewport({ ratio: 1 })
 })
 
-test('whoever comes back to a video that they had stopped sees it in motion', async ({ page, world }) => {
-  const { data: videos } = await ask<VideoRow[]>(world, '/dynamicInfo/relatedVideo', {})
+test('whoever comes back to a video that they had stopped sees it in motion', async ({ page, backend }) => {
+  const { data: videos } = await request<VideoRow[]>(backend, '/dynamicInfo/relatedVideo', {})
   await page.goto(swiper(videos[0]?.dynamicId))
   const video = page.locator('video').first()
   await expect.poll(() => video.evaluate((player: HTMLVideoElement) => player.currentTime)).toBeGreaterThan(0)
@@ -85,17 +85,17 @@ test('whoever comes back to a video that they had stopped sees it in motion', as
   await video.tap()
   await expect.poll(() => playing(page)).toBe(-1)
   await page.goto('/#/pagesSub/setting/setting')
-  await isOn(page, 'pagesSub/setting/setting')
+  await expectRoute(page, 'pagesSub/setting/setting')
   await page.goBack()
   await expect.poll(() => playing(page)).toBe(0)
 })
 
-test('a follow shows on every video of its author', async ({ page, world }) => {
-  const author = await logIn(world, '13800000012')
+test('a follow shows on every video of its author', async ({ page, backend }) => {
+  const author = await logIn(backend, '13800000012')
   const videos = [{ mediaUrl: '/world/clips/run.mp4', smallUrl: '/world/clips/run.webp', width: 1280, height: 720 }]
   for (const content of ['一', '二']) await publish(author, { content, videos })
-  await startLoggedIn(page, world, '13800000030')
-  const { data } = await ask<VideoRow[]>(world, '/dynamicInfo/byUserRelatedVideo', { userId: author.userInfo.userId })
+  await startLoggedIn(page, backend, '13800000030')
+  const { data } = await request<VideoRow[]>(backend, '/dynamicInfo/byUserRelatedVideo', { userId: author.userInfo.userId })
   await page.goto(`${swiper(data[0]?.dynamicId)}&userId=${author.userInfo.userId}`)
   const follow = shown(page).getByRole('button', { name: '关注', exact: true })
   await expect(follow).toHaveCount(data.length)
@@ -103,24 +103,24 @@ test('a follow shows on every video of its author', async ({ page, world }) => {
   await expect(follow).toHaveCount(0)
 })
 
-test('an author puts a picture in the place of a video, and is led to the page of pictures', async ({ page, world }) => {
-  const author = await startLoggedIn(page, world, '13800000016')
+test('an author puts a picture in the place of a video, and is led to the page of pictures', async ({ page, backend }) => {
+  const author = await startLoggedIn(page, backend, '13800000016')
   const videos = [{ mediaUrl: '/world/clips/run.mp4', smallUrl: '/world/clips/run.webp', width: 1280, height: 720 }]
   await page.goto(swiper(await publish(author, { content: '跑', videos })))
   await button(page, '分享').first().tap()
-  await answer(page, '编辑')
+  await tapInDialog(page, '编辑')
   await button(page, '删除').tap()
-  await pickFile(page, button(page, '图片'), page.getByText('从相册选择'))
-  await hasUploaded(page)
+  await pickPhoto(page, button(page, '图片'), page.getByText('从相册选择'))
+  await expectUploads(page)
   await button(page, '发布').last().tap()
-  await isOn(page, 'pages/dynamicInfo/index')
+  await expectRoute(page, 'pages/dynamicInfo/index')
   await expect(shown(page)).toContainText('跑')
   await page.goBack()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
 })
 
-test('whoever changes a video that they have swiped to comes back to it, also when there is a newer one by then', async ({ page, world }) => {
-  const author = await startLoggedIn(page, world, '13800000018')
+test('whoever changes a video that they have swiped to comes back to it, also when there is a newer one by then', async ({ page, backend }) => {
+  const author = await startLoggedIn(page, backend, '13800000018')
   const videos = [{ mediaUrl: '/world/clips/run.mp4', smallUrl: '/world/clips/run.webp', width: 1280, height: 720 }]
   await publish(author, { content: '慢跑', videos })
   await page.goto(`${swiper(await publish(author, { content: '散步', videos }))}&userId=${author.userInfo.userId}`)
@@ -130,15 +130,15 @@ test('whoever changes a video that they have swiped to comes back to it, also wh
   await expect(slide('慢跑')).toBeInViewport({ ratio: 1 })
   await publish(author, { content: '新来的', videos })
   await slide('慢跑').getByRole('button', { name: '分享' }).tap()
-  await answer(page, '编辑')
+  await tapInDialog(page, '编辑')
   await shown(page).getByRole('textbox').first().fill('快跑')
   await button(page, '发布').last().tap()
   await expect(slide('快跑')).toBeInViewport({ ratio: 1 })
 })
 
-test('a video under review plays for nobody but its author', async ({ page, world }) => {
-  const author = await logIn(world, '13800000017')
-  const videos = await author.tell<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, type: '3' })
+test('a video under review plays for nobody but its author', async ({ page, backend }) => {
+  const author = await logIn(backend, '13800000017')
+  const videos = await author.call<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, type: '3' })
   const waiting = videos.find(({ isCheck }) => isCheck === '2')
   // An operator may send the record to everybody.
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.fulfill({ json: { retCode: '000000', data: waiting } }))
@@ -149,17 +149,17 @@ test('a video under review plays for nobody but its author', async ({ page, worl
   await expect(page.locator('video')).toHaveCount(0)
   await expect(page).toHaveURL(/pages\/home\/home$/)
 
-  await startLoggedIn(page, world, '13800000017')
+  await startLoggedIn(page, backend, '13800000017')
   await page.goto(swiper(waiting?.dynamicId))
   await expect(page.getByText('该动态正在审核中')).toBeVisible()
   await expect.poll(() => playing(page)).toBe(0)
 })
 
-test('the page of a single video folds a long text and takes comments', async ({ page, world }) => {
-  const author = await logIn(world, '13800000005')
+test('the page of a single video folds a long text and takes comments', async ({ page, backend }) => {
+  const author = await logIn(backend, '13800000005')
   const videos = [{ mediaUrl: '/world/clips/snow.mp4', smallUrl: '/world/clips/snow.webp', width: 720, height: 1280 }]
   const id = await publish(author, { content: '雪'.repeat(41), videos })
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.goto(`/#/pages/dsp/dsp?id=${id}`)
   const video = shown(page)
   await expect(video.getByText(`${'雪'.repeat(40)}...`)).toBeVisible()
@@ -177,7 +177,7 @@ test('the page of a single video folds a long text and takes comments', async ({
 
   const line = dialog(page).getByPlaceholder('说点什么吧...')
   await line.fill('再来')
-  await answer(page, '关闭')
+  await tapInDialog(page, '关闭')
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await video.getByTitle('评论').click()
   await expect(line, 'what was begun stays with the page').toHaveValue('再来')

@@ -1,33 +1,33 @@
 import type { Page } from '@playwright/test'
 import type { UserExtractLog, UserWallet } from '../src/api/wallet'
-import { answer, button, expect, loseReply, notice, shown, test, type World } from './app'
+import { type Backend, button, expect, loseResponse, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 const balance = (page: Page) => shown(page).locator('.balance-head strong')
 const bills = (page: Page) => shown(page).locator('.balance-row')
 
 /** Somebody without money, on their wallet page. */
-async function start(page: Page, world: World, mobile: string) {
-  const { tell } = await startLoggedIn(page, world, mobile)
+async function start(page: Page, world: Backend, mobile: string) {
+  const { call } = await startLoggedIn(page, world, mobile)
   await page.goto('/#/pages/my/my')
   await button(page, '钱包').tap()
   await expect(balance(page)).toHaveText('¥0.00')
-  return { money: async () => (await tell<UserWallet>('/userWallet/getUserInfo')).catMoney, payouts: () => tell<UserExtractLog[]>('/userExtractLog/list') }
+  return { money: async () => (await call<UserWallet>('/userWallet/getUserInfo')).catMoney, payouts: () => call<UserExtractLog[]>('/userExtractLog/list') }
 }
 
-test('money is paid in by one of two providers, and only what was paid arrives', async ({ page, world }) => {
-  const { money } = await start(page, world, '13955550001')
+test('money is paid in by one of two providers, and only what was paid arrives', async ({ page, backend }) => {
+  const { money } = await start(page, backend, '13955550001')
   await button(page, '充值').tap()
   await button(page, '立即充值').tap()
   await expect(page.getByRole('dialog')).toContainText(/支付宝支付.*¥100\.00/)
-  await answer(page, '取消')
-  await expect(notice(page)).toContainText('未能完成充值')
+  await tapInDialog(page, '取消')
+  await expect(toast(page)).toContainText('未能完成充值')
 
   const typed = shown(page).getByPlaceholder('请输入金额')
   for (const [amount, fault] of [['', '请选择或输入充值金额'], ['0.09', '最少充值金额为0.1元'], ['012', '金额错误'], ['12.', '金额错误'], ['12.345', '金额错误']] as const) {
     await typed.fill(amount)
     await button(page, '立即充值').tap()
-    await expect(notice(page)).toContainText(fault)
+    await expect(toast(page)).toContainText(fault)
   }
   await typed.fill('64。1')
   await shown(page).getByRole('radio', { name: '微信' }).tap()
@@ -35,17 +35,17 @@ test('money is paid in by one of two providers, and only what was paid arrives',
   await expect(page.getByRole('dialog')).toContainText(/微信支付.*¥64\.10/)
   // The money has come when the wallet can't be read.
   await page.route('**/userWallet/getUserInfo', (route) => route.abort(), { times: 1 })
-  await answer(page, '确认支付')
-  await expect(notice(page)).toContainText('充值成功')
+  await tapInDialog(page, '确认支付')
+  await expect(toast(page)).toContainText('充值成功')
   await expect(bills(page)).toHaveText([/余额充值.*\+?64\.10/])
   expect(await money()).toBe(64.1)
 })
 
-test('money is paid out once, also when the answer gets lost, and its lines are found by their days', async ({ page, world }) => {
-  const { money, payouts } = await start(page, world, '13955550002')
+test('money is paid out once, also when the answer gets lost, and its lines are found by their days', async ({ page, backend }) => {
+  const { money, payouts } = await start(page, backend, '13955550002')
   await button(page, '充值').tap()
   await button(page, '立即充值').tap()
-  await answer(page, '确认支付')
+  await tapInDialog(page, '确认支付')
   await expect(balance(page)).toHaveText('¥100.00')
 
   await button(page, '提现').tap()
@@ -54,19 +54,19 @@ test('money is paid out once, also when the answer gets lost, and its lines are 
   await expect(amount).toHaveValue('100')
   await amount.fill('35.9')
   await button(page, '确定提现').tap()
-  await expect(notice(page)).toContainText('持卡人姓名不能为空')
+  await expect(toast(page)).toContainText('持卡人姓名不能为空')
   await shown(page).getByRole('textbox', { name: '支付宝账号' }).fill('afu@example.com')
   await shown(page).getByRole('textbox', { name: '支付宝名称' }).fill('阿福')
   await button(page, '确定提现').tap()
-  await answer(page, '取消')
+  await tapInDialog(page, '取消')
   expect(await payouts()).toEqual([])
-  await loseReply(page, '/userExtractLog/extract')
+  await loseResponse(page, '/userExtractLog/extract')
   await button(page, '确定提现').tap()
   // Or the question would lie there twice.
   await page.keyboard.press('Enter')
   await expect(page.getByRole('dialog')).toContainText(/afu@example\.com.*阿福.*¥35\.90/)
-  await answer(page, '确定')
-  await expect(notice(page)).toContainText('操作成功')
+  await tapInDialog(page, '确定')
+  await expect(toast(page)).toContainText('操作成功')
   await expect(balance(page)).toHaveText('¥64.10')
   await expect(bills(page)).toHaveText([/提现到支付宝/, /余额充值/])
   expect([await money(), (await payouts()).length]).toEqual([64.1, 1])
@@ -80,6 +80,6 @@ test('money is paid out once, also when the answer gets lost, and its lines are 
   const days = page.getByRole('gridcell')
   await days.getByText('3', { exact: true }).tap()
   await days.getByText('5', { exact: true }).tap()
-  await answer(page, '确定')
+  await tapInDialog(page, '确定')
   await expect(shown(page)).toContainText(/-03 至 .*-05.*暂无数据/)
 })

@@ -1,6 +1,6 @@
-import { button, expect, isOn, open, shown, test } from './app'
+import { button, expect, expectRoute, openRoute, shown, test } from './app'
 
-test('a web page opens apart from the app; what is no web address opens nothing', async ({ page, world }) => {
+test('a web page opens apart from the app; what is no web address opens nothing', async ({ page, backend }) => {
   const html = `<p>${'<script>document.write(location.search); try { parent.document.title = "taken" } catch { document.write(" apart") }</script>'}</p>`
   await page.route('http://pets.example/**', (route) => route.fulfill({ contentType: 'text/html', body: html }))
   const open = (url: string) => page.goto(`/#/pages/toHtml/toHtml?url=${encodeURIComponent(url)}`)
@@ -9,7 +9,7 @@ test('a web page opens apart from the app; what is no web address opens nothing'
   await page.getByRole('button', { name: '关闭' }).click()
   await expect(page).toHaveURL(/pages\/home\/home$/)
 
-  for (const address of ['javascript:alert(1)', `blob:${world.address}/x`, 'data:text/html,x']) {
+  for (const address of ['javascript:alert(1)', `blob:${backend.address}/x`, 'data:text/html,x']) {
     await open(address)
     await expect(shown(page).getByRole('button', { name: '关闭' })).toBeVisible()
     await expect(page.locator('iframe')).toHaveCount(0)
@@ -20,13 +20,13 @@ test('whoever has followed a link in a web page and closes it leaves the page be
   const bodies: Record<string, string> = { '/a': '<a href="/b">更多</a>', '/b': '没有了' }
   await page.route('http://pets.example/**', (route) => route.fulfill({ contentType: 'text/html; charset=utf-8', body: bodies[new URL(route.request().url()).pathname] }))
   await page.goto('/#/pages/home/home')
-  await open(page, 'pages/circle/circle')
-  await isOn(page, 'pages/circle/circle')
-  await open(page, 'pages/toHtml/toHtml?url=http://pets.example/a')
+  await openRoute(page, 'pages/circle/circle')
+  await expectRoute(page, 'pages/circle/circle')
+  await openRoute(page, 'pages/toHtml/toHtml?url=http://pets.example/a')
   await page.frameLocator('iframe').getByRole('link').tap()
   await expect(page.frameLocator('iframe').getByText('没有了')).toBeVisible()
   await button(page, '关闭').tap()
   await expect(page).toHaveURL(/circle$/)
   await page.goBack()
-  await isOn(page, 'pages/home/home')
+  await expectRoute(page, 'pages/home/home')
 })

@@ -1,15 +1,15 @@
 import { logIn } from '../server/testing'
-import { button, expect, shown, test } from './app'
+import { button, expect, expectRoute, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const [owner, stranger] = ['13800000001', '13800000039'] as const
 
-test('pages that run or change something open to those who may, and tell everybody else why not', async ({ page, world }) => {
-  const { tell, userInfo } = await logIn(world, owner)
-  const { id: group } = await tell<{ id: string }>('im/userGroup/create', { name: '纸箱研究会', isPublic: 1 })
-  const circles = await tell<{ circleId: string; userId: string }[]>('/circleInfo/userJoinList', { id: userInfo.userId, pageNo: 1, pageSize: 30 })
+test('pages that run or change something open to those who may, and tell everybody else why not', async ({ page, backend }) => {
+  const { call, userInfo } = await logIn(backend, owner)
+  const { id: group } = await call<{ id: string }>('im/userGroup/create', { name: '纸箱研究会', isPublic: 1 })
+  const circles = await call<{ circleId: string; userId: string }[]>('/circleInfo/userJoinList', { id: userInfo.userId, pageNo: 1, pageSize: 30 })
   const circle = circles.find(({ userId }) => userId === userInfo.userId)?.circleId
-  const { list: [pet] } = await tell<{ list: { petId: string }[] }>('/petInfo/list')
+  const { list: [pet] } = await call<{ list: { petId: string }[] }>('/petInfo/list')
   const pages = [
     [`chatSub/group/admin/index?id=${group}`, '开启成员邀请', '只有群主和管理员可以操作'],
     [`pagesSub/circle/index?id=${circle}`, '圈子基础信息', '您还没有加入该圈子'],
@@ -18,9 +18,9 @@ test('pages that run or change something open to those who may, and tell everybo
   ] as const
   let visit = 0
   for (const [who, text] of [[owner, 1], [stranger, 2]] as const) {
-    await startLoggedIn(page, world, who)
+    await startLoggedIn(page, backend, who)
     for (const told of pages) {
-      await page.goto(`${world.address}/?${(visit += 1)}#/${told[0]}`)
+      await page.goto(`${backend.address}/?${(visit += 1)}#/${told[0]}`)
       await expect(shown(page)).toContainText(told[text])
     }
   }
@@ -28,35 +28,35 @@ test('pages that run or change something open to those who may, and tell everybo
   await expect(page).toHaveURL(/pages\/home\/home/)
 })
 
-test('a guest is asked to log in before they write; what somebody has typed outlives their session', async ({ page, world }) => {
+test('a guest is asked to log in before they write; what somebody has typed outlives their session', async ({ page, backend }) => {
   const form = '#/pagesSub/forum/question/publish'
-  await page.goto(`${world.address}/${form}`)
+  await page.goto(`${backend.address}/${form}`)
   await button(page, '立即登录').tap()
-  await expect(shown(page)).toHaveAttribute('data-route', /login/)
+  await expectRoute(page, /login/)
 
-  const { ask } = await startLoggedIn(page, world, stranger)
-  await page.goto(`${world.address}/?again${form}`)
+  const { request } = await startLoggedIn(page, backend, stranger)
+  await page.goto(`${backend.address}/?again${form}`)
   const question = shown(page).getByPlaceholder(/请输入问题/)
   await question.fill('猫为什么喜欢纸箱？')
-  await ask('/login/quit')
+  await request('/login/quit')
   await button(page, '发布问题').tap()
-  await expect(shown(page)).toHaveAttribute('data-route', /login/)
+  await expectRoute(page, /login/)
   await button(page, '返回').tap()
   await expect(question).toHaveValue('猫为什么喜欢纸箱？')
 })
 
-test('whose session ends on a page of their own gets out without a login', async ({ page, world }) => {
-  const { ask } = await startLoggedIn(page, world, stranger)
-  await page.goto(`${world.address}/?home#/pages/home/home`)
+test('whose session ends on a page of their own gets out without a login', async ({ page, backend }) => {
+  const { request } = await startLoggedIn(page, backend, stranger)
+  await page.goto(`${backend.address}/?home#/pages/home/home`)
   await page.goto('/#/pagesSub/mall/order/list')
   // A call that was still on its way would lead to the login by itself.
   await expect(shown(page)).toContainText('您还没有相关订单')
   await page.waitForLoadState('networkidle')
-  await ask('/login/quit')
+  await request('/login/quit')
   await shown(page).getByRole('tab', { name: '待付款' }).tap()
   for (const route of [/login/, /order\/list/]) {
-    await expect(shown(page)).toHaveAttribute('data-route', route)
+    await expectRoute(page, route)
     await button(page, '返回').tap()
   }
-  await expect(shown(page)).toHaveAttribute('data-route', /home/)
+  await expectRoute(page, /home/)
 })
