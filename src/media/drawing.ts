@@ -8,7 +8,7 @@ export type Pen = CanvasRenderingContext2D
 export async function drawPicture(draw: (pen: Pen) => { width: number; height: number; paint: () => void }): Promise<Blob> {
   const canvas = document.createElement('canvas')
   const pen = canvas.getContext('2d')
-  if (!pen) throw new Error('This phone can not draw')
+  if (!pen) throw new Error('The canvas has no 2D context')
   const { width, height, paint } = draw(pen)
   for (const density of [3, 2, 1]) {
     canvas.width = Math.round(width * density)

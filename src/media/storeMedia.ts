@@ -28,7 +28,7 @@ export function newRecord(localUrl: string, { width = 0, height = 0, duration }:
   return { localUrl, thumb: '', percent: 0, finished: false, mediaUrl: '', smallUrl: '', width, height, duration }
 }
 
-interface PictureRoad {
+interface PictureOptions {
   /** True if a small copy is stored, too. */
   hasSmallCopy: boolean
   /** True if the picture itself is compressed. */
@@ -37,7 +37,7 @@ interface PictureRoad {
 }
 
 /** Uploads a chosen picture, and writes the progress into its record. */
-export async function storePicture(record: MediaRecord, { size }: PickedFile, { hasSmallCopy, isReduced, signal }: PictureRoad): Promise<void> {
+export async function storePicture(record: MediaRecord, { size }: PickedFile, { hasSmallCopy, isReduced, signal }: PictureOptions): Promise<void> {
   const src = await (isReduced ? quickToSend : formatHEIC)(record.localUrl)
   if (src !== record.localUrl) dropFile(record.localUrl)
   record.localUrl = src

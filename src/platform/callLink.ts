@@ -66,7 +66,7 @@ export class CallLink {
       socket.onmessage = ({ data }: MessageEvent<string>) => {
         const message = JSON.parse(data) as Message
         if (message.type === 'joined') resolve()
-        this.work = this.work.then(() => this.hear(message)).catch((error: unknown) => console.error('A message of a call failed', error))
+        this.work = this.work.then(() => this.hear(message)).catch((error: unknown) => console.error('A message of the call server could not be processed', error))
       }
     })
   }

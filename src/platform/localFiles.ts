@@ -17,7 +17,7 @@ export async function readFile(path: string): Promise<Blob> {
   const kept = files.get(path)
   if (kept) return kept
   const response = await fetch(path)
-  if (!response.ok) throw new Error(`Nothing can be read from ${path}`)
+  if (!response.ok) throw new Error(`The file could not be read: ${path}`)
   return response.blob()
 }
 

@@ -21,7 +21,7 @@ export interface Scroller {
 
 export function usePage(): OpenPage {
   const page = inject(pageKey)
-  if (!page) throw new Error('Only a page and its parts can ask for their page')
+  if (!page) throw new Error('usePage() only works in the components of a page')
   return page
 }
 
@@ -54,7 +54,7 @@ export function provideTab(route: string, isOpen: () => boolean): void {
 
 export function useScroller(): Scroller {
   const scroller = inject(scrollerKey)
-  if (!scroller) throw new Error('There is no scrolling box around this component')
+  if (!scroller) throw new Error('useScroller() only works inside a scrolling box')
   return scroller
 }
 

@@ -45,7 +45,7 @@ function startWorker(): Worker {
     if (!waiting.size) stopWorker()
   }
   started.onerror = () => {
-    for (const job of waiting.values()) job.reject(new Error('Pictures can not be redrawn'))
+    for (const job of waiting.values()) job.reject(new Error('The picture worker failed'))
     waiting.clear()
     stopWorker()
   }
@@ -62,7 +62,7 @@ export function measurePicture(path: string): Promise<Size> {
   return new Promise((resolve, reject) => {
     const picture = new Image()
     picture.onload = () => resolve({ width: picture.naturalWidth, height: picture.naturalHeight })
-    picture.onerror = () => reject(new Error(`No picture can be read from ${path}`))
+    picture.onerror = () => reject(new Error(`The picture could not be read: ${path}`))
     picture.src = path
   })
 }

@@ -26,7 +26,7 @@ async function redraw({ picture, wishes }: Job): Promise<Redrawn> {
   const size = wishedSize({ width, height }, wishes)
   const canvas = new OffscreenCanvas(size.width, size.height)
   const context = canvas.getContext('2d')
-  if (!context) throw new Error('There is no room to draw a picture')
+  if (!context) throw new Error('The canvas has no 2D context')
   if (type === 'image/jpeg') {
     context.fillStyle = '#fff'
     context.fillRect(0, 0, size.width, size.height)

@@ -107,7 +107,7 @@ async function inStore(mode: IDBTransactionMode, work: (store: IDBObjectStore) =
     })
     return true
   } catch (error) {
-    console.warn('Stored values are out of reach', error)
+    console.warn('The stored values could not be accessed', error)
     within(patience.last, answer).catch(tellFailure)
     return false
   }
@@ -115,7 +115,7 @@ async function inStore(mode: IDBTransactionMode, work: (store: IDBObjectStore) =
 
 async function within(time: number, answer: Promise<void>): Promise<void> {
   let timer: ReturnType<typeof setTimeout> | undefined
-  const tooLong = new Promise<never>((_, reject) => (timer = setTimeout(() => reject(new Error('No answer')), time)))
+  const tooLong = new Promise<never>((_, reject) => (timer = setTimeout(() => reject(new Error('The database did not respond in time')), time)))
   try {
     await Promise.race([answer, tooLong])
   } finally {
@@ -128,7 +128,7 @@ async function transact(mode: IDBTransactionMode, work: (store: IDBObjectStore) 
   await new Promise<void>((resolve, reject) => {
     const transaction = opened.transaction(database.store, mode)
     transaction.oncomplete = () => resolve()
-    transaction.onabort = transaction.onerror = () => reject(transaction.error ?? new Error('Storage failed'))
+    transaction.onabort = transaction.onerror = () => reject(transaction.error ?? new Error('The transaction failed'))
     work(transaction.objectStore(database.store))
     // Otherwise values that are written while the app closes would be lost.
     transaction.commit()
@@ -140,6 +140,6 @@ function open(): Promise<IDBDatabase> {
     const request = indexedDB.open(database.name, database.version)
     request.onupgradeneeded = () => request.result.createObjectStore(database.store)
     request.onsuccess = () => resolve(request.result)
-    request.onerror = () => reject(request.error ?? new Error('Storage is not available'))
+    request.onerror = () => reject(request.error ?? new Error('The database could not be opened'))
   })
 }

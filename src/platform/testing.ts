@@ -12,6 +12,6 @@ export function makeOnPage<Made>(make: () => Made) {
     return () => h('p')
   })
   const page = mount(Page, { global: { provide: { [pageKey as symbol]: topPage() } } })
-  if (!made) throw new Error('Nothing was made')
+  if (!made) throw new Error('`make` returned nothing')
   return { made, page }
 }

@@ -39,7 +39,7 @@ function startJob<Result>(order: object, onProgress?: (part: number) => void): V
       if ('error' in data) reject(new Error(data.error))
       else resolve(data.file)
     }
-    worker.onerror = () => reject(new Error('Videos can not be worked on'))
+    worker.onerror = () => reject(new Error('The video worker failed'))
   })
   worker.postMessage(order)
   return { result, cancel: () => worker.terminate() }
@@ -59,7 +59,7 @@ export function measureVideo(path: string): Promise<VideoInfo> {
       video.removeAttribute('src')
       video.load()
     }
-    video.onerror = () => reject(new Error(`No video can be read from ${path}`))
+    video.onerror = () => reject(new Error(`The video could not be read: ${path}`))
     video.src = path
   })
 }

@@ -55,7 +55,7 @@ async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking):
   const input = open(video)
   const picture = await input.getPrimaryVideoTrack()
   const sound = await input.getPrimaryAudioTrack()
-  if (!picture) throw new Error('The file holds no video')
+  if (!picture) throw new Error('The file contains no video track')
   const isBright = await picture.hasHighDynamicRange()
   if (video.size < keptBelow && !isBright) return
 
@@ -93,11 +93,11 @@ function dim(frame: VideoSample): OffscreenCanvas {
 
 async function drawFrame(video: Blob, second: number, maxWidth: number): Promise<Blob> {
   const picture = await open(video).getPrimaryVideoTrack()
-  if (!picture) throw new Error('The file holds no video')
+  if (!picture) throw new Error('The file contains no video track')
   const sink = new CanvasSink(picture, await sizeWithin(picture, maxWidth))
   const first = await picture.getFirstTimestamp()
   const frame = await sink.getCanvas(Math.max(second, first))
-  if (!(frame?.canvas instanceof OffscreenCanvas)) throw new Error('The video has no picture at that moment')
+  if (!(frame?.canvas instanceof OffscreenCanvas)) throw new Error('The video has no frame at this time')
   return frame.canvas.convertToBlob({ type: 'image/jpeg', quality: 0.85 })
 }
 

@@ -32,7 +32,7 @@ export function launch(onOpened: () => void): void {
   watchTextSize()
   readyPlayers()
 
-  if (get(storageKey.token)) user.initUser().catch(logged('The kept session'))
+  if (get(storageKey.token)) user.initUser().catch(logged('The stored session'))
   whenIdle().then(useSystemStore().initSystem).catch(logged('The server settings'))
   const { initCart } = useCartStore()
   initCart()

@@ -31,7 +31,7 @@ async function keepBuild(): Promise<void> {
   const start = await page.clone().text()
   const store = await caches.open(name)
   await store.addAll(location.search === '?sparing' ? files.filter((file) => start.includes(file)) : files)
-  if (!(await keepPage(page))) throw new Error('The server has another build by now')
+  if (!(await keepPage(page))) throw new Error('The server already has another build')
 }
 
 async function forgetOtherBuilds(): Promise<void> {
