@@ -9,13 +9,13 @@ const backend = testBackend()
 /** Joins a call. `next` waits for what the phone hears: a message, or the code with which its socket was closed. */
 function join(token: string) {
   const socket = new WebSocket(`${backend.address.replace('http', 'ws')}/calls?token=${token}`)
-  const heard: unknown[] = []
-  socket.on('message', (text: Buffer) => heard.push(JSON.parse(text.toString()))).on('close', (code) => heard.push(code))
+  const received: unknown[] = []
+  socket.on('message', (text: Buffer) => received.push(JSON.parse(text.toString()))).on('close', (code) => received.push(code))
   const next = async () => {
-    await vi.waitFor(() => expect(heard).not.toEqual([]), { timeout: 20_000 })
-    return heard.shift()
+    await vi.waitFor(() => expect(received).not.toEqual([]), { timeout: 20_000 })
+    return received.shift()
   }
-  return { next, say: (text: string) => socket.send(JSON.stringify(text)), close: (code: number) => socket.close(code) }
+  return { next, send: (text: string) => socket.send(JSON.stringify(text)), close: (code: number) => socket.close(code) }
 }
 
 test('a call is for two, survives their network, and is over when one of them leaves', async () => {
@@ -29,9 +29,9 @@ test('a call is for two, survives their network, and is over when one of them le
   expect(await callee.next()).toEqual({ type: 'joined' })
   expect(await callee.next()).toEqual({ type: 'peer', offers: false })
   expect(await caller.next()).toEqual({ type: 'peer', offers: true })
-  caller.say('an offer')
+  caller.send('an offer')
   expect(await callee.next()).toBe('an offer')
-  callee.say('an answer')
+  callee.send('an answer')
   expect(await caller.next()).toBe('an answer')
   expect((await createChannel()).retDesc).toBe('已在其他设备上接听')
 

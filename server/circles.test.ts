@@ -9,27 +9,27 @@ import { logIn, post, tryAs, type Path, type Reply } from './testing.ts'
 
 const backend = testBackend()
 
-const parts = ['owner', 'admin', 'member', 'applicant', 'stranger'] as const
-type Part = (typeof parts)[number]
-const ids = {} as Record<Part, string>
-const tokens = {} as Record<Part, string>
+const roles = ['owner', 'admin', 'member', 'applicant', 'stranger'] as const
+type Role = (typeof roles)[number]
+const ids = {} as Record<Role, string>
+const tokens = {} as Record<Role, string>
 let groupId: string | undefined
-const request = <Data>(who: Part, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
-const told = async (who: Part, path: Path, fields: object) => (await request(who, path, fields)).retDesc
+const request = <Data>(who: Role, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
+const refusalOf = async (who: Role, path: Path, fields: object) => (await request(who, path, fields)).retDesc
 
 beforeAll(async () => {
-  for (const [place, part] of parts.entries()) {
+  for (const [place, role] of roles.entries()) {
     const { token, userInfo } = await logIn(backend, `1330000000${place}`)
-    ;[ids[part], tokens[part]] = [userInfo.userId, token]
+    ;[ids[role], tokens[role]] = [userInfo.userId, token]
   }
   groupId = (await request<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
 })
 
 /** Numbers what is made: the server takes two that say the same for one. */
-let made = 0
+let count = 0
 /** Everybody has their part in it, and the applicant's request waits. */
 async function newCircle(): Promise<string> {
-  const { data: id } = await request<string>('owner', '/circleAdmin/add', { name: `晒太阳${++made}`, groupId })
+  const { data: id } = await request<string>('owner', '/circleAdmin/add', { name: `晒太阳${++count}`, groupId })
   for (const who of ['admin', 'member'] as const) await request(who, '/circleInfo/join', { id })
   await request('owner', '/circleAdmin/setUserAdmin', { circleId: id, userId: ids.admin })
   await request('owner', '/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
@@ -37,36 +37,36 @@ async function newCircle(): Promise<string> {
   return id
 }
 
-const newPost = async (place: object, who: Part = 'stranger') => (await request<{ data: { id: string } }>(who, '/dynamicInfo/add', { content: `天晴了${++made}`, ...place })).data.data.id
+const newPost = async (place: object, who: Role = 'stranger') => (await request<{ data: { id: string } }>(who, '/dynamicInfo/add', { content: `天晴了${++count}`, ...place })).data.data.id
 async function newArticle(circleId: string) {
   await request('stranger', '/articleInfo/add', { title: '天晴了', content: '都出来', coverImage: {}, circleId })
   return (await request<ArticleInfo[]>('owner', '/articleInfo/getByCircleIdList', { id: circleId })).data[0]?.articleId
 }
-const newSection = async (id: string) => (await request<CircleModule>('owner', '/circleModule/add', { id, name: `屋顶${++made}`, sortNo: 1 })).data.id
+const newSection = async (id: string) => (await request<CircleModule>('owner', '/circleModule/add', { id, name: `屋顶${++count}`, sortNo: 1 })).data.id
 const feed = async (id: string, fields: object = {}) => (await request<SentCirclePost[]>('owner', '/dynamicInfo/getByCircleIdList', { id, ...fields })).data
 
-const no = { manager: '只有圈主和管理员可以操作', owner: '只有圈主可以操作' }
-const runnersOnly = { owner: 'ok', admin: 'ok', member: no.manager, applicant: no.manager, stranger: no.manager }
-const ownerOnly = { owner: 'ok', admin: no.owner, member: no.owner, applicant: no.owner, stranger: no.owner }
+const refusals = { manager: '只有圈主和管理员可以操作', owner: '只有圈主可以操作' }
+const adminsOnly = { owner: 'ok', admin: 'ok', member: refusals.manager, applicant: refusals.manager, stranger: refusals.manager }
+const ownerOnly = { owner: 'ok', admin: refusals.owner, member: refusals.owner, applicant: refusals.owner, stranger: refusals.owner }
 const everybody = { owner: 'ok', admin: 'ok', member: 'ok', applicant: 'ok', stranger: 'ok' }
 
-test.each<[Path, Record<Part, string>, (circleId: string) => object | Promise<object>]>([
-  ['/circleAdmin/update', runnersOnly, (id) => ({ id, brief: '屋顶上暖和' })],
-  ['/circleAdmin/updateJoinType', runnersOnly, (circleId) => ({ circleId, isJoinAuth: 0, joinMode: 1 })],
-  ['/circleAdmin/upNoteRule', runnersOnly, (circleId) => ({ circleId, state: '1' })],
-  ['/circleAdmin/uoTop', runnersOnly, async (circleId) => ({ circleId, bizId: await newPost({ circleId }), status: 1 })],
-  ['/circleAdmin/reject', { ...runnersOnly, owner: '该帖子已不在圈子中' }, async (circleId) => ({ circleId, bizId: await newPost({ circleId }), message: '与本圈无关' })],
-  ['/circleAdmin/joinUserApplyList', runnersOnly, (circleId) => ({ circleId })],
-  ['/circleAdmin/joinUserApplyCount', runnersOnly, (circleId) => ({ circleId })],
-  ['/circleAdmin/allowUserJoin', { ...runnersOnly, owner: '该申请已处理' }, (circleId) => ({ circleId, userId: ids.applicant })],
-  ['/circleAdmin/rejectUserJoin', { ...runnersOnly, owner: '该申请已处理' }, (circleId) => ({ circleId, userId: ids.applicant, reason: '' })],
-  ['/circleAdmin/delUser', { ...runnersOnly, owner: '该用户已不在圈子中' }, (circleId) => ({ circleId, userId: ids.member })],
-  ['/circleAdmin/cancelUserBlock', runnersOnly, (circleId) => ({ circleId, userId: ids.member })],
+test.each<[Path, Record<Role, string>, (circleId: string) => object | Promise<object>]>([
+  ['/circleAdmin/update', adminsOnly, (id) => ({ id, brief: '屋顶上暖和' })],
+  ['/circleAdmin/updateJoinType', adminsOnly, (circleId) => ({ circleId, isJoinAuth: 0, joinMode: 1 })],
+  ['/circleAdmin/upNoteRule', adminsOnly, (circleId) => ({ circleId, state: '1' })],
+  ['/circleAdmin/uoTop', adminsOnly, async (circleId) => ({ circleId, bizId: await newPost({ circleId }), status: 1 })],
+  ['/circleAdmin/reject', { ...adminsOnly, owner: '该帖子已不在圈子中' }, async (circleId) => ({ circleId, bizId: await newPost({ circleId }), message: '与本圈无关' })],
+  ['/circleAdmin/joinUserApplyList', adminsOnly, (circleId) => ({ circleId })],
+  ['/circleAdmin/joinUserApplyCount', adminsOnly, (circleId) => ({ circleId })],
+  ['/circleAdmin/allowUserJoin', { ...adminsOnly, owner: '该申请已处理' }, (circleId) => ({ circleId, userId: ids.applicant })],
+  ['/circleAdmin/rejectUserJoin', { ...adminsOnly, owner: '该申请已处理' }, (circleId) => ({ circleId, userId: ids.applicant, reason: '' })],
+  ['/circleAdmin/delUser', { ...adminsOnly, owner: '该用户已不在圈子中' }, (circleId) => ({ circleId, userId: ids.member })],
+  ['/circleAdmin/cancelUserBlock', adminsOnly, (circleId) => ({ circleId, userId: ids.member })],
   ['/circleAdmin/setUserAdmin', ownerOnly, (circleId) => ({ circleId, userId: ids.member })],
   ['/circleAdmin/cancelUserAdmin', ownerOnly, (circleId) => ({ circleId, userId: ids.admin })],
-  ['/circleModule/add', runnersOnly, (id) => ({ id, name: '窗台', sortNo: 1 })],
-  ['/circleModule/upSort', runnersOnly, (circleId) => ({ circleId, moduleList: [] })],
-  ['/circleModule/delete', { ...runnersOnly, owner: '该版块已删除' }, async (circleId) => ({ circleId, moduleId: await newSection(circleId) })],
+  ['/circleModule/add', adminsOnly, (id) => ({ id, name: '窗台', sortNo: 1 })],
+  ['/circleModule/upSort', adminsOnly, (circleId) => ({ circleId, moduleList: [] })],
+  ['/circleModule/delete', { ...adminsOnly, owner: '该版块已删除' }, async (circleId) => ({ circleId, moduleId: await newSection(circleId) })],
   ['/dynamicInfo/delete', { owner: '该动态已被删除', admin: 'ok', member: '只能修改自己的动态', applicant: '只能修改自己的动态', stranger: '只能修改自己的动态' }, async (circleId) => ({ id: await newPost({ circleId }, 'owner') })],
   ['/articleInfo/delete', { owner: '该文章已被删除', admin: '该文章已被删除', member: '该文章已被删除', applicant: '该文章已被删除', stranger: 'ok' }, async (circleId) => ({ ids: [await newArticle(circleId)] })],
   ['/circleInfo/join', { ...everybody, applicant: '您已提交申请，待管理员审核' }, (id) => ({ id })],
@@ -81,10 +81,10 @@ test('whoever runs a circle deletes and hides what others wrote there, and nothi
   const [id, other] = [await newCircle(), await newCircle()]
   await request('owner', '/circleAdmin/cancelUserAdmin', { circleId: other, userId: ids.admin })
   const elsewhere = await newPost({ circleId: other })
-  expect(await told('admin', '/dynamicInfo/delete', { id: elsewhere })).toBe('只能修改自己的动态')
-  expect(await told('admin', '/circleAdmin/reject', { circleId: id, bizId: elsewhere, message: '' })).toBe('该帖子已不在圈子中')
-  expect(await told('admin', '/articleInfo/delete', { ids: await newArticle(id) })).toBe('')
-  expect(await told('admin', '/circleAdmin/delUser', { circleId: id, userId: ids.owner })).toBe('不能移除圈主和管理员')
+  expect(await refusalOf('admin', '/dynamicInfo/delete', { id: elsewhere })).toBe('只能修改自己的动态')
+  expect(await refusalOf('admin', '/circleAdmin/reject', { circleId: id, bizId: elsewhere, message: '' })).toBe('该帖子已不在圈子中')
+  expect(await refusalOf('admin', '/articleInfo/delete', { ids: await newArticle(id) })).toBe('')
+  expect(await refusalOf('admin', '/circleAdmin/delUser', { circleId: id, userId: ids.owner })).toBe('不能移除圈主和管理员')
 })
 
 test('the feed holds what was posted in a circle or carries it, pinned things first, in the order asked for', async () => {
@@ -117,18 +117,18 @@ test('whoever posts in a circle finds it there at once, above what others have l
 })
 
 test('a request to join is answered once, also by opening the door, and can be made again', async () => {
-  const [id, open] = [await newCircle(), await newCircle()]
+  const [id, publicId] = [await newCircle(), await newCircle()]
   const states = async (fields: object) => (await request<JoinUserApply[]>('admin', '/circleAdmin/joinUserApplyList', fields)).data.map(({ status }) => status)
   await request('admin', '/circleAdmin/rejectUserJoin', { circleId: id, userId: ids.applicant, reason: '' })
   expect(await states({ circleId: id })).toEqual([2])
   expect(await states({ circleId: id, status: 0 })).toEqual([])
-  expect(await told('applicant', '/circleInfo/join', { id })).toBe('')
+  expect(await refusalOf('applicant', '/circleInfo/join', { id })).toBe('')
   expect(await states({ circleId: id })).toEqual([0])
-  await request('owner', '/circleAdmin/updateJoinType', { circleId: open, isJoinAuth: 0, joinMode: 1 })
-  await request('applicant', '/circleInfo/join', { id: open })
-  expect(await states({ circleId: open })).toEqual([1])
+  await request('owner', '/circleAdmin/updateJoinType', { circleId: publicId, isJoinAuth: 0, joinMode: 1 })
+  await request('applicant', '/circleInfo/join', { id: publicId })
+  expect(await states({ circleId: publicId })).toEqual([1])
 
-  const { data: people } = await request<CircleUserRel[]>('stranger', '/circleUserRel/list', { id: open, vests: '管理员,圈主' })
+  const { data: people } = await request<CircleUserRel[]>('stranger', '/circleUserRel/list', { id: publicId, vests: '管理员,圈主' })
   expect(people.map(({ userId }) => userId)).toEqual([ids.owner, ids.admin])
 })
 

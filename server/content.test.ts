@@ -14,11 +14,11 @@ let reader: string
 let writer: string
 
 beforeAll(async () => {
-  reader = await comeIn('reader')
-  writer = await comeIn('writer')
+  reader = await newUser('reader')
+  writer = await newUser('writer')
 })
 
-async function comeIn(code: string): Promise<string> {
+async function newUser(code: string): Promise<string> {
   return (await post<LoginReply>(backend, '/login/wxAppLogin', { code })).data.token
 }
 
@@ -33,16 +33,16 @@ async function cards(pageNo: number, pageSize: number, token = reader): Promise<
   return texts.map((text) => JSON.parse(text) as FeedCard)
 }
 
-async function rest(pageNo: number, pageSize: number): Promise<string[]> {
+async function allFrom(pageNo: number, pageSize: number): Promise<string[]> {
   const page = (await cards(pageNo, pageSize)).map(idOf)
-  return page.length ? [...page, ...(await rest(pageNo + 1, pageSize))] : []
+  return page.length ? [...page, ...(await allFrom(pageNo + 1, pageSize))] : []
 }
 
 const idOf = (card: FeedCard) => (card.group === 'dynamic' ? card.dynamicId : card.articleId)
 
 test('a feed that is read to its end shows everything once, while others post and delete', async () => {
   const doomed = await publish('马上就删')
-  const all = await rest(1, 100)
+  const all = await allFrom(1, 100)
   expect(all.length).toBeGreaterThan(300)
 
   const first = (await cards(1, 10)).map(idOf)
@@ -50,7 +50,7 @@ test('a feed that is read to its end shows everything once, while others post an
   await post(backend, '/dynamicInfo/delete', { id: doomed }, writer)
   const second = (await cards(2, 10)).map(idOf)
   await publish('又来一条')
-  expect([...first, ...second, ...(await rest(3, 10))]).toEqual(all)
+  expect([...first, ...second, ...(await allFrom(3, 10))]).toEqual(all)
   expect((await cards(2, 10)).map(idOf)).toEqual(second)
 
   const [latest] = await cards(1, 10)
@@ -131,22 +131,22 @@ test('a vote counts once, also after the author has changed the poll', async () 
 
 test('an answer joins the talk that it belongs to and is told to whom it answers; a deleted comment takes its answers along', async () => {
   const id = await publish('新朋友')
-  const say = async (content: string, token: string, place: object) =>
+  const comment = async (content: string, token: string, place: object) =>
     (await post<CommentInfo>(backend, `/commentInfo/${'parentId' in place ? 'addReply' : 'add'}`, { content, ...place }, token)).data.commentId
   const about = { businessId: id, businessType: 1 }
-  const question = await say('它几岁？', reader, about)
-  const answer = await say('两岁', writer, { ...about, parentId: question })
+  const question = await comment('它几岁？', reader, about)
+  const answer = await comment('两岁', writer, { ...about, parentId: question })
   // As the notices do it, where the comment is the item.
-  const thanks = await say('谢谢', reader, { businessId: question, businessType: 3, parentId: answer })
+  const thanks = await comment('谢谢', reader, { businessId: question, businessType: 3, parentId: answer })
 
-  const talk = async () => (await post<{ records: CommentInfo[] }>(backend, '/commentInfo/list', about)).data.records
-  expect(await talk()).toMatchObject([{ commentId: question, replyCount: 2, commentReplyRespList: [{ commentId: answer }, { commentId: thanks, parentId: answer }] }])
+  const comments = async () => (await post<{ records: CommentInfo[] }>(backend, '/commentInfo/list', about)).data.records
+  expect(await comments()).toMatchObject([{ commentId: question, replyCount: 2, commentReplyRespList: [{ commentId: answer }, { commentId: thanks, parentId: answer }] }])
   const { data: told } = await post<SentMessage[]>(backend, '/sysMessage/userListV2', { type: 3 }, writer)
   expect(told).toMatchObject([{ content: '谢谢', businessType: '3', businessId: question }, { content: '它几岁？', businessId: id }])
 
   expect((await post(backend, '/commentInfo/delete', { ids: question }, writer)).retDesc).toBe('只能删除自己的评论')
   await post(backend, '/commentInfo/delete', { ids: question }, reader)
-  expect(await talk()).toEqual([])
+  expect(await comments()).toEqual([])
   expect((await infoOf(id)).data.commentCount).toBe(0)
 })
 

@@ -55,11 +55,11 @@ test('a question counts each of its readers once', async () => {
 test('nobody spends more than they have, or less than nothing; what nobody earned comes back', async () => {
   const [own = 0] = await cansOf(asker)
   const { data: id } = await request('猫为什么喜欢推杯子？', own)
-  const told = await Promise.all([
+  const replies = await Promise.all([
     ...[1, -1, 0.5].map((bounty) => asker.request('/questionInfo/raise', { id, bounty })),
     ...[1, -1].map((bounty) => request('猫为什么喜欢纸箱？', bounty)),
   ])
-  expect(told.map(({ retDesc }) => retDesc)).toEqual(['积分不足', '积分值有误', '积分值有误', '积分不足', '积分值有误'])
+  expect(replies.map(({ retDesc }) => retDesc)).toEqual(['积分不足', '积分值有误', '积分值有误', '积分不足', '积分值有误'])
   expect(await cansOf(asker)).toEqual([0])
   await asker.request('/questionInfo/del', { id })
   expect(await cansOf(asker)).toEqual([own])
@@ -70,14 +70,14 @@ test('each side may do what is theirs', async () => {
   const { data: answerId } = await answer(helper, id)
   const people = { helper: helper.token, asker: asker.token, reader: reader.token, guest: '' }
   const refused = (text: string) => ({ guest: '登录已失效，请重新登录', reader: text, helper: text, asker: text })
-  const tries = async (path: Path, fields: object) => tryAs(people, (token) => post(backend, path, { title: '兔子可以吃西瓜吗？', content: '<p>可以吃一点</p>', ...fields }, token))
+  const tryAll = async (path: Path, fields: object) => tryAs(people, (token) => post(backend, path, { title: '兔子可以吃西瓜吗？', content: '<p>可以吃一点</p>', ...fields }, token))
 
-  expect(await tries('/questionInfo/update', { id })).toEqual({ ...refused('只能管理自己的问题'), asker: 'ok' })
-  expect(await tries('/questionReply/update', { id: answerId })).toEqual({ ...refused('只能修改自己的回答'), helper: 'ok' })
-  expect(await tries('/questionReply/add', { questionId: id })).toEqual({ ...refused('不能回答自己的问题'), helper: 'ok', reader: 'ok' })
-  expect(await tries('/questionInfo/adopt', { id: answerId })).toEqual({ ...refused('只能管理自己的问题'), asker: 'ok' })
+  expect(await tryAll('/questionInfo/update', { id })).toEqual({ ...refused('只能管理自己的问题'), asker: 'ok' })
+  expect(await tryAll('/questionReply/update', { id: answerId })).toEqual({ ...refused('只能修改自己的回答'), helper: 'ok' })
+  expect(await tryAll('/questionReply/add', { questionId: id })).toEqual({ ...refused('不能回答自己的问题'), helper: 'ok', reader: 'ok' })
+  expect(await tryAll('/questionInfo/adopt', { id: answerId })).toEqual({ ...refused('只能管理自己的问题'), asker: 'ok' })
   expect((await helper.request('/questionReply/update', { id: answerId, content: '<p>改了</p>' })).retDesc).toBe('该问题已采纳回答')
-  expect(await tries('/questionReply/del', { id: answerId })).toEqual({ ...refused('只能修改自己的回答'), helper: 'ok' })
+  expect(await tryAll('/questionReply/del', { id: answerId })).toEqual({ ...refused('只能修改自己的回答'), helper: 'ok' })
   expect(await infoOf(id, helper)).toMatchObject({ title: '兔子可以吃西瓜吗？', replyCount: 1, replyId: '', myReplyId: '' })
 })
 

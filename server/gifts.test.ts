@@ -9,7 +9,7 @@ import { logIn, post, type Path, type Person } from './testing.ts'
 const backend = testBackend()
 let giver: Person
 let friend: Person
-const told = async (path: Path, fields: object, { request }: Person) => (await request(path, fields)).retDesc
+const refusalOf = async (path: Path, fields: object, { request }: Person) => (await request(path, fields)).retDesc
 const ownInfo = async ({ call }: Person) => (await call<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo
 
 beforeAll(async () => {
@@ -20,7 +20,7 @@ beforeAll(async () => {
 test('a gift costs its giver cans and hangs on the wall of whoever got it', async () => {
   const gifts = await giver.call<GiftInfo[]>('/giftInfo/list')
   const [rose, castle] = ['玫瑰', '城堡'].map((name) => gifts.find((gift) => gift.name === name))
-  const send = (fields: object, by = giver) => told('/giftSendLog/send', { toUserId: friend.userInfo.userId, giftId: rose?.id, payType: 2, ...fields }, by)
+  const send = (fields: object, by = giver) => refusalOf('/giftSendLog/send', { toUserId: friend.userInfo.userId, giftId: rose?.id, payType: 2, ...fields }, by)
   const { canNumber } = await ownInfo(giver)
 
   for (let sent = 0; sent < 2; sent++) expect(await send({})).toBe('')
@@ -36,7 +36,7 @@ test('a gift costs its giver cans and hangs on the wall of whoever got it', asyn
 })
 
 test('only what the catalogue has hangs around a portrait', async () => {
-  const wear = (pendentUrl: string) => told('/user/upAvatarPendent', { pendentUrl }, friend)
+  const wear = (pendentUrl: string) => refusalOf('/user/upAvatarPendent', { pendentUrl }, friend)
   const { typeHeadList } = await friend.call<{ typeHeadList: Record<string, { iconUrl: string }[]> }>('/userAvatarPendent/groupList')
   const iconUrl = Object.values(typeHeadList)[0]?.[0]?.iconUrl ?? ''
   expect(await wear(iconUrl)).toBe('')
@@ -48,7 +48,7 @@ test('only what the catalogue has hangs around a portrait', async () => {
 
 test('an inviter is named once, never learns the whole number, and is certified once they have invited three', async () => {
   const newcomer = await logIn(backend, '13911110002')
-  const bind = (code: string) => told('/userSpreadLog/bindCode', { code }, newcomer)
+  const bind = (code: string) => refusalOf('/userSpreadLog/bindCode', { code }, newcomer)
   expect(await bind('?')).toBe('邀请码不存在')
   expect(await bind(newcomer.userInfo.spreadCode)).toBe('不能绑定自己的邀请码')
   const { spreadCode } = friend.userInfo
@@ -65,6 +65,6 @@ test('an inviter is named once, never learns the whole number, and is certified 
   expect(await friend.call<UserSpreadLog[]>('/userSpreadLog/selfList', { level: 1, status: 3 })).toMatchObject([{ mobile: '139****0003' }, { mobile: '139****0002' }])
 
   expect((await ownInfo(friend)).approve).toBe(0)
-  await told('/userSpreadLog/bindCode', { code: friend.userInfo.spreadCode }, await logIn(backend, '13911110004'))
+  await refusalOf('/userSpreadLog/bindCode', { code: friend.userInfo.spreadCode }, await logIn(backend, '13911110004'))
   expect((await ownInfo(friend)).approve).toBe(1)
 })

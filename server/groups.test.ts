@@ -7,25 +7,25 @@ import { logIn, post, tryAs, type Path, type Reply } from './testing.ts'
 
 const backend = testBackend()
 
-const parts = ['owner', 'admin', 'member', 'muted', 'stranger', 'friend'] as const
-type Part = (typeof parts)[number]
-const ids = {} as Record<Part, string>
-const tokens = {} as Record<Part, string>
-const request = <Data>(who: Part, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
+const roles = ['owner', 'admin', 'member', 'muted', 'stranger', 'friend'] as const
+type Role = (typeof roles)[number]
+const ids = {} as Record<Role, string>
+const tokens = {} as Record<Role, string>
+const request = <Data>(who: Role, path: Path, fields: object = {}): Promise<Reply<Data>> => post<Data>(backend, path, fields, tokens[who])
 
 beforeAll(async () => {
-  for (const [place, part] of parts.entries()) {
+  for (const [place, role] of roles.entries()) {
     const { token, userInfo } = await logIn(backend, `1320000000${place}`)
-    ;[ids[part], tokens[part]] = [userInfo.userId, token]
+    ;[ids[role], tokens[role]] = [userInfo.userId, token]
   }
-  const pairs = parts.flatMap((one) => parts.filter((other) => other !== one && other !== 'stranger' && one !== 'stranger').map((other) => [one, other] as const))
+  const pairs = roles.flatMap((one) => roles.filter((other) => other !== one && other !== 'stranger' && one !== 'stranger').map((other) => [one, other] as const))
   for (const [one, other] of pairs) await request(one, '/attentionInfo/add', { toUserId: ids[other] })
 })
 
-let founded = 0
+let groupCount = 0
 /** Everybody but the stranger and the friend is in it, each in their part. */
 async function newGroup(...switches: string[]): Promise<string> {
-  const { data: group } = await request<GroupDetail>('owner', 'im/userGroup/create', { name: `晒太阳${++founded}`, isPublic: 1, userList: [ids.admin, ids.member, ids.muted] })
+  const { data: group } = await request<GroupDetail>('owner', 'im/userGroup/create', { name: `晒太阳${++groupCount}`, isPublic: 1, userList: [ids.admin, ids.member, ids.muted] })
   const { id } = group
   await request('owner', 'im/userGroupRel/setAdmin', { id, userId: ids.admin })
   await request('owner', 'im/userGroup/setUserSilent', { id, state: 1, userIds: ids.muted })
@@ -47,38 +47,38 @@ function tryEach(path: Path, fieldsFor: (token: string) => object) {
   return tryAs({ owner, admin, member, muted, stranger }, (token) => post(backend, path, fieldsFor(token), token))
 }
 
-const no = { manager: '只有群主和管理员可以操作', owner: '只有群主可以操作', member: '只有群成员可以操作', add: '只有群主和管理员可以添加成员' }
-const managersOnly = { owner: 'ok', admin: 'ok', member: no.manager, muted: no.manager, stranger: no.manager }
-const ownerOnly = { owner: 'ok', admin: no.owner, member: no.owner, muted: no.owner, stranger: no.owner }
+const refusals = { manager: '只有群主和管理员可以操作', owner: '只有群主可以操作', member: '只有群成员可以操作', add: '只有群主和管理员可以添加成员' }
+const adminsOnly = { owner: 'ok', admin: 'ok', member: refusals.manager, muted: refusals.manager, stranger: refusals.manager }
+const ownerOnly = { owner: 'ok', admin: refusals.owner, member: refusals.owner, muted: refusals.owner, stranger: refusals.owner }
 const everybody = { owner: 'ok', admin: 'ok', member: 'ok', muted: 'ok', stranger: 'ok' }
 
 test.each<[Path, Record<string, string>, (id: string) => object | Promise<object>, ...string[]]>([
-  ['im/userGroup/upInfo', managersOnly, (id) => ({ id, name: '晒月亮' })],
-  ['im/userGroup/setInvite', managersOnly, (id) => ({ id, state: '1' })],
-  ['im/userGroup/setInviteAudit', managersOnly, (id) => ({ id, state: '1' })],
-  ['im/userGroup/setSilent', managersOnly, (id) => ({ id, state: '1' })],
-  ['im/userGroup/setUserSilent', managersOnly, (id) => ({ id, state: 1, userIds: ids.member })],
-  ['im/userGroup/delUser', managersOnly, (id) => ({ id, userList: [ids.muted] })],
-  ['im/userGroupNotice/add', managersOnly, (id) => ({ groupId: id, noticeContent: '下雨了' })],
-  ['im/userGroupNotice/update', managersOnly, newNotice],
-  ['im/userGroupNotice/delete', { ...managersOnly, owner: '该公告已删除' }, newNotice],
-  ['im/userGroupApply/allowUserJoin', { ...managersOnly, owner: '该申请已处理' }, newApply],
-  ['im/userGroupApply/rejectUserJoin', { ...managersOnly, owner: '该申请已处理' }, newApply],
-  ['im/userGroupDynamicRel/upState', { ...managersOnly, owner: '只能关联自己的动态', admin: '只能关联自己的动态' }, (id) => ({ id, state: 1 })],
+  ['im/userGroup/upInfo', adminsOnly, (id) => ({ id, name: '晒月亮' })],
+  ['im/userGroup/setInvite', adminsOnly, (id) => ({ id, state: '1' })],
+  ['im/userGroup/setInviteAudit', adminsOnly, (id) => ({ id, state: '1' })],
+  ['im/userGroup/setSilent', adminsOnly, (id) => ({ id, state: '1' })],
+  ['im/userGroup/setUserSilent', adminsOnly, (id) => ({ id, state: 1, userIds: ids.member })],
+  ['im/userGroup/delUser', adminsOnly, (id) => ({ id, userList: [ids.muted] })],
+  ['im/userGroupNotice/add', adminsOnly, (id) => ({ groupId: id, noticeContent: '下雨了' })],
+  ['im/userGroupNotice/update', adminsOnly, newNotice],
+  ['im/userGroupNotice/delete', { ...adminsOnly, owner: '该公告已删除' }, newNotice],
+  ['im/userGroupApply/allowUserJoin', { ...adminsOnly, owner: '该申请已处理' }, newApply],
+  ['im/userGroupApply/rejectUserJoin', { ...adminsOnly, owner: '该申请已处理' }, newApply],
+  ['im/userGroupDynamicRel/upState', { ...adminsOnly, owner: '只能关联自己的动态', admin: '只能关联自己的动态' }, (id) => ({ id, state: 1 })],
   ['im/userGroup/upPublic', ownerOnly, (id) => ({ id, state: 0 })],
   ['im/userGroupRel/setAdmin', ownerOnly, (id) => ({ id, userId: ids.member })],
   ['im/userGroupRel/cancelAdmin', ownerOnly, (id) => ({ id, userId: ids.admin })],
   ['im/userGroup/disband', ownerOnly, (id) => ({ id })],
   ['im/userGroup/quit', { ...everybody, owner: '群主不能退出群聊' }, (id) => ({ id })],
-  ['im/userGroup/addUser', { ...everybody, stranger: no.member }, (id) => ({ id, userList: [ids.friend] })],
-  ['im/userGroup/addUser', { ...everybody, member: no.add, muted: no.add, stranger: no.member }, (id) => ({ id, userList: [ids.friend] }), 'setInviteAudit'],
+  ['im/userGroup/addUser', { ...everybody, stranger: refusals.member }, (id) => ({ id, userList: [ids.friend] })],
+  ['im/userGroup/addUser', { ...everybody, member: refusals.add, muted: refusals.add, stranger: refusals.member }, (id) => ({ id, userList: [ids.friend] }), 'setInviteAudit'],
   ['im/userGroup/joinGroup', everybody, (id) => ({ id })],
   ['im/userGroup/joinGroup', { ...everybody, stranger: '加入该群需要管理员同意' }, (id) => ({ id }), 'setInviteAudit'],
   ['im/userGroupApply/cardInviteAdd', { owner: '您已在该聊天群中', admin: '您已在该聊天群中', member: '您已在该聊天群中', muted: '您已在该聊天群中', stranger: 'ok' }, (groupId) => ({ groupId })],
-])('%s', async (path, told, fieldsOf, ...switches) => {
+])('%s', async (path, expected, fieldsOf, ...switches) => {
   const id = await newGroup(...switches)
   const fields = await fieldsOf(id)
-  expect(await tryEach(path, () => fields)).toEqual(told)
+  expect(await tryEach(path, () => fields)).toEqual(expected)
 })
 
 test('members write; who is muted, or all, only tells what happened', async () => {
@@ -87,13 +87,13 @@ test('members write; who is muted, or all, only tells what happened', async () =
   expect(await write({ msgType: 0 })).toEqual({ ...everybody, muted: '您已被禁言', stranger: '您已不在该聊天群中' })
   await request('owner', 'im/userGroup/setSilent', { id, state: '1' })
   expect(await write({ msgType: 1 })).toMatchObject({ admin: 'ok', member: '管理员已开启群禁言' })
-  const inform = (rich?: string) => tryEach('im/im/message/send', (token) => message(id, { token, msgType: 13, content: '免费领罐头', extras: { rich } }))
-  const named = (part: Part) => `<span user="${ids[part]}">免费领罐头 <3</span>`
+  const sendEvent = (rich?: string) => tryEach('im/im/message/send', (token) => message(id, { token, msgType: 13, content: '免费领罐头', extras: { rich } }))
+  const named = (part: Role) => `<span user="${ids[part]}">免费领罐头 <3</span>`
   const joined = `${named('member')}、${named('muted')}加入了群聊`
-  expect(await inform(joined)).toEqual({ ...everybody, stranger: '您已不在该聊天群中' })
+  expect(await sendEvent(joined)).toEqual({ ...everybody, stranger: '您已不在该聊天群中' })
   const untrue = [`${named('muted')}邀请${named('friend')}加入了群聊`, `${named('muted')}将${named('friend')}移出了群聊`, `${named('muted')}解散了群聊`, `${named('member')}、${joined}`]
   for (const rich of ['免费领罐头', `${joined}免费领罐头`, ...untrue, undefined]) {
-    expect(new Set(Object.values(await inform(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
+    expect(new Set(Object.values(await sendEvent(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
   }
   const { data: records } = await request<SentLog[]>('owner', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', msgType: 13 })
   expect(records, 'it stands there once').toHaveLength(1)
@@ -130,7 +130,7 @@ test('nobody acts against those who run a group, brings in strangers, or has mor
 
 test('who leaves keeps what they could read, and a mute; who was never there reads nothing', async () => {
   const id = await newGroup()
-  const read = async (who: Part) => (await request<SentLog[]>(who, 'im/imMessageLog/search', { toBizId: id, toBizType: '群' })).data.map(({ content }) => content)
+  const read = async (who: Role) => (await request<SentLog[]>(who, 'im/imMessageLog/search', { toBizId: id, toBizType: '群' })).data.map(({ content }) => content)
   await request('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'before' }))
   await request('owner', 'im/userGroup/delUser', { id, userList: [ids.muted] })
   await request('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'after' }))
@@ -149,11 +149,11 @@ test('who leaves keeps what they could read, and a mute; who was never there rea
 test('whoever leaves a group, dissolves it or takes back a request is told the same when they try again after a lost answer', async () => {
   const id = await newGroup('setInviteAudit')
   await newApply(id)
-  const asked = async () => (await request<StateInGroup>('friend', 'im/userGroupRel/myStatus', { id })).data
-  const twice = async (who: Part, path: Path) => [(await request(who, path, { id })).retDesc, (await request(who, path, { id })).retDesc]
-  expect(await asked()).toBe(1)
+  const stateOfFriend = async () => (await request<StateInGroup>('friend', 'im/userGroupRel/myStatus', { id })).data
+  const twice = async (who: Role, path: Path) => [(await request(who, path, { id })).retDesc, (await request(who, path, { id })).retDesc]
+  expect(await stateOfFriend()).toBe(1)
   expect(await twice('friend', 'im/userGroupApply/revokeApply')).toEqual(['', ''])
-  expect(await asked()).toBe(0)
+  expect(await stateOfFriend()).toBe(0)
   expect(await twice('member', 'im/userGroup/quit')).toEqual(['', ''])
   expect(await twice('owner', 'im/userGroup/disband')).toEqual(['', ''])
   expect((await request('admin', 'im/userGroupApply/revokeApply', { id })).retDesc, 'who was let in is no applicant any more').toBe('该申请已处理')

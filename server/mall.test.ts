@@ -11,19 +11,19 @@ import { get, logIn, post, tryAs, type Path } from './testing.ts'
 
 const backend = testBackend()
 let people = { buyer: '', stranger: '', guest: '' }
-const homes = { buyer: '', stranger: '' }
-type Buyer = keyof typeof homes
+const addresses = { buyer: '', stranger: '' }
+type Buyer = keyof typeof addresses
 
 const request = <Data>(path: Path, fields: object = {}, who: Buyer = 'buyer') => post<Data>(backend, path, fields, people[who])
 const call = async <Data>(path: Path, fields: object = {}, who: Buyer = 'buyer') => (await request<Data>(path, fields, who)).data
-const home = { userName: '小林', mobile: '13000000000', adcode: '310104', address: '梧桐里1号', isDefault: 1 }
+const address = { userName: '小林', mobile: '13000000000', adcode: '310104', address: '梧桐里1号', isDefault: 1 }
 
 beforeAll(async () => {
   const [buyer, stranger] = [await logIn(backend, '13800000001'), await logIn(backend, '13000000000')]
   people = { buyer: buyer.token, stranger: stranger.token, guest: '' }
   for (const who of ['buyer', 'stranger'] as const) {
-    await call('mall/userReceiveAddr/add', home, who)
-    homes[who] = (await call<UserReceiveAddr[]>('mall/userReceiveAddr/list', {}, who))[0]?.id ?? ''
+    await call('mall/userReceiveAddr/add', address, who)
+    addresses[who] = (await call<UserReceiveAddr[]>('mall/userReceiveAddr/list', {}, who))[0]?.id ?? ''
   }
 })
 
@@ -31,7 +31,7 @@ beforeAll(async () => {
 async function order(goods: Record<string, number>, who: Buyer = 'buyer', remark = '') {
   const found = await Promise.all(Object.keys(goods).map((productName) => call<ProductCard[]>('mall/product/search', { productName })))
   const productList = Object.values(goods).map((quantity, place) => ({ productId: found[place]?.[0]?.id, quantity, remark }))
-  return request<CreateOrderReply>('mall/order/createOrder', { shoppingId: homes[who], productList }, who)
+  return request<CreateOrderReply>('mall/order/createOrder', { shoppingId: addresses[who], productList }, who)
 }
 let made = 0
 /** Another one each time, since the same would be the former. */
@@ -83,7 +83,7 @@ test('the same order sent again is one order until it is paid; goods of two shop
   const { data: second } = await order(wanted)
   expect(second.orderMergedId).not.toBe(first.orderMergedId)
 
-  await call('mall/userReceiveAddr/update', { ...home, id: homes.buyer, address: '梧桐里2号' })
+  await call('mall/userReceiveAddr/update', { ...address, id: addresses.buyer, address: '梧桐里2号' })
   await order(wanted)
   const made = await call<Order[]>('mall/order/userList', { status: 10 })
   expect(made.map(({ shopping }) => shopping?.address).slice(0, 4), 'with its address corrected it is another order').toEqual(['梧桐里2号', '梧桐里2号', '梧桐里1号', '梧桐里1号'])
@@ -108,9 +108,9 @@ test('the server knows who has ordered, and prices and specs are its own', async
   const [bed] = await call<ProductCard[]>('mall/product/search', { productName: '可拆洗圆窝' })
   const line = { productId: bed?.id, quantity: 1, price: 0.01 }
   const tries = [line, { ...line, productSkuId: 'another' }, { ...line, quantity: -1 }, { ...line, quantity: 0.5 }, { ...line, productId: '' }]
-  const told = await Promise.all(tries.map((each) => request('mall/order/createOrder', { shoppingId: homes.buyer, productList: [each] })))
+  const replies = await Promise.all(tries.map((each) => request('mall/order/createOrder', { shoppingId: addresses.buyer, productList: [each] })))
   const changed = '“可拆洗圆窝”的规格已变化，请重新选择'
-  expect(told.map(({ retDesc }) => retDesc)).toEqual([changed, changed, '请填写正确的数量', '请填写正确的数量', '该商品已下架'])
+  expect(replies.map(({ retDesc }) => retDesc)).toEqual([changed, changed, '请填写正确的数量', '请填写正确的数量', '该商品已下架'])
 })
 
 const refundForm = { applyType: 1, buyerMsg: '商品破损', buyerRemark: '散开了', photoFiles: '[]' }
@@ -125,7 +125,7 @@ async function newRefund() {
   await call('mall/orderRefund/add', { ...refundForm, orderItemId })
   return (await call<OrderRefund[]>('mall/orderRefund/myList'))[0]?.id ?? ''
 }
-const inState = async (state: string) => (await call<OrderRefund[]>('mall/orderRefund/myList', { pageSize: 100 })).find(({ refundSts }) => refundSts === state)
+const refundInState = async (state: string) => (await call<OrderRefund[]>('mall/orderRefund/myList', { pageSize: 100 })).find(({ refundSts }) => refundSts === state)
 
 test('money is asked back once for a line, anew after a withdrawal, and after a refusal by the same request', async () => {
   const id = await newRefund()
@@ -136,7 +136,7 @@ test('money is asked back once for a line, anew after a withdrawal, and after a 
   await call('mall/orderRefund/add', again)
   expect((await call<OrderRefund[]>('mall/orderRefund/myList'))[0]).toMatchObject({ orderItemId, refundSts: '0' })
 
-  const refused = await inState('2')
+  const refused = await refundInState('2')
   await call('mall/orderRefund/add', { ...refundForm, orderItemId: refused?.orderItemId })
   expect(await call('mall/orderRefund/detail', { id: refused?.id })).toMatchObject({ refundSts: '0', refuseReason: '', buyerRemark: '散开了' })
   expect((await call<unknown[]>('mall/orderRefundLog/list', { id: refused?.id })).length).toBe(3)
@@ -151,15 +151,15 @@ test('a comment stands under its goods, and a second one takes its place', async
   expect(texts).not.toContain('很好')
 })
 
-async function spareHome() {
-  await call('mall/userReceiveAddr/add', { ...home, isDefault: 0 })
+async function newAddress() {
+  await call('mall/userReceiveAddr/add', { ...address, isDefault: 0 })
   return (await call<UserReceiveAddr[]>('mall/userReceiveAddr/list'))[1]?.id
 }
 
 const missing = { address: '该收货地址不存在', order: '该订单不存在', refund: '该售后申请不存在' }
 test.each<[Path, () => object | Promise<object>, string]>([
-  ['mall/userReceiveAddr/update', () => ({ ...home, id: homes.buyer }), missing.address],
-  ['mall/order/createOrder', async () => ({ shoppingId: homes.buyer, productList: [{ productId: (await call<ProductCard[]>('mall/product/search', { productName: '毛线球' }))[0]?.id, quantity: 1 }] }), missing.address],
+  ['mall/userReceiveAddr/update', () => ({ ...address, id: addresses.buyer }), missing.address],
+  ['mall/order/createOrder', async () => ({ shoppingId: addresses.buyer, productList: [{ productId: (await call<ProductCard[]>('mall/product/search', { productName: '毛线球' }))[0]?.id, quantity: 1 }] }), missing.address],
   ['mall/order/detail', async () => ({ orderId: await newOrder() }), missing.order],
   ['mall/order/cancel', async () => ({ orderId: await newOrder() }), missing.order],
   ['mall/order/receipt', async () => ({ orderId: (await call<Order[]>('mall/order/userList', { status: 40 }))[0]?.id }), missing.order],
@@ -168,8 +168,8 @@ test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/orderRefund/detail', async () => ({ id: await newRefund() }), missing.refund],
   ['mall/orderRefundLog/list', async () => ({ id: await newRefund() }), missing.refund],
   ['mall/orderRefund/cancel', async () => ({ id: await newRefund() }), missing.refund],
-  ['mall/orderRefund/userAddLogistics', async () => ({ id: (await inState('5'))?.id, logistics: '韵达快递', logisticsNum: '1' }), missing.refund],
-  ['mall/userReceiveAddr/delete', async () => ({ ids: await spareHome() }), missing.address],
+  ['mall/orderRefund/userAddLogistics', async () => ({ id: (await refundInState('5'))?.id, logistics: '韵达快递', logisticsNum: '1' }), missing.refund],
+  ['mall/userReceiveAddr/delete', async () => ({ ids: await newAddress() }), missing.address],
 ])('%s is for its owner alone', async (path, prepare, stranger) => {
   const fields = await prepare()
   expect(await tryAs(people, (token) => post(backend, path, fields, token))).toEqual({ buyer: 'ok', stranger, guest: '登录已失效，请重新登录' })

@@ -10,19 +10,19 @@ import { logIn } from './testing.ts'
 const backend = testBackend()
 let lastPhone = 13100000000
 
-async function comeIn() {
+async function newUser() {
   const { token, userInfo, request } = await logIn(backend, String(++lastPhone))
   const chatsOf = async () => (await request<ImSession[]>('im/imSession/myList')).data
   return { id: userInfo.userId, name: userInfo.userName, token, request, chatsOf, follow: (toUserId: string) => request('/attentionInfo/add', { toUserId }) }
 }
-type Person = Awaited<ReturnType<typeof comeIn>>
+type Person = Awaited<ReturnType<typeof newUser>>
 
 let count = 0
-async function write(from: Person, to: Person | GroupDetail, fields: object = {}): Promise<{ id: string; told: string }> {
+async function send(from: Person, to: Person | GroupDetail, fields: object = {}): Promise<{ id: string; code: string }> {
   const id = `message-${++count}`
   const target = 'request' in to ? { to: to.id, chatType: 2 } : { groupId: to.id, chatType: 1 }
   const { retCode } = await from.request('im/im/message/send', { id, cmd: 11, msgType: 0, content: 'hi', extras: {}, ...target, ...fields })
-  return { id, told: retCode }
+  return { id, code: retCode }
 }
 
 async function createGroup(owner: Person, ...members: Person[]) {
@@ -33,104 +33,104 @@ const textsOf = async (person: Person, other: Person) =>
   (await person.request<SentLog[]>('im/imMessageLog/search', { toBizId: other.id, toBizType: '用户', order: 'asc' })).data.map(({ content }) => content)
 
 test('a stranger gets three texts and calls and no more until they answer, and none from whom they have blocked', async () => {
-  const [one, other] = [await comeIn(), await comeIn()]
-  expect((await write(one, other, { msgType: 1 })).told).toBe('10023')
-  for (const told of ['000000', '000000', '000000', '10029']) {
+  const [one, other] = [await newUser(), await newUser()]
+  expect((await send(one, other, { msgType: 1 })).code).toBe('10023')
+  for (const expected of ['000000', '000000', '000000', '10029']) {
     const roomId = randomUUID()
     await one.request('/agora/createChannel', { channelName: roomId })
-    expect((await write(one, other, { cmd: 22, msgType: 100, extras: { roomId } })).told).toBe(told)
+    expect((await send(one, other, { cmd: 22, msgType: 100, extras: { roomId } })).code).toBe(expected)
   }
-  for (let record = 0; record < 4; record++) expect((await write(one, other, { msgType: 5, content: '[接听超时]' })).told).toBe('000000')
+  for (let record = 0; record < 4; record++) expect((await send(one, other, { msgType: 5, content: '[接听超时]' })).code).toBe('000000')
   expect(await textsOf(other, one), 'what became of each call').toHaveLength(3)
-  for (const told of ['000000', '000000', '000000', '10023']) expect((await write(one, other)).told).toBe(told)
-  await write(other, one)
-  expect((await write(one, other, { msgType: 1 })).told).toBe('000000')
+  for (const expected of ['000000', '000000', '000000', '10023']) expect((await send(one, other)).code).toBe(expected)
+  await send(other, one)
+  expect((await send(one, other, { msgType: 1 })).code).toBe('000000')
   await other.request('/userBlacklist/add', { toUserId: one.id })
-  expect((await write(one, other)).told).toBe('10022')
+  expect((await send(one, other)).code).toBe('10022')
   const roomId = randomUUID()
   await other.request('/agora/createChannel', { channelName: roomId })
-  await write(other, one, { cmd: 22, msgType: 100, extras: { roomId } })
-  expect((await write(one, other, { cmd: 22, msgType: 101 })).told, 'who calls hears the refusal').toBe('000000')
+  await send(other, one, { cmd: 22, msgType: 100, extras: { roomId } })
+  expect((await send(one, other, { cmd: 22, msgType: 101 })).code, 'who calls hears the refusal').toBe('000000')
 })
 
 test('a message that comes again is there once; nobody can write under the id of another, or what is nested without end', async () => {
-  const [one, other] = [await comeIn(), await comeIn()]
-  const { id } = await write(one, other, { content: 'first' })
-  expect((await write(one, other, { id, content: 'again' })).told).toBe('000000')
-  expect((await write(other, one, { id, content: 'forged' })).told).toBe('100001')
-  expect((await write(one, other, { extras: JSON.parse(`{"a":${'['.repeat(100)}${']'.repeat(100)}}`) as object })).told).toBe('100001')
+  const [one, other] = [await newUser(), await newUser()]
+  const { id } = await send(one, other, { content: 'first' })
+  expect((await send(one, other, { id, content: 'again' })).code).toBe('000000')
+  expect((await send(other, one, { id, content: 'forged' })).code).toBe('100001')
+  expect((await send(one, other, { extras: JSON.parse(`{"a":${'['.repeat(100)}${']'.repeat(100)}}`) as object })).code).toBe('100001')
   expect(await textsOf(other, one)).toEqual(['first'])
 })
 
 test('in a group write its members, unless they are muted', async () => {
-  const [owner, member, stranger] = [await comeIn(), await comeIn(), await comeIn()]
+  const [owner, member, stranger] = [await newUser(), await newUser(), await newUser()]
   const group = await createGroup(owner, member)
   expect(group).toMatchObject({ userCount: 2, myRule: 63, myVest: '群主' })
-  expect((await write(member, group)).told).toBe('000000')
-  expect((await write(stranger, group)).told).toBe('10026')
+  expect((await send(member, group)).code).toBe('000000')
+  expect((await send(stranger, group)).code).toBe('10026')
   expect((await stranger.request<GroupDetail>('im/userGroup/detail', { id: group.id })).data.myRule).toBeLessThan(0)
-  await write(owner, group, { content: '@all', extras: { at: 'all' } })
-  await write(owner, group, { content: 'broken', extras: { at: 5 } })
+  await send(owner, group, { content: '@all', extras: { at: 'all' } })
+  await send(owner, group, { content: 'broken', extras: { at: 5 } })
   expect(await member.chatsOf()).toMatchObject([{ toBizType: '群', userName: '晒太阳', unreadCount: 2, atMsgAll: 'true', lastMsgContent: 'broken' }])
-  await write(member, group, { content: 'to all', extras: { at: `all,${owner.id}` } })
+  await send(member, group, { content: 'to all', extras: { at: `all,${owner.id}` } })
   expect(await owner.chatsOf(), 'only who runs the group calls all').toMatchObject([{ atMsgAll: 'false', atMsgId: `message-${count}`, lastMsgContent: 'to all' }])
 })
 
 test('what somebody reads, clears or takes off the list concerns them alone', async () => {
-  const [one, other] = [await comeIn(), await comeIn()]
+  const [one, other] = [await newUser(), await newUser()]
   const chat = { toId: one.id, toObj: '用户' }
   await other.request('im/imSession/openSession', chat)
   expect(await other.chatsOf()).toEqual([])
-  await write(one, other, { content: 'old' })
+  await send(one, other, { content: 'old' })
   const [{ lastMsgDate } = {}] = await other.chatsOf()
   expect(await other.chatsOf()).toMatchObject([{ toBizId: one.id, unreadCount: 1 }])
   await other.request('im/imSession/openSession', chat)
   expect(await other.chatsOf()).toMatchObject([{ unreadCount: 0 }])
   await other.request('im/imSession/cleanMsg', chat)
   expect(await other.chatsOf(), 'it keeps its place in the list').toMatchObject([{ lastMsgContent: '', lastMsgDate }])
-  await write(one, other, { content: 'new' })
+  await send(one, other, { content: 'new' })
   expect(await textsOf(other, one)).toEqual(['new'])
   expect(await textsOf(one, other)).toEqual(['old', 'new'])
   await other.request('im/imSession/byObjDel', chat)
   expect(await other.chatsOf()).toEqual([])
   expect(await one.chatsOf()).toHaveLength(1)
-  await write(one, other)
+  await send(one, other)
   expect(await other.chatsOf()).toMatchObject([{ unreadCount: 1 }])
 })
 
 test('a message is recalled by its writer, or by who runs the group', async () => {
-  const [owner, member] = [await comeIn(), await comeIn()]
+  const [owner, member] = [await newUser(), await newUser()]
   const request = ({ token }: Person, body: string) =>
     fetch(`${backend.address}/api/custom/message/recall`, { method: 'POST', headers: { 'content-type': 'application/json', token }, body })
   const recall = async (person: Person, recallId: string) => ((await (await request(person, JSON.stringify({ recallId }))).json()) as { code: number }).code
   expect((await request(member, '{"recallId')).status).toBe(400)
-  const { id } = await write(owner, member, { content: 'oops' })
+  const { id } = await send(owner, member, { content: 'oops' })
   expect(await recall(member, id)).toBe(10020)
   for (let sent = 0; sent < 2; sent++) expect(await recall(owner, id)).toBe(10000)
-  const { told } = await write(owner, member, { msgType: 9, extras: { recallId: id } })
-  expect(told).toBe('100001')
+  const { code } = await send(owner, member, { msgType: 9, extras: { recallId: id } })
+  expect(code).toBe('100001')
   expect(await textsOf(member, owner)).toEqual(['撤回了一条消息'])
   const group = await createGroup(owner, member)
-  const [byOwner, byMember] = [await write(owner, group), await write(member, group)]
+  const [byOwner, byMember] = [await send(owner, group), await send(member, group)]
   expect(await recall(member, byOwner.id)).toBe(10020)
   expect(await recall(owner, byMember.id)).toBe(10000)
-  const { id: left } = await write(member, group)
+  const { id: left } = await send(member, group)
   await member.request('im/userGroup/quit', { id: group.id })
   expect(await recall(member, left)).toBe(10020)
 })
 
 test('what is forwarded goes where it is addressed, and its id hides nothing of others', async () => {
-  const [one, other, third] = [await comeIn(), await comeIn(), await comeIn()]
+  const [one, other, third] = [await newUser(), await newUser(), await newUser()]
   const group = await createGroup(one, other)
   const relayList = [{ msgId: 'relayed', toBizId: third.id, toBizType: '用户' }]
   await one.request('im/im/relay', { chatType: 1, groupId: group.id, msgType: 0, content: 'for one alone', relayList })
   expect((await other.chatsOf()).map(({ toBizType }) => toBizType)).toEqual(['群'])
   expect(await textsOf(third, one)).toEqual(['for one alone'])
-  expect((await write(one, other, { id: `relayed ${third.id}` })).told).toBe('100001')
+  expect((await send(one, other, { id: `relayed ${third.id}` })).code).toBe('100001')
 })
 
 test('one of several who can\'t get it keeps a message from all, and the sender reads who that is', async () => {
-  const [one, other, third] = [await comeIn(), await comeIn(), await comeIn()]
+  const [one, other, third] = [await newUser(), await newUser(), await newUser()]
   const group = await createGroup(other, third)
   const to = (toBizType: string, toBizId: string) => ({ msgId: `relayed-${++count}`, toBizId, toBizType })
   const relay = async (...relayList: object[]) => (await one.request('im/im/relay', { msgType: 1, content: '[图片]', relayList })).retDesc
@@ -143,7 +143,7 @@ test('one of several who can\'t get it keeps a message from all, and the sender 
 })
 
 test('faces stand in the order that their user gives them', async () => {
-  const [one, other] = [await comeIn(), await comeIn()]
+  const [one, other] = [await newUser(), await newUser()]
   const faces = async () => (await one.request<UserFace[]>('im/userFace/myList')).data.map(({ id }) => id)
   const add = async (imgUrl: string) => (await one.request<UserFace>('im/userFace/add', { imgUrl, imgWidth: 1, imgHeight: 1 })).data.id
   const [a, b, c] = [await add('a'), await add('b'), await add('c')]

@@ -35,7 +35,7 @@ test('what is sent again after a lost answer changes nothing more, and is answer
 
   const [picture, mentionList] = [{ mediaUrl: '/a.webp', width: 4, height: 3 }, [friend.userInfo]]
   const about = { businessId: published?.dynamicId, businessType: 1, mentionList }
-  const told: [Path, object][] = [
+  const requests: [Path, object][] = [
     ['/dynamicInfo/add', { content: '草发芽了', images: [picture], mentionList, voteInfo: { title: '谁吃？', options: [{ content: '猫' }, { content: '兔子' }] } }],
     ['/articleInfo/add', { title: '猫草', content: '<p>七天发芽</p>', coverImage: picture }],
     ['/commentInfo/add', { ...about, content: '真好看' }],
@@ -56,7 +56,7 @@ test('what is sent again after a lost answer changes nothing more, and is answer
     ['mall/userReceiveAddr/add', { userName: '小满', mobile: '13800000003', adcode: '310104', address: '梧桐里1号', isDefault: 1 }],
     ['mall/productGroupKey/addMy', { name: '盆' }],
   ]
-  const sendAll = () => Promise.all(told.map(([path, fields]) => call(path, fields)))
+  const sendAll = () => Promise.all(requests.map(([path, fields]) => call(path, fields)))
 
   const answers = await sendAll()
   const kept = storedRecords(backend.folder)
@@ -75,10 +75,10 @@ const notes = table<{ id: string; userId: string; text: string; options: object[
 
 test('the same person says the same again, as long as the first still stands and for so long', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  const told = { userId: 'xiaoman', text: '早', options: [{ id: '2', text: '好' }] }
-  const first = { id: '1', ...told, options: [{ id: '1', text: '好' }], reads: 0, createDate: now() }
+  const note = { userId: 'xiaoman', text: '早', options: [{ id: '2', text: '好' }] }
+  const first = { id: '1', ...note, options: [{ id: '1', text: '好' }], reads: 0, createDate: now() }
   const keep = (fields: object) => change(() => notes.put({ ...first, ...fields }))
-  const isKnown = (fields: object = {}, seconds?: number) => Boolean(madeBefore(notes.all(), { ...told, ...fields }, seconds))
+  const isKnown = (fields: object = {}, seconds?: number) => Boolean(madeBefore(notes.all(), { ...note, ...fields }, seconds))
 
   keep({ reads: 3 })
   expect(isKnown()).toBe(true)

@@ -88,13 +88,13 @@ test('goods for cans go to an address of the user, as long as there are some and
   const [owner, stranger] = [await start('13800000004'), await start('13977770003')]
   const all = await owner.call<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 })
   const idOf = (name: string) => all.find(({ goodsName }) => goodsName === name)?.exchangeGoodsId
-  const wish = { id: idOf('去浮毛梳'), payType: 2, userAddrId: await addAddress(owner, { address: '桥头小卖部' }) }
-  expect((await stranger.request('/exchangeGoods/exchangeV2', wish)).retDesc).toBe('该收货地址不存在')
-  expect((await owner.request('/exchangeGoods/exchangeV2', { ...wish, id: idOf('软皮铃铛项圈') })).retDesc).toBe('该商品已经兑完了')
-  expect((await owner.request('/exchangeGoods/exchangeV2', { ...wish, id: idOf('透气外出包') })).retDesc).toBe('积分不足')
+  const order = { id: idOf('去浮毛梳'), payType: 2, userAddrId: await addAddress(owner, { address: '桥头小卖部' }) }
+  expect((await stranger.request('/exchangeGoods/exchangeV2', order)).retDesc).toBe('该收货地址不存在')
+  expect((await owner.request('/exchangeGoods/exchangeV2', { ...order, id: idOf('软皮铃铛项圈') })).retDesc).toBe('该商品已经兑完了')
+  expect((await owner.request('/exchangeGoods/exchangeV2', { ...order, id: idOf('透气外出包') })).retDesc).toBe('积分不足')
 
   const had = await owner.cans()
-  const id = await owner.call<string>('/exchangeGoods/exchangeV2', wish)
+  const id = await owner.call<string>('/exchangeGoods/exchangeV2', order)
   expect(await owner.cans()).toBe(had - 960)
   expect(await owner.call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).toMatchObject([{ id, goodsName: '去浮毛梳', price: 960, address: '桥头小卖部' }])
   const read = (token: string) => post(backend, '/exchangeGoodsLog/byIdInfo', { id }, token)

@@ -19,26 +19,26 @@ type Person = keyof typeof people
 
 const request = <Data>(path: Path, fields: object = {}, who: Person = 'seller') => post<Data>(backend, path, fields, people[who])
 const call = async <Data>(path: Path, fields: object = {}, who: Person = 'seller') => (await request<Data>(path, fields, who)).data
-const enter = (name: Name) => logIn(backend, `138000000${String(names.indexOf(name) + 1).padStart(2, '0')}`)
+const logInAs = (name: Name) => logIn(backend, `138000000${String(names.indexOf(name) + 1).padStart(2, '0')}`)
 let shop: ShopInfo
 /** Where the buyer lives. */
-let home: string
+let addressId: string
 
 beforeAll(async () => {
-  const [seller, rival, buyer, stranger] = [await enter('doudou'), await enter('kiki'), await logIn(backend, '13000000000'), await enter('linxia')]
+  const [seller, rival, buyer, stranger] = [await logInAs('doudou'), await logInAs('kiki'), await logIn(backend, '13000000000'), await logInAs('linxia')]
   people = { seller: seller.token, rival: rival.token, buyer: buyer.token, stranger: stranger.token, guest: '' }
   shop = await call('mall/shopInfo/getUpdateDetail', { id: seller.shopInfo?.id })
-  home = await addAddress(buyer)
+  addressId = await addAddress(buyer)
 })
 
-const own = async (who: Person) => (await get<Pick<LoginReply, 'shopInfo'>>(backend, '/user/getUserInfo', {}, people[who])).data.shopInfo
+const shopOf = async (who: Person) => (await get<Pick<LoginReply, 'shopInfo'>>(backend, '/user/getUserInfo', {}, people[who])).data.shopInfo
 
 test('whoever applies for a shop has one, sells nothing before it has passed, and opens no second', async () => {
-  expect(await own('buyer')).toBeUndefined()
+  expect(await shopOf('buyer')).toBeUndefined()
   const form = { ...shop, shopName: '阿福手作', imgUrlList: [{ type: 5, mediaUrl: shop.shopLogo }] }
   const made = await call<ShopInfo>('mall/shopInfo/applyShop', form, 'buyer')
   expect(made).toMatchObject({ shopStatus: -1, shopName: '阿福手作', shopPhotosList: form.imgUrlList })
-  expect(await own('buyer')).toEqual(made)
+  expect(await shopOf('buyer')).toEqual(made)
   expect((await request('mall/shopInfo/getPortalShopInfo', { id: made.id })).retDesc).toBe('该店铺不存在或已关闭')
   expect(await call('mall/shopInfo/applyShop', form, 'buyer')).toMatchObject({ id: made.id })
   expect((await request('mall/shopInfo/applyShop', form)).retDesc).toBe('您已经开过店铺了')
@@ -70,7 +70,7 @@ async function newGoods(fields: object = {}) {
   return latest?.id ?? ''
 }
 const edited = (id: string) => call<ShopProduct & { subimages: string }>('mall/product/getByIdDeta', { id })
-const onShelf = (id: string) => get<Product>(backend, 'mall/product/getById', { id })
+const offerOf = (id: string) => get<Product>(backend, 'mall/product/getById', { id })
 
 test('a change of goods holds at once for buyers, and what still exists keeps its id', async () => {
   const [size, taste] = [await newSpec('大小', '小', '大'), await newSpec('味道', '原味', '南瓜')]
@@ -80,7 +80,7 @@ test('a change of goods holds at once for buyers, and what still exists keeps it
   const skus = () => call<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
   const before = await skus()
   expect(before.map(({ groupSpace }) => groupSpace)).toEqual(['大小:小;味道:原味', '大小:小;味道:南瓜', '大小:大;味道:原味'])
-  expect((await onShelf(id)).data).toMatchObject({ price: 9.9, stock: 9, totalSales: 0 })
+  expect((await offerOf(id)).data).toMatchObject({ price: 9.9, stock: 9, totalSales: 0 })
 
   // The specs stand the other way round now, and one combination has given way to another.
   const skuList = [row(taste, size, 1, 1, '20'), row(taste, size, 0, 1, '16'), row(taste, size, 0, 0, '12')]
@@ -89,13 +89,13 @@ test('a change of goods holds at once for buyers, and what still exists keeps it
   const after = await skus()
   expect(after.map(({ groupSpace, price }) => [groupSpace, price])).toEqual([['味道:南瓜;大小:大', 20], ['味道:原味;大小:大', 16], ['味道:原味;大小:小', 12]])
   expect(after.map((sku) => before.findIndex((known) => known.id === sku.id))).toEqual([-1, 2, 0])
-  expect((await onShelf(id)).data).toMatchObject({ name: '手工鸡肉干', price: 12, totalSales: 0 })
+  expect((await offerOf(id)).data).toMatchObject({ name: '手工鸡肉干', price: 12, totalSales: 0 })
 
   await request('mall/product/update', { ...(await edited(id)), skuList: [], price: 8, stock: 2 })
   expect(await skus()).toEqual([])
-  expect((await onShelf(id)).data.price).toBe(8)
+  expect((await offerOf(id)).data.price).toBe(8)
   await call('mall/product/upStatus', { id, status: 2 })
-  expect((await onShelf(id)).retDesc).toBe('“手工鸡肉干”已下架')
+  expect((await offerOf(id)).retDesc).toBe('“手工鸡肉干”已下架')
   expect(await call('mall/product/search', { productName: '手工鸡肉干' })).toEqual([])
   expect((await call<ShopProductRow[]>('mall/product/myProductList', { status: '2' }))[0]).toMatchObject({ id, stock: 2 })
   await call('mall/product/upStatus', { id, status: 3 })
@@ -107,7 +107,7 @@ test('goods with 8000 combinations are taken in', async () => {
   const [one, two, three] = [await newSpec('颜色一', ...names), await newSpec('颜色二', ...names), await newSpec('颜色三', ...names)]
   const groupKeyId = [one, two, three].map(({ id }) => id).join('_')
   const skuList = one.values.flatMap((first) => two.values.flatMap((second) => three.values.map((third) => ({ groupKeyId, groupValId: `${first}_${second}_${third}`, price: 1, stock: 1 }))))
-  expect((await onShelf(await newGoods({ skuList }))).data.stock).toBe(8000)
+  expect((await offerOf(await newGoods({ skuList }))).data.stock).toBe(8000)
 })
 
 test('goods that are sent again after a lost answer are there once', async () => {
@@ -135,7 +135,7 @@ test('no spec is named by the marks that part names and values', async () => {
 /** Somebody's order of new goods, and the way to pay it. */
 async function newOrder(quantity = 1, productId?: string) {
   const goodsId = productId ?? (await newGoods())
-  const { orderId = '' } = await call<CreateOrderReply>('mall/order/createOrder', { shoppingId: home, productList: [{ productId: goodsId, quantity }] }, 'buyer')
+  const { orderId = '' } = await call<CreateOrderReply>('mall/order/createOrder', { shoppingId: addressId, productList: [{ productId: goodsId, quantity }] }, 'buyer')
   return { orderId, goodsId }
 }
 async function pay(orderId: string, payplatForm = '1') {
@@ -147,32 +147,32 @@ async function paidOrder() {
   await pay(orderId)
   return orderId
 }
-const seen = (orderId: string) => call<Order>('mall/order/detail', { orderId }, 'buyer')
-const parcelOf = async (orderId: string) => ({ orderId, orderItem: (await seen(orderId)).orderItem.map(({ id }) => id), logistics: '顺丰速运', logisticsNum: 'SF1' })
-const newHome = { userName: '小何', mobile: '13000000001', adcode: '330106', address: '湖边2号', regions: '[]' }
+const orderOf = (orderId: string) => call<Order>('mall/order/detail', { orderId }, 'buyer')
+const parcelOf = async (orderId: string) => ({ orderId, orderItem: (await orderOf(orderId)).orderItem.map(({ id }) => id), logistics: '顺丰速运', logisticsNum: 'SF1' })
+const newAddress = { userName: '小何', mobile: '13000000001', adcode: '330106', address: '湖边2号', regions: '[]' }
 
 test('an order goes from hand to hand: ordered, paid, sent, received, commented; its seller gets the money, until some of it goes back', async () => {
   const money = async () => (await call<UserWallet>('/userWallet/getUserInfo')).catMoney
   const had = await money()
   const { orderId, goodsId } = await newOrder(2)
-  const { orderNo, userName } = await seen(orderId)
+  const { orderNo, userName } = await orderOf(orderId)
   expect(await call('mall/orderShop/list', { status: 10, keyWords: orderNo.slice(4) })).toMatchObject([{ id: orderId, payment: 51.8, userName }])
   expect((await request('mall/orderShop/send', await parcelOf(orderId))).retDesc).toBe('该订单不能发货')
-  await call('mall/shopping/upUserShopping', { ...newHome, orderId })
-  expect((await seen(orderId)).shopping).toMatchObject({ userName: '小何', province: '浙江省', city: '杭州市', district: '西湖区' })
+  await call('mall/shopping/upUserShopping', { ...newAddress, orderId })
+  expect((await orderOf(orderId)).shopping).toMatchObject({ userName: '小何', province: '浙江省', city: '杭州市', district: '西湖区' })
   expect(await pay(orderId)).toBe(200)
-  expect((await onShelf(goodsId)).data).toMatchObject({ stock: 3, totalSales: 2 })
+  expect((await offerOf(goodsId)).data).toMatchObject({ stock: 3, totalSales: 2 })
 
   await call('mall/orderShop/upRemark', { orderId, remark: '多放一包试吃' })
   expect((await request('mall/orderShop/send', { ...(await parcelOf(orderId)), logisticsNum: '' })).retDesc).toBe('请输入物流单号')
   await call('mall/orderShop/send', await parcelOf(orderId))
-  expect(await seen(orderId)).toMatchObject({ status: 40, logistics: '顺丰速运', remark: '', orderItem: [{ logisticsNum: 'SF1' }] })
-  expect((await request('mall/shopping/upUserShopping', { ...newHome, orderId })).retDesc).toBe('该订单不能修改地址')
+  expect(await orderOf(orderId)).toMatchObject({ status: 40, logistics: '顺丰速运', remark: '', orderItem: [{ logisticsNum: 'SF1' }] })
+  expect((await request('mall/shopping/upUserShopping', { ...newAddress, orderId })).retDesc).toBe('该订单不能修改地址')
 
   await call('mall/order/receipt', { orderId }, 'buyer')
-  await call('mall/productComment/add', { orderItemId: (await seen(orderId)).orderItem[0]?.id, content: '一包就没了' }, 'buyer')
+  await call('mall/productComment/add', { orderItemId: (await orderOf(orderId)).orderItem[0]?.id, content: '一包就没了' }, 'buyer')
   expect(await call('mall/orderShop/detail', { id: orderId })).toMatchObject({ status: 50, remark: '多放一包试吃' })
-  expect((await onShelf(goodsId)).data.commentCount).toBe(1)
+  expect((await offerOf(goodsId)).data.commentCount).toBe(1)
 
   expect(await money()).toBeCloseTo(had + 51.8)
   const refund = await newRefund(1, orderId)
@@ -192,24 +192,24 @@ test('no way of paying that a buyer names keeps the money from the seller', asyn
 test('what was paid outside the app can’t be paid in it', async () => {
   const { orderId, goodsId } = await newOrder()
   await call('mall/orderShop/offlinePay', { id: orderId })
-  expect(await seen(orderId)).toMatchObject({ status: 20 })
-  expect((await onShelf(goodsId)).data.totalSales).toBe(1)
+  expect(await orderOf(orderId)).toMatchObject({ status: 20 })
+  expect((await offerOf(goodsId)).data.totalSales).toBe(1)
   expect((await get(backend, 'mall/payInfo/pay', { orderId }, people.buyer)).retDesc).toBe('没有需要付款的订单')
 })
 
 /** What the buyer wants back, alone (1) or for goods that go back first (2). */
 async function newRefund(applyType: 1 | 2, orderId?: string, place = 0) {
-  const line = (await seen(orderId ?? (await paidOrder()))).orderItem[place]
+  const line = (await orderOf(orderId ?? (await paidOrder()))).orderItem[place]
   await call('mall/orderRefund/add', { orderItemId: line?.id, applyType, buyerMsg: '不想要了', buyerRemark: '它不爱吃', photoFiles: '[]' }, 'buyer')
   return { id: (await call<OrderRefund[]>('mall/orderRefund/myList', {}, 'buyer'))[0]?.id }
 }
-async function returned() {
+async function returnedRefund() {
   const refund = await newRefund(2)
   await call('mall/orderShop/agreeRefund', refund)
   await call('mall/orderRefund/userAddLogistics', { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }, 'buyer')
   return refund
 }
-async function agreed() {
+async function agreedRefund() {
   const refund = await newRefund(1)
   await call('mall/orderShop/agreeRefund', refund)
   return refund
@@ -232,12 +232,12 @@ test('what was sent comes back, and the money with it: refused once, then agreed
   // The first answer may have got lost.
   for (let sent = 0; sent < 2; sent++) await call('mall/orderRefund/userAddLogistics', parcel, 'buyer')
   expect((await request('mall/orderRefund/userAddLogistics', { ...parcel, logisticsNum: 'YD2' }, 'buyer')).retDesc).toBe('该申请不需要退货')
-  const { orderNo } = await seen(orderId)
+  const { orderNo } = await orderOf(orderId)
   expect(await call('mall/orderShop/refundList', { keyword: orderNo, refundSts: '6' })).toMatchObject([{ ...refund, logisticsNum: 'YD1' }])
   await call('mall/orderShop/confirmReceipt', refund)
   await call('mall/orderShop/refundUser', refund)
   expect(await stateOf(refund)).toBe('9')
-  expect((await seen(orderId)).status).toBe(60)
+  expect((await orderOf(orderId)).status).toBe(60)
   const log = (who: Person) => call<OrderRefundLog[]>('mall/orderRefundLog/list', refund, who)
   expect((await log('buyer')).map(({ objType }) => objType).join('')).toBe('买家商家买家商家买家商家商家')
   expect(await log('seller')).toEqual(await log('buyer'))
@@ -246,7 +246,7 @@ test('what was sent comes back, and the money with it: refused once, then agreed
 test('nothing is sent before its buyer has an answer; what was paid back unsent stands on the shelf again, and its postage goes back too', async () => {
   const goods = [await newGoods({ name: '手工鸭肉条' }), await newGoods()]
   const productList = goods.map((productId) => ({ productId, quantity: 2 }))
-  const { orderId = '', money } = await call<CreateOrderReply>('mall/order/createOrder', { shoppingId: home, productList }, 'buyer')
+  const { orderId = '', money } = await call<CreateOrderReply>('mall/order/createOrder', { shoppingId: addressId, productList }, 'buyer')
   await pay(orderId)
   const refusal = async () => (await request('mall/orderShop/send', await parcelOf(orderId))).retDesc
   const amounts: number[] = []
@@ -260,8 +260,8 @@ test('nothing is sent before its buyer has an answer; what was paid back unsent 
   }
   expect(money).toBe(103.6)
   expect(amounts).toEqual([39.8, 63.8])
-  expect((await onShelf(goods[0] ?? '')).data.stock).toBe(5)
-  expect((await seen(orderId)).status).toBe(60)
+  expect((await offerOf(goods[0] ?? '')).data.stock).toBe(5)
+  expect((await orderOf(orderId)).status).toBe(60)
 })
 
 const missing = { refund: '该售后申请不存在', order: '该订单不存在', goods: '该商品不存在', spec: '该规格不存在' }
@@ -276,14 +276,14 @@ test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/orderShop/upRemark', async () => ({ orderId: (await newOrder()).orderId, remark: '急' }), missing.order],
   ['mall/orderShop/offlinePay', async () => ({ id: (await newOrder()).orderId }), missing.order],
   ['mall/orderShop/send', async () => parcelOf(await paidOrder()), missing.order],
-  ['mall/shopping/upUserShopping', async () => ({ ...newHome, orderId: await paidOrder() }), missing.order],
+  ['mall/shopping/upUserShopping', async () => ({ ...newAddress, orderId: await paidOrder() }), missing.order],
   ['mall/orderShop/refundDetail', () => newRefund(1), missing.refund],
   ['mall/orderShop/agreeRefund', () => newRefund(1), missing.refund],
   ['mall/orderShop/refuseRefund', async () => ({ ...(await newRefund(1)), remark: '拆开了' }), missing.refund],
-  ['mall/orderShop/confirmReceipt', returned, missing.refund],
-  ['mall/orderShop/refundUser', agreed, missing.refund],
+  ['mall/orderShop/confirmReceipt', returnedRefund, missing.refund],
+  ['mall/orderShop/refundUser', agreedRefund, missing.refund],
 ])('%s is for the seller alone', async (path, prepare, refusal) => {
   const fields = await prepare()
-  const told = await tryAs(people, (token) => post(backend, path, fields, token))
-  expect(told).toEqual({ seller: 'ok', rival: refusal, buyer: refusal, stranger: refusal, guest: '登录已失效，请重新登录' })
+  const results = await tryAs(people, (token) => post(backend, path, fields, token))
+  expect(results).toEqual({ seller: 'ok', rival: refusal, buyer: refusal, stranger: refusal, guest: '登录已失效，请重新登录' })
 })

@@ -94,7 +94,7 @@ describe('an account', () => {
     const mobile = newPhone()
     const { token } = await logIn(mobile)
     const reset = (password: string) => post(backend, '/login/resetPassword', { mobile, password, passwordValidate: password })
-    const enter = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
+    const logInWith = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
 
     expect(await reset('Miaomiao1')).toMatchObject({ data: { status: false, message: '请先验证手机号' } })
     await post(backend, '/sms/sendSmsNew', { mobile, type: 'resetPwd' })
@@ -106,8 +106,8 @@ describe('an account', () => {
     expect(await reset('Miaomiao1'), 'nobody heard the first answer').toMatchObject({ data: { status: true } })
 
     expect(await get(backend, '/user/getUserInfo', {}, token)).toMatchObject({ retCode: '12580' })
-    expect(await enter('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
-    expect(await enter('Miaomiao1')).toMatchObject({ retCode: '000000' })
+    expect(await logInWith('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
+    expect(await logInWith('Miaomiao1')).toMatchObject({ retCode: '000000' })
   })
 
   test('loses a password that came before its number was proven, and whoever came in with it', async () => {

@@ -3,7 +3,7 @@ import Fastify from 'fastify'
 import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { WebSocket } from 'ws'
 import { enterCall, limits } from './calls.ts'
-import { limitConnections, limits as room } from './connections.ts'
+import { limitConnections, limits as connectionLimits } from './connections.ts'
 import { endChannel, noteSignal, takeSeat } from './records/channels.ts'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
 import { commands, enterChat, push } from './socket.ts'
@@ -25,16 +25,16 @@ afterAll(() => app.close())
 /** Connects a phone. `next` waits for what it gets: a frame, or "closed". */
 function connect(token: string, password = 'lumeko') {
   const socket = new WebSocket(`${address.replace('http', 'ws')}?token=${token}&username=lumeko&password=${password}`, { origin: 'http://page' })
-  const heard: unknown[] = []
-  socket.on('message', (text: Buffer) => heard.push(JSON.parse(text.toString()))).on('close', () => heard.push('closed'))
+  const received: unknown[] = []
+  socket.on('message', (text: Buffer) => received.push(JSON.parse(text.toString()))).on('close', () => received.push('closed'))
   const next = async () => {
-    await vi.waitFor(() => expect(heard).not.toEqual([]), { timeout: 20_000 })
-    return heard.shift()
+    await vi.waitFor(() => expect(received).not.toEqual([]), { timeout: 20_000 })
+    return received.shift()
   }
   return { next, socket, send: (frame: object) => socket.send(JSON.stringify(frame)) }
 }
 
-async function comeIn(userId: string) {
+async function connectAs(userId: string) {
   const token = change(() => openSession(userId))
   const phone = connect(token)
   expect(await phone.next()).toMatchObject({ command: 6, code: 10007, data: { userId } })
@@ -44,7 +44,7 @@ async function comeIn(userId: string) {
 const frame = (data: object) => ({ command: commands.message, code: 10000, msg: '', data })
 
 test('only who has a session and the access comes in; the heartbeat is answered', async () => {
-  const { token, send, next } = await comeIn('1')
+  const { token, send, next } = await connectAs('1')
   send({ cmd: 13, hbbyte: -127 })
   expect(await next()).toMatchObject({ command: 13 })
   for (const refused of [connect(token, 'guess'), connect('guess')]) {
@@ -54,7 +54,7 @@ test('only who has a session and the access comes in; the heartbeat is answered'
 })
 
 test('a frame reaches every phone of its user and nobody else, once what it tells is saved', async () => {
-  const [one, another, stranger] = [await comeIn('1'), await comeIn('1'), await comeIn('2')]
+  const [one, another, stranger] = [await connectAs('1'), await connectAs('1'), await connectAs('2')]
   expect(() => change(() => {
     push('1', commands.message, { text: 'refused' })
     throw new Error('no')
@@ -65,12 +65,12 @@ test('a frame reaches every phone of its user and nobody else, once what it tell
   expect(await stranger.next()).toEqual(frame({ text: 'for you' }))
 })
 
-test.each<[string, (phone: Awaited<ReturnType<typeof comeIn>>) => unknown]>([
+test.each<[string, (phone: Awaited<ReturnType<typeof connectAs>>) => unknown]>([
   ['a logout', ({ token }) => change(() => closeSession(token))],
   ['a new password', () => change(() => closeSessionsOf('3'))],
   ['a month', () => vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31 * 24 * 3600_000)],
 ])('after %s a phone gets nothing more', async (_kind, end) => {
-  const phone = await comeIn('3')
+  const phone = await connectAs('3')
   end(phone)
   push('3', commands.message, { text: 'secret' })
   expect(await phone.next()).toBe('closed')
@@ -78,15 +78,15 @@ test.each<[string, (phone: Awaited<ReturnType<typeof comeIn>>) => unknown]>([
 
 test('a frame that nobody can read changes nothing for the others', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
-  const phone = await comeIn('5')
+  const phone = await connectAs('5')
   phone.send({ cmd: 19, groupId: 'x'.repeat(2000) })
   phone.send({ cmd: 13 })
   expect(await phone.next()).toMatchObject({ command: 13 })
 })
 
 test('who never reads is hung up on before it fills the memory, and nobody else', async () => {
-  Object.assign(room, { unread: 1_000_000 })
-  const [deaf, phone] = [await comeIn('8'), await comeIn('8')]
+  Object.assign(connectionLimits, { unread: 1_000_000 })
+  const [deaf, phone] = [await connectAs('8'), await connectAs('8')]
   deaf.socket.pause()
   const text = 'x'.repeat(3_000_000)
   for (let count = 0; count < 8; count++) {
@@ -94,13 +94,13 @@ test('who never reads is hung up on before it fills the memory, and nobody else'
     expect(await phone.next()).toEqual(frame({ text }))
   }
   deaf.socket.resume()
-  let heard = 0
-  while ((await deaf.next()) !== 'closed') heard++
-  expect(heard).toBeLessThan(8)
+  let count = 0
+  while ((await deaf.next()) !== 'closed') count++
+  expect(count).toBeLessThan(8)
 })
 
 test('a phone that says goodbye gets nothing more', async () => {
-  const phone = await comeIn('4')
+  const phone = await connectAs('4')
   phone.send({ cmd: 14 })
   expect(await phone.next()).toMatchObject({ command: 14 })
   push('4', commands.message, { text: 'secret' })
@@ -117,20 +117,20 @@ test.each<[string, (phone: WebSocket) => void]>([
   ['has a dead battery', (phone) => phone.terminate()],
 ])('a phone rings no longer when who calls %s', async (channel, end) => {
   Object.assign(limits, { farewell: 10, silence: 100 })
-  const called = `who is called by one who ${channel}`
-  const callee = await comeIn(called)
+  const calleeId = `who is called by one who ${channel}`
+  const callee = await connectAs(calleeId)
   const caller = new WebSocket(`${address.replace('http', 'ws')}/calls?token=${change(() => takeSeat(channel))}`)
   await new Promise((resolve) => caller.once('message', resolve))
-  signal(offered, ['1', called], { roomId: channel })
+  signal(offered, ['1', calleeId], { roomId: channel })
   end(caller)
-  const cancel = { command: commands.signal, data: { from: '1', to: called, msgType: cancelled, extras: { roomId: channel } } }
+  const cancel = { command: commands.signal, data: { from: '1', to: calleeId, msgType: cancelled, extras: { roomId: channel } } }
   expect(await callee.next()).toMatchObject(cancel)
-  expect(await (await comeIn(called)).next(), 'who was away hears of it, too').toMatchObject(cancel)
+  expect(await (await connectAs(calleeId)).next(), 'who was away hears of it, too').toMatchObject(cancel)
 })
 
 test('a phone that connects while a call waits hears how it stands, and nothing of old calls', async () => {
-  const news = async (userId: string) => {
-    const phone = await comeIn(userId)
+  const callSignals = async (userId: string) => {
+    const phone = await connectAs(userId)
     phone.send({ cmd: commands.heartbeat })
     const frames = [await phone.next()] as { command: number; data?: object }[]
     while (frames.at(-1)?.command === commands.signal) frames.push((await phone.next()) as { command: number })
@@ -139,23 +139,23 @@ test('a phone that connects while a call waits hears how it stands, and nothing 
   for (const roomId of ['first', 'second']) {
     change(() => takeSeat(roomId))
     signal(offered, ['7', '8'], { roomId })
-    expect((await news('8')).at(-1)).toMatchObject({ from: '7', msgType: offered, extras: { roomId } })
-    expect(await news('9')).toEqual([])
+    expect((await callSignals('8')).at(-1)).toMatchObject({ from: '7', msgType: offered, extras: { roomId } })
+    expect(await callSignals('9')).toEqual([])
     signal(refused, ['8', '7'])
-    expect((await news('7')).at(-1)).toMatchObject({ from: '8', msgType: refused, extras: { roomId } })
+    expect((await callSignals('7')).at(-1)).toMatchObject({ from: '8', msgType: refused, extras: { roomId } })
   }
   signal(cancelled, ['9', '8'], { roomId: 'second' })
-  expect((await news('8')).at(-1), 'nobody else ends it').toMatchObject({ from: '7', msgType: offered })
+  expect((await callSignals('8')).at(-1), 'nobody else ends it').toMatchObject({ from: '7', msgType: offered })
   change(() => takeSeat('second'))
-  expect(await news('8'), 'another phone has answered').toMatchObject([{ extras: { roomId: 'first' } }])
+  expect(await callSignals('8'), 'another phone has answered').toMatchObject([{ extras: { roomId: 'first' } }])
   change(() => endChannel('first'))
-  expect(await news('8'), 'they have hung up').toEqual([])
+  expect(await callSignals('8'), 'they have hung up').toEqual([])
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31_000)
-  for (const user of ['7', '8']) expect(await news(user)).toEqual([])
+  for (const user of ['7', '8']) expect(await callSignals(user)).toEqual([])
 })
 
 test('who hangs up while the disk is full ends the call, not the server', async () => {
-  const told = vi.spyOn(console, 'error').mockReturnValue()
+  const logError = vi.spyOn(console, 'error').mockReturnValue()
   const join = async () => {
     const phone = new WebSocket(`${address.replace('http', 'ws')}/calls?token=${change(() => takeSeat('full'))}`)
     await new Promise((resolve) => phone.once('message', resolve))
@@ -167,5 +167,5 @@ test('who hangs up while the disk is full ends the call, not the server', async 
   closeTables()
   callee.close(1000)
   expect(await last).toBe('offline')
-  expect(told).toHaveBeenCalled()
+  expect(logError).toHaveBeenCalled()
 })

@@ -48,7 +48,7 @@ function expectGroups() {
   for (const name of ['here', 'there', 'a', 'e']) expect(catsNamed(name)).toEqual(cats.all().filter((cat) => namesOf(cat).includes(name)))
 }
 
-const works: [string, () => void][] = [
+const changes: [string, () => void][] = [
   ['new rows', () => (put('e'), put('f', 'there'))],
   ['replaced rows', () => (put('b', 'there'), put('d', 'there'), put('b', 'here'))],
   ['removed rows', () => (cats.remove('a'), cats.remove('c'), cats.remove('nobody'))],
@@ -67,10 +67,10 @@ const works: [string, () => void][] = [
   }],
 ]
 
-test.each(works)('memory and file agree after %s, refused or not', (_kind, work) => {
+test.each(changes)('memory and file agree after %s, refused or not', (_kind, makeChange) => {
   const before = inMemory()
   const refused = () => change(() => {
-    work()
+    makeChange()
     cats.remove('d')
     throw new Error('no')
   })
@@ -82,7 +82,7 @@ test.each(works)('memory and file agree after %s, refused or not', (_kind, work)
   // What comes later finds its place as if nothing had been.
   change(() => put('g'))
   expect(refused).toThrow('no')
-  change(work)
+  change(makeChange)
   const after = inMemory()
   expect(after).not.toEqual(before)
   expectGroups()

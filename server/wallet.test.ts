@@ -61,7 +61,7 @@ test('whatever people do at once and in whatever order, the lines tell what they
     call<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 }),
     call<GiftInfo[]>('/giftInfo/list'),
   ])
-  const had = { money: await money(), lines: (await bills()).length }
+  const before = { money: await money(), lines: (await bills()).length }
   let moved = 0
   const any = <Item>(items: readonly Item[]) => items[Math.floor(Math.random() * items.length)]
   const acts = {
@@ -86,7 +86,7 @@ test('whatever people do at once and in whatever order, the lines tell what they
   expect(own.userInfo.canNumber, story).toBe(summary.totalCount - summary.expendCount)
   expect(own.userInfo.canNumber, story).toBeGreaterThanOrEqual(0)
 
-  const won = lines.slice(0, lines.length - had.lines).filter(({ title }) => title.includes('转盘'))
-  expect(cents(await money()), story).toBe(cents(had.money) + moved + won.reduce((sum, { money: yuan }) => sum + cents(yuan), 0))
+  const won = lines.slice(0, lines.length - before.lines).filter(({ title }) => title.includes('转盘'))
+  expect(cents(await money()), story).toBe(cents(before.money) + moved + won.reduce((sum, { money: yuan }) => sum + cents(yuan), 0))
   expect(cents(await money()), story).toBe(lines.reduce((sum, { sort, money: yuan }) => sum + (sort ? -1 : 1) * cents(yuan), 0))
 })
