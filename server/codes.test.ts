@@ -14,11 +14,11 @@ beforeEach(() => {
 const minute = 60_000
 
 test.each<[string, (mobile: string) => void, string]>([
-  ['nobody asked for', () => {}, '请先获取验证码'],
-  ['that went to somebody else', () => sendCode('login', '13911111111'), '请先获取验证码'],
-  ['that was for something else', (mobile) => sendCode('bindMob', mobile), '请先获取验证码'],
-  ['that is old', (mobile) => (sendCode('login', mobile), vi.advanceTimersByTime(6 * minute)), '验证码已过期，请重新获取'],
-  ['that was used', (mobile) => (sendCode('login', mobile), useCode('login', mobile, smsCode)), '验证码已使用，请重新获取'],
+  ['that was not requested', () => {}, '请先获取验证码'],
+  ['for another phone number', () => sendCode('login', '13911111111'), '请先获取验证码'],
+  ['for another purpose', (mobile) => sendCode('bindMob', mobile), '请先获取验证码'],
+  ['that has expired', (mobile) => (sendCode('login', mobile), vi.advanceTimersByTime(6 * minute)), '验证码已过期，请重新获取'],
+  ['that was used before', (mobile) => (sendCode('login', mobile), useCode('login', mobile, smsCode)), '验证码已使用，请重新获取'],
 ])('a code %s is refused', (_kind, before, text) => {
   before(String(phone))
   expect(() => useCode('login', String(phone), smsCode)).toThrow(text)

@@ -45,11 +45,11 @@ const pay = async (orderId: string) => notify((await billFor(orderId)).notifyUrl
 
 const soap = { productId: 'soap', price: 5000, quantity: 2, postage: 800, noPostage: 10_000 }
 test.each([
-  ['travels free from its amount on', [soap], 0, 10_000],
-  ['has postage for each piece below it', [{ ...soap, price: 4999 }], 1600, 11_598],
-  ['never travels free without such an amount', [{ ...soap, noPostage: null }], 1600, 11_600],
-  ['has postage once for all its kinds, by the first', [{ ...soap, price: 1000 }, { ...soap, price: 990, quantity: 3 }], 1600, 6570],
-  ['pays its own way beside others', [soap, { ...soap, productId: 'comb', price: 1990, quantity: 1 }], 800, 12_790],
+  ['free from the minimum amount', [soap], 0, 10_000],
+  ['for each piece below the minimum amount', [{ ...soap, price: 4999 }], 1600, 11_598],
+  ['never free without a minimum amount', [{ ...soap, noPostage: null }], 1600, 11_600],
+  ['by the quantity of the first variant', [{ ...soap, price: 1000 }, { ...soap, price: 990, quantity: 3 }], 1600, 6570],
+  ['separate for each product', [soap, { ...soap, productId: 'comb', price: 1990, quantity: 1 }], 800, 12_790],
 ])('goods %s', (_, lines, postage, payment) => {
   expect(sumOf(lines)).toEqual({ postage, payment })
 })

@@ -46,7 +46,7 @@ test('whoever applies for a shop has one, sells nothing before it has passed, an
 
 test.each([
   ['a place in a city', '120.148,30.246', '浙江省杭州市西湖区西湖', { province: '浙江省', city: '杭州市', district: '西湖区', adcode: '330106' }],
-  ['a point in a city that is a province', '121.441,31.2', '上海市徐汇区徐家汇公园附近', { province: '上海市', city: [], district: '徐汇区', adcode: '310104' }],
+  ['a point in a city that is also a province', '121.441,31.2', '上海市徐汇区徐家汇公园附近', { province: '上海市', city: [], district: '徐汇区', adcode: '310104' }],
 ])('the map tells the district of %s', async (_, location, formatted_address, addressComponent) => {
   const reply = await fetch(`${backend.address}/api/amap/v3/geocode/regeo?key=0&location=${location}`)
   expect(((await reply.json()) as { regeocode: Regeocode }).regeocode).toEqual({ formatted_address, addressComponent })
@@ -120,10 +120,10 @@ test('goods that are sent again after a lost answer are there once', async () =>
 
 test.each<[string, object, string]>([
   ['a price below zero', { price: '-1' }, '请输入正确的售价'],
-  ['half a piece', { stock: '0.5' }, '请输入正确的库存'],
+  ['a fractional stock', { stock: '0.5' }, '请输入正确的库存'],
   ['no picture', { subimages: '[]' }, '请添加图片'],
   ['an unknown category', { categoryId: 'x' }, '请选择商品分类'],
-  ['somebody else’s specs', { skuList: [{ groupKeyId: '1', groupValId: '1', price: 1, stock: 1 }] }, '商品规格有误，请重新设置'],
+  ['specs of another seller', { skuList: [{ groupKeyId: '1', groupValId: '1', price: 1, stock: 1 }] }, '商品规格有误，请重新设置'],
 ])('goods with %s are refused', async (_, fields, refusal) => {
   await expect(newGoods(fields)).rejects.toThrow(refusal)
 })

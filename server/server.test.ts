@@ -58,8 +58,8 @@ describe('a request', () => {
 
   test.each<[string, Path, object, string]>([
     ['without a session', '/user/upUserName', { name: '猫' }, '12580'],
-    ['that nobody answers', '/constructor/toString', {}, '100001'],
-    ['for a part of the forum that there is not', '/questionInfo/squareList', { column: 'toString' }, '100001'],
+    ['to an unknown path', '/constructor/toString', {}, '100001'],
+    ['for an unknown column of the forum', '/questionInfo/squareList', { column: 'toString' }, '100001'],
   ])('%s is refused with a text', async (_kind, path, fields, retCode) => {
     const reply = await post(backend, path, fields)
     expect(reply).toEqual({ retCode, retDesc: expect.stringMatching(/\p{Script=Han}/u) as string })
@@ -219,11 +219,11 @@ describe('the bucket', () => {
 
   test.each<[string, (form: FormData) => void, number]>([
     ['a forged signature', (form) => form.set('q-signature', '0'.repeat(40)), 403],
-    ['another time than the signed one', (form) => form.set('q-key-time', '1;9999999999'), 403],
-    ['the credentials of somebody else', (form) => form.set('q-ak', '10001.1'), 403],
-    ['a name outside the bucket', (form) => form.set('key', '../world.db'), 400],
-    ['an endless name', (form) => form.set('key', `${'a'.repeat(2000)}.png`), 400],
-    ['no file', (form) => form.delete('file'), 400],
+    ['a changed time', (form) => form.set('q-key-time', '1;9999999999'), 403],
+    ['the credentials of another user', (form) => form.set('q-ak', '10001.1'), 403],
+    ['a file name outside the bucket', (form) => form.set('key', '../world.db'), 400],
+    ['a file name that is too long', (form) => form.set('key', `${'a'.repeat(2000)}.png`), 400],
+    ['a form without a file', (form) => form.delete('file'), 400],
   ])('refuses %s', async (_kind, change, status) => {
     expect(await upload('bird.png', (await logIn()).token, change)).toBe(status)
   })
@@ -233,8 +233,8 @@ describe('the bucket', () => {
   test.each([
     ['a file that is too large', '/bucket/', 'multipart/form-data; boundary=x', 501, '413'],
     ['a record that is too large', '/api/articleInfo/add', 'application/json', 17, '内容过大，无法提交'],
-    ['a file that nobody has signed', '/bucket/', 'multipart/form-data; boundary=x', 400, '403'],
-    ['the file of a guest', '/api/main/sysFileUpload/upload', 'multipart/form-data; boundary=x', 400, '登录已失效'],
+    ['a file without a signature', '/bucket/', 'multipart/form-data; boundary=x', 400, '403'],
+    ['a file from a guest', '/api/main/sysFileUpload/upload', 'multipart/form-data; boundary=x', 400, '登录已失效'],
   ])('refuses %s before it has come', async (_kind, path, type, megabytes, said) => {
     const headers = { 'content-type': type, 'content-length': megabytes * 1024 * 1024 }
     const answer = await new Promise((resolve, reject) => {

@@ -114,10 +114,10 @@ const [offered, refused, cancelled] = [100, 101, 103]
 
 test.each<[string, (phone: WebSocket) => void]>([
   ['closes the app', (phone) => phone.close(1000)],
-  ['has a dead battery', (phone) => phone.terminate()],
+  ['loses the connection', (phone) => phone.terminate()],
 ])('a phone rings no longer when who calls %s', async (channel, end) => {
   Object.assign(limits, { farewell: 10, silence: 100 })
-  const calleeId = `who is called by one who ${channel}`
+  const calleeId = `callee of a caller who ${channel}`
   const callee = await connectAs(calleeId)
   const caller = new WebSocket(`${address.replace('http', 'ws')}/calls?token=${change(() => takeSeat(channel))}`)
   await new Promise((resolve) => caller.once('message', resolve))

@@ -52,8 +52,8 @@ const changes: [string, () => void][] = [
   ['new rows', () => (put('e'), put('f', 'there'))],
   ['replaced rows', () => (put('b', 'there'), put('d', 'there'), put('b', 'here'))],
   ['removed rows', () => (cats.remove('a'), cats.remove('c'), cats.remove('nobody'))],
-  ['a row that is removed and put again', () => (cats.remove('b'), put('b', 'there'))],
-  ['all of it, read in between', () => {
+  ['a row that is removed and added again', () => (cats.remove('b'), put('b', 'there'))],
+  ['all of these changes with reads in between', () => {
     put('e')
     cats.remove('a')
     expectGroups()
