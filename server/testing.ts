@@ -71,7 +71,7 @@ export async function tryAs<Person extends string>(
   return results
 }
 
-/** A logged-in user. `ask` returns the whole response to a call; `tell` returns its data and throws if the call is refused. */
+/** A logged-in user. `request` returns the whole response to a call. `call` returns only the data, and throws if the server refuses. */
 export interface Person extends LoginReply {
   request: <Data>(path: Path, fields?: object) => Promise<Reply<Data>>
   call: <Data>(path: Path, fields?: object) => Promise<Data>
