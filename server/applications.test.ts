@@ -9,7 +9,7 @@ import { now } from './times.ts'
 
 testTables()
 
-test('an application to be certified, and one for a shop, has passed when somebody looks again after a minute', () => {
+test('applications for certification and for a shop are approved after a minute', () => {
   const { userId } = change(() => users.put(newUser({ userName: '周敏', avatarUrl: '/a.jpg' })))
   const words = { authType: 1, name: '', link: '', address: '', truename: '周敏', mobile: '1', email: '', authDesc: '' }
   change(() => applications.put({ ...words, userId, createDate: now(), isAuth: underReview, reason: '' }))

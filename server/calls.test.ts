@@ -6,7 +6,7 @@ import { logIn, post } from './testing.ts'
 
 const backend = testBackend()
 
-/** Joins a call. `next` waits for what the phone hears: a message, or the code with which its socket was closed. */
+/** Joins a call. `next` waits for the next message, or for the close code of the socket. */
 function join(token: string) {
   const socket = new WebSocket(`${backend.address.replace('http', 'ws')}/calls?token=${token}`)
   const received: unknown[] = []
@@ -18,7 +18,7 @@ function join(token: string) {
   return { next, send: (text: string) => socket.send(JSON.stringify(text)), close: (code: number) => socket.close(code) }
 }
 
-test('a call is for two, survives their network, and is over when one of them leaves', async () => {
+test('a call survives a lost connection, and ends when one of the two users leaves', async () => {
   const { token: session } = await logIn(backend, '13800000001')
   const createChannel = () => post<string>(backend, '/agora/createChannel', { channelName: 'b3b1a9a2-7d3c-4a53-9f0e-0d6f7a1c2e11' }, session)
   const { data: first } = await createChannel()

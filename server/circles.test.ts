@@ -25,9 +25,9 @@ beforeAll(async () => {
   groupId = (await request<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
 })
 
-/** Numbers what is made: the server takes two that say the same for one. */
+/** Makes each text unique, because the server ignores a repeated request with the same content. */
 let count = 0
-/** Everybody has their part in it, and the applicant's request waits. */
+/** Creates a circle with an owner, an admin, a member, and an applicant whose request is pending. */
 async function newCircle(): Promise<string> {
   const { data: id } = await request<string>('owner', '/circleAdmin/add', { name: `晒太阳${++count}`, groupId })
   for (const who of ['admin', 'member'] as const) await request(who, '/circleInfo/join', { id })
@@ -71,13 +71,13 @@ test.each<[Path, Record<Role, string>, (circleId: string) => object | Promise<ob
   ['/articleInfo/delete', { owner: '该文章已被删除', admin: '该文章已被删除', member: '该文章已被删除', applicant: '该文章已被删除', stranger: 'ok' }, async (circleId) => ({ ids: [await newArticle(circleId)] })],
   ['/circleInfo/join', { ...everybody, applicant: '您已提交申请，待管理员审核' }, (id) => ({ id })],
   ['/circleInfo/cancelJoin', { ...everybody, owner: '圈主不能退出圈子' }, (id) => ({ id })],
-])('%s', async (path, expected, fieldsOf) => {
+])('%s checks the role of the user', async (path, expected, fieldsOf) => {
   const { owner, admin, member, applicant, stranger } = tokens
   const fields = await fieldsOf(await newCircle())
   expect(await tryAs({ owner, admin, member, applicant, stranger }, (token) => post(backend, path, fields, token))).toEqual(expected)
 })
 
-test('whoever runs a circle deletes and hides what others wrote there, and nothing elsewhere', async () => {
+test('an admin can delete and hide posts only in their own circle', async () => {
   const [id, other] = [await newCircle(), await newCircle()]
   await request('owner', '/circleAdmin/cancelUserAdmin', { circleId: other, userId: ids.admin })
   const elsewhere = await newPost({ circleId: other })
@@ -87,7 +87,7 @@ test('whoever runs a circle deletes and hides what others wrote there, and nothi
   expect(await refusalOf('admin', '/circleAdmin/delUser', { circleId: id, userId: ids.owner })).toBe('不能移除圈主和管理员')
 })
 
-test('the feed holds what was posted in a circle or carries it, pinned things first, in the order asked for', async () => {
+test('the feed of a circle has the requested order, with pinned posts first', async () => {
   const id = await newCircle()
   const moduleId = await newSection(id)
   const [old, themed, latest, hidden] = [await newPost({ circleId: id, moduleId }), await newPost({ circles: [id] }), await newPost({ circleId: id }), await newPost({ circleId: id })]
@@ -103,20 +103,20 @@ test('the feed holds what was posted in a circle or carries it, pinned things fi
   expect((await order())[0]).toBe(old)
   expect((await request<SentCircle>('stranger', '/circleInfo/detail', { id })).data).toMatchObject({ citeCount: 3, joinCount: 3, isJoin: '0', isJoinAuth: '1' })
   await request('owner', '/circleAdmin/upNoteRule', { circleId: id, state: '1' })
-  expect(await order(), 'a theme is no way in for whoever may not post there').not.toContain(themed)
+  expect(await order(), 'a non-member cannot post here by choosing the circle as a theme').not.toContain(themed)
 })
 
-test('whoever posts in a circle finds it there at once, above what others have liked for hours', async () => {
+test('a new post is listed above popular posts that are hours old', async () => {
   const circles = (await request<CircleRow[]>('stranger', '/circleInfo/list', { pageSize: 100 })).data
   const id = circles.find(({ circleName }) => circleName === '小小宠物家')?.id ?? ''
   const latest = await newPost({ circleId: id })
   const posts = await feed(id)
-  // At some hours the world has a post that is minutes old and liked already.
+  // Depending on the time of day, the demo data has a post that is only minutes old and already has likes.
   const hoursOld = posts.findIndex(({ createDate }) => Date.parse(createDate) < Date.now() - 7_200_000)
   expect(posts.slice(0, hoursOld).map(({ dynamicId }) => dynamicId)).toContain(latest)
 })
 
-test('a request to join is answered once, also by opening the door, and can be made again', async () => {
+test('a user can ask to join again after a rejection', async () => {
   const [id, publicId] = [await newCircle(), await newCircle()]
   const states = async (fields: object) => (await request<JoinUserApply[]>('admin', '/circleAdmin/joinUserApplyList', fields)).data.map(({ status }) => status)
   await request('admin', '/circleAdmin/rejectUserJoin', { circleId: id, userId: ids.applicant, reason: '' })
@@ -132,7 +132,7 @@ test('a request to join is answered once, also by opening the door, and can be m
   expect(people.map(({ userId }) => userId)).toEqual([ids.owner, ids.admin])
 })
 
-test('sections stand in the order that was saved, and a name is taken once', async () => {
+test('sections keep their saved order, and circle names are unique', async () => {
   const id = await newCircle()
   const sections = [await newSection(id), await newSection(id), await newSection(id)]
   const saved = [2, 0, 1].map((place) => sections[place])

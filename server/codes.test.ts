@@ -19,12 +19,12 @@ test.each<[string, (mobile: string) => void, string]>([
   ['for another purpose', (mobile) => sendCode('bindMob', mobile), '请先获取验证码'],
   ['that has expired', (mobile) => (sendCode('login', mobile), vi.advanceTimersByTime(6 * minute)), '验证码已过期，请重新获取'],
   ['that was used before', (mobile) => (sendCode('login', mobile), useCode('login', mobile, smsCode)), '验证码已使用，请重新获取'],
-])('a code %s is refused', (_kind, before, text) => {
+])('refuses a code %s', (_kind, before, text) => {
   before(String(phone))
   expect(() => useCode('login', String(phone), smsCode)).toThrow(text)
 })
 
-test('five wrong tries spoil a code, and the next one works', () => {
+test('a code is invalid after five wrong tries', () => {
   const mobile = String(phone)
   sendCode('login', mobile)
   for (let count = 0; count < 5; count++) expect(() => useCode('login', mobile, '0000')).toThrow('验证码错误')
@@ -34,7 +34,7 @@ test('five wrong tries spoil a code, and the next one works', () => {
   expect(() => useCode('login', mobile, smsCode)).not.toThrow()
 })
 
-test('another code has to wait a minute, and after five in vain an hour', () => {
+test('limits how often a code can be requested', () => {
   const mobile = String(phone)
   expect(sendCode('login', mobile)).toMatchObject({ status: true, time: 60 })
   vi.advanceTimersByTime(minute / 2)
@@ -50,7 +50,7 @@ test('another code has to wait a minute, and after five in vain an hour', () => 
   expect(sendCode('login', mobile).status).toBe(true)
 })
 
-test('to bind a number, a second code takes a picture that is good for one try', () => {
+test('the second code for binding a phone number requires a captcha', () => {
   process.env.PICTURE_CODE = '4321'
   const mobile = String(phone)
   const ask = (imgCode = '', imgToken = '') => ({ input: inputOf({ mobile, type: 'bindMob', imgCode, imgToken }), userId: '', token: '', host: '' })
@@ -66,7 +66,7 @@ test('to bind a number, a second code takes a picture that is good for one try',
   expect(sms.sendSms(ask('4321', first.token)).status).toBe(true)
 })
 
-test('a proof is good once and for ten minutes', () => {
+test('a verified phone number can be used once, within ten minutes', () => {
   keepProof('one', 'phone')
   expect(takeProof('one')).toBe('phone')
   expect(takeProof('one')).toBeUndefined()
@@ -75,7 +75,7 @@ test('a proof is good once and for ten minutes', () => {
   expect(takeProof('two')).toBeUndefined()
 })
 
-test('only the long code resets a password', () => {
+test('a password reset requires the six-digit code', () => {
   const mobile = String(phone)
   sendCode('resetPwd', mobile)
   expect(() => useCode('resetPwd', mobile, smsCode)).toThrow('验证码错误')

@@ -40,7 +40,7 @@ async function allFrom(pageNo: number, pageSize: number): Promise<string[]> {
 
 const idOf = (card: FeedCard) => (card.group === 'dynamic' ? card.dynamicId : card.articleId)
 
-test('a feed that is read to its end shows everything once, while others post and delete', async () => {
+test('the feed shows each post once, even if others publish and delete meanwhile', async () => {
   const doomed = await publish('马上就删')
   const all = await allFrom(1, 100)
   expect(all.length).toBeGreaterThan(300)
@@ -58,7 +58,7 @@ test('a feed that is read to its end shows everything once, while others post an
   expect((await infoOf(doomed)).retDesc).toBe('该动态已被删除')
 })
 
-test('a like counts once, shows to who gave it, and is told once, as is a collection', async () => {
+test('a repeated like or collection counts once and sends one notice', async () => {
   const id = await publish('第一次洗澡')
   const like = (operationType: number) => post(backend, '/praiseLog/add', { businessId: id, businessType: 1, operationType }, reader)
   await like(1)
@@ -74,7 +74,7 @@ test('a like counts once, shows to who gave it, and is told once, as is a collec
   expect(await post(backend, '/praiseLog/add', { businessId: 'nothing', businessType: 1, operationType: 1 }, reader)).toMatchObject({ retCode: '100001' })
 })
 
-test('a search finds a post by its text, its topic and its writer, and not by what its markup says', async () => {
+test('a search finds a post by its text, topic and author, but not by its markup', async () => {
   const { data: [topic] } = await post<TopicInfo[]>(backend, '/topicInfo/alllist')
   const { data: { data: { id } } } = await post<{ data: { id: string } }>(backend, '/dynamicInfo/add', { content: '<u>小橘</u>在Balcony', topic: [topic?.topicId] }, writer)
   const { userName } = (await infoOf(id)).data
@@ -83,7 +83,7 @@ test('a search finds a post by its text, its topic and its writer, and not by wh
   for (const word of ['<u>', '从没写过']) expect(await finds(word), word).toBe(false)
 })
 
-test('only its author changes or deletes a post', async () => {
+test('only the author can change or delete a post', async () => {
   const id = await publish('这是我的')
   for (const path of ['/dynamicInfo/update', '/dynamicInfo/delete'] as const) {
     expect(await post(backend, path, { dynamicId: id, id, content: '现在是我的' }, reader)).toMatchObject({ retDesc: '只能修改自己的动态' })
@@ -93,7 +93,7 @@ test('only its author changes or deletes a post', async () => {
   expect((await infoOf(id)).data.content).toBe('改好了')
 })
 
-test('a circle that wants only its members takes nobody else\'s posts', async () => {
+test('some circles accept posts only from members', async () => {
   const circles = (await post<{ id: string; circleName: string }[]>(backend, '/circleInfo/listAll', {})).data
   const publishIn = (name: string) =>
     post(backend, '/dynamicInfo/add', { content: '大家好', circleId: circles.find(({ circleName }) => circleName === name)?.id }, writer)
@@ -101,7 +101,7 @@ test('a circle that wants only its members takes nobody else\'s posts', async ()
   expect(await publishIn('遛狗打卡')).toMatchObject({ retCode: '000000' })
 })
 
-test('what is under review stands in no list but its author\'s', async () => {
+test('a post under review is listed only for its author', async () => {
   const author = await logIn(backend, '13800000001')
   const list = async (token: string) => (await post<DynamicInfo[]>(backend, '/dynamicInfo/getByUserId', { userId: author.userInfo.userId, pageSize: 100 }, token)).data
   const waiting = (await list(author.token)).filter((row) => row.isCheck !== '1')
@@ -113,7 +113,7 @@ test('what is under review stands in no list but its author\'s', async () => {
   expect((await cards(1, 100)).map(idOf)).not.toContain(id)
 })
 
-test('a vote counts once, also after the author has changed the poll', async () => {
+test('a user has one vote, which is kept when the poll is edited', async () => {
   const poll = { type: '1', title: '去哪儿？', options: ['海边', '草原', '家里'].map((content) => ({ content })) }
   const id = (await post<{ data: { id: string } }>(backend, '/dynamicInfo/add', { content: '周末', voteInfo: poll }, writer)).data.data.id
   const pollFor = async (token: string) => (await infoOf(id, token)).data.voteInfo
@@ -129,14 +129,14 @@ test('a vote counts once, also after the author has changed the poll', async () 
   expect(await pollFor(writer)).toMatchObject({ totalCount: 1, userVoteId: '' })
 })
 
-test('an answer joins the talk that it belongs to and is told to whom it answers; a deleted comment takes its answers along', async () => {
+test('replies are listed below their comment, send a notice, and are deleted with the comment', async () => {
   const id = await publish('新朋友')
   const comment = async (content: string, token: string, place: object) =>
     (await post<CommentInfo>(backend, `/commentInfo/${'parentId' in place ? 'addReply' : 'add'}`, { content, ...place }, token)).data.commentId
   const about = { businessId: id, businessType: 1 }
   const question = await comment('它几岁？', reader, about)
   const answer = await comment('两岁', writer, { ...about, parentId: question })
-  // As the notices do it, where the comment is the item.
+  // The notices page sends replies in this form: with the comment in place of the post.
   const thanks = await comment('谢谢', reader, { businessId: question, businessType: 3, parentId: answer })
 
   const comments = async () => (await post<{ records: CommentInfo[] }>(backend, '/commentInfo/list', about)).data.records
@@ -150,7 +150,7 @@ test('an answer joins the talk that it belongs to and is told to whom it answers
   expect((await infoOf(id)).data.commentCount).toBe(0)
 })
 
-test('a collection keeps a deleted post, marked and without its words, until it is taken out', async () => {
+test('a deleted post stays in collections without its text', async () => {
   const id = await publish('收藏我')
   const star = (type: 0 | 1) => post(backend, '/userStar/add', { businessId: id, businessType: 1, type }, reader)
   await star(0)
@@ -162,7 +162,7 @@ test('a collection keeps a deleted post, marked and without its words, until it 
   expect((await collection()).data).toEqual([])
 })
 
-test('a notice quotes a post and what was said of it only as long as both are there', async () => {
+test('a notice no longer quotes a deleted post or comment', async () => {
   const friend = await logIn(backend, '13800000007')
   const { userId, userName } = friend.userInfo
   const id = await publish('晚上就删')
@@ -176,7 +176,7 @@ test('a notice quotes a post and what was said of it only as long as both are th
   expect(await told()).toMatchObject({ businessId: id, coverText: '', content: '' })
 })
 
-test('who is named in a talk hears of it; whom the author has blocked reaches nobody, and isn\'t told', async () => {
+test('a mentioned user gets a notice, and a blocked user cannot contact the author', async () => {
   const id = await publish('今天有点累')
   const place = { businessId: id, businessType: 1 }
   const [blocked, friend] = [await logIn(backend, '13800000005'), await logIn(backend, '13800000006')]

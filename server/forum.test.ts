@@ -25,7 +25,7 @@ function cansOf(...people: Person[]): Promise<number[]> {
   return Promise.all(people.map(async ({ call }) => (await call<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo.canNumber))
 }
 
-test('a bounty is booked once, however often it is sent, and goes once to who wrote the adopted answer, even if they delete it', async () => {
+test('a bounty is charged once and paid once to the author of the adopted answer', async () => {
   const [own = 0, others = 0] = await cansOf(asker, helper)
   const { data: id } = await request('狗狗为什么追自己的尾巴？', 50)
   expect((await request('狗狗为什么追自己的尾巴？', 50)).data).toBe(id)
@@ -46,13 +46,13 @@ test('a bounty is booked once, however often it is sent, and goes once to who wr
   expect(await cansOf(asker, helper)).toEqual([own - 70, others + 70])
 })
 
-test('a question counts each of its readers once', async () => {
+test('a question counts each reader once', async () => {
   const { data: id } = await request('狗狗会数数吗？')
   for (const who of [reader, reader, asker, helper]) await infoOf(id, who)
   expect(await infoOf(id)).toMatchObject({ viewCount: 2 })
 })
 
-test('nobody spends more than they have, or less than nothing; what nobody earned comes back', async () => {
+test('a bounty must be valid and affordable, and is returned when the question is deleted', async () => {
   const [own = 0] = await cansOf(asker)
   const { data: id } = await request('猫为什么喜欢推杯子？', own)
   const replies = await Promise.all([
@@ -65,7 +65,7 @@ test('nobody spends more than they have, or less than nothing; what nobody earne
   expect(await cansOf(asker)).toEqual([own])
 })
 
-test('each side may do what is theirs', async () => {
+test('the asker manages the question, and the author of an answer manages the answer', async () => {
   const { data: id } = await request('兔子可以吃香菜吗？')
   const { data: answerId } = await answer(helper, id)
   const people = { helper: helper.token, asker: asker.token, reader: reader.token, guest: '' }
@@ -81,7 +81,7 @@ test('each side may do what is theirs', async () => {
   expect(await infoOf(id, helper)).toMatchObject({ title: '兔子可以吃西瓜吗？', replyCount: 1, replyId: '', myReplyId: '' })
 })
 
-test('the asker hears of an answer, whose words and pictures its list shows; its likes and comments count', async () => {
+test('a new answer sends a notice and is listed with its text, pictures and likes', async () => {
   const { data: id } = await request('仓鼠冬天会冬眠吗？')
   const content = '<p>不会&nbsp;&lt;真正&gt;冬眠。</p><p><img alt="" src="http://host/a.webp"></p><p>保持二十度以上。</p>'
   const { data: answerId } = await answer(helper, id, content)
@@ -95,7 +95,7 @@ test('the asker hears of an answer, whose words and pictures its list shows; its
   expect(await helper.call<QuestionReply>('/questionReply/detail', { id: answerId })).toMatchObject({ content, questionId: id, isPraise: 0 })
 })
 
-test('each column shows its questions to the last; what was asked before is found while one types', async () => {
+test('each column lists all its questions, and similar questions are found', async () => {
   const column = (name: string) => reader.call<QuestionInfo[]>('/questionInfo/squareList', { column: name, pageSize: 100 })
   const [all, daily, newest, rewarded] = await Promise.all(['广场', '每日', '最新', '高悬赏'].map(column))
   expect(new Set(daily?.map(({ id }) => id))).toEqual(new Set(newest?.map(({ id }) => id)))

@@ -17,25 +17,25 @@ beforeAll(async () => {
   friend = await logIn(backend, '13911110001')
 })
 
-test('a gift costs its giver cans and hangs on the wall of whoever got it', async () => {
+test('a gift costs cans and appears on the gift wall of the receiver', async () => {
   const gifts = await giver.call<GiftInfo[]>('/giftInfo/list')
   const [rose, castle] = ['玫瑰', '城堡'].map((name) => gifts.find((gift) => gift.name === name))
   const send = (fields: object, by = giver) => refusalOf('/giftSendLog/send', { toUserId: friend.userInfo.userId, giftId: rose?.id, payType: 2, ...fields }, by)
   const { canNumber } = await ownInfo(giver)
 
   for (let sent = 0; sent < 2; sent++) expect(await send({})).toBe('')
-  expect(await send({ giftId: castle?.id }), 'nobody gives what they can’t pay').toBe('积分不足')
-  expect(await send({ payType: 1 }), 'money buys no gifts').toBe('礼物只能用罐头支付')
+  expect(await send({ giftId: castle?.id }), 'a gift that is too expensive').toBe('积分不足')
+  expect(await send({ payType: 1 }), 'a gift paid with money').toBe('礼物只能用罐头支付')
   expect(await send({ toUserId: giver.userInfo.userId })).toBe('不能给自己送礼物')
   expect((await ownInfo(giver)).canNumber).toBe(canNumber - 600)
 
   const wall = await giver.call<GiftCount[]>('/giftSendLog/getByUserIdReceiveCountList', { id: friend.userInfo.userId })
   expect(wall).toMatchObject([{ giftName: '玫瑰', countNum: 2 }])
   const received = await friend.call<GiftSendLog[]>('/giftSendLog/getByUserIdReceiveList', { id: giver.userInfo.userId })
-  expect(received, 'records are the user’s own, whoever is asked for').toMatchObject([{ userName: '老周遛狗记' }, { userName: '老周遛狗记' }])
+  expect(received, 'the id of another user is ignored').toMatchObject([{ userName: '老周遛狗记' }, { userName: '老周遛狗记' }])
 })
 
-test('only what the catalogue has hangs around a portrait', async () => {
+test('only pendants from the catalogue can be worn', async () => {
   const wear = (pendentUrl: string) => refusalOf('/user/upAvatarPendent', { pendentUrl }, friend)
   const { typeHeadList } = await friend.call<{ typeHeadList: Record<string, { iconUrl: string }[]> }>('/userAvatarPendent/groupList')
   const iconUrl = Object.values(typeHeadList)[0]?.[0]?.iconUrl ?? ''
@@ -46,7 +46,7 @@ test('only what the catalogue has hangs around a portrait', async () => {
   expect((await ownInfo(friend)).pendent).toBe('')
 })
 
-test('an inviter is named once, never learns the whole number, and is certified once they have invited three', async () => {
+test('a user has one inviter, and three invited users certify the inviter', async () => {
   const newcomer = await logIn(backend, '13911110002')
   const bind = (code: string) => refusalOf('/userSpreadLog/bindCode', { code }, newcomer)
   expect(await bind('?')).toBe('邀请码不存在')

@@ -23,7 +23,7 @@ beforeAll(async () => {
 })
 
 let groupCount = 0
-/** Everybody but the stranger and the friend is in it, each in their part. */
+/** Creates a group with an owner, an admin, a member and a muted member. `switches` are the settings to turn on. */
 async function newGroup(...switches: string[]): Promise<string> {
   const { data: group } = await request<GroupDetail>('owner', 'im/userGroup/create', { name: `晒太阳${++groupCount}`, isPublic: 1, userList: [ids.admin, ids.member, ids.muted] })
   const { id } = group
@@ -41,7 +41,7 @@ async function newApply(groupId: string) {
 const newNotice = async (groupId: string) => ({ groupId, noticeContent: '天晴了', id: (await request<{ id: string }>('owner', 'im/userGroupNotice/add', { groupId, noticeContent: '下雨了' })).data.id })
 const message = (groupId: string, fields: object) => ({ id: `${groupId}${JSON.stringify(fields).replaceAll(' ', '')}`, cmd: 11, chatType: 1, groupId, content: 'hi', extras: {}, ...fields })
 
-/** What each is told but the friend, who is only there to be invited. */
+/** Makes the same call in all roles except "friend", who is only needed for invitations. */
 function tryEach(path: Path, fieldsFor: (token: string) => object) {
   const { owner, admin, member, muted, stranger } = tokens
   return tryAs({ owner, admin, member, muted, stranger }, (token) => post(backend, path, fieldsFor(token), token))
@@ -75,13 +75,13 @@ test.each<[Path, Record<string, string>, (id: string) => object | Promise<object
   ['im/userGroup/joinGroup', everybody, (id) => ({ id })],
   ['im/userGroup/joinGroup', { ...everybody, stranger: '加入该群需要管理员同意' }, (id) => ({ id }), 'setInviteAudit'],
   ['im/userGroupApply/cardInviteAdd', { owner: '您已在该聊天群中', admin: '您已在该聊天群中', member: '您已在该聊天群中', muted: '您已在该聊天群中', stranger: 'ok' }, (groupId) => ({ groupId })],
-])('%s', async (path, expected, fieldsOf, ...switches) => {
+])('%s checks the role of the user', async (path, expected, fieldsOf, ...switches) => {
   const id = await newGroup(...switches)
   const fields = await fieldsOf(id)
   expect(await tryEach(path, () => fields)).toEqual(expected)
 })
 
-test('members write; who is muted, or all, only tells what happened', async () => {
+test('muted members cannot write, and nobody can forge a group event', async () => {
   const id = await newGroup()
   const write = (fields: object) => tryEach('im/im/message/send', (token) => message(id, { ...fields, extras: { token } }))
   expect(await write({ msgType: 0 })).toEqual({ ...everybody, muted: '您已被禁言', stranger: '您已不在该聊天群中' })
@@ -96,7 +96,7 @@ test('members write; who is muted, or all, only tells what happened', async () =
     expect(new Set(Object.values(await sendEvent(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
   }
   const { data: records } = await request<SentLog[]>('owner', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', msgType: 13 })
-  expect(records, 'it stands there once').toHaveLength(1)
+  expect(records, 'the event is stored once').toHaveLength(1)
   expect(records.map(({ content, extras }) => content + extras).join()).not.toContain('免费领罐头')
 
   const [old] = (await request<UserGroup[]>('member', 'im/userGroup/byLabelList')).data
@@ -106,14 +106,14 @@ test('members write; who is muted, or all, only tells what happened', async () =
   expect((await Promise.all(told)).map(({ retDesc }) => retDesc)).toEqual(['不能发送这种消息', ''])
 })
 
-test('who searches the records of a group finds the words of an announcement', async () => {
+test('a search in a group finds the text of announcements', async () => {
   const id = await newGroup()
   await request('owner', 'im/im/message/send', message(id, { msgType: 10, content: '[群公告]', extras: { content: '周六下雨' } }))
   const find = async (keyword: string) => (await request<SentLog[]>('member', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', keyword })).data.length
   for (const [keyword, count] of [['下雨', 1], ['公告', 1], ['下雪', 0]] as const) expect(await find(keyword), keyword).toBe(count)
 })
 
-test('nobody acts against those who run a group, brings in strangers, or has more than five helpers', async () => {
+test('admins are protected from each other, and a group has at most five of them', async () => {
   const id = await newGroup()
   const refused = '不能对群主和管理员这样做'
   expect((await request('admin', 'im/userGroup/delUser', { id, userList: [ids.owner] })).retDesc).toBe(refused)
@@ -128,14 +128,14 @@ test('nobody acts against those who run a group, brings in strangers, or has mor
   expect(told).toEqual(['', '', '最多设置5位管理员'])
 })
 
-test('who leaves keeps what they could read, and a mute; who was never there reads nothing', async () => {
+test('former members can read only the messages from their time in the group', async () => {
   const id = await newGroup()
   const read = async (who: Role) => (await request<SentLog[]>(who, 'im/imMessageLog/search', { toBizId: id, toBizType: '群' })).data.map(({ content }) => content)
   await request('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'before' }))
   await request('owner', 'im/userGroup/delUser', { id, userList: [ids.muted] })
   await request('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'after' }))
   expect(await read('member')).toEqual(['after', 'before'])
-  expect(await read('muted'), 'who was removed between the two messages').toEqual(['before'])
+  expect(await read('muted'), 'removed between the two messages').toEqual(['before'])
   expect(await read('stranger')).toEqual([])
   await request('muted', 'im/userGroup/joinGroup', { id })
   expect((await request('muted', 'im/im/message/send', message(id, { msgType: 0 }))).retDesc).toBe('您已被禁言')
@@ -146,7 +146,7 @@ test('who leaves keeps what they could read, and a mute; who was never there rea
   expect(await chats()).toBe(0)
 })
 
-test('whoever leaves a group, dissolves it or takes back a request is told the same when they try again after a lost answer', async () => {
+test('leaving a group can be sent again after a lost response', async () => {
   const id = await newGroup('setInviteAudit')
   await newApply(id)
   const stateOfFriend = async () => (await request<StateInGroup>('friend', 'im/userGroupRel/myStatus', { id })).data
@@ -156,10 +156,10 @@ test('whoever leaves a group, dissolves it or takes back a request is told the s
   expect(await stateOfFriend()).toBe(0)
   expect(await twice('member', 'im/userGroup/quit')).toEqual(['', ''])
   expect(await twice('owner', 'im/userGroup/disband')).toEqual(['', ''])
-  expect((await request('admin', 'im/userGroupApply/revokeApply', { id })).retDesc, 'who was let in is no applicant any more').toBe('该申请已处理')
+  expect((await request('admin', 'im/userGroupApply/revokeApply', { id })).retDesc, 'a request that was already accepted').toBe('该申请已处理')
 })
 
-test('a group is found by its name, its id and the category above its own, unless it is private', async () => {
+test('a public group is found by its name, id and parent category', async () => {
   const [cats] = (await request<UserGroupLabel[]>('stranger', 'im/userGroupLabel/treeLabel')).data
   const label = cats?.labelList.at(-1)
   const { data: group } = await request<GroupDetail>('owner', 'im/userGroup/create', { name: '屋顶上的猫', labelId: label?.id, isPublic: 1 })
@@ -170,7 +170,7 @@ test('a group is found by its name, its id and the category above its own, unles
   for (const search of searches) expect(await find(search)).toEqual([])
 })
 
-test('a place can be changed once in thirty days, the rest whenever one likes', async () => {
+test('the place of a group can be changed once in 30 days', async () => {
   const id = await newGroup()
   const change = async (addr: string) => (await request('owner', 'im/userGroup/upInfo', { id, name: '晒太阳', addr })).retDesc
   expect(await change('成都')).toBe('')

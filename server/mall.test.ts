@@ -27,14 +27,14 @@ beforeAll(async () => {
   }
 })
 
-/** Orders so many pieces of goods without specs. */
+/** Orders goods without variants. `goods` contains the number of pieces for each name. */
 async function order(goods: Record<string, number>, who: Buyer = 'buyer', remark = '') {
   const found = await Promise.all(Object.keys(goods).map((productName) => call<ProductCard[]>('mall/product/search', { productName })))
   const productList = Object.values(goods).map((quantity, place) => ({ productId: found[place]?.[0]?.id, quantity, remark }))
   return request<CreateOrderReply>('mall/order/createOrder', { shoppingId: addresses[who], productList }, who)
 }
 let made = 0
-/** Another one each time, since the same would be the former. */
+/** Orders with a unique remark, because the server ignores a repeated order with the same content. */
 const newOrder = async () => (await order({ 毛线球: 1 }, 'buyer', String(++made))).data.orderId ?? ''
 
 const detail = (orderId: string) => call<Order>('mall/order/detail', { orderId })
@@ -50,24 +50,24 @@ test.each([
   ['never free without a minimum amount', [{ ...soap, noPostage: null }], 1600, 11_600],
   ['by the quantity of the first variant', [{ ...soap, price: 1000 }, { ...soap, price: 990, quantity: 3 }], 1600, 6570],
   ['separate for each product', [soap, { ...soap, productId: 'comb', price: 1990, quantity: 1 }], 800, 12_790],
-])('goods %s', (_, lines, postage, payment) => {
+])('shipping costs are correct: %s', (_, lines, postage, payment) => {
   expect(sumOf(lines)).toEqual({ postage, payment })
 })
 
-test('the last piece goes to one buyer, and back on the shelf when they change their mind', async () => {
+test('the last piece is sold once, and can be bought again after a cancellation', async () => {
   const last = { 老年犬关节护理粮: 1 }
   const both = await Promise.all([order(last, 'buyer'), order(last, 'stranger')])
   expect(both.map(({ retDesc }) => retDesc).sort()).toEqual(['', '“老年犬关节护理粮”库存不足'])
   const [winner, loser] = both[0]?.retDesc ? (['stranger', 'buyer'] as const) : (['buyer', 'stranger'] as const)
   const orderId = both.find(({ retDesc }) => !retDesc)?.data.orderId
-  // Asked again after a lost answer, it gives nothing back twice.
+  // The app cancels again after a lost response. This must not restore the stock twice.
   await call('mall/order/cancel', { orderId }, winner)
   await call('mall/order/cancel', { orderId }, winner)
   expect((await order({ 老年犬关节护理粮: 2 }, loser)).retDesc).toBe('“老年犬关节护理粮”库存不足')
   expect((await order(last, loser)).retDesc).toBe('')
 })
 
-test('the same order sent again is one order until it is paid; goods of two shops are two orders, paid together', async () => {
+test('an order that is sent again is created once, until it is paid', async () => {
   const wanted = { 毛线球: 2, 圆头小剪刀: 1 }
   const { data: first } = await order(wanted)
   expect(first).toEqual({ orderMergedId: expect.any(String) as string, money: 65.6 })
@@ -86,10 +86,10 @@ test('the same order sent again is one order until it is paid; goods of two shop
   await call('mall/userReceiveAddr/update', { ...address, id: addresses.buyer, address: '梧桐里2号' })
   await order(wanted)
   const made = await call<Order[]>('mall/order/userList', { status: 10 })
-  expect(made.map(({ shopping }) => shopping?.address).slice(0, 4), 'with its address corrected it is another order').toEqual(['梧桐里2号', '梧桐里2号', '梧桐里1号', '梧桐里1号'])
+  expect(made.map(({ shopping }) => shopping?.address).slice(0, 4), 'a changed address makes it a new order').toEqual(['梧桐里2号', '梧桐里2号', '梧桐里1号', '梧桐里1号'])
 })
 
-test('only what is still to be paid can be paid, and only by its buyer', async () => {
+test('only the buyer can pay an order, and only until it is cancelled', async () => {
   const orderId = await newOrder()
   expect((await billFor(orderId, people.stranger)).retDesc).toBe('没有需要付款的订单')
   const sheet = await billFor(orderId)
@@ -99,7 +99,7 @@ test('only what is still to be paid can be paid, and only by its buyer', async (
   expect(await detail(orderId)).toMatchObject({ status: 0 })
 })
 
-test('the server knows who has ordered, and prices and specs are its own', async () => {
+test('the server does not accept prices, variants or quantities that are wrong', async () => {
   const newcomer = await logIn(backend, '13000000001')
   const hasOrder = async (token: string) => (await post<Pick<LoginReply, 'userInfo'>>(backend, '/user/getUserInfo', {}, token)).data.userInfo.hasOrder
   expect(await hasOrder(people.buyer)).toBe(1)
@@ -127,7 +127,7 @@ async function newRefund() {
 }
 const refundInState = async (state: string) => (await call<OrderRefund[]>('mall/orderRefund/myList', { pageSize: 100 })).find(({ refundSts }) => refundSts === state)
 
-test('money is asked back once for a line, anew after a withdrawal, and after a refusal by the same request', async () => {
+test('a purchase has one refund request, which can be repeated after a refusal', async () => {
   const id = await newRefund()
   const { orderItemId } = await call<OrderRefund>('mall/orderRefund/detail', { id })
   const again = { ...refundForm, orderItemId }
@@ -142,7 +142,7 @@ test('money is asked back once for a line, anew after a withdrawal, and after a 
   expect((await call<unknown[]>('mall/orderRefundLog/list', { id: refused?.id })).length).toBe(3)
 })
 
-test('a comment stands under its goods, and a second one takes its place', async () => {
+test('a second comment on the same purchase replaces the first', async () => {
   const [orderItemId, [toy]] = [await newLine(), await call<ProductCard[]>('mall/product/search', { productName: '毛线球' })]
   for (const content of ['很好', '还是很好', ' ']) await call('mall/productComment/add', { orderItemId, content })
   const comments = await call<ProductComment[]>('mall/productComment/byProductIdList', { id: toy?.id })
@@ -170,7 +170,7 @@ test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/orderRefund/cancel', async () => ({ id: await newRefund() }), missing.refund],
   ['mall/orderRefund/userAddLogistics', async () => ({ id: (await refundInState('5'))?.id, logistics: '韵达快递', logisticsNum: '1' }), missing.refund],
   ['mall/userReceiveAddr/delete', async () => ({ ids: await newAddress() }), missing.address],
-])('%s is for its owner alone', async (path, prepare, stranger) => {
+])('%s works only for the owner of the record', async (path, prepare, stranger) => {
   const fields = await prepare()
   expect(await tryAs(people, (token) => post(backend, path, fields, token))).toEqual({ buyer: 'ok', stranger, guest: '登录已失效，请重新登录' })
 })

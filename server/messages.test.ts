@@ -32,7 +32,7 @@ async function createGroup(owner: Person, ...members: Person[]) {
 const textsOf = async (person: Person, other: Person) =>
   (await person.request<SentLog[]>('im/imMessageLog/search', { toBizId: other.id, toBizType: '用户', order: 'asc' })).data.map(({ content }) => content)
 
-test('a stranger gets three texts and calls and no more until they answer, and none from whom they have blocked', async () => {
+test('a user can send three messages to a stranger until the stranger replies', async () => {
   const [one, other] = [await newUser(), await newUser()]
   expect((await send(one, other, { msgType: 1 })).code).toBe('10023')
   for (const expected of ['000000', '000000', '000000', '10029']) {
@@ -41,7 +41,7 @@ test('a stranger gets three texts and calls and no more until they answer, and n
     expect((await send(one, other, { cmd: 22, msgType: 100, extras: { roomId } })).code).toBe(expected)
   }
   for (let record = 0; record < 4; record++) expect((await send(one, other, { msgType: 5, content: '[接听超时]' })).code).toBe('000000')
-  expect(await textsOf(other, one), 'what became of each call').toHaveLength(3)
+  expect(await textsOf(other, one), 'one record for each call').toHaveLength(3)
   for (const expected of ['000000', '000000', '000000', '10023']) expect((await send(one, other)).code).toBe(expected)
   await send(other, one)
   expect((await send(one, other, { msgType: 1 })).code).toBe('000000')
@@ -50,10 +50,10 @@ test('a stranger gets three texts and calls and no more until they answer, and n
   const roomId = randomUUID()
   await other.request('/agora/createChannel', { channelName: roomId })
   await send(other, one, { cmd: 22, msgType: 100, extras: { roomId } })
-  expect((await send(one, other, { cmd: 22, msgType: 101 })).code, 'who calls hears the refusal').toBe('000000')
+  expect((await send(one, other, { cmd: 22, msgType: 101 })).code, 'a caller must learn that the call was refused').toBe('000000')
 })
 
-test('a message that comes again is there once; nobody can write under the id of another, or what is nested without end', async () => {
+test('repeated, forged and too deeply nested messages are not stored', async () => {
   const [one, other] = [await newUser(), await newUser()]
   const { id } = await send(one, other, { content: 'first' })
   expect((await send(one, other, { id, content: 'again' })).code).toBe('000000')
@@ -62,7 +62,7 @@ test('a message that comes again is there once; nobody can write under the id of
   expect(await textsOf(other, one)).toEqual(['first'])
 })
 
-test('in a group write its members, unless they are muted', async () => {
+test('only members can write in a group, and only admins can mention everyone', async () => {
   const [owner, member, stranger] = [await newUser(), await newUser(), await newUser()]
   const group = await createGroup(owner, member)
   expect(group).toMatchObject({ userCount: 2, myRule: 63, myVest: '群主' })
@@ -73,10 +73,10 @@ test('in a group write its members, unless they are muted', async () => {
   await send(owner, group, { content: 'broken', extras: { at: 5 } })
   expect(await member.chatsOf()).toMatchObject([{ toBizType: '群', userName: '晒太阳', unreadCount: 2, atMsgAll: 'true', lastMsgContent: 'broken' }])
   await send(member, group, { content: 'to all', extras: { at: `all,${owner.id}` } })
-  expect(await owner.chatsOf(), 'only who runs the group calls all').toMatchObject([{ atMsgAll: 'false', atMsgId: `message-${count}`, lastMsgContent: 'to all' }])
+  expect(await owner.chatsOf(), 'only admins can mention everyone').toMatchObject([{ atMsgAll: 'false', atMsgId: `message-${count}`, lastMsgContent: 'to all' }])
 })
 
-test('what somebody reads, clears or takes off the list concerns them alone', async () => {
+test('reading, clearing or deleting a chat does not change it for the other user', async () => {
   const [one, other] = [await newUser(), await newUser()]
   const chat = { toId: one.id, toObj: '用户' }
   await other.request('im/imSession/openSession', chat)
@@ -87,7 +87,7 @@ test('what somebody reads, clears or takes off the list concerns them alone', as
   await other.request('im/imSession/openSession', chat)
   expect(await other.chatsOf()).toMatchObject([{ unreadCount: 0 }])
   await other.request('im/imSession/cleanMsg', chat)
-  expect(await other.chatsOf(), 'it keeps its place in the list').toMatchObject([{ lastMsgContent: '', lastMsgDate }])
+  expect(await other.chatsOf(), 'the cleared chat keeps its place in the list').toMatchObject([{ lastMsgContent: '', lastMsgDate }])
   await send(one, other, { content: 'new' })
   expect(await textsOf(other, one)).toEqual(['new'])
   expect(await textsOf(one, other)).toEqual(['old', 'new'])
@@ -98,7 +98,7 @@ test('what somebody reads, clears or takes off the list concerns them alone', as
   expect(await other.chatsOf()).toMatchObject([{ unreadCount: 1 }])
 })
 
-test('a message is recalled by its writer, or by who runs the group', async () => {
+test('a message can be recalled by its author or by a group admin', async () => {
   const [owner, member] = [await newUser(), await newUser()]
   const request = ({ token }: Person, body: string) =>
     fetch(`${backend.address}/api/custom/message/recall`, { method: 'POST', headers: { 'content-type': 'application/json', token }, body })
@@ -119,7 +119,7 @@ test('a message is recalled by its writer, or by who runs the group', async () =
   expect(await recall(member, left)).toBe(10020)
 })
 
-test('what is forwarded goes where it is addressed, and its id hides nothing of others', async () => {
+test('a forwarded message is sent only to its receivers', async () => {
   const [one, other, third] = [await newUser(), await newUser(), await newUser()]
   const group = await createGroup(one, other)
   const relayList = [{ msgId: 'relayed', toBizId: third.id, toBizType: '用户' }]
@@ -129,7 +129,7 @@ test('what is forwarded goes where it is addressed, and its id hides nothing of 
   expect((await send(one, other, { id: `relayed ${third.id}` })).code).toBe('100001')
 })
 
-test('one of several who can\'t get it keeps a message from all, and the sender reads who that is', async () => {
+test('a message is forwarded to nobody if one of the receivers cannot get it', async () => {
   const [one, other, third] = [await newUser(), await newUser(), await newUser()]
   const group = await createGroup(other, third)
   const to = (toBizType: string, toBizId: string) => ({ msgId: `relayed-${++count}`, toBizId, toBizType })
@@ -142,7 +142,7 @@ test('one of several who can\'t get it keeps a message from all, and the sender 
   expect(await textsOf(third, one)).toEqual([])
 })
 
-test('faces stand in the order that their user gives them', async () => {
+test('stickers keep the order that the user has chosen', async () => {
   const [one, other] = [await newUser(), await newUser()]
   const faces = async () => (await one.request<UserFace[]>('im/userFace/myList')).data.map(({ id }) => id)
   const add = async (imgUrl: string) => (await one.request<UserFace>('im/userFace/add', { imgUrl, imgWidth: 1, imgHeight: 1 })).data.id

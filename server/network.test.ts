@@ -11,7 +11,7 @@ import { newFolder } from './testing.ts'
 const data = newFolder()
 afterAll(() => rmSync(data, { recursive: true }))
 
-test('a phone is asked about a certificate once: it outlives the world, and is replaced when its time is over', async () => {
+test('the certificate survives a reset of the data and is replaced after it expires', async () => {
   const first = await joinNetwork(data, {})
   const { names, cert, authority = '' } = first
   const proof = new X509Certificate(cert)
@@ -26,7 +26,7 @@ test('a phone is asked about a certificate once: it outlives the world, and is r
   expect((await joinNetwork(data, {})).cert).not.toBe(cert)
 })
 
-test('a given certificate says by which name the machine is found', async () => {
+test('the host name comes from the given certificate', async () => {
   const altNames = ['*.example.com', 'cats.example.com'].map((value) => ({ type: 2 as const, value }))
   const real = await generate([{ name: 'commonName', value: 'example.com' }], { keyType: 'ec', algorithm: 'sha256', extensions: [{ name: 'subjectAltName', altNames }] })
   const files = { cert: join(data, 'cert.pem'), key: join(data, 'key.pem') }

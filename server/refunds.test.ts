@@ -9,7 +9,7 @@ import { testTables } from './testBackend.ts'
 
 testTables()
 
-test('what a seller leaves unanswered for two days has passed: the money goes back, or first the goods', () => {
+test('a refund request without a response is approved after two days', () => {
   change(seed)
   const asked = refunds.all().find(({ refundSts, orderItemId }) => refundSts === '0' && !orderLines.get(orderItemId)?.logistics)
   if (!asked) throw new Error('No refund waits for an answer')

@@ -23,7 +23,7 @@ const backend = testBackend()
 testTables()
 afterEach(() => void vi.useRealTimers())
 
-test('what is sent again after a lost answer changes nothing more, and is answered as if it had just been made', async () => {
+test('a request that is sent again changes nothing and gets the same response', async () => {
   const { call, userInfo } = await logIn(backend, '13800000003')
   const friend = await logIn(backend, '13800000001')
   const [pet] = (await call<{ list: PetInfo[] }>('/petInfo/list')).list
@@ -64,16 +64,16 @@ test('what is sent again after a lost answer changes nothing more, and is answer
   expect(storedRecords(backend.folder)).toEqual(kept)
 
   const complain = () => post<string>(backend, '/user/complain', { businessType: 1, businessId: published?.dynamicId, type: '其他', describe: '广告' })
-  expect((await complain()).data, 'two guests may say the same').not.toBe((await complain()).data)
+  expect((await complain()).data, 'two guests may send the same complaint').not.toBe((await complain()).data)
 
-  // A section is named by whoever sees the others; those may have been read again meanwhile.
+  // The app computes `sortNo` from its list of sections, which may have been reloaded before the second request.
   const section = (sortNo: number) => call<CircleModule>('/circleModule/add', { id: circleId, name: '发芽', sortNo })
   expect(await section(1)).toEqual(await section(2))
 })
 
 const notes = table<{ id: string; userId: string; text: string; options: object[]; reads: number; createDate: number }>('note', ({ id }) => id)
 
-test('the same person says the same again, as long as the first still stands and for so long', () => {
+test('recognises a repeated request by its user, content and time', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const note = { userId: 'xiaoman', text: '早', options: [{ id: '2', text: '好' }] }
   const first = { id: '1', ...note, options: [{ id: '1', text: '好' }], reads: 0, createDate: now() }
@@ -97,7 +97,7 @@ test('the same person says the same again, as long as the first still stands and
   expect(isKnown()).toBe(false)
 })
 
-test('a diary record whose answer got lost is there once, however late it is sent again; a pet does the same at another minute', () => {
+test('a diary record that is sent again hours later is stored once', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const { petId } = change(() => pets.put({ petId: '1', userId: 'xiaoman' } as Pet))
   const add = (minute: number) => {
@@ -111,7 +111,7 @@ test('a diary record whose answer got lost is there once, however late it is sen
   expect(add(31)).toBe(2)
 })
 
-test('a post that waited as a draft for hours is there once, if it carries a picture; words alone are said anew', () => {
+test('a post with a picture that is sent again hours later is published once', () => {
   vi.useFakeTimers({ toFake: ['Date'] })
   const userId = change(() => users.put({ userId: 'xiaoman' } as User)).userId
   const add = (fields: object) => change(() => dynamicInfo.add({ input: inputOf({ content: '早安', ...fields }), userId, token: '', host: '' }).data.id)

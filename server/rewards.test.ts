@@ -18,7 +18,7 @@ async function start(mobile: string) {
   return { ...person, cans: async () => (await person.call<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo.canNumber }
 }
 
-test('a day is signed once, and gives what the week has promised', async () => {
+test('a user can sign in once a day for the announced reward', async () => {
   const { request, call, cans } = await start('13800000002')
   const today = (new Date().getDay() + 6) % 7
   const before = await call<SignWeek>('/userSignRecord/mySignReward')
@@ -32,7 +32,7 @@ test('a day is signed once, and gives what the week has promised', async () => {
   expect(after.date[today]?.signStatus).toBe(true)
 })
 
-test('a task is paid once, and only when it is done', async () => {
+test('a task is rewarded once, and only after it is done', async () => {
   const { request, call, cans } = await start('13977770001')
   const find = async () => (await call<TaskInfo[]>('/taskInfo/myTask')).find(({ name }) => name === '发布动态')
   const id = (await find())?.id
@@ -45,7 +45,7 @@ test('a task is paid once, and only when it is done', async () => {
   expect(await find()).toMatchObject({ confirm: true })
 })
 
-test('what is yet to come fulfils no task', async () => {
+test('a diary record with a future date does not count for a task', async () => {
   const { call } = await start('13977770010')
   await call('/petInfo/add', { petName: '豆包', avatarUrl: '/a.jpg', varietyType: '家猫', weight: 4000, birthDate: '2024-01-01', homeDate: '2024-03-01' })
   const [pet] = (await call<{ list: PetInfo[] }>('/petInfo/list')).list
@@ -55,7 +55,7 @@ test('what is yet to come fulfils no task', async () => {
   expect((await call<TaskInfo[]>('/taskInfo/myTask')).find(({ name }) => name === '记录养育')).toMatchObject({ progress: 1 })
 })
 
-test('an article earns what its author is told, and takes it along when it is deleted, as far as it is there', async () => {
+test('deleting an article takes its reward back, but the balance stays at or above zero', async () => {
   const { call, cans, userInfo } = await start('13977770009')
   const publish = (title: string) => call('/articleInfo/add', { title, content: '左脚', coverImage: {} })
   const erase = async () => call('/articleInfo/delete', { ids: (await call<ArticleInfo[]>('/articleInfo/userList', { userId: userInfo.userId }))[0]?.articleId })
@@ -69,7 +69,7 @@ test('an article earns what its author is told, and takes it along when it is de
   expect(await cans()).toBe(0)
 })
 
-test('the wheel gives free draws before it takes cans, and nothing to who has neither', async () => {
+test('the prize wheel uses up the free draws before it takes cans', async () => {
   const { request, call, cans } = await start('13977770002')
   const free = async () => (await call<PrizePool>('/pointsLuckProbability/prizePool')).freeNum
   expect(await free()).toBe(1)
@@ -84,7 +84,7 @@ test('the wheel gives free draws before it takes cans, and nothing to who has ne
   expect(await request('/pointsLuckProbability/luckDraw')).toMatchObject({ retCode: '300010' })
 })
 
-test('goods for cans go to an address of the user, as long as there are some and the cans suffice', async () => {
+test('an exchange requires enough cans, goods in stock and an address of the user', async () => {
   const [owner, stranger] = [await start('13800000004'), await start('13977770003')]
   const all = await owner.call<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 })
   const idOf = (name: string) => all.find(({ goodsName }) => goodsName === name)?.exchangeGoodsId
@@ -100,7 +100,7 @@ test('goods for cans go to an address of the user, as long as there are some and
   const read = (token: string) => post(backend, '/exchangeGoodsLog/byIdInfo', { id }, token)
   expect(await tryAs({ owner: owner.token, stranger: stranger.token }, read)).toEqual({ owner: 'ok', stranger: '该兑换记录不存在' })
 
-  // What was taken days ago is on its way.
+  // The demo data has a new exchange and an older one that is already shipped.
   const logs = await (await start('13800000001')).call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')
   expect(logs.map(({ logisticsNum }) => Boolean(logisticsNum))).toEqual([false, true])
 })

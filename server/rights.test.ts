@@ -20,7 +20,7 @@ beforeAll(async () => {
   ;[ownerId, strangerId] = [owner.userInfo.userId, stranger.userInfo.userId]
 })
 
-/** What the owner is told. */
+/** Makes a call as the owner, unless there is another token, and returns its data. */
 const call = async <Data>(path: Path, fields: object = {}, token = people.owner) => (await post<Data>(backend, path, fields, token)).data
 
 const content = '今天洗了澡'
@@ -60,7 +60,7 @@ async function newRecord() {
   return { ...record, id: latest?.id, petId }
 }
 
-/** Who is logged in may do it; each acts for themselves. */
+/** The result for a stranger if every logged-in user may make the call. */
 const everybody = 'ok'
 
 test.each<[Path, () => object | Promise<object>, string]>([
@@ -93,12 +93,12 @@ test.each<[Path, () => object | Promise<object>, string]>([
   ['/topicInfo/add', () => ({ topicName: '洗澡' }), everybody],
   ['/authInfo/add', () => ({ truename: '小林', mobile: '13800000001' }), everybody],
   ['/userLogoutLog/apply', () => ({}), everybody],
-])('%s is for those who may', async (path, prepare, stranger) => {
+])('%s checks the rights of the user', async (path, prepare, stranger) => {
   const fields = await prepare()
   expect(await tryAs(people, (token) => post(backend, path, fields, token))).toEqual({ owner: 'ok', stranger, guest: '登录已失效，请重新登录' })
 })
 
-test('what somebody keeps private in a diary, no call tells anybody else', async () => {
+test('a private diary record is visible only to its owner', async () => {
   const { id, petId } = await newRecord()
   for (const [who, isAllowed] of [['owner', true], ['stranger', false], ['guest', false]] as const) {
     const rows = await call<DiaryRow[]>('/petRecord/byPetList', { petId }, people[who])

@@ -13,7 +13,7 @@ import { testBackend } from './testBackend.ts'
 import { get, logIn, post, addAddress, tryAs, type Path } from './testing.ts'
 
 const backend = testBackend()
-/** In the order of their rights. */
+/** The tokens of the users, those with the most rights first. */
 let people = { seller: '', rival: '', buyer: '', stranger: '', guest: '' }
 type Person = keyof typeof people
 
@@ -21,7 +21,7 @@ const request = <Data>(path: Path, fields: object = {}, who: Person = 'seller') 
 const call = async <Data>(path: Path, fields: object = {}, who: Person = 'seller') => (await request<Data>(path, fields, who)).data
 const logInAs = (name: Name) => logIn(backend, `138000000${String(names.indexOf(name) + 1).padStart(2, '0')}`)
 let shop: ShopInfo
-/** Where the buyer lives. */
+/** The delivery address of the buyer. */
 let addressId: string
 
 beforeAll(async () => {
@@ -33,7 +33,7 @@ beforeAll(async () => {
 
 const shopOf = async (who: Person) => (await get<Pick<LoginReply, 'shopInfo'>>(backend, '/user/getUserInfo', {}, people[who])).data.shopInfo
 
-test('whoever applies for a shop has one, sells nothing before it has passed, and opens no second', async () => {
+test('a user can apply for one shop, which is hidden until it is approved', async () => {
   expect(await shopOf('buyer')).toBeUndefined()
   const form = { ...shop, shopName: '阿福手作', imgUrlList: [{ type: 5, mediaUrl: shop.shopLogo }] }
   const made = await call<ShopInfo>('mall/shopInfo/applyShop', form, 'buyer')
@@ -47,12 +47,12 @@ test('whoever applies for a shop has one, sells nothing before it has passed, an
 test.each([
   ['a place in a city', '120.148,30.246', '浙江省杭州市西湖区西湖', { province: '浙江省', city: '杭州市', district: '西湖区', adcode: '330106' }],
   ['a point in a city that is also a province', '121.441,31.2', '上海市徐汇区徐家汇公园附近', { province: '上海市', city: [], district: '徐汇区', adcode: '310104' }],
-])('the map tells the district of %s', async (_, location, formatted_address, addressComponent) => {
+])('the map returns the district of %s', async (_, location, formatted_address, addressComponent) => {
   const reply = await fetch(`${backend.address}/api/amap/v3/geocode/regeo?key=0&location=${location}`)
   expect(((await reply.json()) as { regeocode: Regeocode }).regeocode).toEqual({ formatted_address, addressComponent })
 })
 
-/** Makes a spec with its values, and gives the ids as combinations name them. */
+/** Creates a spec with its values, and returns all their ids. */
 async function newSpec(name: string, ...values: string[]) {
   const groupKeyId = await call<string>('mall/productGroupKey/addMy', { name })
   const ids: string[] = []
@@ -72,7 +72,7 @@ async function newGoods(fields: object = {}) {
 const edited = (id: string) => call<ShopProduct & { subimages: string }>('mall/product/getByIdDeta', { id })
 const offerOf = (id: string) => get<Product>(backend, 'mall/product/getById', { id })
 
-test('a change of goods holds at once for buyers, and what still exists keeps its id', async () => {
+test('edited goods are updated for buyers, and their remaining variants keep their ids', async () => {
   const [size, taste] = [await newSpec('大小', '小', '大'), await newSpec('味道', '原味', '南瓜')]
   const row = (spec: typeof size, other: typeof size, first: number, second: number, price: string) =>
     ({ groupKeyId: `${spec.id}_${other.id}`, groupValId: `${spec.values[first]}_${other.values[second]}`, price, stock: '3', originalPrice: '' })
@@ -82,7 +82,7 @@ test('a change of goods holds at once for buyers, and what still exists keeps it
   expect(before.map(({ groupSpace }) => groupSpace)).toEqual(['大小:小;味道:原味', '大小:小;味道:南瓜', '大小:大;味道:原味'])
   expect((await offerOf(id)).data).toMatchObject({ price: 9.9, stock: 9, totalSales: 0 })
 
-  // The specs stand the other way round now, and one combination has given way to another.
+  // The order of the specs is swapped, and one variant is replaced with a new one.
   const skuList = [row(taste, size, 1, 1, '20'), row(taste, size, 0, 1, '16'), row(taste, size, 0, 0, '12')]
   const { retDesc } = await request('mall/product/update', { ...(await edited(id)), name: '手工鸡肉干', totalSales: 99, skuList })
   expect(retDesc).toBe('')
@@ -102,7 +102,7 @@ test('a change of goods holds at once for buyers, and what still exists keeps it
   expect((await request('mall/product/upStatus', { id, status: 1 })).retDesc).toBe('该商品不存在')
 })
 
-test('goods with 8000 combinations are taken in', async () => {
+test('goods can have 8000 variants', async () => {
   const names = Array.from({ length: 20 }, (_, place) => `第${place}种`)
   const [one, two, three] = [await newSpec('颜色一', ...names), await newSpec('颜色二', ...names), await newSpec('颜色三', ...names)]
   const groupKeyId = [one, two, three].map(({ id }) => id).join('_')
@@ -110,7 +110,7 @@ test('goods with 8000 combinations are taken in', async () => {
   expect((await offerOf(await newGoods({ skuList }))).data.stock).toBe(8000)
 })
 
-test('goods that are sent again after a lost answer are there once', async () => {
+test('goods that are sent again after a lost response are created once', async () => {
   const { id, values } = await newSpec('形状', '圆', '方')
   const kinds = (count: number) => ({ name: '小饼干', skuList: values.slice(0, count).map((groupValId) => ({ groupKeyId: id, groupValId, price: 9, stock: 1 })) })
   const first = await newGoods(kinds(2))
@@ -128,11 +128,11 @@ test.each<[string, object, string]>([
   await expect(newGoods(fields)).rejects.toThrow(refusal)
 })
 
-test('no spec is named by the marks that part names and values', async () => {
+test('the name of a spec cannot contain separators', async () => {
   expect((await request('mall/productGroupKey/addMy', { name: '图案:狗' })).retDesc).toBe('不能含有特殊字符')
 })
 
-/** Somebody's order of new goods, and the way to pay it. */
+/** Orders the goods with this id, or new goods, as the buyer. */
 async function newOrder(quantity = 1, productId?: string) {
   const goodsId = productId ?? (await newGoods())
   const { orderId = '' } = await call<CreateOrderReply>('mall/order/createOrder', { shoppingId: addressId, productList: [{ productId: goodsId, quantity }] }, 'buyer')
@@ -151,7 +151,7 @@ const orderOf = (orderId: string) => call<Order>('mall/order/detail', { orderId 
 const parcelOf = async (orderId: string) => ({ orderId, orderItem: (await orderOf(orderId)).orderItem.map(({ id }) => id), logistics: '顺丰速运', logisticsNum: 'SF1' })
 const newAddress = { userName: '小何', mobile: '13000000001', adcode: '330106', address: '湖边2号', regions: '[]' }
 
-test('an order goes from hand to hand: ordered, paid, sent, received, commented; its seller gets the money, until some of it goes back', async () => {
+test('an order can be paid, shipped, received and commented on, and the seller gets the money', async () => {
   const money = async () => (await call<UserWallet>('/userWallet/getUserInfo')).catMoney
   const had = await money()
   const { orderId, goodsId } = await newOrder(2)
@@ -181,7 +181,7 @@ test('an order goes from hand to hand: ordered, paid, sent, received, commented;
   expect(await money()).toBeCloseTo(had + 12)
 })
 
-test('no way of paying that a buyer names keeps the money from the seller', async () => {
+test('the seller gets the money for every payment method', async () => {
   const { catMoney } = await call<UserWallet>('/userWallet/getUserInfo')
   const { orderId } = await newOrder()
   await pay(orderId, '0')
@@ -189,7 +189,7 @@ test('no way of paying that a buyer names keeps the money from the seller', asyn
   expect((await call<UserWallet>('/userWallet/getUserInfo')).catMoney).toBeGreaterThan(catMoney)
 })
 
-test('what was paid outside the app can’t be paid in it', async () => {
+test('an order that was paid offline cannot be paid again', async () => {
   const { orderId, goodsId } = await newOrder()
   await call('mall/orderShop/offlinePay', { id: orderId })
   expect(await orderOf(orderId)).toMatchObject({ status: 20 })
@@ -197,7 +197,7 @@ test('what was paid outside the app can’t be paid in it', async () => {
   expect((await get(backend, 'mall/payInfo/pay', { orderId }, people.buyer)).retDesc).toBe('没有需要付款的订单')
 })
 
-/** What the buyer wants back, alone (1) or for goods that go back first (2). */
+/** Requests a refund as the buyer: without (1) or with (2) returning the goods. `place` is the line of the order. */
 async function newRefund(applyType: 1 | 2, orderId?: string, place = 0) {
   const line = (await orderOf(orderId ?? (await paidOrder()))).orderItem[place]
   await call('mall/orderRefund/add', { orderItemId: line?.id, applyType, buyerMsg: '不想要了', buyerRemark: '它不爱吃', photoFiles: '[]' }, 'buyer')
@@ -216,7 +216,7 @@ async function agreedRefund() {
 }
 const stateOf = async (refund: object) => (await call<OrderRefund>('mall/orderRefund/detail', refund, 'buyer')).refundSts
 
-test('what was sent comes back, and the money with it: refused once, then agreed, returned, taken in, refunded', async () => {
+test('goods can be returned for a refund, even after a first refusal', async () => {
   const orderId = await paidOrder()
   await call('mall/orderShop/send', await parcelOf(orderId))
   const refund = await newRefund(2, orderId)
@@ -229,7 +229,7 @@ test('what was sent comes back, and the money with it: refused once, then agreed
   await call('mall/orderShop/agreeRefund', refund)
   expect(await stateOf(refund)).toBe('5')
   const parcel = { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }
-  // The first answer may have got lost.
+  // The app sends it again if the response is lost.
   for (let sent = 0; sent < 2; sent++) await call('mall/orderRefund/userAddLogistics', parcel, 'buyer')
   expect((await request('mall/orderRefund/userAddLogistics', { ...parcel, logisticsNum: 'YD2' }, 'buyer')).retDesc).toBe('该申请不需要退货')
   const { orderNo } = await orderOf(orderId)
@@ -243,7 +243,7 @@ test('what was sent comes back, and the money with it: refused once, then agreed
   expect(await log('seller')).toEqual(await log('buyer'))
 })
 
-test('nothing is sent before its buyer has an answer; what was paid back unsent stands on the shelf again, and its postage goes back too', async () => {
+test('an order cannot be shipped while the buyer waits for a refund', async () => {
   const goods = [await newGoods({ name: '手工鸭肉条' }), await newGoods()]
   const productList = goods.map((productId) => ({ productId, quantity: 2 }))
   const { orderId = '', money } = await call<CreateOrderReply>('mall/order/createOrder', { shoppingId: addressId, productList }, 'buyer')
@@ -255,7 +255,7 @@ test('nothing is sent before its buyer has an answer; what was paid back unsent 
     expect(await refusal()).toBe('买家申请了退款，请先处理再发货')
     amounts.push(Number((await call<OrderRefund>('mall/orderShop/refundDetail', refund)).refundAmount))
     await call('mall/orderShop/agreeRefund', refund)
-    if (place) expect(await refusal(), 'nobody pays for it any more').toBe('商品都已同意退款，不用再发货')
+    if (place) expect(await refusal(), 'the whole order is refunded').toBe('商品都已同意退款，不用再发货')
     await call('mall/orderShop/refundUser', refund)
   }
   expect(money).toBe(103.6)
@@ -282,7 +282,7 @@ test.each<[Path, () => object | Promise<object>, string]>([
   ['mall/orderShop/refuseRefund', async () => ({ ...(await newRefund(1)), remark: '拆开了' }), missing.refund],
   ['mall/orderShop/confirmReceipt', returnedRefund, missing.refund],
   ['mall/orderShop/refundUser', agreedRefund, missing.refund],
-])('%s is for the seller alone', async (path, prepare, refusal) => {
+])('%s works only for the seller', async (path, prepare, refusal) => {
   const fields = await prepare()
   const results = await tryAs(people, (token) => post(backend, path, fields, token))
   expect(results).toEqual({ seller: 'ok', rival: refusal, buyer: refusal, stranger: refusal, guest: '登录已失效，请重新登录' })

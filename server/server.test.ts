@@ -30,8 +30,8 @@ const logIn = (mobile = newPhone()) => logInTo(backend, mobile)
 
 const nameOf = async (token: string) => (await get<{ userInfo: UserInfo }>(backend, '/user/getUserInfo', {}, token)).data?.userInfo.userName
 
-describe('a request', () => {
-  test('counts only with its own signature', async () => {
+describe('requests', () => {
+  test('a request without a valid signature is refused', async () => {
     const headers = { 'content-type': 'application/json', 'req-time': '1', sign: '0'.repeat(32) }
     const forged = await fetch(`${backend.address}/api/main/sysConfig/list`, { method: 'POST', body: '{}', headers })
     expect(await forged.json()).toMatchObject({ retDesc: '请求签名有误' })
@@ -41,7 +41,7 @@ describe('a request', () => {
     expect(user.mobile).toBe('')
   })
 
-  test('is answered after the former one of its connection, when several came at once', async () => {
+  test('several requests that arrive together on one connection are all answered', async () => {
     const { hostname, port } = new URL(backend.address)
     const connection = connect(Number(port), hostname)
     const question = 'GET /nowhere HTTP/1.1\r\nHost: x\r\n'
@@ -49,7 +49,7 @@ describe('a request', () => {
     expect((await text(connection)).match(/HTTP\/1.1 404/g)).toHaveLength(3)
   })
 
-  test('acts for the user of its token, whoever its body names', async () => {
+  test('a request acts for the user of its token, even if its body names another user', async () => {
     const [one, other] = [await logIn(), await logIn()]
     await one.request('/user/upUserName', { name: '猫&狗=100% "一家"', userId: other.userInfo.userId })
     expect(await nameOf(one.token)).toBe('猫&狗=100% "一家"')
@@ -60,12 +60,12 @@ describe('a request', () => {
     ['without a session', '/user/upUserName', { name: '猫' }, '12580'],
     ['to an unknown path', '/constructor/toString', {}, '100001'],
     ['for an unknown column of the forum', '/questionInfo/squareList', { column: 'toString' }, '100001'],
-  ])('%s is refused with a text', async (_kind, path, fields, retCode) => {
+  ])('a request %s is refused with a message', async (_kind, path, fields, retCode) => {
     const reply = await post(backend, path, fields)
     expect(reply).toEqual({ retCode, retDesc: expect.stringMatching(/\p{Script=Han}/u) as string })
   })
 
-  test('takes no endless text or list, but a long article', async () => {
+  test('texts and lists have a maximum length', async () => {
     const { token } = await logIn()
     const write = (title: string, content: string) => post(backend, '/articleInfo/add', { title, content, coverImage: {} }, token)
     expect(await write('猫', '猫'.repeat(200_000))).toMatchObject({ retCode: '000000' })
@@ -75,22 +75,22 @@ describe('a request', () => {
     expect(await post(backend, '/dynamicInfo/add', { content: '猫', voteInfo: { options } }, token)).toMatchObject({ retDesc: '内容过多，最多500项' })
   })
 
-  test('that is refused halfway changes nothing', async () => {
+  test('a refused request changes nothing', async () => {
     const { token, userInfo } = await logIn()
     expect(await post(backend, '/user/upUserName', { name: ' ' }, token)).toMatchObject({ retDesc: '昵称为1到20个字' })
     expect(await nameOf(token)).toBe(userInfo.userName)
   })
 })
 
-describe('an account', () => {
-  test('ends its session with the logout', async () => {
+describe('accounts', () => {
+  test('a logout ends the session', async () => {
     const { token, userInfo } = await logIn()
     expect(userInfo).toMatchObject({ userName: expect.stringMatching(/./) as string, avatarUrl: expect.stringMatching(/./) as string })
     await post(backend, '/login/quit', {}, token)
     expect(await get(backend, '/user/getUserInfo', {}, token)).toMatchObject({ retCode: '12580' })
   })
 
-  test('gets a new password with a checked code, once, and every session ends', async () => {
+  test('a verified code allows one new password, which ends all sessions', async () => {
     const mobile = newPhone()
     const { token } = await logIn(mobile)
     const reset = (password: string) => post(backend, '/login/resetPassword', { mobile, password, passwordValidate: password })
@@ -103,14 +103,14 @@ describe('an account', () => {
     expect(await reset('miaomiao')).toMatchObject({ data: { status: false } })
     expect(await reset('Miaomiao1')).toMatchObject({ data: { status: true } })
     expect(await reset('Wangwang1')).toMatchObject({ data: { status: false } })
-    expect(await reset('Miaomiao1'), 'nobody heard the first answer').toMatchObject({ data: { status: true } })
+    expect(await reset('Miaomiao1'), 'sent again after a lost response').toMatchObject({ data: { status: true } })
 
     expect(await get(backend, '/user/getUserInfo', {}, token)).toMatchObject({ retCode: '12580' })
     expect(await logInWith('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
     expect(await logInWith('Miaomiao1')).toMatchObject({ retCode: '000000' })
   })
 
-  test('loses a password that came before its number was proven, and whoever came in with it', async () => {
+  test('the owner of a phone number removes the password and session of a stranger', async () => {
     const mobile = newPhone()
     const enter = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
     const { data: stranger } = await enter('Miaomiao1')
@@ -121,12 +121,12 @@ describe('an account', () => {
     expect(await enter('Miaomiao1')).toMatchObject({ retDesc: '该账号还没有密码，请使用验证码登录' })
   })
 
-  test('lets nobody guess its password', async () => {
+  test('a password cannot be guessed', async () => {
     const mobile = newPhone()
     const enter = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
     const twice = await Promise.all([enter('Miaomiao1'), enter('Miaomiao1')])
-    expect(twice.map(({ data }) => data.userInfo.userId), 'one account, also when its first request is sent twice').toEqual(Array(2).fill(twice[0].data.userInfo.userId))
-    // Nor by pretending to have set it just now.
+    expect(twice.map(({ data }) => data.userInfo.userId), 'one account, even if the first request is sent twice').toEqual(Array(2).fill(twice[0].data.userInfo.userId))
+    // A reset to the current password succeeds, because the app repeats lost requests. So resets count as guesses, too.
     const reset = (password: string) => post(backend, '/login/resetPassword', { mobile, password, passwordValidate: password })
     const unproven = { data: { status: false, message: '请先验证手机号' } }
     for (let count = 0; count < 3; count++) expect(await enter('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
@@ -135,7 +135,7 @@ describe('an account', () => {
     expect(await reset('Miaomiao1')).toMatchObject(unproven)
   })
 
-  test('with a password keeps nobody waiting but who makes it', async () => {
+  test('new accounts with a password do not block other requests', async () => {
     let made = 0
     const newcomers = Array.from({ length: 40 }, () => post(backend, '/login/passLoginOrRegister', { mobile: newPhone(), password: 'Miaomiao1' }).then(() => made++))
     await Promise.race(newcomers)
@@ -144,7 +144,7 @@ describe('an account', () => {
     await Promise.all(newcomers)
   })
 
-  test('binds a number that no other account has', async () => {
+  test('a phone number belongs to one account', async () => {
     const mobile = newPhone()
     const bind = async ({ token }: LoginReply) => {
       await post(backend, '/sms/sendSms', { mobile, type: 'bindMob' }, token)
@@ -152,11 +152,11 @@ describe('an account', () => {
     }
     const owner = await logIn()
     expect(await bind(owner)).toMatchObject({ retCode: '000000' })
-    expect(await post(backend, '/user/bindMobile', { mobile, verCode: backend.smsCode }, owner.token), 'nobody heard the first answer').toMatchObject({ retCode: '000000' })
+    expect(await post(backend, '/user/bindMobile', { mobile, verCode: backend.smsCode }, owner.token), 'sent again after a lost response').toMatchObject({ retCode: '000000' })
     expect(await bind(await logIn())).toMatchObject({ retDesc: '该手机号已绑定其他账号' })
   })
 
-  test('follows somebody once, who then finds a notice', async () => {
+  test('following a user twice counts once and sends one notice', async () => {
     const [one, other] = [await logIn(), await logIn()]
     const follow = () => one.request<string>('/attentionInfo/add', { toUserId: other.userInfo.userId })
     const [first, second] = [await follow(), await follow()]
@@ -173,7 +173,7 @@ describe('an account', () => {
   })
 })
 
-describe('the bucket', () => {
+describe('uploads', () => {
   async function formFor(key: string, token: string) {
     const reply = await post<{ credentials: Credentials }>(backend, '/qcloud/sessionCredentialsV2', {}, token)
     const { ak, signAlgorithm, keyTime, signature, policy, sessionToken } = getPostPolicy(reply.data.credentials)
@@ -190,7 +190,7 @@ describe('the bucket', () => {
   }
   const read = (key: string) => fetch(`${backend.address}/bucket/${key}`)
 
-  test('keeps a signed upload and gives it back', async () => {
+  test('a signed upload is stored', async () => {
     const { token } = await logIn()
     expect(await upload('cat.png', token)).toBe(204)
     const file = await read('cat.png')
@@ -198,9 +198,9 @@ describe('the bucket', () => {
     expect(file.headers.get('content-type')).toBe('image/png')
   })
 
-  test('gives a name away once, and lets its owner alone add the small copy', async () => {
+  test('an upload cannot be overwritten, and only its owner can add a small copy', async () => {
     const [owner, stranger] = [(await logIn()).token, (await logIn()).token]
-    expect(await upload('small/dog.png', owner), 'the small copy comes second').toBe(403)
+    expect(await upload('small/dog.png', owner), 'a small copy without its original').toBe(403)
     expect(await upload('dog.png', owner)).toBe(204)
     for (const key of ['dog.png', 'dog.jpg', 'small/dog.png', 'small/dog.jpg']) expect(await upload(key, stranger)).toBe(403)
     expect(await upload('dog.png', owner)).toBe(403)
@@ -235,7 +235,7 @@ describe('the bucket', () => {
     ['a record that is too large', '/api/articleInfo/add', 'application/json', 17, '内容过大，无法提交'],
     ['a file without a signature', '/bucket/', 'multipart/form-data; boundary=x', 400, '403'],
     ['a file from a guest', '/api/main/sysFileUpload/upload', 'multipart/form-data; boundary=x', 400, '登录已失效'],
-  ])('refuses %s before it has come', async (_kind, path, type, megabytes, said) => {
+  ])('refuses %s before the upload is complete', async (_kind, path, type, megabytes, said) => {
     const headers = { 'content-type': type, 'content-length': megabytes * 1024 * 1024 }
     const answer = await new Promise((resolve, reject) => {
       const sending = request(backend.address + path, { method: 'POST', headers }, async (response) => resolve(`${response.statusCode} ${await text(response)}`))
@@ -244,7 +244,7 @@ describe('the bucket', () => {
     expect(answer).toContain(said)
   })
 
-  test('takes a file that needs longer than its signature lasts, cut anywhere', async () => {
+  test('an upload may take longer than its signature is valid', async () => {
     const { token } = await logIn()
     const clock = vi.spyOn(Date, 'now').mockReturnValue(Date.now() - 56_000)
     const form = new Response(await formFor('slow.png', token))
@@ -261,18 +261,18 @@ describe('the bucket', () => {
     expect(await (await read('slow.png')).text()).toBe(`slow.png of ${token}`)
   })
 
-  test('answers a broken form and the question before an upload', async () => {
+  test('invalid forms are refused, and the CORS request before an upload is answered', async () => {
     const send = async (type: string, body: string) => (await fetch(`${backend.address}/bucket/`, { method: 'POST', headers: { 'content-type': type }, body })).status
     expect(await send('multipart/form-data; boundary=x', '--x\r\nno form')).toBe(400)
-    expect(await send('multipart/form-data', begunForm), 'without its boundary nobody can read it').toBe(400)
-    expect(await send('multipart/form-data; boundary=x', begunForm), 'it breaks off in the file, which nobody has signed').toBe(403)
+    expect(await send('multipart/form-data', begunForm), 'a form without a boundary').toBe(400)
+    expect(await send('multipart/form-data; boundary=x', begunForm), 'an incomplete form without a signature').toBe(403)
     const asked = await fetch(`${backend.address}/bucket/`, { method: 'OPTIONS', headers: { origin: 'http://elsewhere' } })
     expect(asked.status).toBe(204)
     expect(asked.headers.get('access-control-allow-origin')).toBe('*')
   })
 })
 
-test('the page comes with a filled cart, its files compressed and kept for good', async () => {
+test('the app is served with a filled cart and with compressed, cacheable files', async () => {
   const page = await fetch(backend.address)
   expect(await page.text()).toMatch(/^<head><script>.+三文鱼无谷全价猫粮.+<\/script><\/head><p>Lumeko<\/p>$/s)
   const file = await fetch(`${backend.address}/assets/main-1.js`, { headers: { 'accept-encoding': 'br' } })
@@ -283,13 +283,13 @@ test('the page comes with a filled cart, its files compressed and kept for good'
   expect((await fetch(`${backend.address}/assets/..%2F..%2Findex.html`)).status).toBe(404)
 })
 
-test('an address that is too long for a code is refused, in any script', async () => {
+test('a text that is too long for a mini-program code is refused', async () => {
   const statusOf = async (scene: string) => (await fetch(`${backend.address}/api/main/common/miniCode?scene=${encodeURIComponent(scene)}`)).status
   expect(await statusOf('猫'.repeat(100))).toBe(200)
   expect(await statusOf('猫'.repeat(400))).toBe(400)
 })
 
-test('nothing acknowledged is missing after a kill, no second server works on the data, and a reset removes it', async () => {
+test('no confirmed change is lost when the server is killed', async () => {
   const kept: Reply<LoginReply>[] = []
   const register = async (name: string) => {
     for (let count = 0; ; count++) kept.push(await post<LoginReply>(backend, '/login/wxAppLogin', { code: `${name} ${count}` }))

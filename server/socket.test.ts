@@ -22,7 +22,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-/** Connects a phone. `next` waits for what it gets: a frame, or "closed". */
+/** Connects a phone. `next` waits for the next frame, or returns "closed". */
 function connect(token: string, password = 'lumeko') {
   const socket = new WebSocket(`${address.replace('http', 'ws')}?token=${token}&username=lumeko&password=${password}`, { origin: 'http://page' })
   const received: unknown[] = []
@@ -43,7 +43,7 @@ async function connectAs(userId: string) {
 
 const frame = (data: object) => ({ command: commands.message, code: 10000, msg: '', data })
 
-test('only who has a session and the access comes in; the heartbeat is answered', async () => {
+test('a connection requires a session and the right password', async () => {
   const { token, send, next } = await connectAs('1')
   send({ cmd: 13, hbbyte: -127 })
   expect(await next()).toMatchObject({ command: 13 })
@@ -53,7 +53,7 @@ test('only who has a session and the access comes in; the heartbeat is answered'
   }
 })
 
-test('a frame reaches every phone of its user and nobody else, once what it tells is saved', async () => {
+test('a frame is sent to all phones of its user after the change is saved', async () => {
   const [one, another, stranger] = [await connectAs('1'), await connectAs('1'), await connectAs('2')]
   expect(() => change(() => {
     push('1', commands.message, { text: 'refused' })
@@ -69,14 +69,14 @@ test.each<[string, (phone: Awaited<ReturnType<typeof connectAs>>) => unknown]>([
   ['a logout', ({ token }) => change(() => closeSession(token))],
   ['a new password', () => change(() => closeSessionsOf('3'))],
   ['a month', () => vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31 * 24 * 3600_000)],
-])('after %s a phone gets nothing more', async (_kind, end) => {
+])('a connection is closed after %s', async (_kind, end) => {
   const phone = await connectAs('3')
   end(phone)
   push('3', commands.message, { text: 'secret' })
   expect(await phone.next()).toBe('closed')
 })
 
-test('a frame that nobody can read changes nothing for the others', async () => {
+test('an invalid frame does not stop the next one', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const phone = await connectAs('5')
   phone.send({ cmd: 19, groupId: 'x'.repeat(2000) })
@@ -84,7 +84,7 @@ test('a frame that nobody can read changes nothing for the others', async () => 
   expect(await phone.next()).toMatchObject({ command: 13 })
 })
 
-test('who never reads is hung up on before it fills the memory, and nobody else', async () => {
+test('a phone that does not read its frames is disconnected', async () => {
   Object.assign(connectionLimits, { unread: 1_000_000 })
   const [deaf, phone] = [await connectAs('8'), await connectAs('8')]
   deaf.socket.pause()
@@ -99,7 +99,7 @@ test('who never reads is hung up on before it fills the memory, and nobody else'
   expect(count).toBeLessThan(8)
 })
 
-test('a phone that says goodbye gets nothing more', async () => {
+test('a phone that signs off receives nothing more', async () => {
   const phone = await connectAs('4')
   phone.send({ cmd: 14 })
   expect(await phone.next()).toMatchObject({ command: 14 })
@@ -115,7 +115,7 @@ const [offered, refused, cancelled] = [100, 101, 103]
 test.each<[string, (phone: WebSocket) => void]>([
   ['closes the app', (phone) => phone.close(1000)],
   ['loses the connection', (phone) => phone.terminate()],
-])('a phone rings no longer when who calls %s', async (channel, end) => {
+])('a phone stops ringing when the caller %s', async (channel, end) => {
   Object.assign(limits, { farewell: 10, silence: 100 })
   const calleeId = `callee of a caller who ${channel}`
   const callee = await connectAs(calleeId)
@@ -125,10 +125,10 @@ test.each<[string, (phone: WebSocket) => void]>([
   end(caller)
   const cancel = { command: commands.signal, data: { from: '1', to: calleeId, msgType: cancelled, extras: { roomId: channel } } }
   expect(await callee.next()).toMatchObject(cancel)
-  expect(await (await connectAs(calleeId)).next(), 'who was away hears of it, too').toMatchObject(cancel)
+  expect(await (await connectAs(calleeId)).next(), 'a phone that connects later').toMatchObject(cancel)
 })
 
-test('a phone that connects while a call waits hears how it stands, and nothing of old calls', async () => {
+test('a phone that connects receives the state of its current call', async () => {
   const callSignals = async (userId: string) => {
     const phone = await connectAs(userId)
     phone.send({ cmd: commands.heartbeat })
@@ -145,16 +145,16 @@ test('a phone that connects while a call waits hears how it stands, and nothing 
     expect((await callSignals('7')).at(-1)).toMatchObject({ from: '8', msgType: refused, extras: { roomId } })
   }
   signal(cancelled, ['9', '8'], { roomId: 'second' })
-  expect((await callSignals('8')).at(-1), 'nobody else ends it').toMatchObject({ from: '7', msgType: offered })
+  expect((await callSignals('8')).at(-1), 'another user cannot cancel the call').toMatchObject({ from: '7', msgType: offered })
   change(() => takeSeat('second'))
-  expect(await callSignals('8'), 'another phone has answered').toMatchObject([{ extras: { roomId: 'first' } }])
+  expect(await callSignals('8'), 'the call was answered on another phone').toMatchObject([{ extras: { roomId: 'first' } }])
   change(() => endChannel('first'))
-  expect(await callSignals('8'), 'they have hung up').toEqual([])
+  expect(await callSignals('8'), 'the call is over').toEqual([])
   vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31_000)
   for (const user of ['7', '8']) expect(await callSignals(user)).toEqual([])
 })
 
-test('who hangs up while the disk is full ends the call, not the server', async () => {
+test('hanging up while the disk is full does not crash the server', async () => {
   const logError = vi.spyOn(console, 'error').mockReturnValue()
   const join = async () => {
     const phone = new WebSocket(`${address.replace('http', 'ws')}/calls?token=${change(() => takeSeat('full'))}`)
@@ -163,7 +163,7 @@ test('who hangs up while the disk is full ends the call, not the server', async 
   }
   const [caller, callee] = [await join(), await join()]
   const last = new Promise((resolve) => caller.on('message', (text: Buffer) => text.includes('offline') && resolve('offline')))
-  // Nothing can be written any more.
+  // From now on, every write fails.
   closeTables()
   callee.close(1000)
   expect(await last).toBe('offline')

@@ -67,7 +67,7 @@ const changes: [string, () => void][] = [
   }],
 ]
 
-test.each(changes)('memory and file agree after %s, refused or not', (_kind, makeChange) => {
+test.each(changes)('memory and file agree after %s', (_kind, makeChange) => {
   const before = inMemory()
   const refused = () => change(() => {
     makeChange()
@@ -79,7 +79,7 @@ test.each(changes)('memory and file agree after %s, refused or not', (_kind, mak
   expectGroups()
   expect(inFile()).toEqual(before)
 
-  // What comes later finds its place as if nothing had been.
+  // Later changes work as if the refused change had never been made.
   change(() => put('g'))
   expect(refused).toThrow('no')
   change(makeChange)
@@ -91,7 +91,7 @@ test.each(changes)('memory and file agree after %s, refused or not', (_kind, mak
   expect(inMemory()).toEqual(after)
 })
 
-test('a save that fails at its end changes neither memory nor file', () => {
+test('a failed commit changes neither memory nor file', () => {
   const before = inMemory()
   const execute = Database.prototype.exec
   vi.spyOn(Database.prototype, 'exec').mockImplementation(function (this: Database.Database, sql) {
@@ -109,7 +109,7 @@ test('a save that fails at its end changes neither memory nor file', () => {
   expect(heard).not.toHaveBeenCalled()
 })
 
-test('what follows a change waits until it is saved, and its failure stays its own', async () => {
+test('callbacks run after the change is saved, and their errors do not affect it', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   const heard: string[] = []
   change(() => {
@@ -131,14 +131,14 @@ test('what follows a change waits until it is saved, and its failure stays its o
   expect(log).toHaveBeenCalledTimes(2)
 })
 
-test('rows are read-only and change only inside a transaction, one at a time', () => {
+test('rows can be changed only inside a transaction', () => {
   expect(() => Object.assign(cats.all()[0] ?? {}, { home: 'there' })).toThrow('read only')
   expect(() => put('e')).toThrow('outside a transaction')
   expect(() => change(() => change(() => put('e')))).toThrow('inside another')
   expect(cats.get('e')).toBeUndefined()
 })
 
-test('no other account of the machine reads its files', () => {
+test('other accounts on the machine cannot read the files', () => {
   const files = readdirSync(folder)
   expect(files).toContain('world.db-wal')
   expect(files.filter((name) => statSync(join(folder, name)).mode & 0o077)).toEqual([])

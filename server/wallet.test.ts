@@ -15,7 +15,7 @@ async function start(mobile: string) {
   const { token, request, call } = person
   const money = async () => (await call<UserWallet>('/userWallet/getUserInfo')).catMoney
   const bills = (fields: object = {}) => call<UserIncomeLog[]>('/userIncomeLog/list', { type: -1, pageSize: 100, ...fields })
-  /** What the provider's sheet gets, or why there is none. */
+  /** Returns the bill for the payment provider, or the reason for a refusal. */
   const billFor = (yuan: number | string) =>
     get(backend, '/userWallet/recharge', { money: String(yuan), payplatForm: '1' }, token) as Promise<unknown> as Promise<{ retDesc?: string; amount: number; notifyUrl: string }>
   const recharge = async (yuan: number) => notify((await billFor(yuan)).notifyUrl)
@@ -25,7 +25,7 @@ async function start(mobile: string) {
 const notify = async (url: string) => (await fetch(url, { method: 'POST' })).status
 const cents = (yuan: number) => Math.round(yuan * 100)
 
-test('money comes once for each payment, and only what is there goes out, to the cent', async () => {
+test('each payment is credited once, and nobody can withdraw more than they have', async () => {
   const { money, bills, billFor, recharge, cashOut, call } = await start('13966660001')
   const { amount, notifyUrl } = await billFor('64.1')
   expect(amount).toBe(64.1)
@@ -44,7 +44,7 @@ test('money comes once for each payment, and only what is there goes out, to the
   expect(await call<UserExtractLog[]>('/userExtractLog/list')).toMatchObject([{ money: 2 }])
 })
 
-test('bills are found by their type and between two moments', async () => {
+test('bills can be filtered by type and time', async () => {
   const { bills } = await start('13800000001')
   const all = await bills()
   const [last = '', first = ''] = [all[2]?.createDate, all[5]?.createDate]
@@ -52,7 +52,7 @@ test('bills are found by their type and between two moments', async () => {
   expect((await bills({ type: 6 })).map(({ title }) => title)).toEqual(all.filter(({ title }) => title === '余额充值').map(({ title }) => title))
 })
 
-test('whatever people do at once and in whatever order, the lines tell what they have', async () => {
+test('the balance always matches the bills, even after many parallel requests', async () => {
   const friend = await logIn(backend, '13800000002')
   const me = await start('13800000001')
   const { request, call, money, bills, recharge, cashOut } = me
