@@ -11,7 +11,7 @@ async function openOrder(page: Page, goods: string) {
   await expectRoute(page, 'pagesSub/mall/order/detail')
 }
 
-async function explain(page: Page, reason: string, words: string) {
+async function fillReason(page: Page, reason: string, words: string) {
   await button(page, /^退款原因/).tap()
   await page.getByRole('radio', { name: reason }).tap()
   await shown(page).getByRole('textbox').fill(words)
@@ -27,7 +27,7 @@ test('money is asked back with pictures that prove why, and the request is withd
   await expect(toast(page)).toContainText('请选择退款原因')
 
   await pickFiles(page, [photo, 'server/world/still-toys.webp'], button(page, /^上传凭证/), page.getByText('从相册选择'))
-  await explain(page, '商品破损', '羽毛只剩一根了')
+  await fillReason(page, '商品破损', '羽毛只剩一根了')
   await expectUploads(page, 2)
   const sent = page.waitForRequest('**/orderRefund/add')
   await button(page, '提交').tap()
@@ -53,7 +53,7 @@ test('what the seller has refused is asked for again', async ({ page, backend })
   await expect(shown(page)).toContainText('猫砂盆已经用过了')
   await button(page, '重新申请').tap()
   await button(page, /^我要退货退款/).tap()
-  await explain(page, '商品与描述不符', '其实是颜色不对')
+  await fillReason(page, '商品与描述不符', '其实是颜色不对')
   await button(page, '提交').tap()
   await expectRoute(page, 'pagesSub/mall/after/detail')
   await expect(shown(page).getByRole('heading', { name: '申请维权' })).toBeVisible()

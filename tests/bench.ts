@@ -6,14 +6,14 @@ import { chromium, expect, type Browser, type Page } from '@playwright/test'
 import { findChromium } from '../scripts/chromium.mjs'
 import { startServer } from '../scripts/server.mjs'
 import { post } from '../server/testing.ts'
-import { callInCrowd } from './benchLoad.ts'
-import { middle, once, phone, rounds, usual, watchFrames } from './benchTools.ts'
-import { readTalk, scrollChats, type World } from './benchChats.ts'
+import { callUnderLoad } from './benchLoad.ts'
+import { median, once, phone, rounds, slowFrame, watchFrames } from './benchTools.ts'
+import { useLongChat, scrollChats, type World } from './benchChats.ts'
 import { startLoggedIn } from './session.ts'
 
 /** How fast the app feels on a phone: measured with the processor slowed four times. `npm run bench`. */
 interface Measurement {
-  what: string
+  name: string
   limit: number
   unit: string
   measure: (browser: Browser, world: World) => Promise<number>
@@ -23,32 +23,32 @@ const firstCard = '.feed-card'
 const cardCount = 1000
 
 const measurements: Measurement[] = [
-  { what: 'first load: script, style and fonts', limit: 100, unit: 'kB', measure: firstLoad },
-  { what: 'start to first screen', limit: 1000, unit: 'ms', measure: firstScreen },
-  { what: 'tap to the next page, 20 pages open', limit: 100, unit: 'ms', measure: nextPage },
-  { what: 'tap on a card to the first picture of its post', limit: 300, unit: 'ms', measure: firstPicture },
-  { what: 'elements left by 200 pages', limit: 0, unit: '', measure: async (...where) => (await left(...where)).Nodes },
-  { what: 'listeners left by 200 pages', limit: 0, unit: '', measure: async (...where) => (await left(...where)).JSEventListeners },
-  { what: 'memory left by 200 pages', limit: 200, unit: 'kB', measure: async (...where) => (await left(...where)).JSHeapUsedSize / 1024 },
-  { what: 'nine photos picked: longest frame', limit: 200, unit: 'ms', measure: pickPhotos },
-  { what: 'scrolling 1000 cards: 95 of 100 frames', limit: 34, unit: 'ms', measure: async (...where) => (await scrolled(...where)).usualFrame },
-  { what: 'scrolling 1000 cards: frames above 100 ms', limit: 3, unit: '', measure: async (...where) => (await scrolled(...where)).longFrames },
-  { what: 'scrolling 1000 cards: elements at most', limit: 500, unit: '', measure: async (...where) => (await scrolled(...where)).elements },
-  { what: 'scrolling 1000 cards: memory a card', limit: 2, unit: 'kB', measure: async (...where) => (await scrolled(...where)).memory },
-  { what: 'scrolling 2000 comments: 95 of 100 frames', limit: 34, unit: 'ms', measure: scrollTalk },
-  { what: 'scrolling 500 chats: 95 of 100 frames', limit: 34, unit: 'ms', measure: once(scrollChats) },
-  { what: 'tap on a chat of 2000 messages to its last ones', limit: 100, unit: 'ms', measure: async (...where) => (await read(...where)).opening },
-  { what: 'back through 2000 messages: 95 of 100 frames', limit: 34, unit: 'ms', measure: async (...where) => (await read(...where)).usualFrame },
-  { what: 'back through 2000 messages: jumps', limit: 0, unit: '', measure: async (...where) => (await read(...where)).jumps },
-  { what: 'one more message among 2000: longest frame', limit: 34, unit: 'ms', measure: async (...where) => (await read(...where)).arrival },
-  { what: 'finger up to the next video in motion', limit: 150, unit: 'ms', measure: async (...where) => (await watched(...where)).start },
-  { what: 'swiping 100 videos: players at most', limit: 11, unit: '', measure: async (...where) => (await watched(...where)).players },
-  { what: 'a call, 40 people, ten times the world', limit: 10, unit: 'ms', measure: once(callInCrowd) },
-  { what: 'storms that harmed 10,000 messages', limit: 0, unit: '', measure: once(sendThroughStorm) },
-  { what: 'swiping 100 videos: memory a video', limit: 10, unit: 'kB', measure: async (...where) => (await watched(...where)).memory },
+  { name: 'first load: script, style and fonts', limit: 100, unit: 'kB', measure: firstLoad },
+  { name: 'start to first screen', limit: 1000, unit: 'ms', measure: firstScreen },
+  { name: 'tap to the next page, 20 pages open', limit: 100, unit: 'ms', measure: nextPage },
+  { name: 'tap on a card to the picture of its post', limit: 300, unit: 'ms', measure: firstPicture },
+  { name: 'elements leaked by 200 pages', limit: 0, unit: '', measure: async (...args) => (await leaks(...args)).Nodes },
+  { name: 'listeners leaked by 200 pages', limit: 0, unit: '', measure: async (...args) => (await leaks(...args)).JSEventListeners },
+  { name: 'memory leaked by 200 pages', limit: 200, unit: 'kB', measure: async (...args) => (await leaks(...args)).JSHeapUsedSize / 1024 },
+  { name: 'picking nine photos: longest frame', limit: 200, unit: 'ms', measure: pickPhotos },
+  { name: 'scrolling 1000 cards: 95% of the frames', limit: 34, unit: 'ms', measure: async (...args) => (await feedScroll(...args)).slowFrame },
+  { name: 'scrolling 1000 cards: frames above 100 ms', limit: 3, unit: '', measure: async (...args) => (await feedScroll(...args)).longFrames },
+  { name: 'scrolling 1000 cards: most elements', limit: 500, unit: '', measure: async (...args) => (await feedScroll(...args)).elements },
+  { name: 'scrolling 1000 cards: memory per card', limit: 2, unit: 'kB', measure: async (...args) => (await feedScroll(...args)).memory },
+  { name: 'scrolling 2000 comments: 95% of the frames', limit: 34, unit: 'ms', measure: scrollComments },
+  { name: 'scrolling 500 chats: 95% of the frames', limit: 34, unit: 'ms', measure: once(scrollChats) },
+  { name: 'tap on a chat of 2000 messages to the last one', limit: 100, unit: 'ms', measure: async (...args) => (await chatRun(...args)).opening },
+  { name: 'scrolling 2000 messages: 95% of the frames', limit: 34, unit: 'ms', measure: async (...args) => (await chatRun(...args)).slowFrame },
+  { name: 'scrolling 2000 messages: jumps', limit: 0, unit: '', measure: async (...args) => (await chatRun(...args)).jumps },
+  { name: 'new message after 2000 others: longest frame', limit: 34, unit: 'ms', measure: async (...args) => (await chatRun(...args)).arrival },
+  { name: 'end of a swipe to the next playing video', limit: 150, unit: 'ms', measure: async (...args) => (await videoSwipes(...args)).start },
+  { name: 'swiping 100 videos: most players', limit: 11, unit: '', measure: async (...args) => (await videoSwipes(...args)).players },
+  { name: 'API call with 40 users and 10 times the data', limit: 10, unit: 'ms', measure: once(callUnderLoad) },
+  { name: '10,000 messages in a bad network: failed runs', limit: 0, unit: '', measure: once(testUnstableNetwork) },
+  { name: 'swiping 100 videos: memory per video', limit: 10, unit: 'kB', measure: async (...args) => (await videoSwipes(...args)).memory },
 ]
 
-const read = once(readTalk)
+const chatRun = once(useLongChat)
 
 async function firstLoad(browser: Browser, { address }: World): Promise<number> {
   const { page } = await phone(browser)
@@ -136,9 +136,9 @@ async function firstPicture(browser: Browser, { address }: World): Promise<numbe
   return time
 }
 
-const left = once(leftovers)
+const leaks = once(openManyPages)
 
-async function leftovers(browser: Browser, { address }: World) {
+async function openManyPages(browser: Browser, { address }: World) {
   const { page, devtools } = await phone(browser)
   await page.goto(address)
   // The code of other pages comes ahead for a while, and stays.
@@ -160,7 +160,7 @@ async function leftovers(browser: Browser, { address }: World) {
   return { Nodes: grown('Nodes'), JSEventListeners: grown('JSEventListeners'), JSHeapUsedSize: grown('JSHeapUsedSize') }
 }
 
-const scrolled = once(scrollFeed)
+const feedScroll = once(scrollFeed)
 
 async function scrollFeed(browser: Browser, { address }: World) {
   const { page, devtools } = await phone(browser)
@@ -178,7 +178,7 @@ async function scrollFeed(browser: Browser, { address }: World) {
   const { frames, elements } = await seen()
   const memory = ((await heap()) - before) / 1024 / cardCount
   await page.context().close()
-  return { usualFrame: usual(frames), longFrames: frames.filter((frame) => frame > 100).length, elements, memory }
+  return { slowFrame: slowFrame(frames), longFrames: frames.filter((frame) => frame > 100).length, elements, memory }
 }
 
 /** Two pixels a millisecond, until the list says that it is over; it has at least this height. */
@@ -196,7 +196,7 @@ async function scrollToEnd(page: Page, height: number): Promise<void> {
 }
 
 /** Most of the comments are there when the sheet opens, the last hundred come page by page while the reader goes on. */
-async function scrollTalk(browser: Browser, { address }: World): Promise<number> {
+async function scrollComments(browser: Browser, { address }: World): Promise<number> {
   const { page } = await phone(browser)
   const { data: videos } = await post<{ dynamicId: string }[]>({ address }, '/dynamicInfo/relatedVideo', {})
   const known = await Promise.all(
@@ -224,7 +224,7 @@ async function scrollTalk(browser: Browser, { address }: World): Promise<number>
   await scrollToEnd(page, 20_000)
   const { frames } = await seen()
   await page.context().close()
-  return usual(frames)
+  return slowFrame(frames)
 }
 
 /** Nine photos of 12 megapixels for a new post, until all are stored. */
@@ -272,7 +272,7 @@ async function lengthenFeed(page: Page): Promise<void> {
 }
 
 /** One run answers the three questions about videos. */
-const watched = once(watchVideos)
+const videoSwipes = once(watchVideos)
 const videoCount = 100
 
 async function watchVideos(browser: Browser, { address }: World) {
@@ -318,11 +318,11 @@ async function watchVideos(browser: Browser, { address }: World) {
   const memory = ((await swipe(videoCount)) - before) / 1024 / videoCount
   const { starts, players } = await seen()
   await page.context().close()
-  return { start: middle(starts), players, memory }
+  return { start: median(starts), players, memory }
 }
 
 /** Two phones write to each other through 200 cut sockets and 20 kills of the backend. */
-function sendThroughStorm(): Promise<number> {
+function testUnstableNetwork(): Promise<number> {
   return new Promise((resolve) => {
     const env = { ...process.env, STORM: JSON.stringify({ messages: 10_000, cuts: 200, kills: 20, seconds: 90 }) }
     const run = spawn(process.execPath, ['node_modules/vitest/vitest.mjs', 'run', 'src/IM/storm.test.ts'], { env, stdio: ['ignore', 'ignore', 'inherit'] })
@@ -335,17 +335,17 @@ const server = await startServer(['--port', '0', '--data', data, '--dist', proce
 const browser = await chromium.launch({ executablePath: findChromium() })
 const wanted = process.argv[2] ?? ''
 try {
-  for (const each of measurements.filter(({ what }) => what.includes(wanted))) await report(each)
+  for (const each of measurements.filter(({ name }) => name.includes(wanted))) await report(each)
 } finally {
   await browser.close()
   await server.stop()
   rmSync(data, { recursive: true })
 }
 
-async function report({ what, limit, unit, measure }: Measurement) {
+async function report({ name, limit, unit, measure }: Measurement) {
   const values: number[] = []
   for (let round = 0; round < rounds; round++) values.push(await measure(browser, server))
-  const median = middle(values)
-  if (median > limit) process.exitCode = 1
-  console.log(`${median > limit ? '✗' : '✓'} ${what.padEnd(44)} ${median.toFixed(0).padStart(6)} ${unit.padEnd(3)} (at most ${limit})`)
+  const result = median(values)
+  if (result > limit) process.exitCode = 1
+  console.log(`${result > limit ? '✗' : '✓'} ${name.padEnd(47)} ${result.toFixed(0).padStart(6)} ${unit.padEnd(3)} (at most ${limit})`)
 }

@@ -1,7 +1,7 @@
 import type { Browser, Page } from '@playwright/test'
 import type { ImSession } from '../src/api/session.ts'
 import { logIn, post, type Backend } from '../server/testing.ts'
-import { middle, phone, rounds, usual, watchFrames } from './benchTools.ts'
+import { median, phone, rounds, slowFrame, watchFrames } from './benchTools.ts'
 import { startLoggedIn } from './session.ts'
 
 export type World = Pick<Backend, 'address' | 'smsCode'>
@@ -29,7 +29,7 @@ async function openChats(browser: Browser, world: World) {
 }
 
 /** Opens a long talk, reads it back to its beginning, and hears something new in it. */
-export async function readTalk(browser: Browser, world: World) {
+export async function useLongChat(browser: Browser, world: World) {
   const [{ userInfo }, { token }] = [await logIn(world, reader), await logIn(world, writer)]
   while (written < count) await write(world, userInfo.userId, token)
   const last = await write(world, userInfo.userId, token)
@@ -45,13 +45,13 @@ export async function readTalk(browser: Browser, world: World) {
     await page.locator('.message-scroll .msg', { hasText: last }).waitFor()
     await page.goBack()
     await page.waitForTimeout(1000)
-    openings.push(await openTalk(page, last))
+    openings.push(await openChat(page, last))
   }
   await page.waitForTimeout(1500)
 
   const seen = await watchFrames(page)
   const jumps = await scrollBack(page)
-  const read = { usualFrame: usual((await seen()).frames), jumps }
+  const read = { slowFrame: slowFrame((await seen()).frames), jumps }
 
   await page.locator('.message-scroll').evaluate((box) => (box.scrollTop = box.scrollHeight))
   await page.waitForTimeout(1000)
@@ -63,11 +63,11 @@ export async function readTalk(browser: Browser, world: World) {
     longest.push(Math.max(...(await heard()).frames.slice(1)))
   }
   await page.context().close()
-  return { opening: middle(openings), ...read, arrival: middle(longest) }
+  return { opening: median(openings), ...read, arrival: median(longest) }
 }
 
 /** The time from a tap on a chat until its last message is on the screen. */
-function openTalk(page: Page, last: string): Promise<number> {
+function openChat(page: Page, last: string): Promise<number> {
   return page.evaluate(
     (text) =>
       new Promise<number>((resolve) => {
@@ -137,5 +137,5 @@ export async function scrollChats(browser: Browser, world: World): Promise<numbe
   }
   const { frames } = await seen()
   await page.context().close()
-  return usual(frames)
+  return slowFrame(frames)
 }

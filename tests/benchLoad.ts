@@ -3,21 +3,21 @@ import { setTimeout as pause } from 'node:timers/promises'
 import Database from 'libsql'
 import type { FeedCard } from '../src/api/dynamic.ts'
 import { clear, logIn, newFolder, startBackend, type Backend, type Path } from '../server/testing.ts'
-import { middle } from './benchTools.ts'
+import { median } from './benchTools.ts'
 
-const size = 10
-const people = 40
+const copies = 10
+const userCount = 40
 
 /** The typical call while the people of the demonstration world read, like and take it back, all at once, in a world ten times as large. */
-export async function callInCrowd(): Promise<number> {
+export async function callUnderLoad(): Promise<number> {
   const folder = newFolder()
   let backend: Backend | undefined
   try {
     await (await startBackend(folder)).stop()
     enlarge(join(folder, 'world.db'))
     const world = (backend = await startBackend(folder))
-    const phones = Array.from({ length: people }, (_, place) => String(13800000001 + place))
-    return middle((await Promise.all(phones.map((phone) => read(world, phone)))).flat())
+    const phones = Array.from({ length: userCount }, (_, place) => String(13800000001 + place))
+    return median((await Promise.all(phones.map((phone) => useApp(world, phone)))).flat())
   } finally {
     await clear(folder, backend)
   }
@@ -40,13 +40,13 @@ function enlarge(file: string): void {
     return named.replace(/(?<=":)1\d{9}(\d{3})?(?=[,}])/g, (time, thousandths) => String(Number(time) - copy * age * (thousandths ? 1000 : 1)))
   }
   world.transaction(() => {
-    for (let copy = size - 1; copy >= 0; copy--) for (const [key, text] of records) put.run(again(key, copy), again(text, copy))
+    for (let copy = copies - 1; copy >= 0; copy--) for (const [key, text] of records) put.run(again(key, copy), again(text, copy))
   })()
   world.close()
 }
 
 /** How long somebody waits for each answer. */
-async function read(world: Backend, phone: string): Promise<number[]> {
+async function useApp(world: Backend, phone: string): Promise<number[]> {
   const { call } = await logIn(world, phone)
   const waits: number[] = []
   async function ask<Data>(path: Path, fields: object): Promise<Data> {

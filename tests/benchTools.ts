@@ -14,11 +14,11 @@ export async function phone(browser: Browser): Promise<{ page: Page; devtools: C
 }
 
 /** No more than 5 of 100 frames take longer. */
-export function usual(frames: number[]): number {
+export function slowFrame(frames: number[]): number {
   return frames.sort((one, other) => one - other)[Math.floor(frames.length * 0.95)] ?? Infinity
 }
 
-export function middle(values: number[]): number {
+export function median(values: number[]): number {
   return values.sort((one, other) => one - other)[Math.floor(values.length / 2)] ?? Infinity
 }
 

@@ -15,7 +15,7 @@ const test = base.extend<{ openRoom: (mobile: string, peer: string) => Promise<P
       phones.push(phone)
       await phone.clock.install()
       await skipSplash(phone)
-      await phone.addInitScript(keepLinks)
+      await phone.addInitScript(recordConnections)
       const page = await phone.newPage()
       await startLoggedIn(page, backend, mobile)
       const { userInfo } = await logIn(backend, peer)
@@ -32,11 +32,11 @@ test.use({ launchOptions: { executablePath: findChromium(), args: ['--use-fake-d
 test.slow()
 
 declare global {
-  var links: RTCPeerConnection[]
+  var connections: RTCPeerConnection[]
   var players: HTMLAudioElement[]
 }
-function keepLinks() {
-  globalThis.links = []
+function recordConnections() {
+  globalThis.connections = []
   globalThis.players = []
   globalThis.Audio = class extends Audio {
     constructor() {
@@ -47,7 +47,7 @@ function keepLinks() {
   globalThis.RTCPeerConnection = class extends RTCPeerConnection {
     constructor(wishes?: RTCConfiguration) {
       super(wishes)
-      links.push(this)
+      connections.push(this)
     }
   }
 }
@@ -70,7 +70,7 @@ interface Received {
 const received = (page: Page, kind: Received['kind']) =>
   page.evaluate(async (wanted) => {
     if (wanted === 'audio' && !players.some(({ srcObject, currentTime }) => srcObject && currentTime)) return 0
-    const reports = await Promise.all(links.map(async (link) => [...((await link.getStats()) as Map<string, Received>).values()]))
+    const reports = await Promise.all(connections.map(async (link) => [...((await link.getStats()) as Map<string, Received>).values()]))
     const streams = reports.flat().filter((report) => report.type === 'inbound-rtp' && report.kind === wanted)
     return streams.reduce((sum, { totalAudioEnergy, framesDecoded }) => sum + (totalAudioEnergy ?? framesDecoded ?? 0), 0)
   }, kind)
@@ -78,7 +78,7 @@ const received = (page: Page, kind: Received['kind']) =>
 test('two people see and hear each other; when one has no camera they speak', async ({ openRoom }) => {
   const phones = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, linxia)])
   const [caller, callee] = phones
-  const hears = (page: Page, kind: 'audio' | 'video') => expect.poll(() => received(page, kind)).toBeGreaterThan(0)
+  const expectMedia = (page: Page, kind: 'audio' | 'video') => expect.poll(() => received(page, kind)).toBeGreaterThan(0)
 
   const otherWindow = await callee.context().newPage()
   await otherWindow.goto('/#/pagesSub/setting/setting')
@@ -91,7 +91,7 @@ test('two people see and hear each other; when one has no camera they speak', as
   await button(callee, '接听').tap()
   await expect(question, 'the other window rings no longer').toBeVisible()
   await otherWindow.close()
-  for (const page of phones) await Promise.all([hears(page, 'audio'), hears(page, 'video')])
+  for (const page of phones) await Promise.all([expectMedia(page, 'audio'), expectMedia(page, 'video')])
   await expect(caller.getByRole('timer')).toHaveText(/00:(?!00)/)
 
   const smallWindow = caller.getByRole('button', { name: '交换画面' })
@@ -112,7 +112,7 @@ test('two people see and hear each other; when one has no camera they speak', as
   await button(callee, '接听').tap()
   await button(callee, '语音通话').tap()
   for (const page of phones) await expect(page.locator('video')).toHaveCount(0)
-  await hears(caller, 'audio')
+  await expectMedia(caller, 'audio')
   await button(caller, '挂断').tap()
   await expect(caller.locator('.msg-call').last()).toHaveText(/^语音通话/)
 
@@ -122,7 +122,7 @@ test('two people see and hear each other; when one has no camera they speak', as
   await button(callee, '接听').tap()
   await expect(caller.getByRole('timer')).toBeVisible()
   for (const page of phones) await expect(page.locator('video')).toHaveCount(0)
-  await hears(callee, 'audio')
+  await expectMedia(callee, 'audio')
   await button(caller, '挂断').tap()
   await expect(caller.locator('.msg-call').last()).toHaveText(/^语音通话/)
 })
@@ -132,7 +132,7 @@ test('however a call ends, both phones are free again and the room says what bec
   const records = caller.locator('.msg-call')
   await expect(records.last(), 'the call that these two have missed before').toBeVisible()
   const offer = shown(callee).getByText('邀请你进行语音通话...')
-  const ring = async () => {
+  const callAndWait = async () => {
     await call(caller, '语音通话')
     await expect(offer).toBeVisible()
   }
@@ -145,22 +145,22 @@ test('however a call ends, both phones are free again and the room says what bec
   await expectRoute(caller, 'chatSub/room/single')
   await button(callee, '取消').tap()
 
-  await ring()
+  await callAndWait()
   await button(callee, '挂断').tap()
-  await ring()
+  await callAndWait()
   await button(caller, '取消').tap()
   await expect(offer).toBeHidden()
-  await ring()
+  await callAndWait()
   await caller.clock.fastForward(30_000)
   await expect(offer).toBeHidden()
-  await ring()
+  await callAndWait()
   await button(callee, '接听').tap()
   await expect(caller.getByRole('timer')).toBeVisible()
   await callee.close()
 
   await expect(caller.getByRole('timer')).toBeHidden()
-  const ends = async () => (await records.allTextContents()).slice(before).map((text) => text.replace(/ *00:\d\d/, ''))
-  await expect.poll(ends).toEqual(['占线', '已拒绝', '取消通话', '接听超时', '语音通话'])
+  const newRecords = async () => (await records.allTextContents()).slice(before).map((text) => text.replace(/ *00:\d\d/, ''))
+  await expect.poll(newRecords).toEqual(['占线', '已拒绝', '取消通话', '接听超时', '语音通话'])
 })
 
 test('a caller who reloads or closes the app is gone for the other one too, and the call stands in both rooms', async ({ openRoom }) => {

@@ -3,7 +3,7 @@ import type { Page } from '@playwright/test'
 import { sign as salt } from '../src/config'
 
 /** Rows that no page opens: nothing promises that they are named. */
-const nameless = /\/(canUpdateLog|couponReceive|giftSendLog|petFeedLog|productComment|userSpreadLog)\//
+const withoutIds = /\/(canUpdateLog|couponReceive|giftSendLog|petFeedLog|productComment|userSpreadLog)\//
 /** So many rows come at once where the app leaves that to the server. */
 const pageSize = 15
 
@@ -21,23 +21,23 @@ export async function changeFormats(page: Page): Promise<void> {
     if (isOpen) headers.sign = createHash('md5').update(postData + salt + headers['req-time']).digest('hex')
     const response = await route.fetch({ headers, postData })
     const { data, ...envelope } = (await response.json()) as { data: unknown }
-    await route.fulfill({ response, json: { ...envelope, data: rewritten(data, nameless.test(request.url())) } })
+    await route.fulfill({ response, json: { ...envelope, data: changeFormat(data, withoutIds.test(request.url())) } })
   })
   await page.routeWebSocket(/\?token=/, (phone) => {
-    phone.connectToServer().onMessage((text) => phone.send(JSON.stringify(rewritten(JSON.parse(String(text))))))
+    phone.connectToServer().onMessage((text) => phone.send(JSON.stringify(changeFormat(JSON.parse(String(text))))))
   })
 }
 
-function rewritten(value: unknown, isNameless = false): unknown {
-  if (Array.isArray(value)) return value.map((row) => rewritten(row, isNameless))
+function changeFormat(value: unknown, hasNoIds = false): unknown {
+  if (Array.isArray(value)) return value.map((row) => changeFormat(row, hasNoIds))
   if (typeof value === 'number') return String(value)
   if (typeof value === 'string') {
     // Some records carry others as JSON text.
-    if (/^(\{"|\[\{)/.test(value)) return JSON.stringify(rewritten(JSON.parse(value)))
+    if (/^(\{"|\[\{)/.test(value)) return JSON.stringify(changeFormat(JSON.parse(value)))
     return String(Number.parseInt(value)) === value && Number.isSafeInteger(Number(value)) ? Number(value) : value
   }
   if (typeof value !== 'object' || !value) return value
-  const isMissing = (name: string, field: unknown) => field === '' || field === null || (field === 0 && name.endsWith('Count')) || (isNameless && name === 'id')
+  const isMissing = (name: string, field: unknown) => field === '' || field === null || (field === 0 && name.endsWith('Count')) || (hasNoIds && name === 'id')
   const fields = Object.entries(value).filter(([name, field]) => !isMissing(name, field))
-  return Object.fromEntries(fields.map(([name, field]) => [name, rewritten(field, isNameless)]))
+  return Object.fromEntries(fields.map(([name, field]) => [name, changeFormat(field, hasNoIds)]))
 }

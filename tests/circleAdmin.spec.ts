@@ -7,20 +7,20 @@ import { startLoggedIn } from './session'
 
 let lastMobile = 13955550000
 
-async function newPerson(world: Backend) {
+async function newUser(world: Backend) {
   const mobile = String((lastMobile += 1))
   const person = await logIn(world, mobile)
   return { ...person, mobile, userId: person.userInfo.userId, name: person.userInfo.userName }
 }
 
 /** A circle with its owner and so many ordinary members; others must ask. */
-async function found(world: Backend, name: string, size = 0, founder?: Awaited<ReturnType<typeof newPerson>>) {
-  const owner = founder ?? (await newPerson(world))
+async function createCircle(world: Backend, name: string, size = 0, founder?: Awaited<ReturnType<typeof newUser>>) {
+  const owner = founder ?? (await newUser(world))
   const { call } = owner
   const [group] = await call<{ id: string }[]>('/topicGroup/selctList')
   const id = await call<string>('/circleAdmin/add', { name, groupId: group?.id })
   const join = async () => {
-    const person = await newPerson(world)
+    const person = await newUser(world)
     await person.call('/circleInfo/join', { id })
     return person
   }
@@ -34,8 +34,8 @@ const stored = 'img[src*="/bucket/"]'
 const back = (page: Page) => button(page, '返回').tap()
 
 test('a circle is changed where its page says so, whichever was open before, and its own page shows it', async ({ page, backend }) => {
-  const circle = await found(backend, '先来的')
-  const other = await found(backend, '后到的', 0, circle.owner)
+  const circle = await createCircle(backend, '先来的')
+  const other = await createCircle(backend, '后到的', 0, circle.owner)
   await startLoggedIn(page, backend, circle.owner.mobile)
   await page.goto(`/#/pages/circle/detail?id=${circle.id}`)
   // What the page of the administration asks first is only answered when all is changed.
@@ -80,7 +80,7 @@ test('a circle is changed where its page says so, whichever was open before, and
 })
 
 test('sections are added, sorted and deleted; a name that could not be sent stays to be sent again', async ({ page, backend }) => {
-  const { id, owner, call } = await found(backend, '分门别类')
+  const { id, owner, call } = await createCircle(backend, '分门别类')
   for (const [place, name] of ['猫', '狗', '鱼'].entries()) await call('/circleModule/add', { id, name, sortNo: place + 1 })
   await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/pages/circle/detail?id=${id}`)
@@ -116,7 +116,7 @@ test('sections are added, sorted and deleted; a name that could not be sent stay
 })
 
 test('who asks to join is let in or refused with a reason, and members come and go', async ({ page, backend }) => {
-  const { id, owner, members, call, join } = await found(backend, '敲门请进', 1)
+  const { id, owner, members, call, join } = await createCircle(backend, '敲门请进', 1)
   const [early, welcome, unwelcome] = [await join(), await join(), await join()]
   await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/pagesSub/circle/index?id=${id}`)
@@ -152,7 +152,7 @@ test('who asks to join is let in or refused with a reason, and members come and 
 })
 
 test('the owner finds every new administrator in the list, also when one of several could not be made one', async ({ page, backend }) => {
-  const { id, owner, members, call } = await found(backend, '三个帮手', 3)
+  const { id, owner, members, call } = await createCircle(backend, '三个帮手', 3)
   const [first, second, third] = members as [(typeof members)[0], (typeof members)[0], (typeof members)[0]]
   await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/circleSub/member/admin?id=${id}`)
@@ -184,7 +184,7 @@ test('the owner finds every new administrator in the list, also when one of seve
 })
 
 test('the rules of a circle change once the server has agreed', async ({ page, backend }) => {
-  const { id, owner, detail } = await found(backend, '有规有矩')
+  const { id, owner, detail } = await createCircle(backend, '有规有矩')
   await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/circleSub/control/joinType?id=${id}`)
   const approval = shown(page).getByRole('switch')

@@ -6,7 +6,7 @@ import { startLoggedIn } from './session'
 
 const tab = (page: Page, name: string) => shown(page).getByRole('tab', { name, exact: true })
 
-async function found({ call }: Person, name: string): Promise<string> {
+async function createCircle({ call }: Person, name: string): Promise<string> {
   const [group] = await call<{ id: string }[]>('/topicGroup/selctList')
   const circleId = await call<string>('/circleAdmin/add', { name, groupId: group?.id })
   await call('/circleAdmin/upNoteRule', { circleId, state: '1' })
@@ -15,7 +15,7 @@ async function found({ call }: Person, name: string): Promise<string> {
 
 test('from the circles one comes into one of them, joins it, and posts into a section, where the post stands', async ({ page, backend }) => {
   const owner = await logIn(backend, '13944440001')
-  const id = await found(owner, '晒被子')
+  const id = await createCircle(owner, '晒被子')
   await owner.request('/circleModule/add', { id, name: '阳台', sortNo: 1 })
   await startLoggedIn(page, backend, '13944440002')
   await page.goto('/#/pages/circle/circle')
@@ -53,7 +53,7 @@ test('from the circles one comes into one of them, joins it, and posts into a se
 
 test('a circle that chooses its members is asked once, and says when they are in; who runs it pins, hides and deletes what others wrote', async ({ page, backend }) => {
   const [owner, writer] = [await logIn(backend, '13944440011'), await logIn(backend, '13944440012')]
-  const id = await found(owner, '关门说话')
+  const id = await createCircle(owner, '关门说话')
   await writer.request('/circleInfo/join', { id })
   for (const content of ['第一句', '第二句', '第三句']) await writer.request('/dynamicInfo/add', { content, circleId: id })
 
@@ -96,7 +96,7 @@ test('a circle that chooses its members is asked once, and says when they are in
 
 test('who was let into a circle meanwhile reads so on coming back to it', async ({ page, backend }) => {
   const owner = await logIn(backend, '13944440011')
-  const id = await found(owner, '稍等片刻')
+  const id = await createCircle(owner, '稍等片刻')
   await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
   const { call, userInfo } = await startLoggedIn(page, backend, '13944440014')
   await call('/circleInfo/join', { id })

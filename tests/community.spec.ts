@@ -7,8 +7,8 @@ test('a user meets circles and friends in the community, opens a post and comes 
   const community = page.locator('.home-tab.is-shown')
   await expect(community.locator('.hot-circle h3')).toHaveCount(2)
   await expect(community.locator('.partners strong')).toHaveCount(3)
-  const doors = { 友圈: 'pages/circle/circle', 问答社区: 'pagesSub/forum/index', 群聊广场: 'chatSub/group/square', 话题广场: 'pagesSub/topic/index', 百科全书: 'pages/trends/index/index' }
-  for (const [name, route] of Object.entries(doors)) {
+  const entries = { 友圈: 'pages/circle/circle', 问答社区: 'pagesSub/forum/index', 群聊广场: 'chatSub/group/square', 话题广场: 'pagesSub/topic/index', 百科全书: 'pages/trends/index/index' }
+  for (const [name, route] of Object.entries(entries)) {
     await button(page, name).tap()
     await expectRoute(page, route)
     await page.goBack()

@@ -6,13 +6,13 @@ import { expect, expectRoute, holdResponse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 const pet = idOf('pet', 'dahuang-avatar')
-const home = `/#/petSub/feed/index?id=${pet}`
+const petAddress = `/#/petSub/feed/index?id=${pet}`
 
 test('each tap feeds a pet once, and its food never falls, whatever comes back first', async ({ page, backend }) => {
   const { data: before } = await post<PetInfo>(backend, '/petInfo/detail', { id: pet })
   const total = (feedings: number) => `${(before.foodNumber + 100 * feedings) % 1000}g`
   await startLoggedIn(page, backend)
-  await page.goto(home)
+  await page.goto(petAddress)
   const feed = shown(page).getByRole('button', { name: '投食', exact: true })
   const bar = shown(page).locator('.food-bar')
   await expect(bar).toHaveText(total(0))

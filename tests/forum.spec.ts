@@ -9,7 +9,7 @@ const field = (page: Page, name: RegExp) => shown(page).getByRole('textbox', { n
 const addPicture = (page: Page, name: string) => pickPhoto(page, button(page, name), page.getByText('从相册选择'))
 
 /** What the server knows of somebody's questions with such a title, and of their balance. */
-async function kept(world: Backend, mobile: string, title: string) {
+async function questionsAndCans(world: Backend, mobile: string, title: string) {
   const { call, userInfo } = await logIn(world, mobile)
   const all = await call<QuestionInfo[]>('/questionInfo/squareList', { column: '最新', pageSize: 100 })
   return { questions: all.filter((question) => question.title === title), cans: userInfo.canNumber }
@@ -36,7 +36,7 @@ test('from the home banner one comes to the questions; a guest who wants to ask 
 
 test('a question is asked with a picture and a bounty; a reply that got lost books it once', async ({ page, backend }) => {
   const mobile = '13800000001'
-  const { cans } = await kept(backend, mobile, '')
+  const { cans } = await questionsAndCans(backend, mobile, '')
   await startLoggedIn(page, backend, mobile)
   await page.goto('/#/pagesSub/forum/question/publish')
   await field(page, /请输入问题/).fill('猫 躲 在 沙 发')
@@ -65,7 +65,7 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   await button(page, '发布问题').tap()
   await page.getByRole('button', { name: '继续提交' }).tap()
   await expectRoute(page, 'pagesSub/forum/question/detail')
-  const after = await kept(backend, mobile, '猫躲在沙发底下不出来?')
+  const after = await questionsAndCans(backend, mobile, '猫躲在沙发底下不出来?')
   expect(after).toMatchObject({ cans: cans - 50, questions: [{ bounty: 50 }] })
   expect(JSON.parse((after.questions[0] as unknown as { mediaData: string }).mediaData)).toMatchObject([{ width: expect.any(Number) as unknown }])
 })

@@ -4,14 +4,14 @@ import type { SentLog } from '../src/api/session'
 import { button, dialog, expect, expectRoute, holdRequest, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-const group = ({ call }: Person, name: string) =>
+const createGroup = ({ call }: Person, name: string) =>
   call<GroupDetail>('im/userGroup/create', { name, brief: '有猫就行', isPublic: 1 })
-const linesOf = async ({ call }: Person, { id }: GroupDetail) =>
+const eventsOf = async ({ call }: Person, { id }: GroupDetail) =>
   (await call<SentLog[]>('im/imMessageLog/search', { toBizId: id, toBizType: '群' })).map(({ content }) => content)
 
 test('a shared link leads a guest to the login and then into the group, which hears who has invited them', async ({ page, backend }) => {
   const [owner, me] = [await logIn(backend, '13933330001'), await logIn(backend, '13933330002')]
-  const roof = await group(owner, '屋顶晒太阳')
+  const roof = await createGroup(owner, '屋顶晒太阳')
   const link = `/#/chatSub/group/facade?id=${roof.id}&from=${owner.userInfo.userId}`
   await page.goto(link)
   await expect(shown(page)).toContainText('屋顶晒太阳(1)')
@@ -25,12 +25,12 @@ test('a shared link leads a guest to the login and then into the group, which he
   await tapInDialog(page, '我知道了')
   await button(page, '立即聊天').tap()
   await expect(shown(page)).toContainText(`${owner.userInfo.userName}邀请你加入了群聊`)
-  await expect.poll(() => linesOf(owner, roof)).toEqual([`${owner.userInfo.userName}邀请${me.userInfo.userName}加入了群聊`])
+  await expect.poll(() => eventsOf(owner, roof)).toEqual([`${owner.userInfo.userName}邀请${me.userInfo.userName}加入了群聊`])
 })
 
 test('a group is found by its name; what ends late belongs to the group in which it began', async ({ page, backend }) => {
   const [owner, me] = [await logIn(backend, '13933330011'), await logIn(backend, '13933330012')]
-  const [open, asking] = [await group(owner, '纸箱研究会一'), await group(owner, '纸箱研究会二')]
+  const [open, asking] = [await createGroup(owner, '纸箱研究会一'), await createGroup(owner, '纸箱研究会二')]
   await owner.request('im/userGroup/setInviteAudit', { id: asking.id, state: '1' })
   await startLoggedIn(page, backend, '13933330012')
   await page.goto('/#/chatSub/group/square')
@@ -38,11 +38,11 @@ test('a group is found by its name; what ends late belongs to the group in which
   await shown(page).getByRole('searchbox').fill('纸箱研究会')
 
   const release = await holdRequest(page, '**/userGroup/joinGroup')
-  const card = (name: string) => button(page, new RegExp(name)).tap()
-  await card('研究会一')
+  const tapCard = (name: string) => button(page, new RegExp(name)).tap()
+  await tapCard('研究会一')
   await tapInDialog(page, '加入群聊')
   await tapInDialog(page, '关闭')
-  await card('研究会二')
+  await tapCard('研究会二')
   await expect(dialog(page)).toContainText('纸箱研究会二 (1)')
   release()
   await expect(toast(page)).toHaveText('纸箱研究会一：入群成功')
@@ -50,12 +50,12 @@ test('a group is found by its name; what ends late belongs to the group in which
   await expect(dialog(page)).toContainText('申请已成功发送')
   await tapInDialog(page, '我知道了')
   await expect(page.getByRole('dialog')).toHaveCount(0)
-  await expect.poll(async () => [await linesOf(owner, open), await linesOf(owner, asking)]).toEqual([[`${me.userInfo.userName}加入了群聊`], []])
+  await expect.poll(async () => [await eventsOf(owner, open), await eventsOf(owner, asking)]).toEqual([[`${me.userInfo.userName}加入了群聊`], []])
 
-  await card('研究会一')
+  await tapCard('研究会一')
   await expect(dialog(page).getByRole('button', { name: '立即聊天' })).toBeVisible()
   await tapInDialog(page, '关闭')
-  await card('研究会二')
+  await tapCard('研究会二')
   await tapInDialog(page, '申请中')
   await tapInDialog(page, '撤回申请')
   await tapInDialog(page, '知道了')
@@ -67,8 +67,8 @@ test('somebody founds a group in a minute, once, and others find it in its categ
   await startLoggedIn(page, backend, '13933330021')
   await page.getByRole('button', { name: '消息' }).tap()
   await button(page, '创建群聊').tap()
-  const found = button(page, '立即创建')
-  await found.tap()
+  const create = button(page, '立即创建')
+  await create.tap()
   await expect(page.getByRole('status')).toHaveText('群名称不能为空')
   await shown(page).getByPlaceholder('输入群名称').fill('凌晨四点半准时开饭的猫们🐱')
   await expect(shown(page)).toContainText('24/24')
@@ -78,7 +78,7 @@ test('somebody founds a group in a minute, once, and others find it in its categ
   await button(page, '田园猫').tap()
   await button(page, '确认选择').tap()
   await expect(button(page, /群类型/)).toContainText('田园猫')
-  await found.dblclick()
+  await create.dblclick()
   await expectRoute(page, 'chatSub/room/multi')
   await expect(shown(page)).toContainText('群聊创建成功')
 
@@ -94,14 +94,14 @@ test('somebody founds a group in a minute, once, and others find it in its categ
 test('a talk of two becomes a group of three, whose founder tells them something and changes it', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend)
   await call('/attentionInfo/deleteV2', { id: await call('/attentionInfo/getByUserIdV2', { userId: '10002' }) })
-  const found = async (peer: string) => {
+  const openGroupForm = async (peer: string) => {
     await page.goto(`/#/chatSub/room/single?id=${peer}`)
     await button(page, '聊天设置').tap()
     await button(page, '创建群聊').tap()
   }
-  await found('10002')
+  await openGroupForm('10002')
   await expect(toast(page), 'nobody is brought into a group by a stranger').toContainText('互相关注以后')
-  await found('10004')
+  await openGroupForm('10004')
   await expect(shown(page).getByRole('checkbox', { name: '老周遛狗记' })).toBeChecked()
   await shown(page).getByRole('checkbox', { name: '许医生聊宠物' }).tap()
   await button(page, /^完成/).tap()

@@ -2,13 +2,13 @@ import { publish } from '../server/testing'
 import { button, dialog, expect, expectRoute, openRoute, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const person = (id: string) => `/#/pages/my/my-info?id=${id}`
+const userAddress = (id: string) => `/#/pages/my/my-info?id=${id}`
 
 test('what is changed on one page shows on those below it and in the other window', async ({ page, context, backend }) => {
   const me = await startLoggedIn(page, backend, '13877770001')
   const id = await publish(me, { content: '纸箱到货' })
   const other = await context.newPage()
-  await Promise.all([page, other].map((window) => window.goto(person(me.userInfo.userId))))
+  await Promise.all([page, other].map((window) => window.goto(userAddress(me.userInfo.userId))))
   const posts = [page, other].map((window) => window.locator('.home-post').filter({ hasText: '纸箱到货' }))
   for (const post of posts) await expect(post).toContainText(me.userInfo.userName)
 
@@ -34,7 +34,7 @@ test('what is changed on one page shows on those below it and in the other windo
 test('what one reads stays in its place when something new has come above it', async ({ page, backend }) => {
   const me = await startLoggedIn(page, backend, '13877770004')
   for (let day = 1; day <= 9; day += 1) await publish(me, { content: `第${day}天` })
-  await page.goto(person(me.userInfo.userId))
+  await page.goto(userAddress(me.userInfo.userId))
   const post = (text: string) => shown(page).locator('.home-post').filter({ hasText: text })
   await expect(post('第9天')).toBeVisible()
   const box = shown(page).locator('.scroll-area').first()

@@ -9,7 +9,7 @@ const choice = (page: Page, name: string) => sheet(page).getByRole('button', { n
 const prices = (page: Page) => shown(page).locator('.cabinet .price')
 const food = '鸡肉冻干双拼全价猫粮'
 
-async function find(world: { address: string }, productName: string): Promise<ProductCard> {
+async function findGoods(world: { address: string }, productName: string): Promise<ProductCard> {
   const { data } = await post<ProductCard[]>(world, 'mall/product/search', { productName })
   const found = data.find(({ name }) => name === productName)
   if (!found) throw new Error(`Nobody sells ${productName}`)
@@ -32,10 +32,11 @@ test('from the home page one finds the goods of a category, the cheapest first, 
   await button(page, '狗粮').tap()
   await expect(button(page, /狗粮.*¥/).first()).toBeVisible()
   await button(page, '价格').tap()
-  await expect.poll(async () => {
+  await expect(async () => {
     const amounts = (await prices(page).allTextContents()).map((text) => Number(text.slice(1)))
-    return amounts.length > 2 && amounts.every((amount, place) => !place || amount >= (amounts[place - 1] ?? 0))
-  }).toBe(true)
+    expect(amounts.length).toBeGreaterThan(2)
+    expect(amounts).toEqual(amounts.toSorted((one, other) => one - other))
+  }).toPass()
   for (const route of ['pagesSub/mall/sort/sort', 'pages/mall/mall']) {
     await button(page, '返回').tap()
     await expectRoute(page, route)
@@ -111,7 +112,7 @@ test('what fails on the front page takes nothing else along, and comes back with
 })
 
 test('without its combinations nothing can be bought; guests look around, and log in to buy', async ({ page, backend }) => {
-  const { id } = await find(backend, food)
+  const { id } = await findGoods(backend, food)
   await page.route('**/productSku/getBySkuKeyIdList', (route) => route.abort())
   await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${id}`)
   const retry = button(page, '点击重试')
@@ -124,7 +125,7 @@ test('without its combinations nothing can be bought; guests look around, and lo
 })
 
 test('a tab leads to its part of the page, which stays there while the pictures above still arrive', async ({ page, backend }) => {
-  const { id } = await find(backend, food)
+  const { id } = await findGoods(backend, food)
   let arrive = () => {}
   const arrived = new Promise<void>((resolve) => (arrive = resolve))
   await page.route('**/product/getById*', async (route) => {

@@ -11,7 +11,7 @@ const openMessages = (page: Page) => page.locator('.tabbar').getByRole('button',
 
 let count = 0
 /** Somebody writes from elsewhere. */
-async function write(from: Person, target: { to: string } | { groupId: string }, content: string): Promise<void> {
+async function sendText(from: Person, target: { to: string } | { groupId: string }, content: string): Promise<void> {
   const message = { id: `elsewhere-${++count}-${Date.now()}`, cmd: 11, chatType: 'to' in target ? 2 : 1, msgType: 0, content, extras: {}, readBody: {}, ...target }
   expect(await from.request('im/im/message/send', message)).toMatchObject({ retCode: '000000' })
 }
@@ -24,7 +24,7 @@ async function befriend(me: Person, ...others: Person[]): Promise<void> {
   }
 }
 
-async function rest(page: Page, row: Locator): Promise<void> {
+async function longPress(page: Page, row: Locator): Promise<void> {
   await page.mouse.move(...(await middleOf(row)))
   await page.mouse.down()
   await expect(page.getByRole('dialog')).toBeVisible()
@@ -38,8 +38,8 @@ test('the list of chats follows what is written, is there without a network, and
   const [me, amy, bob] = [await logIn(backend, '13922220001'), await logIn(backend, '13922220002'), await logIn(backend, '13922220003')]
   const { userId: to } = me.userInfo
   await befriend(me, amy, bob)
-  for (const text of ['第一句', '第二句']) await write(amy, { to }, text)
-  await write(bob, { to }, '我是后来的')
+  for (const text of ['第一句', '第二句']) await sendText(amy, { to }, text)
+  await sendText(bob, { to }, '我是后来的')
 
   await startLoggedIn(page, backend, '13922220001')
   await openMessages(page)
@@ -48,16 +48,16 @@ test('the list of chats follows what is written, is there without a network, and
   // So few chats leave room for people to talk to.
   await expect(shown(page).getByRole('heading', { name: '发现好友' })).toBeVisible()
 
-  await write(amy, { to }, '第三句')
+  await sendText(amy, { to }, '第三句')
   await expect(chats(page)).toHaveText([/第三句/, /我是后来的/])
   await expect(chats(page).first().getByLabel('3条未读')).toBeVisible()
   // With two new followers.
   await expect(page.locator('.tabbar').getByLabel('6条未读')).toBeVisible()
 
-  await rest(page, chat(page, '我是后来的'))
+  await longPress(page, chat(page, '我是后来的'))
   await page.getByRole('button', { name: '置顶', exact: true }).tap()
   await expect(chats(page)).toHaveText([/我是后来的/, /第三句/])
-  await rest(page, chat(page, '第三句'))
+  await longPress(page, chat(page, '第三句'))
   await page.getByRole('button', { name: '删除', exact: true }).tap()
   await page.getByRole('button', { name: '确认', exact: true }).tap()
   await expect(chats(page)).toHaveText([/我是后来的/])
@@ -69,7 +69,7 @@ test('the list of chats follows what is written, is there without a network, and
   await expect(chats(page)).toHaveText([/我是后来的/])
   await expect(chats(page).getByLabel('已置顶')).toBeVisible()
   await page.unroute('**/api/**')
-  await write(amy, { to }, '还在吗')
+  await sendText(amy, { to }, '还在吗')
   await page.reload()
   await openMessages(page)
   await expect(chats(page)).toHaveText([/我是后来的/, /还在吗/])
@@ -78,7 +78,7 @@ test('the list of chats follows what is written, is there without a network, and
 test('what is settled for a chat holds in the list and on the server', async ({ page, backend }) => {
   const [me, amy] = [await logIn(backend, '13922220011'), await logIn(backend, '13922220012')]
   const [{ userId: to }, { userId: id }] = [me.userInfo, amy.userInfo]
-  await write(amy, { to }, '你好呀')
+  await sendText(amy, { to }, '你好呀')
   const session = () => me.call<ImSession | undefined>('im/imSession/byUserIdDetail', { id })
 
   await startLoggedIn(page, backend, '13922220011')
@@ -115,7 +115,7 @@ test('what is settled for a chat holds in the list and on the server', async ({ 
 test('on a new phone a pinned chat stands first, however much was written elsewhere since', async ({ page, backend }) => {
   const [me, amy] = [await logIn(backend, '13922220041'), await logIn(backend, '13922220042')]
   await befriend(me, amy)
-  await write(amy, { to: me.userInfo.userId }, '别忘了我')
+  await sendText(amy, { to: me.userInfo.userId }, '别忘了我')
   const { id } = await me.call<ImSession>('im/imSession/byUserIdDetail', { id: amy.userInfo.userId })
   await me.call('im/imSession/top', { id, status: 1 })
   for (let place = 1; place <= 20; place++) await me.call('im/userGroup/create', { name: `第${place}个群`, userList: [amy.userInfo.userId] })
@@ -179,9 +179,9 @@ test('what is forwarded slowly arrives once, where it was meant to, and leaves t
   }
 
   let release = () => {}
-  const held = new Promise<void>((resolve) => (release = resolve))
+  const isReleased = new Promise<void>((resolve) => (release = resolve))
   await page.route('**/im/relay', async (route) => {
-    await held
+    await isReleased
     await route.fetch()
     await route.abort()
   }, { times: 1 })
@@ -192,10 +192,11 @@ test('what is forwarded slowly arrives once, where it was meant to, and leaves t
   release()
   await expect(page.getByRole('status')).toHaveText('转发成功')
   await expect(shown(page).locator('.relay-preview')).toContainText('第二次看海')
-  expect([await textsOf(bob, me), await textsOf(amy, me)]).toEqual([['[动态]'], []])
+  expect(await textsOf(bob, me)).toEqual(['[动态]'])
+  expect(await textsOf(amy, me)).toEqual([])
   await button(page, '发送').tap()
   await expectRoute(page, 'pages/dynamicInfo/index')
-  expect([await textsOf(bob, me), await textsOf(amy, me)]).toEqual([['[动态]'], ['[动态]']])
+  for (const friend of [bob, amy]) expect(await textsOf(friend, me)).toEqual(['[动态]'])
 
   await forward(posts[0], amy)
   await context.setOffline(true)
@@ -214,7 +215,7 @@ test('what is forwarded slowly arrives once, where it was meant to, and leaves t
   await forward(posts[1], bob)
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('没有收到回应，可能已转发')
-  expect([await textsOf(bob, me), await textsOf(amy, me)]).toEqual([['[动态]', '[动态]'], ['[动态]', '[动态]']])
+  for (const friend of [bob, amy]) expect(await textsOf(friend, me)).toEqual(['[动态]', '[动态]'])
 })
 
 test('friends are picked: one for a card in a chat, several for a group of their own', async ({ page, backend }) => {
@@ -246,7 +247,7 @@ test('faces are added, put in another order and removed', async ({ page, backend
   const kept = async () => (await call<{ id: string }[]>('im/userFace/myList')).map(({ id }) => id)
   const before = await kept()
   await page.goto('/#/chatSub/face/my')
-  const faces = shown(page).getByRole('checkbox')
+  const stickers = shown(page).getByRole('checkbox')
 
   await pickPhoto(page, button(page, '添加表情'))
   await expect.poll(kept).toHaveLength(before.length + 1)
@@ -254,15 +255,15 @@ test('faces are added, put in another order and removed', async ({ page, backend
 
   await button(page, '整理').tap()
   await expect(button(page, '移到前面')).toBeDisabled()
-  for (const place of [0, 3, 2]) await faces.nth(place).tap()
-  await faces.nth(0).tap()
-  await expect(faces).toHaveText(['', '', '2', '1'])
+  for (const place of [0, 3, 2]) await stickers.nth(place).tap()
+  await stickers.nth(0).tap()
+  await expect(stickers).toHaveText(['', '', '2', '1'])
   await button(page, '移到前面').tap()
   await expect.poll(kept).toEqual([before[2], before[1], added, before[0]])
 
-  await faces.nth(2).tap()
+  await stickers.nth(2).tap()
   await button(page, '删除(1)').tap()
   await page.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
-  await expect(faces).toHaveCount(before.length)
+  await expect(stickers).toHaveCount(before.length)
   expect(await kept()).not.toContain(added)
 })

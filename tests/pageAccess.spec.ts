@@ -17,11 +17,11 @@ test('pages that run or change something open to those who may, and tell everybo
     ['chatSub/room/single?id=nobody', '该用户不存在', '该用户不存在'],
   ] as const
   let visit = 0
-  for (const [who, text] of [[owner, 1], [stranger, 2]] as const) {
-    await startLoggedIn(page, backend, who)
-    for (const told of pages) {
-      await page.goto(`${backend.address}/?${(visit += 1)}#/${told[0]}`)
-      await expect(shown(page)).toContainText(told[text])
+  for (const mobile of [owner, stranger]) {
+    await startLoggedIn(page, backend, mobile)
+    for (const [address, ownerText, strangerText] of pages) {
+      await page.goto(`${backend.address}/?${(visit += 1)}#/${address}`)
+      await expect(shown(page)).toContainText(mobile === owner ? ownerText : strangerText)
     }
   }
   await button(page, '去首页看看').tap()

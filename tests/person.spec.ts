@@ -3,8 +3,8 @@ import { logIn, post, publish } from '../server/testing'
 import { expect, expectRoute, holdRequest, middleOf, openRoute, refuse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-const home = (id: string) => `/#/pages/my/my-info?id=${id}`
-const detail = (id: string) => `/#/pagesSub/user/detail?id=${id}`
+const homeAddress = (id: string) => `/#/pages/my/my-info?id=${id}`
+const detailAddress = (id: string) => `/#/pagesSub/user/detail?id=${id}`
 
 test('a name leads to its person, whom one follows once, however slow the server is', async ({ page, backend }) => {
   const { userInfo: laozhou } = await logIn(backend, '13800000004')
@@ -51,7 +51,7 @@ test('a name leads to its person, whom one follows once, however slow the server
 test('a post is answered, liked and collected where it stands; what the server refuses stays as it was', async ({ page, backend }) => {
   const { userInfo } = await logIn(backend, '13800000008')
   await startLoggedIn(page, backend, '13899990002')
-  await page.goto(home(userInfo.userId))
+  await page.goto(homeAddress(userInfo.userId))
   const row = shown(page).locator('.home-post').first()
   const comments = row.getByRole('button', { name: /^评论/ })
   const count = parseInt(await comments.innerText())
@@ -91,7 +91,7 @@ test('where a profile does not come, one tap brings it with all that belongs to 
   await call('/attentionInfo/add', { toUserId: '10008' })
   const isOfPerson = /getPortalUserInfo|getByUserIdV2|getPraiseByUserIdCount/
   await refuse(page, isOfPerson)
-  await page.goto(home('10008'))
+  await page.goto(homeAddress('10008'))
   const again = shown(page).getByRole('button', { name: '点击重试' })
   await expect(again).toHaveCount(1)
   await page.unroute(isOfPerson)
@@ -104,7 +104,7 @@ test('whom somebody has blocked can neither follow them nor comment or collect, 
   const blocked = await logIn(backend, '13899990003')
   const author = await startLoggedIn(page, backend, '13899990004')
   const businessId = await publish(author, { content: '清静一下' })
-  await page.goto(detail(blocked.userInfo.userId))
+  await page.goto(detailAddress(blocked.userInfo.userId))
   const block = async (answer: string) => {
     await shown(page).getByRole('button', { name: '更多' }).tap()
     await page.getByRole('button', { name: '拉黑' }).tap()
@@ -127,7 +127,7 @@ test('whom somebody has blocked can neither follow them nor comment or collect, 
 
 test('guests may look, and who is gone or has published nothing has a page that says so', async ({ page, backend }) => {
   const { userInfo } = await logIn(backend, '13899990005')
-  for (const address of [home, detail]) {
+  for (const address of [homeAddress, detailAddress]) {
     await page.goto(address(userInfo.userId))
     await expect(shown(page).getByText('这里是空的哦~')).toBeVisible()
     for (const id of ['404', '']) {
@@ -137,7 +137,7 @@ test('guests may look, and who is gone or has published nothing has a page that 
       await expect(shown(page).getByRole('tab')).toHaveCount(0)
     }
   }
-  await page.goto(home('10008'))
+  await page.goto(homeAddress('10008'))
   await expect(shown(page).locator('.home-post').first()).toBeVisible()
   await expect(shown(page).getByRole('button', { name: '关注', exact: true })).toHaveCount(0)
   await shown(page).locator('.home-self').tap()
@@ -148,7 +148,7 @@ test('guests may look, and who is gone or has published nothing has a page that 
 test('the bar over the picture turns white with the page, and offers to follow whose page it is', async ({ page, backend }) => {
   const { data: own } = await post<DynamicInfo[]>(backend, '/dynamicInfo/getByUserId', { userId: '10008' })
   await startLoggedIn(page, backend, '13899990006')
-  await page.goto(detail('10008'))
+  await page.goto(detailAddress('10008'))
   await expect(shown(page).locator('.trend-part').first()).toContainText(own[0]?.topicList[0]?.topicName ?? '')
   const scroll = (offset: number) => shown(page).locator('.scroll-area').first().evaluate((box, y) => box.scrollTo(0, y), offset)
   await expect(shown(page).locator('.person-bar')).toHaveCount(0)
@@ -168,7 +168,7 @@ test('whoever changes a post far down on their own page finds it there when they
   const ids: string[] = []
   for (let day = 1; day <= 25; day += 1) ids.push(await publish(me, { content: `第${day}天的日记`, images }))
   await startLoggedIn(page, backend, '13899990031')
-  await page.goto(home(me.userInfo.userId))
+  await page.goto(homeAddress(me.userInfo.userId))
   const posts = shown(page).locator('.home-post')
   const fourth = posts.filter({ hasText: '第4天的日记' })
   await expect(async () => {

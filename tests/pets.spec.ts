@@ -6,14 +6,14 @@ import { startLoggedIn } from './session'
 const choose = (page: Page, name: string) => shown(page).getByRole('radio', { name, exact: true }).tap()
 
 /** Says who the new pet is, with a picture of its own. */
-async function nameIt(page: Page, name: string) {
+async function fillNameStep(page: Page, name: string) {
   await pickAvatar(page, '选择头像')
   await shown(page).getByPlaceholder('请输入宠物名字').fill(name)
   await button(page, '下一步').tap()
 }
 
 /** A finger rests on something, then draws it to the left or down. */
-async function pull(page: Page, what: Locator, { left = 0, down = 0 }) {
+async function drag(page: Page, what: Locator, { left = 0, down = 0 }) {
   const [finger, [x, y]] = [await touchInput(page), await middleOf(what)]
   await finger.down(x, y)
   for (let moved = 10; moved <= left + down; moved += 10) await finger.move(x - (left && moved), y + (down && moved))
@@ -21,14 +21,14 @@ async function pull(page: Page, what: Locator, { left = 0, down = 0 }) {
 }
 
 /** Weighs with the ruler. */
-async function draw(page: Page, distance: number) {
-  await pull(page, shown(page).locator('.weight-ruler'), { left: distance })
+async function dragRuler(page: Page, distance: number) {
+  await drag(page, shown(page).locator('.weight-ruler'), { left: distance })
   await page.waitForTimeout(300)
 }
 
 /** Answers everything up to the weight. */
-async function introduce(page: Page, name: string) {
-  await nameIt(page, name)
+async function fillStepsBeforeWeight(page: Page, name: string) {
+  await fillNameStep(page, name)
   await choose(page, '狗狗')
   await button(page, '下一步').tap()
   await shown(page).getByRole('searchbox').fill('边境')
@@ -44,7 +44,7 @@ async function introduce(page: Page, name: string) {
       const years = dialog(page).locator('.van-picker-column').first()
       // The sheet slides in first. Nobody waits until a wheel has come to rest.
       await years.tap({ trial: true })
-      await pull(page, years, { down: 120 })
+      await drag(page, years, { down: 120 })
     }
     await tapInDialog(page, '确定')
     await button(page, '下一步').tap()
@@ -57,7 +57,7 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
   await startLoggedIn(page, backend, '13800000011')
   await openRoute(page, 'petSub/my/list')
   await button(page, '添加宠物档案').tap()
-  await introduce(page, '跳跳')
+  await fillStepsBeforeWeight(page, '跳跳')
 
   // What is shown is sent, though the ruler is still on its way there.
   const sent: Partial<PetInfo>[] = []
@@ -70,13 +70,13 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
   await expect(page.getByText(/失败/)).toBeVisible()
 
   const figure = shown(page).locator('.weight-figure')
-  await draw(page, 0)
+  await dragRuler(page, 0)
   await expect(figure).toHaveText('2.22kg')
-  await draw(page, 160)
+  await dragRuler(page, 160)
   await expect(figure).toHaveText(/^[3-9](\.\d)?kg$/)
   // Marks are 15 px apart, ten to a kilogram.
-  const offset = () => shown(page).locator('.weight-ruler > div').evaluate(({ scrollLeft }) => Math.round(scrollLeft / 1.5) / 100)
-  await expect.poll(async () => (await offset()) === parseFloat(await figure.innerText())).toBe(true)
+  const rulerWeight = () => shown(page).locator('.weight-ruler > div').evaluate(({ scrollLeft }) => Math.round(scrollLeft / 1.5) / 100)
+  await expect(async () => expect(await rulerWeight()).toBe(parseFloat(await figure.innerText()))).toPass()
 
   await figure.tap()
   for (const key of ['1', '5', '0', '7']) await button(page, key).tap()
@@ -106,7 +106,7 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
 test('a reload in the middle begins again with the first step', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000013')
   await openRoute(page, 'petSub/create/avatar')
-  await nameIt(page, '团团')
+  await fillNameStep(page, '团团')
   await button(page, '下一步').tap()
   await expectRoute(page, 'petSub/create/pick-species')
   await page.goBack()

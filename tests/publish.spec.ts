@@ -12,7 +12,7 @@ const publish = (page: Page) => page.locator(`${currentPage} .bar`).getByRole('b
 const addPictures = (page: Page, ...files: string[]) => pickFiles(page, files, button(page, '图片'), page.getByText('从相册选择'))
 
 /** A finger that rests on something for so many milliseconds, and then goes elsewhere or nowhere. */
-async function press(page: Page, element: Locator, time: number, target?: Locator) {
+async function pressAndDrag(page: Page, element: Locator, time: number, target?: Locator) {
   const finger = await touchInput(page)
   const [[x, y], end] = [await middleOf(element), target && (await middleOf(target))]
   await finger.down(x, y)
@@ -25,9 +25,9 @@ async function press(page: Page, element: Locator, time: number, target?: Locato
 }
 
 /** On a busy machine a slow tap may become too slow for the browser, which then sees none. */
-async function pressUntil(page: Page, element: Locator, effect: Locator) {
+async function pressUntilVisible(page: Page, element: Locator, effect: Locator) {
   await expect(async () => {
-    if (!(await effect.isVisible())) await press(page, element, 260)
+    if (!(await effect.isVisible())) await pressAndDrag(page, element, 260)
     await expect(effect).toBeVisible({ timeout: 1000 })
   }).toPass()
 }
@@ -42,13 +42,13 @@ test('a post is published once, with its pictures in order, and is found', async
   await publish(page).tap()
   await expect(page.getByText('图片/视频正在上传中')).toBeVisible()
   const tiles = page.locator('.picture-cell')
-  await press(page, tiles.nth(2), 400, tiles.nth(0))
+  await pressAndDrag(page, tiles.nth(2), 400, tiles.nth(0))
   // Right after one was carried the last tile adds more; a picture and its mark take slow taps, too.
   await button(page, '图片').tap()
   await page.getByRole('dialog').getByText('取消').tap()
-  await pressUntil(page, tiles.nth(1), page.getByText('3 / 3'))
+  await pressUntilVisible(page, tiles.nth(1), page.getByText('3 / 3'))
   await page.goBack()
-  await pressUntil(page, button(page, '删除').nth(1), page.locator('.picture-grid:not(:has(> :nth-child(4)))'))
+  await pressUntilVisible(page, button(page, '删除').nth(1), page.locator('.picture-grid:not(:has(> :nth-child(4)))'))
   await expectUploads(page, 2)
 
   const sent: { images: { width: number }[] }[] = []

@@ -79,8 +79,8 @@ test('the wheel stops on the prize that was won, and knows what is left when a d
 
 test('goods for cans go where the user wants them, and are paid once', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend)
-  const taken = async () => (await call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).map(({ goodsName }) => goodsName)
-  const before = await taken()
+  const exchangedGoods = async () => (await call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).map(({ goodsName }) => goodsName)
+  const before = await exchangedGoods()
   await page.goto('/#/pagesSub/exchange/index')
   await button(page, /会响的布老鼠/).tap()
   const begin = async () => {
@@ -110,13 +110,13 @@ test('goods for cans go where the user wants them, and are paid once', async ({ 
   await button(page, /会响的布老鼠/).tap()
   await expect(shown(page)).toContainText('未发货')
   await expect(shown(page)).toContainText('上海市徐汇区梧桐里12号302室')
-  expect(await taken()).toEqual(['会响的布老鼠', ...before])
+  expect(await exchangedGoods()).toEqual(['会响的布老鼠', ...before])
 })
 
 test('who never heard whether goods were booked pays no second time, also after a restart', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13800000005')
-  const taken = async () => (await call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).length
-  const before = await taken()
+  const exchangeCount = async () => (await call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).length
+  const before = await exchangeCount()
   await page.goto('/#/pagesSub/exchange/index')
   await button(page, /会响的布老鼠/).tap()
   const take = async () => {
@@ -127,7 +127,7 @@ test('who never heard whether goods were booked pays no second time, also after 
   // The phone ends the app while it waits for the answer.
   await page.route('**/exchangeGoods/exchangeV2', (route) => void route.fetch(), { times: 1 })
   await take()
-  await expect.poll(taken).toBe(before + 1)
+  await expect.poll(exchangeCount).toBe(before + 1)
   const balance = /\/user\/getUserInfo/
   await page.route(balance, (route) => route.abort())
   await page.reload()
@@ -137,7 +137,7 @@ test('who never heard whether goods were booked pays no second time, also after 
   await page.unroute(balance)
   await take()
   await expect(toast(page), 'and once the balance has told').toContainText('上一笔可能已经成功，请先查看记录')
-  expect(await taken()).toBe(before + 1)
+  expect(await exchangeCount()).toBe(before + 1)
 })
 
 test('the lines of the cans come as far as one reads, and the creator centre leads to more', async ({ page, backend }) => {

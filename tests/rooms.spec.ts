@@ -27,14 +27,14 @@ const last = (page: Page) => page.locator(`${currentPage} .msg`).last()
 const log = (page: Page) => shown(page).getByRole('log')
 const field = (page: Page) => page.locator(`${currentPage} textarea`)
 
-async function say(page: Page, text: string) {
+async function sendText(page: Page, text: string) {
   await field(page).fill(text)
   // An open panel gives way to the keyboard, and all above it moves.
   await expect(shown(page).locator('.composer-panel > *')).toHaveCount(0)
   await page.getByRole('button', { name: '发送', exact: true }).tap()
 }
 
-async function press(page: Page, text: string) {
+async function longPress(page: Page, text: string) {
   const finger = await touchInput(page)
   await finger.down(...(await middleOf(last(page).getByText(text))))
   await expect(page.getByRole('dialog')).toBeVisible()
@@ -43,7 +43,7 @@ async function press(page: Page, text: string) {
 
 test('what two people say stands on both phones at once, is marked as read and can be taken back', async ({ page, browser, backend }) => {
   await openRoom(page, backend, linxia, `single?id=${achen}`)
-  await say(page, '明天八点[龇牙]')
+  await sendText(page, '明天八点[龇牙]')
   await expect(field(page)).toHaveValue('')
   await expect(last(page)).toContainText('未读')
 
@@ -52,15 +52,15 @@ test('what two people say stands on both phones at once, is marked as read and c
   await expect(last(other).getByAltText('龇牙')).toBeVisible()
   await expect(last(page).getByLabel('已读')).toBeVisible()
   await other.getByRole('button', { name: '聊天设置' }).tap()
-  await say(page, '八点半呢')
+  await sendText(page, '八点半呢')
   await expect(other.getByText('八点半呢'), 'the room below another page goes on').toHaveCount(1)
   await expect(last(page)).toContainText('未读')
   await other.goBack()
   await expect(last(page).getByLabel('已读')).toBeVisible()
 
-  await say(other, '太早了')
+  await sendText(other, '太早了')
   await expect(last(page)).toContainText('太早了')
-  await press(other, '太早了')
+  await longPress(other, '太早了')
   await other.getByRole('button', { name: '撤回' }).tap()
   await expect(last(other)).toHaveText(/你撤回了一条消息/)
   await expect(last(page)).toHaveText(/阿晨不加班撤回了一条消息/)
@@ -82,7 +82,7 @@ test('a short talk also goes on in a second page of the same room', async ({ pag
   await startLoggedIn(page, backend)
   await page.goto('/#/chatSub/room/single?id=10039')
   for (const text of ['在吗', '刚才忘了说']) {
-    await say(page, text)
+    await sendText(page, text)
     await expect(last(page)).toContainText(text)
     await page.goto('/#/pages/my/my-info?id=10039')
     await shown(page).getByRole('button', { name: '私信' }).tap()
@@ -91,15 +91,15 @@ test('a short talk also goes on in a second page of the same room', async ({ pag
 })
 
 /** What 阿晨 says to 林夏 through his own phone, after twenty lines that fill more than a screen. */
-async function hearMuch(world: Backend) {
+async function receiveMany(world: Backend) {
   const { call } = await logIn(world, mobiles[achen] ?? '')
-  const hear = (content: string) => call('im/im/message/send', { id: crypto.randomUUID(), to: linxia, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} })
-  for (let line = 0; line < 20; line++) await hear(`第${line}句`)
-  return hear
+  const receive = (content: string) => call('im/im/message/send', { id: crypto.randomUUID(), to: linxia, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} })
+  for (let line = 0; line < 20; line++) await receive(`第${line}句`)
+  return receive
 }
 
 test('a talk also shows when its older messages come before its first frame', async ({ page, backend }) => {
-  await hearMuch(backend)
+  await receiveMany(backend)
   await page.addInitScript(() => {
     const draw = window.requestAnimationFrame.bind(window)
     window.requestAnimationFrame = (step) => window.setTimeout(draw, 150, step)
@@ -112,7 +112,7 @@ test('a talk also shows when its older messages come before its first frame', as
 })
 
 test('a talk opens at its latest message, and only the finger moves it', async ({ page, backend }) => {
-  const hear = await hearMuch(backend)
+  const receive = await receiveMany(backend)
   await startLoggedIn(page, backend)
   await page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
   await page.evaluate(() => {
@@ -131,22 +131,22 @@ test('a talk opens at its latest message, and only the finger moves it', async (
   const finger = await touchInput(page)
   const place = async () => (await shown(page).getByText('第18句').boundingBox())?.y ?? 0
   /** And rests, or the list would run on. */
-  async function pull() {
+  async function scrollBack() {
     const before = await place()
     await finger.down(180, 300)
     for (const y of [310, 320, 330, 340]) await finger.move(180, y)
     await page.waitForTimeout(200)
     await expect.poll(place).toBeGreaterThan(before + 20)
   }
-  await pull()
+  await scrollBack()
   await waitForScroll(log(page), finger.up)
-  await hear('往下看')
+  await receive('往下看')
   await expect(shown(page).getByText('往下看')).toBeInViewport({ ratio: 1 })
-  await pull()
+  await scrollBack()
   const held = await place()
   const heightOf = () => log(page).evaluate((box) => box.scrollHeight)
   const height = await heightOf()
-  await hear('先别动')
+  await receive('先别动')
   await expect.poll(heightOf).toBeGreaterThan(height)
   await waitUntilStable(log(page))
   expect(await place()).toBe(held)
@@ -161,7 +161,7 @@ test.describe(() => {
     await waitUntilStable(log(page))
     await expect(last(page)).toBeInViewport()
 
-    await hearMuch(backend)
+    await receiveMany(backend)
     await page.goto(`/#/chatSub/room/single?id=${achen}`)
     await expect(last(page)).toContainText('第19句')
     await page.goto(`/#/pages/my/my-info?id=${achen}`)
@@ -177,7 +177,7 @@ test('without a network messages and pictures wait in their room, and what was b
   await shown(page).getByRole('button', { name: '更多' }).tap()
   await pickFiles(page, 'public/icon-192.png', button(page, '图片'), page.getByRole('button', { name: '从相册选择' }))
   await expect(last(page).getByLabel('发送中')).toBeVisible()
-  await say(page, '地铁里没有信号')
+  await sendText(page, '地铁里没有信号')
   await expect(last(page)).toContainText('地铁里没有信号')
   await expect(last(page).getByLabel('发送中')).toBeVisible()
   await field(page).fill('还有一句')
@@ -227,10 +227,10 @@ test('who is named in a group is led to the message, however many were written s
   await expect(last(page)).toContainText(/\d人未读/)
   const write = (messageId: string, content: string, extras = {}) =>
     call('im/im/message/send', { id: messageId, cmd: 11, chatType: 1, groupId: id, msgType: 0, content, extras, readBody: {} })
-  const talk = async (lines: number) => {
+  const sendMany = async (lines: number) => {
     for (let line = 0; line < lines; line++) await write(`${lines}-${line}`, `第${line}句${'，带上水和玩具'.repeat((line * 7) % 13)}`)
   }
-  await talk(70)
+  await sendMany(70)
 
   await other.getByRole('button', { name: group }).tap()
   await expect(last(other)).toContainText('第69句')
@@ -242,7 +242,7 @@ test('who is named in a group is led to the message, however many were written s
 
   await other.goto('about:blank')
   await write('missed', '别忘了梳子', { at: achen })
-  await talk(10)
+  await sendMany(10)
   await other.goBack()
   await tip.tap()
   await expect(other.getByText('别忘了梳子'), 'also when it was written while their phone was off').toBeInViewport()

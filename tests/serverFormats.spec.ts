@@ -36,7 +36,7 @@ test('a server that writes its records in another way, and sends no more than it
   for (const [address, end] of Object.entries(pages)) {
     for (const each of [page, other]) await each.goto(`${backend.address}/#/${address}`)
     await expect(shown(page)).toContainText(end, { timeout: 30_000 })
-    await expect.poll(async () => (await textOf(other)) === (await textOf(page)), address).toBe(true)
+    await expect(async () => expect(await textOf(other), address).toBe(await textOf(page))).toPass({ timeout: 15_000 })
   }
 
   await other.goto(`${backend.address}/#/chatSub/room/single?id=10002`)

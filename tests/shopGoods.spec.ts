@@ -12,7 +12,7 @@ const manage = async (page: Page, name: string, action: string) => {
 }
 
 /** Writes down new values, one after the other, and keeps them. */
-async function write(page: Page, noun: string, ...words: string[]) {
+async function addValues(page: Page, noun: string, ...words: string[]) {
   for (const word of words) {
     await dialog(page).getByRole('searchbox').fill(word)
     await tapInDialog(page, `新建该${noun}`)
@@ -22,10 +22,10 @@ async function write(page: Page, noun: string, ...words: string[]) {
 
 async function addSpec(page: Page, name: string, ...values: string[]) {
   await button(page, '添加规格').tap()
-  await write(page, '规格名', name)
+  await addValues(page, '规格名', name)
   await dialog(page).getByRole('radio', { name }).tap()
   await expect(dialog(page)).toContainText('选择规格值')
-  await write(page, '规格值', ...values)
+  await addValues(page, '规格值', ...values)
   await tapInDialog(page, '保存')
   await expect(button(page, /^规格值/).last()).toContainText(values.join(';'))
 }
@@ -38,7 +38,7 @@ async function setMany(page: Page, values: Record<string, string>) {
 }
 
 /** The variants that buyers are offered. */
-const kindsOf = async (world: Backend, productId = '') => (await post<ProductSku[]>(world, 'mall/productSku/getBySkuKeyIdList', { productId })).data
+const variantsOf = async (world: Backend, productId = '') => (await post<ProductSku[]>(world, 'mall/productSku/getBySkuKeyIdList', { productId })).data
 
 test('goods in two kinds and one size are put up for sale in one go', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13800000009')
@@ -84,7 +84,7 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   const { data: goods } = await get<Omit<Product, 'subimages'> & { subimages: string }>(backend, 'mall/product/getById', { id: card?.id ?? '' })
   expect(goods).toMatchObject({ price: 25, postage: 6.5, detail: '<p>晒过三天太阳</p>' })
   expect(JSON.parse(goods.subimages)).toMatchObject([{ type: 'img', mediaUrl: goods.mainimage, width: 720 }, { type: 'img' }])
-  expect(await kindsOf(backend, card?.id)).toMatchObject([
+  expect(await variantsOf(backend, card?.id)).toMatchObject([
     { groupSpace: '编法:平编;大小:仓鼠', price: 25, stock: 9 },
     { groupSpace: '编法:绞编;大小:仓鼠', price: 32, stock: 9 },
   ])
@@ -93,7 +93,7 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
 test('with a new size the others keep what they cost, and what was sold meanwhile stays sold; goods are taken off sale and removed', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13800000010')
   const own = await call<ShopProductRow[]>('mall/product/myProductList')
-  const offers = await Promise.all(own.map(async ({ id, name }) => ({ id, name, kinds: await kindsOf(backend, id) })))
+  const offers = await Promise.all(own.map(async ({ id, name }) => ({ id, name, kinds: await variantsOf(backend, id) })))
   const offer = offers.find(({ kinds }) => kinds.length && kinds.every(({ groupKeyId, stock }) => stock && !groupKeyId.includes('_')))
   if (!offer) throw new Error('Nothing of this shop comes in several sizes')
   const { id, name, kinds } = offer
@@ -124,7 +124,7 @@ test('with a new size the others keep what they cost, and what was sold meanwhil
   await button(page, '保存').tap()
   await expect(row).toBeVisible()
   const [sold, ...others] = kinds
-  expect(await kindsOf(backend, id)).toMatchObject([{ ...sold, stock: Number(sold?.stock) - 1 }, ...others, { groupSpace: `${spec}:特大号`, price: 799, stock: 3 }])
+  expect(await variantsOf(backend, id)).toMatchObject([{ ...sold, stock: Number(sold?.stock) - 1 }, ...others, { groupSpace: `${spec}:特大号`, price: 799, stock: 3 }])
 
   await manage(page, name, '下架')
   await expect(row).toContainText('下架')

@@ -9,7 +9,7 @@ import { startLoggedIn } from './session'
 /** Of 毛球杂货铺. */
 const seller = '13800000003'
 
-const state = (page: Page, name: string) => expect(shown(page).getByRole('heading', { name, exact: true })).toBeVisible()
+const expectState = (page: Page, name: string) => expect(shown(page).getByRole('heading', { name, exact: true })).toBeVisible()
 
 /** Somebody new has ordered something of the shop, whose seller looks for it in a list. */
 async function start(page: Page, world: Backend, mobile: string) {
@@ -21,7 +21,7 @@ async function start(page: Page, world: Backend, mobile: string) {
   return { id, owner, buyer, order: () => buyer.call<Order>('mall/order/detail', { orderId: id }) }
 }
 
-async function find(page: Page, list: '查看全部' | '售后', number: string) {
+async function openFromList(page: Page, list: '查看全部' | '售后', number: string) {
   await page.goto('/#/pages/my/my-old')
   await button(page, list).tap()
   await shown(page).getByRole('searchbox').fill(number)
@@ -30,7 +30,7 @@ async function find(page: Page, list: '查看全部' | '售后', number: string)
 }
 
 /** The buyer has paid it, and wants the money back. */
-async function askBack({ id, owner, buyer, order }: Awaited<ReturnType<typeof start>>, applyType: 1 | 2) {
+async function requestRefund({ id, owner, buyer, order }: Awaited<ReturnType<typeof start>>, applyType: 1 | 2) {
   await owner.call('mall/orderShop/offlinePay', { id })
   const [line] = (await order()).orderItem
   await buyer.call('mall/orderRefund/add', { orderId: id, orderItemId: line?.id, goodsNum: 2, applyType, buyerMsg: '商品破损', buyerRemark: '滤芯湿了', photoFiles: '[]' })
@@ -40,9 +40,9 @@ async function askBack({ id, owner, buyer, order }: Awaited<ReturnType<typeof st
 
 test('an order is paid elsewhere, goes to another address and is sent', async ({ page, backend }) => {
   const { order } = await start(page, backend, '13955560001')
-  await find(page, '查看全部', (await order()).orderNo)
+  await openFromList(page, '查看全部', (await order()).orderNo)
   await button(page, '线下支付').tap()
-  await state(page, '已付款')
+  await expectState(page, '已付款')
 
   await button(page, '修改地址').tap()
   await shown(page).getByRole('textbox', { name: '手机号' }).fill('13955569999')
@@ -63,7 +63,7 @@ test('an order is paid elsewhere, goes to another address and is sent', async ({
   await page.getByRole('radio', { name: '韵达快递' }).tap()
   await shown(page).getByRole('textbox', { name: '快递单号' }).fill('YD2026')
   await button(page, '确定').tap()
-  await state(page, '已发货')
+  await expectState(page, '已发货')
   await button(page, '查看物流').tap()
   await expect(shown(page)).toContainText('YD2026')
   expect(await order()).toMatchObject({ status: 40, shopping: { mobile: '13955569999' }, orderItem: [{ logistics: '韵达快递', logisticsNum: 'YD2026' }] })
@@ -90,11 +90,11 @@ test('a seller whose server leaves out how many pieces were bought reads no sum 
 
 test('goods are taken back, and their money is sent back', async ({ page, backend }) => {
   const bought = await start(page, backend, '13955560002')
-  const { refund, number } = await askBack(bought, 2)
-  await find(page, '售后', number)
+  const { refund, number } = await requestRefund(bought, 2)
+  await openFromList(page, '售后', number)
   await button(page, '同意').tap()
   await button(page, '确认退款').tap()
-  await state(page, '买家待退货')
+  await expectState(page, '买家待退货')
   await expect(shown(page)).toContainText('同意了申请')
   await bought.buyer.call('mall/orderRefund/userAddLogistics', { id: (await refund())?.id, logistics: '韵达快递', logisticsNum: 'YD2027' })
   await page.reload()
@@ -103,19 +103,19 @@ test('goods are taken back, and their money is sent back', async ({ page, backen
   await expect(shown(page)).toContainText('浙江省杭州市余杭区绒线街8号')
   await button(page, '复制').tap()
   await button(page, '确认收到退货').tap()
-  await state(page, '待转账')
+  await expectState(page, '待转账')
   await button(page, '转账').tap()
   await button(page, '确认转账').tap()
-  await state(page, '维权结束')
+  await expectState(page, '维权结束')
   await expect(button(page, '转账')).toHaveCount(0)
   expect(await refund()).toMatchObject({ refundSts: '9' })
 })
 
 test('who wants to send an order reads that its buyer wants the money back, and refuses; after a reload nobody answers to nothing', async ({ page, backend }) => {
   const bought = await start(page, backend, '13955560003')
-  const { refund } = await askBack(bought, 1)
+  const { refund } = await requestRefund(bought, 1)
   const { orderNo, orderItem } = await bought.order()
-  await find(page, '查看全部', orderNo)
+  await openFromList(page, '查看全部', orderNo)
   await expect(button(page, /^售后/)).toContainText('申请维权')
   await button(page, '发货').tap()
   await expect(shown(page)).toContainText('买家申请了退款，请先处理再发货')
@@ -129,7 +129,7 @@ test('who wants to send an order reads that its buyer wants the money back, and 
   await expect(toast(page)).toContainText('请填写拒绝理由')
   await shown(page).getByRole('textbox').fill('滤芯本来就是湿的')
   await button(page, '确认拒绝').tap()
-  await state(page, '卖家拒绝')
+  await expectState(page, '卖家拒绝')
   await page.goBack()
   await expect(button(page, /^物流公司/)).toBeVisible()
 

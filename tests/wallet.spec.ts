@@ -69,7 +69,8 @@ test('money is paid out once, also when the answer gets lost, and its lines are 
   await expect(toast(page)).toContainText('操作成功')
   await expect(balance(page)).toHaveText('¥64.10')
   await expect(bills(page)).toHaveText([/提现到支付宝/, /余额充值/])
-  expect([await money(), (await payouts()).length]).toEqual([64.1, 1])
+  expect(await money()).toBe(64.1)
+  expect(await payouts()).toHaveLength(1)
 
   await page.goto('/#/pagesSub/wallet/detail?type=1')
   await expect(bills(page)).toHaveText([/提现到支付宝.*¥35\.90/])
