@@ -4,7 +4,7 @@ import type { ProductCard, ProductComment } from '../src/api/goods'
 import { button, card, expect, expectRoute, expectUploads, photo, pickFiles, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-/** Opens what 林夏 has bought and received. */
+/** Opens a received order of 林夏. */
 async function openOrder(page: Page, goods: string) {
   await page.goto('/#/pagesSub/mall/order/list?nav=4')
   await card(page, goods).getByRole('button').first().tap()
@@ -17,7 +17,7 @@ async function fillReason(page: Page, reason: string, words: string) {
   await shown(page).getByRole('textbox').fill(words)
 }
 
-test('money is asked back with pictures that prove why, and the request is withdrawn', async ({ page, backend }) => {
+test('a buyer can request a refund with photos, and withdraw the request', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await openOrder(page, '羽毛逗猫棒')
   await button(page, '申请售后').tap()
@@ -46,7 +46,7 @@ test('money is asked back with pictures that prove why, and the request is withd
   await expect(button(page, '申请售后')).toBeVisible()
 })
 
-test('what the seller has refused is asked for again', async ({ page, backend }) => {
+test('a refused refund can be requested again', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/pagesSub/mall/after/list')
   await card(page, '卖家拒绝').getByRole('button', { name: '查看详情' }).tap()
@@ -61,7 +61,7 @@ test('what the seller has refused is asked for again', async ({ page, backend })
   await expect(card(page, '卖家拒绝')).toHaveCount(0)
 })
 
-test('goods go back to the address of the shop, with a waybill', async ({ page, backend }) => {
+test('a buyer can enter the tracking number of returned goods', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/pagesSub/mall/after/list')
   await card(page, '买家待退货').getByRole('button', { name: '填写发货物流' }).tap()
@@ -81,7 +81,7 @@ test('goods go back to the address of the shop, with a waybill', async ({ page, 
   await expect(card(page, '买家待退货')).toHaveCount(0)
 })
 
-test('a comment stands under the goods; after a reload nobody writes about nothing', async ({ page, backend }) => {
+test('a buyer can comment on received goods', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/pagesSub/mall/order/list?nav=4')
   await card(page, '三文鱼无谷').getByRole('button', { name: '评论' }).tap()

@@ -1,6 +1,6 @@
 import { button, expect, shown, tapInDialog, test } from './app'
 
-test('only the server can say that this is the latest version', async ({ page }) => {
+test('checking for updates shows a new version, or an error if the check fails', async ({ page }) => {
   const news = '**/appUpdate/news'
   await page.route(news, (route) => route.abort())
   await page.goto('/#/pagesSub/about/about')

@@ -5,7 +5,7 @@ import { startLoggedIn } from './session'
 
 const composer = '/#/pages/release/release-essay/index'
 
-test('an article is kept as a draft, published once, found on the home page, changed and collected by its author', async ({ page, backend }) => {
+test('an article can be drafted, published, edited and collected', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto(composer)
   await shown(page).getByPlaceholder('请输入标题').fill('第一次露营')
@@ -46,7 +46,7 @@ test('an article is kept as a draft, published once, found on the home page, cha
   await shown(page).getByRole('button', { name: '修改' }).dblclick()
   await expect(shown(page).getByRole('heading', { name: '第二次露营' }).first()).toBeVisible()
   await expect(page).toHaveURL(/article\/index/)
-  await expect(shown(page).getByRole('button', { name: '关注' }), 'nobody follows themselves').toHaveCount(0)
+  await expect(shown(page).getByRole('button', { name: '关注' }), 'authors cannot follow themselves').toHaveCount(0)
 
   const star = button(page, '收藏')
   await star.tap()
@@ -56,7 +56,7 @@ test('an article is kept as a draft, published once, found on the home page, cha
   await expect(shown(page).locator('.feed-card').first()).toContainText('第二次露营')
 })
 
-test('a draft that lacks a picture says so, and nobody hears of that picture later', async ({ page, backend }) => {
+test('saving a draft warns about pictures that are still uploading', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await openRoute(page, 'pages/release/release-essay/index')
   await shown(page).getByPlaceholder('请输入标题').fill('风停了')
@@ -74,7 +74,7 @@ test('a draft that lacks a picture says so, and nobody hears of that picture lat
   await expect(shown(page).getByPlaceholder('请输入标题')).toHaveValue('风停了')
 })
 
-test('comments that did not load wait for the reader', async ({ page, backend }) => {
+test('comments that failed to load are not requested again and again', async ({ page, backend }) => {
   const { data } = await post<ArticleInfo[]>(backend, '/articleInfo/getCategoryList')
   const talkedAbout = data.find(({ commentCount }) => commentCount)
   let asked = 0

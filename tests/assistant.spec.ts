@@ -12,7 +12,7 @@ async function ask(page: Page, question: string) {
   await button(page, '发送').tap()
 }
 
-test('a question is answered while one reads, the next one goes on from there, and leaving ends it', async ({ page, backend }) => {
+test('the assistant remembers the chat, and stops answering when the user leaves', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.getByRole('button', { name: /^AI问答/ }).tap()
   await ask(page, '布丁一天吃多少')
@@ -32,7 +32,7 @@ test('a question is answered while one reads, the next one goes on from there, a
   await expect(last(page)).toContainText('所以答不了“还在吗”')
 })
 
-test('a bad service keeps what it has said, says that it is busy where it said nothing, and the talk goes on', async ({ page, backend }) => {
+test('the chat continues after the assistant has failed', async ({ page, backend }) => {
   const heard: string[] = []
   page.on('console', (message) => heard.push(message.text()))
   await startLoggedIn(page, backend)
@@ -45,7 +45,7 @@ test('a bad service keeps what it has said, says that it is busy where it said n
   expect(heard.join()).not.toContain('0'.repeat(48))
 })
 
-test('a photo is read in a sheet; what was closed says no more, and a failure is told', async ({ page, backend }) => {
+test('a photo can be analysed, and closing the sheet cancels the analysis', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.getByRole('button', { name: 'AI分析', exact: true }).tap()
   const sheet = page.getByRole('dialog')
@@ -59,7 +59,7 @@ test('a photo is read in a sheet; what was closed says no more, and a failure is
   await expect(sheet.getByRole('status')).toHaveText(/看不懂这张照片。.*（该功能仅供娱乐）$/)
   await button(page, '知道了').tap()
 
-  // Of a long answer one sees the end.
+  // The sheet scrolls to the end of a long answer.
   const sentences = `data: {"type":"llm_chunk","content":"${'它很放松。'.repeat(20)}"}\n`.repeat(4)
   await page.route('**/aiImage/**', (route) => route.fulfill({ status: 200, body: sentences }))
   await choose()
@@ -74,7 +74,7 @@ test('a photo is read in a sheet; what was closed says no more, and a failure is
   await expect(sheet).toHaveCount(0)
 })
 
-test('a sound is recorded, listened to and read; after a failure it is still there', async ({ page, backend }) => {
+test('a recorded sound can be analysed, and is kept after a failure', async ({ page, backend }) => {
   await page.context().grantPermissions(['microphone', 'notifications'])
   await startLoggedIn(page, backend)
   await page.goto('/#/pages/mw/mw')
@@ -99,7 +99,7 @@ test('a sound is recorded, listened to and read; after a failure it is still the
   await ask(page, '它困了吗')
   await expect(last(page)).toHaveText('抱歉，回复失败了，请重试。')
 
-  // Two pets at once only have a photo; the talk waits under its own tab until that is tapped again.
+  // For a cat and a dog together, only photos can be analysed. The chat about the sound is kept until its tab is tapped again.
   await shown(page).getByRole('radio', { name: '猫咪和狗狗' }).tap()
   await expect(shown(page).getByRole('tab')).toHaveCount(0)
   await shown(page).getByRole('radio', { name: '狗狗', exact: true }).tap()

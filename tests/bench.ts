@@ -11,7 +11,7 @@ import { median, once, phone, rounds, slowFrame, watchFrames } from './benchTool
 import { useLongChat, scrollChats, type World } from './benchChats.ts'
 import { startLoggedIn } from './session.ts'
 
-/** How fast the app feels on a phone: measured with the processor slowed four times. `npm run bench`. */
+/** `npm run bench` measures how fast the app feels on a phone. The processor is slowed down four times. */
 interface Measurement {
   name: string
   limit: number
@@ -80,7 +80,7 @@ async function firstScreen(browser: Browser, { address }: World): Promise<number
   return time
 }
 
-/** Opens a page by its address, as a tap on a link does, and gives the time until its first frame is drawn. */
+/** Opens a page by its address, as a link does, and returns the milliseconds until its first frame. */
 function openPage(page: Page, route: string): Promise<number> {
   return page.evaluate(
     (to) =>
@@ -105,7 +105,7 @@ async function nextPage(browser: Browser, { address }: World): Promise<number> {
   const { page } = await phone(browser)
   await page.goto(address)
   await page.waitForSelector(firstCard)
-  // Fetches its code.
+  // Loads the code of this page, which is not part of the measurement.
   await openPage(page, 'pages/home/index')
   for (let count = 1; count < 20; count++) await openPage(page, `${plainPage}?n=${count}`)
   const time = await openPage(page, 'pages/home/index')
@@ -122,7 +122,7 @@ async function firstPicture(browser: Browser, { address }: World): Promise<numbe
     () =>
       new Promise<number>((resolve) => {
         const start = performance.now()
-        // Cards without a sign are posts with one picture.
+        // Cards without a badge are posts with one picture.
         document.querySelector<HTMLElement>('.feed-cover:not(:has(.feed-badge))')?.click()
         const look = () => {
           const picture = document.querySelector<HTMLImageElement>('.pager-pictures img')
@@ -141,7 +141,7 @@ const leaks = once(openManyPages)
 async function openManyPages(browser: Browser, { address }: World) {
   const { page, devtools } = await phone(browser)
   await page.goto(address)
-  // The code of other pages comes ahead for a while, and stays.
+  // The app loads the code of other pages in the background, which would look like a leak.
   await page.waitForLoadState('networkidle')
   await devtools.send('Performance.enable')
   const openAndClose = async () => {
@@ -181,7 +181,7 @@ async function scrollFeed(browser: Browser, { address }: World) {
   return { slowFrame: slowFrame(frames), longFrames: frames.filter((frame) => frame > 100).length, elements, memory }
 }
 
-/** Two pixels a millisecond, until the list says that it is over; it has at least this height. */
+/** Scrolls two pixels per millisecond until the list shows its end. The list must be at least `height` pixels high. */
 async function scrollToEnd(page: Page, height: number): Promise<void> {
   await page.mouse.move(180, 500)
   const start = Date.now()
@@ -195,7 +195,7 @@ async function scrollToEnd(page: Page, height: number): Promise<void> {
   }
 }
 
-/** Most of the comments are there when the sheet opens, the last hundred come page by page while the reader goes on. */
+/** The first 1900 comments are loaded at once, and the last hundred page by page while scrolling. */
 async function scrollComments(browser: Browser, { address }: World): Promise<number> {
   const { page } = await phone(browser)
   const { data: videos } = await post<{ dynamicId: string }[]>({ address }, '/dynamicInfo/relatedVideo', {})
@@ -210,7 +210,7 @@ async function scrollComments(browser: Browser, { address }: World): Promise<num
     return route.fulfill({ json: { retCode: '000000', data: { records: comments.slice(start, 1900 + (pageNo - 1) * 10) } } })
   })
 
-  // Phones have a part of their own that decodes videos; here it would take the processor's time.
+  // Phones decode videos in hardware. Here the processor would do it, which would change the result.
   await page.route('**/*.mp4', (route) => route.abort())
 
   await page.route('**/advertInfo/getStartImg', (route) => route.abort())
@@ -227,7 +227,7 @@ async function scrollComments(browser: Browser, { address }: World): Promise<num
   return slowFrame(frames)
 }
 
-/** Nine photos of 12 megapixels for a new post, until all are stored. */
+/** Adds nine photos of 12 megapixels to a new post, and waits until they are uploaded. */
 async function pickPhotos(browser: Browser, world: World): Promise<number> {
   const { page } = await phone(browser)
   await startLoggedIn(page, world)
@@ -254,7 +254,7 @@ async function takePhoto(browser: Browser): Promise<string> {
   return path
 }
 
-/** The world's own cards, then the same ones again under new ids until there are enough. */
+/** Repeats the cards of the demo data with new ids until there are `cardCount`. */
 async function lengthenFeed(page: Page): Promise<void> {
   const known: string[] = []
   await page.route('**/dynamicInfo/cardList', async (route) => {
@@ -271,7 +271,7 @@ async function lengthenFeed(page: Page): Promise<void> {
   })
 }
 
-/** One run answers the three questions about videos. */
+/** One run provides all measurements of videos. */
 const videoSwipes = once(watchVideos)
 const videoCount = 100
 
@@ -321,7 +321,7 @@ async function watchVideos(browser: Browser, { address }: World) {
   return { start: median(starts), players, memory }
 }
 
-/** Two phones write to each other through 200 cut sockets and 20 kills of the backend. */
+/** Two phones send messages while connections are cut 200 times and the backend is killed 20 times. Returns 1 if any message is wrong. */
 function testUnstableNetwork(): Promise<number> {
   return new Promise((resolve) => {
     const env = { ...process.env, STORM: JSON.stringify({ messages: 10_000, cuts: 200, kills: 20, seconds: 90 }) }

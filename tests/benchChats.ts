@@ -17,7 +17,7 @@ async function write(world: World, to: string, token: string): Promise<string> {
   return content
 }
 
-/** The messages tab, with all code of the pages behind it. */
+/** Opens the messages tab after the app has loaded the code of the other pages. */
 async function openChats(browser: Browser, world: World) {
   const { page } = await phone(browser)
   await page.route('**/advertInfo/getStartImg', (route) => route.abort())
@@ -28,7 +28,7 @@ async function openChats(browser: Browser, world: World) {
   return page
 }
 
-/** Opens a long talk, reads it back to its beginning, and hears something new in it. */
+/** Opens a long chat, scrolls back to its beginning, and receives new messages in it. */
 export async function useLongChat(browser: Browser, world: World) {
   const [{ userInfo }, { token }] = [await logIn(world, reader), await logIn(world, writer)]
   while (written < count) await write(world, userInfo.userId, token)
@@ -38,7 +38,7 @@ export async function useLongChat(browser: Browser, world: World) {
   const chat = page.locator('.chat-item', { hasText: last.slice(0, 4) })
   await chat.waitFor()
   await page.waitForTimeout(2000)
-  // The phone has seen this talk before.
+  // The first opening isn't measured, because users usually open a chat that the phone has already loaded.
   await chat.click()
   const openings: number[] = []
   for (let time = 0; time < rounds; time++) {
@@ -66,7 +66,7 @@ export async function useLongChat(browser: Browser, world: World) {
   return { opening: median(openings), ...read, arrival: median(longest) }
 }
 
-/** The time from a tap on a chat until its last message is on the screen. */
+/** Returns the milliseconds from a tap on a chat until its last message is visible. */
 function openChat(page: Page, last: string): Promise<number> {
   return page.evaluate(
     (text) =>
@@ -82,8 +82,8 @@ function openChat(page: Page, last: string): Promise<number> {
 }
 
 /**
- * Scrolls two pixels a millisecond, until the talk's beginning is there, and counts the frames in which what one reads moves
- * against the scrolling, or further than it. A time between two messages may go when an older one comes above it.
+ * Scrolls back two pixels per millisecond to the beginning of the chat. Returns the number of frames in which all visible messages
+ * moved in the wrong direction or too far. Single messages may move, because the time above a message can disappear.
  */
 function scrollBack(page: Page): Promise<number> {
   return page.evaluate(

@@ -8,7 +8,7 @@ import { median } from './benchTools.ts'
 const copies = 10
 const userCount = 40
 
-/** The typical call while the people of the demonstration world read, like and take it back, all at once, in a world ten times as large. */
+/** Returns the median time of a call while 40 users read and like posts at the same time, with ten times the demo data. */
 export async function callUnderLoad(): Promise<number> {
   const folder = newFolder()
   let backend: Backend | undefined
@@ -23,20 +23,20 @@ export async function callUnderLoad(): Promise<number> {
   }
 }
 
-/** In seconds; longer than anything in the world has been there. */
+/** In seconds. Longer than the time from the oldest to the newest record. */
 const age = 1000 * 24 * 3600
 
-/** The world comes again and again under other ids, the oldest first: many lists are in the order of time. */
+/** Adds copies of all records with other ids and earlier times. The oldest are stored first, because many lists rely on this order. */
 function enlarge(file: string): void {
   const world = new Database(file)
   const records = world.prepare('select key, text from record order by rowid').raw().all() as [string, string][]
-  // The driver lets go of the file late. In this mode it keeps no server from it until then.
+  // The driver closes the file late. In this journal mode, the server can open it before that.
   world.exec('pragma journal_mode = delete; delete from record')
   const put = world.prepare('insert or replace into record values (?, ?)')
   const again = (text: string, copy: number) => {
     if (!copy) return text
     const named = text.replace(/(?<=[" ])(\d{5}|\d{16}|[\da-f]{32})(?=[" ])/g, `$&x${copy}`)
-    // Some tables count in milliseconds.
+    // Timestamps have 10 digits (seconds) or 13 (milliseconds).
     return named.replace(/(?<=":)1\d{9}(\d{3})?(?=[,}])/g, (time, thousandths) => String(Number(time) - copy * age * (thousandths ? 1000 : 1)))
   }
   world.transaction(() => {
@@ -45,7 +45,7 @@ function enlarge(file: string): void {
   world.close()
 }
 
-/** How long somebody waits for each answer. */
+/** Uses the app like one user, and returns the milliseconds that each call took. */
 async function useApp(world: Backend, phone: string): Promise<number[]> {
   const { call } = await logIn(world, phone)
   const waits: number[] = []

@@ -7,7 +7,7 @@ import { startLoggedIn } from './session'
 const [linxia, laozhou, suyi] = ['13800000001', '13800000004', '13800000005']
 
 const test = base.extend<{ openRoom: (mobile: string, peer: string) => Promise<Page> }>({
-  /** Somebody's phone, showing their room with somebody else. */
+  /** Logs a user in on a phone of their own, and opens their chat with another user. */
   openRoom: async ({ browser, backend }, use) => {
     const phones: BrowserContext[] = []
     await use(async (mobile, peer) => {
@@ -27,7 +27,7 @@ const test = base.extend<{ openRoom: (mobile: string, peer: string) => Promise<P
   },
 })
 
-/** Chromium makes up a microphone and a slow camera, and lets two of its pages meet on one machine. */
+/** Chromium simulates a microphone and a slow camera, and allows calls between two pages on one machine. */
 test.use({ launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream=fps=5', '--allow-loopback-in-peer-connection'] }, deviceScaleFactor: 1 })
 test.slow()
 
@@ -66,7 +66,7 @@ interface Received {
   totalAudioEnergy?: number
   framesDecoded?: number
 }
-/** How much sound has been played, or how many pictures have come, from the other side. */
+/** Returns how much sound was played, or how many video frames were received, from the other user. */
 const received = (page: Page, kind: Received['kind']) =>
   page.evaluate(async (wanted) => {
     if (wanted === 'audio' && !players.some(({ srcObject, currentTime }) => srcObject && currentTime)) return 0
@@ -75,7 +75,7 @@ const received = (page: Page, kind: Received['kind']) =>
     return streams.reduce((sum, { totalAudioEnergy, framesDecoded }) => sum + (totalAudioEnergy ?? framesDecoded ?? 0), 0)
   }, kind)
 
-test('two people see and hear each other; when one has no camera they speak', async ({ openRoom }) => {
+test('two users can see and hear each other, or only hear each other if one has no camera', async ({ openRoom }) => {
   const phones = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, linxia)])
   const [caller, callee] = phones
   const expectMedia = (page: Page, kind: 'audio' | 'video') => expect.poll(() => received(page, kind)).toBeGreaterThan(0)
@@ -87,9 +87,9 @@ test('two people see and hear each other; when one has no camera they speak', as
   await expect(question).toBeVisible()
   await call(caller, '视频通话')
   for (const page of [callee, otherWindow]) await expect(shown(page)).toContainText('邀请你进行视频通话...')
-  await expect(question, 'nothing lies over the call').toBeHidden()
+  await expect(question, 'no dialog covers the call').toBeHidden()
   await button(callee, '接听').tap()
-  await expect(question, 'the other window rings no longer').toBeVisible()
+  await expect(question, 'the other window stops ringing').toBeVisible()
   await otherWindow.close()
   for (const page of phones) await Promise.all([expectMedia(page, 'audio'), expectMedia(page, 'video')])
   await expect(caller.getByRole('timer')).toHaveText(/00:(?!00)/)
@@ -102,8 +102,8 @@ test('two people see and hear each other; when one has no camera they speak', as
   await caller.mouse.down()
   await caller.mouse.move(-300, 2000, { steps: 5 })
   await caller.mouse.up()
-  expect(await smallWindow.boundingBox(), 'it stays on the screen').toMatchObject({ x: 0, y: 662 })
-  await expect(ownFace, 'moving it swaps nothing').toBeVisible()
+  expect(await smallWindow.boundingBox(), 'the small picture stays on the screen').toMatchObject({ x: 0, y: 662 })
+  await expect(ownFace, 'dragging the small picture does not swap the two').toBeVisible()
 
   await button(callee, '挂断').tap()
   for (const page of phones) await expect(page.locator('.msg-call').last()).toHaveText(/^视频通话 *00:\d\d$/)
@@ -127,10 +127,10 @@ test('two people see and hear each other; when one has no camera they speak', as
   await expect(caller.locator('.msg-call').last()).toHaveText(/^语音通话/)
 })
 
-test('however a call ends, both phones are free again and the room says what became of it', async ({ openRoom }) => {
+test('the chat shows how each call has ended', async ({ openRoom }) => {
   const [caller, callee] = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, suyi)])
   const records = caller.locator('.msg-call')
-  await expect(records.last(), 'the call that these two have missed before').toBeVisible()
+  await expect(records.last(), 'a missed call from the demo data').toBeVisible()
   const offer = shown(callee).getByText('邀请你进行语音通话...')
   const callAndWait = async () => {
     await call(caller, '语音通话')
@@ -163,11 +163,11 @@ test('however a call ends, both phones are free again and the room says what bec
   await expect.poll(newRecords).toEqual(['占线', '已拒绝', '取消通话', '接听超时', '语音通话'])
 })
 
-test('a caller who reloads or closes the app is gone for the other one too, and the call stands in both rooms', async ({ openRoom }) => {
+test('a call ends for both users when the caller reloads or closes the app', async ({ openRoom }) => {
   const phones = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, linxia)])
   const [caller, callee] = phones
   const records = callee.locator('.msg-call')
-  await expect(records.last(), 'the call that these two have missed before').toBeVisible()
+  await expect(records.last(), 'a missed call from the demo data').toBeVisible()
   await call(caller, '语音通话')
   await expect(shown(callee)).toContainText('邀请你进行语音通话...')
   const before = await records.count()
@@ -185,7 +185,7 @@ test('a caller who reloads or closes the app is gone for the other one too, and 
   await expectRoute(callee, 'chatSub/room/single')
 })
 
-test('who was away hears how a call stands: it rings, was called off, or refused', async ({ openRoom }) => {
+test('a phone that was offline learns whether a call is still ringing', async ({ openRoom }) => {
   const phones = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, linxia)])
   const [caller, callee] = phones
   const offer = shown(callee).getByText('邀请你进行语音通话...')

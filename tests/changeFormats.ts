@@ -2,14 +2,14 @@ import { createHash } from 'node:crypto'
 import type { Page } from '@playwright/test'
 import { sign as salt } from '../src/config'
 
-/** Rows that no page opens: nothing promises that they are named. */
+/** Records that no page opens. A server may send them without ids. */
 const withoutIds = /\/(canUpdateLog|couponReceive|giftSendLog|petFeedLog|productComment|userSpreadLog)\//
-/** So many rows come at once where the app leaves that to the server. */
+/** The number of rows that the server returns if a request doesn't set `pageSize`. */
 const pageSize = 15
 
 /**
- * Has a page meet a server that keeps to what was agreed and to no more. What the local backend writes as a number comes as its
- * text and the other way round, in replies and in the chat; what is empty, a count of none or nobody's business is missing.
+ * Simulates a server that formats its data differently, but still correctly. In responses and in the chat, numbers become text and
+ * the other way round. Fields that are empty, counts of 0, and ids that the app doesn't need are missing.
  */
 export async function changeFormats(page: Page): Promise<void> {
   await page.route('**/api/{main,mall,im}/**', async (route) => {
@@ -32,7 +32,7 @@ function changeFormat(value: unknown, hasNoIds = false): unknown {
   if (Array.isArray(value)) return value.map((row) => changeFormat(row, hasNoIds))
   if (typeof value === 'number') return String(value)
   if (typeof value === 'string') {
-    // Some records carry others as JSON text.
+    // Some fields contain other records as JSON text.
     if (/^(\{"|\[\{)/.test(value)) return JSON.stringify(changeFormat(JSON.parse(value)))
     return String(Number.parseInt(value)) === value && Number.isSafeInteger(Number(value)) ? Number(value) : value
   }

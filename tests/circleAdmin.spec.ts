@@ -13,7 +13,7 @@ async function newUser(world: Backend) {
   return { ...person, mobile, userId: person.userInfo.userId, name: person.userInfo.userName }
 }
 
-/** A circle with its owner and so many ordinary members; others must ask. */
+/** Creates a circle with an owner and `size` other members. New members need approval. */
 async function createCircle(world: Backend, name: string, size = 0, founder?: Awaited<ReturnType<typeof newUser>>) {
   const owner = founder ?? (await newUser(world))
   const { call } = owner
@@ -33,12 +33,12 @@ async function createCircle(world: Backend, name: string, size = 0, founder?: Aw
 const stored = 'img[src*="/bucket/"]'
 const back = (page: Page) => button(page, '返回').tap()
 
-test('a circle is changed where its page says so, whichever was open before, and its own page shows it', async ({ page, backend }) => {
+test('editing a circle updates its page, and no other circle', async ({ page, backend }) => {
   const circle = await createCircle(backend, '先来的')
   const other = await createCircle(backend, '后到的', 0, circle.owner)
   await startLoggedIn(page, backend, circle.owner.mobile)
   await page.goto(`/#/pages/circle/detail?id=${circle.id}`)
-  // What the page of the administration asks first is only answered when all is changed.
+  // The settings page gets its first response only after the nickname was changed.
   await expect(button(page, '管理圈子')).toBeVisible()
   const sendDetail = await holdResponse(page, '**/circleInfo/detail')
   await button(page, '管理圈子').tap()
@@ -57,7 +57,7 @@ test('a circle is changed where its page says so, whichever was open before, and
   await button(page, /圈友昵称/).tap()
   await expect(field).toHaveValue('早鸟')
   await back(page)
-  // A picture that is still on its way when one leaves is saved all the same, and shows where one is by then.
+  // A picture that is still uploading when the user leaves is saved anyway, and appears on the page that is open by then.
   const store = await holdRequest(page, '**/bucket/')
   const isStoring = page.waitForRequest('**/bucket/')
   await pickPhoto(page, button(page, /圈子头像/))
@@ -79,7 +79,7 @@ test('a circle is changed where its page says so, whichever was open before, and
   expect((await other.detail()).brief).toBe('')
 })
 
-test('sections are added, sorted and deleted; a name that could not be sent stays to be sent again', async ({ page, backend }) => {
+test('sections can be added, sorted and deleted', async ({ page, backend }) => {
   const { id, owner, call } = await createCircle(backend, '分门别类')
   for (const [place, name] of ['猫', '狗', '鱼'].entries()) await call('/circleModule/add', { id, name, sortNo: place + 1 })
   await startLoggedIn(page, backend, owner.mobile)
@@ -94,13 +94,13 @@ test('sections are added, sorted and deleted; a name that could not be sent stay
   await expect(shown(page)).toContainText('圈内版块 4')
 
   await button(page, '管理板块').tap()
-  // Another warden is faster.
+  // Another admin deletes the same section first.
   const fish = (await call<CircleModule[]>('/circleModule/list', { id })).find(({ moduleName }) => moduleName === '鱼')
   await call('/circleModule/delete', { circleId: id, moduleId: fish?.id })
   await button(page, '删除鱼').tap()
   await tapInDialog(page, '确认删除')
   await expect(shown(page)).toContainText('圈内版块 3')
-  // The new order is saved also while a section is still being deleted.
+  // The new order can be saved while a section is still being deleted.
   const erase = await holdRequest(page, '**/circleModule/delete')
   await button(page, '删除猫').tap()
   await tapInDialog(page, '确认删除')
@@ -115,7 +115,7 @@ test('sections are added, sorted and deleted; a name that could not be sent stay
   await expect(shown(page).getByRole('tab')).toHaveText(['全部', '鸟', '狗', '动态', '文章'])
 })
 
-test('who asks to join is let in or refused with a reason, and members come and go', async ({ page, backend }) => {
+test('an admin can accept or reject requests to join, and remove members', async ({ page, backend }) => {
   const { id, owner, members, call, join } = await createCircle(backend, '敲门请进', 1)
   const [early, welcome, unwelcome] = [await join(), await join(), await join()]
   await startLoggedIn(page, backend, owner.mobile)
@@ -129,7 +129,7 @@ test('who asks to join is let in or refused with a reason, and members come and 
   await page.getByPlaceholder('最多输入50字').fill('下次带上猫')
   await tapInDialog(page, '拒绝申请')
   await expect(card(page, unwelcome.name)).toContainText('已拒绝')
-  // Another administrator was faster.
+  // Another admin accepts the request first.
   await call('/circleAdmin/allowUserJoin', { circleId: id, userId: early.userId })
   await card(page, early.name).getByRole('button', { name: '同意' }).tap()
   await expect(toast(page)).toContainText('该申请已处理')
@@ -151,7 +151,7 @@ test('who asks to join is let in or refused with a reason, and members come and 
   await expect(shown(page).locator('.badge')).toHaveCount(0)
 })
 
-test('the owner finds every new administrator in the list, also when one of several could not be made one', async ({ page, backend }) => {
+test('the owner can appoint and dismiss admins, even if one of several appointments fails', async ({ page, backend }) => {
   const { id, owner, members, call } = await createCircle(backend, '三个帮手', 3)
   const [first, second, third] = members as [(typeof members)[0], (typeof members)[0], (typeof members)[0]]
   await startLoggedIn(page, backend, owner.mobile)
@@ -164,7 +164,7 @@ test('the owner finds every new administrator in the list, also when one of seve
   await expect(card(page, second.name)).toContainText('管理员')
   await expect(shown(page)).toContainText('共 2 位成员')
 
-  // Administrators look after ordinary members alone.
+  // Admins can only manage ordinary members.
   await startLoggedIn(page, backend, second.mobile)
   await page.goto(`/#/circleSub/member/admin?id=${id}`)
   await expect(card(page, second.name)).toContainText('自己')
@@ -183,7 +183,7 @@ test('the owner finds every new administrator in the list, also when one of seve
   expect(operators.map(({ userId }) => userId)).toEqual([owner.userId])
 })
 
-test('the rules of a circle change once the server has agreed', async ({ page, backend }) => {
+test('the rules of a circle change only after the server has confirmed', async ({ page, backend }) => {
   const { id, owner, detail } = await createCircle(backend, '有规有矩')
   await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/circleSub/control/joinType?id=${id}`)

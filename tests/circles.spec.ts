@@ -13,7 +13,7 @@ async function createCircle({ call }: Person, name: string): Promise<string> {
   return circleId
 }
 
-test('from the circles one comes into one of them, joins it, and posts into a section, where the post stands', async ({ page, backend }) => {
+test('a user can join a circle and post in one of its sections', async ({ page, backend }) => {
   const owner = await logIn(backend, '13944440001')
   const id = await createCircle(owner, '晒被子')
   await owner.request('/circleModule/add', { id, name: '阳台', sortNo: 1 })
@@ -29,7 +29,7 @@ test('from the circles one comes into one of them, joins it, and posts into a se
   await expect(button(page, '已加入')).toBeVisible()
   await button(page, '发布').tap()
   await expect(shown(page)).toContainText('发到「晒被子」')
-  // Its owner sorts the sections meanwhile.
+  // Meanwhile the owner changes the order of the sections.
   const { id: first } = await owner.call<CircleModule>('/circleModule/add', { id, name: '客厅', sortNo: 2 })
   await owner.call('/circleModule/upSort', { circleId: id, moduleList: [first] })
   await pickPhoto(page, button(page, '图片'), page.getByText('从相册选择'))
@@ -39,7 +39,7 @@ test('from the circles one comes into one of them, joins it, and posts into a se
   await expectRoute(page, 'pages/dynamicInfo/index')
   await page.goBack()
   await expect(shown(page).getByRole('tab', { selected: true })).toHaveText(['阳台', '动态'])
-  // Who likes it elsewhere in the circle sees so here.
+  // A like in one tab of the circle is also shown in the others.
   const heart = card(page, '太阳味').getByRole('button', { name: '赞' })
   await expect(heart).toBeVisible()
   await tab(page, '全部').tap()
@@ -51,7 +51,7 @@ test('from the circles one comes into one of them, joins it, and posts into a se
   expect(posts).toMatchObject([{ content: expect.stringMatching(/太阳味/) as unknown, circleName: '晒被子' }])
 })
 
-test('a circle that chooses its members is asked once, and says when they are in; who runs it pins, hides and deletes what others wrote', async ({ page, backend }) => {
+test('a circle can approve its members, and its owner can pin, hide and delete posts', async ({ page, backend }) => {
   const [owner, writer] = [await logIn(backend, '13944440011'), await logIn(backend, '13944440012')]
   const id = await createCircle(owner, '关门说话')
   await writer.request('/circleInfo/join', { id })
@@ -60,7 +60,7 @@ test('a circle that chooses its members is asked once, and says when they are in
   const guest = await startLoggedIn(page, backend, '13944440013')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
   await expect(button(page, '+ 加入')).toBeVisible()
-  // Neither this change nor the answer below reaches the open page by itself.
+  // The open page learns neither of this change nor of the approval below until the next tap.
   await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
   await button(page, '+ 加入').tap()
   await expect(page.getByText('申请成功,等待审核')).toBeVisible()
@@ -94,7 +94,7 @@ test('a circle that chooses its members is asked once, and says when they are in
   await expect(shown(page).getByRole('article')).toHaveText([/第一句/])
 })
 
-test('who was let into a circle meanwhile reads so on coming back to it', async ({ page, backend }) => {
+test('a user who returns to a circle sees that they were accepted meanwhile', async ({ page, backend }) => {
   const owner = await logIn(backend, '13944440011')
   const id = await createCircle(owner, '稍等片刻')
   await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
@@ -109,7 +109,7 @@ test('who was let into a circle meanwhile reads so on coming back to it', async 
   await expect(button(page, '已加入')).toBeVisible()
 })
 
-test('whoever agrees to the rules founds a circle, under a name that nobody has', async ({ page, backend }) => {
+test('a user who accepts the rules can create a circle with a new name', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13944440021')
   await page.goto('/#/pages/circle/circle')
   await button(page, '创建圈子').tap()
@@ -121,7 +121,7 @@ test('whoever agrees to the rules founds a circle, under a name that nobody has'
   await button(page, '下一步').tap()
 
   await pickAvatar(page, '圈子头像')
-  // The keyboard's last key founds nothing.
+  // The Enter key must not create the circle.
   const names: string[] = []
   page.on('request', (request) => request.url().endsWith('/circleAdmin/add') && names.push((request.postDataJSON() as { name: string }).name))
   await shown(page).getByRole('textbox').fill('橘猫')

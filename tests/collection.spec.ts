@@ -2,7 +2,7 @@ import { logIn, publish } from '../server/testing'
 import { button, expect, shown, tapInDialog, test } from './app'
 import { startLoggedIn } from './session'
 
-test('what was collected is found again; what its author has deleted is taken out with two taps', async ({ page, backend }) => {
+test('collected posts can be opened and removed, even if they were deleted', async ({ page, backend }) => {
   const [reader, writer] = [await logIn(backend, '13922220005'), await logIn(backend, '13922220006')]
   const ids: string[] = []
   for (const content of ['留着慢慢看', '马上就删', '看过就好']) ids.push(await publish(writer, { content }))
@@ -18,7 +18,7 @@ test('what was collected is found again; what its author has deleted is taken ou
   await tapInDialog(page, '确定')
   await expect(cards).toHaveText([/看过就好/, /留着慢慢看/])
 
-  // On the post's own page it is liked, and taken out.
+  // Likes and removals on the page of the post also update the collection.
   await cards.first().locator('.feed-cover').tap()
   await button(page, '点赞').tap()
   await expect(shown(page).getByRole('button', { name: '点赞', exact: true })).toHaveAttribute('aria-pressed', 'true')

@@ -4,7 +4,7 @@ import { logIn, post as request, publish } from '../server/testing'
 import { expect, expectRoute, holdRequest, loseResponse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('people talk under a post: nothing that they write is lost, and what they said is there for everybody', async ({ page, backend }) => {
+test('a comment is published once, and its text is not lost if sending fails', async ({ page, backend }) => {
   const other = await logIn(backend, '13800000009')
   const id = await publish(other, { content: '新朋友' })
 
@@ -19,7 +19,7 @@ test('people talk under a post: nothing that they write is lost, and what they s
 
   await write()
   await input.fill('它叫什么？')
-  // It has arrived all the same.
+  // The server saves the comment, but its response is lost.
   await loseResponse(page, '/commentInfo/add')
   await send.click()
   await expect(page.getByText('发送失败')).toBeVisible()
@@ -28,8 +28,8 @@ test('people talk under a post: nothing that they write is lost, and what they s
   await expect(input).toHaveText('它叫什么？')
   const answer = await holdRequest(page, '**/commentInfo/add')
   await send.click()
-  await expect(input, 'it takes no words that would go with what is sent').not.toBeFocused()
-  // Its writer goes back, twice: it may still fail.
+  await expect(input, 'nothing can be typed while the comment is being sent').not.toBeFocused()
+  // The first step back closes the form. The second one must not close the page, because sending may still fail.
   await page.goBack()
   await expect(input).toBeHidden()
   await page.goBack()
@@ -52,7 +52,7 @@ test('people talk under a post: nothing that they write is lost, and what they s
   expect((await request<DynamicInfo>(backend, '/dynamicInfo/getByIdInfo', { id })).data.commentCount).toBe(2)
 })
 
-test('in a long talk people see what they have just said, and find their hearts again at the next visit', async ({ page, backend }) => {
+test('a new comment is scrolled into view, and likes are remembered', async ({ page, backend }) => {
   const other = await logIn(backend, '13800000009')
   const item = { businessId: await publish(other, { content: '新朋友' }), businessType: 1 }
   const { commentId } = await other.call<CommentInfo>('/commentInfo/add', { ...item, content: '它叫什么？' })
@@ -64,7 +64,7 @@ test('in a long talk people see what they have just said, and find their hearts 
   const heart = question.getByRole('button', { name: '赞' })
   await heart.tap()
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
-  // The second stands far above the reader, who has just seen the first.
+  // The first is a reply and appears nearby. The second is a new comment and appears far above.
   for (const [place, words] of [[question.getByText('它叫什么？'), '叫阿福'], [shown(page).locator('.item-foot .write-button'), '都好听']] as const) {
     await place.tap()
     await page.getByRole('textbox').fill(words)
@@ -76,7 +76,7 @@ test('in a long talk people see what they have just said, and find their hearts 
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
 })
 
-test('the sheet over a video keeps what was begun, and sends it from its own bar', async ({ page, backend }) => {
+test('the comment sheet of a video keeps an unsent comment', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   const { data: videos } = await request<DynamicInfo[]>(backend, '/dynamicInfo/relatedVideo', {})
   const video = videos.find(({ commentCount }) => commentCount > 5)
@@ -97,7 +97,7 @@ test('the sheet over a video keeps what was begun, and sends it from its own bar
   await expect(sheet.getByText('留下你的精彩评论吧')).toBeVisible()
 })
 
-test('a tap beside the sheet lowers it, however soon; the second half of a double tap does not', async ({ page, backend }) => {
+test('a tap beside the comment sheet closes it, but not the second half of a double tap', async ({ page, backend }) => {
   const { data: videos } = await request<DynamicInfo[]>(backend, '/dynamicInfo/relatedVideo', {})
   const video = videos.find(({ commentCount }) => commentCount > 5)
   await page.goto(`/#/pagesSub/swiperVideo/swiperVideo?id=${video?.dynamicId}`)

@@ -1,7 +1,7 @@
 import { button, expect, expectRoute, shown, test, touchInput, waitForScroll } from './app'
 import { startLoggedIn } from './session'
 
-test('a user meets circles and friends in the community, opens a post and comes back to the same place', async ({ page, backend }) => {
+test('the community page leads to its areas, and keeps its scroll position', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.getByRole('button', { name: '社区' }).click()
   const community = page.locator('.home-tab.is-shown')
@@ -29,7 +29,7 @@ test('a user meets circles and friends in the community, opens a post and comes 
   expect(await place()).toBe(before)
 })
 
-test('a guest reads the community, at the second try; a heart asks to log in and is in its place afterwards', async ({ page, backend }) => {
+test('a guest who logs in from the community page returns to the same post', async ({ page, backend }) => {
   for (const call of ['topHotList', 'cardList']) await page.route(`**/${call}`, (route) => route.fulfill({ status: 502, body: '' }), { times: 1 })
   await page.goto('/#/pages/com/com')
   await shown(page).getByRole('button', { name: '点击重试' }).click()
@@ -37,7 +37,7 @@ test('a guest reads the community, at the second try; a heart asks to log in and
   await expect(shown(page).getByText('养宠搭子')).toHaveCount(0)
   const card = page.locator('.feed-card').filter({ hasText: (await page.locator('.feed-text').last().textContent()) ?? '' })
   const heart = card.getByRole('button', { name: '赞' })
-  // Brings it into sight.
+  // Scrolls the button into view without tapping it.
   await heart.click({ trial: true })
   const place = await card.boundingBox()
   await heart.click()
@@ -50,7 +50,7 @@ test('a guest reads the community, at the second try; a heart asks to log in and
   await expect.poll(() => card.boundingBox()).toEqual(place)
 })
 
-test('one swipes through the encyclopedia: each category loads once, when it is first shown, and draws only what is near', async ({ page }) => {
+test('the encyclopedia loads each category once, and renders only visible articles', async ({ page }) => {
   const asked: string[] = []
   const pages: number[] = []
   page.on('request', (request) => {
@@ -63,7 +63,7 @@ test('one swipes through the encyclopedia: each category loads once, when it is 
   await expect(page.getByText('置顶')).toBeVisible()
   expect(pages).toEqual([1])
 
-  // In the middle of the row, beside its words.
+  // Taps the middle of the row, beside the text.
   await shown(page).getByRole('article').first().tap()
   await expect(page).toHaveURL(/home\/article\/index/)
   await page.goBack()

@@ -5,7 +5,7 @@ import { startLoggedIn } from './session'
 
 const addEvidence = (page: Page) => pickPhoto(page, button(page, '添加照片'), page.getByRole('button', { name: '从相册选择' }))
 
-test('a complaint names what it is about and waits for its evidence', async ({ page, backend }) => {
+test('a complaint is sent only after its evidence is uploaded', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13922220001')
   const id = idOf('pet', 'dahuang-avatar')
   await page.goto(`/#/petSub/feed/index?id=${id}`)
@@ -27,7 +27,7 @@ test('a complaint names what it is about and waits for its evidence', async ({ p
   fail()
   await expect(page.getByText('文件上传失败,请稍后尝试')).toBeVisible()
   await expect(shown(page).getByRole('button', { name: '提交' })).not.toHaveAttribute('aria-busy', 'true')
-  expect(complaints, 'nothing goes without the evidence').toEqual([])
+  expect(complaints, 'nothing is sent without the evidence').toEqual([])
 
   await addEvidence(page)
   await button(page, '提交').tap()
@@ -37,7 +37,7 @@ test('a complaint names what it is about and waits for its evidence', async ({ p
   expect(JSON.parse(complaints[0] ?? '')).toMatchObject({ businessType: '4', businessId: id, type: '恶意营销', phone: '', imageList: [{ mediaUrl: expect.stringContaining('/bucket/') as unknown }] })
 })
 
-test('guests are heard too; what the server does not take stays in the form', async ({ page }) => {
+test('a guest can send a complaint, and the form is kept after an error', async ({ page }) => {
   await page.goto('/#/pagesSub/complain/index')
   await button(page, '其他').tap()
   await shown(page).getByRole('textbox', { name: '投诉内容' }).fill('登录不了')

@@ -6,17 +6,17 @@ const tap = (page: Page, name: string | RegExp) => shown(page).getByRole('button
 const pick = (page: Page, name: string) => page.getByRole('dialog').getByRole('radio', { name, exact: true }).tap()
 const cards = (page: Page) => shown(page).locator('.diary-card')
 
-test('a record is written, changed and deleted, and its timeline follows', async ({ page, backend }) => {
+test('a diary record can be added, edited and deleted', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await openRoute(page, 'petSub/diary/cleanList')
   await tap(page, '请选择宠物')
   await pick(page, '汤圆')
   await expect(cards(page).first()).toBeVisible()
-  // A phone reloads when it needs memory.
+  // A phone may reload the app when memory is low.
   await page.reload()
   await expect(cards(page).first()).toBeVisible()
 
-  // The menu opens by itself, while a finger may be on its way.
+  // The menu opens automatically. Its buttons must not move, because the user may be about to tap one.
   const first = shown(page).getByRole('button', { name: '剪指甲', exact: true })
   const place = await first.boundingBox()
   await shown(page).getByRole('button', { name: '收起' }).waitFor()
@@ -36,14 +36,14 @@ test('a record is written, changed and deleted, and its timeline follows', async
   await tap(page, '毛发护理')
   await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await expect(shown(page).getByPlaceholder('请输入自定义内容')).toHaveValue('修剪脚毛')
-  // The list below then hears of nothing.
+  // After the reload, the list below is not notified of the new record.
   await page.reload()
   await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await tap(page, '保存')
   await page.getByRole('dialog').getByText('发布"汤圆"档案?').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
-  // Back in the list that it was opened from, which has turned to the kind.
+  // The app returns to the same list, which now shows the type of the new record.
   await expectRoute(page, 'petSub/diary/cleanList')
   await expect(shown(page).getByRole('button', { name: '毛发护理' }).first()).toBeVisible()
   await expect(cards(page).first()).toContainText('修剪脚毛一根一根地剪')
@@ -66,7 +66,7 @@ test('a record is written, changed and deleted, and its timeline follows', async
   await expect(shown(page).getByText('一根一根地剪')).toHaveCount(0)
 })
 
-test('a weight is typed in kilograms; a record from elsewhere leads to its timeline', async ({ page, backend }) => {
+test('a weight is entered in kilograms and appears in the timeline', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await openRoute(page, 'petSub/diary/weight')
   await tap(page, /^记录宠物/)
@@ -80,7 +80,7 @@ test('a weight is typed in kilograms; a record from elsewhere leads to its timel
   await expect(cards(page).first()).toContainText('体重17.15kg')
 })
 
-test('whoever has no pet finds the way to one', async ({ page, backend }) => {
+test('a user without a pet is led to the page for adding one', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13977770020')
   await openRoute(page, 'petSub/diary/weight')
   await tap(page, /^记录宠物/)

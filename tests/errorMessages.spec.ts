@@ -1,7 +1,7 @@
 import { button, expect, refuse, shown, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-test('a failure is told to whoever waits for it, where they look, and to nobody else', async ({ page, backend }) => {
+test('an error is shown only if the user is waiting for the result', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await refuse(page, '**/userLogoutLog/getStatus')
   await refuse(page, '**/ruleInfo/getById*', '条款正在更新')
@@ -20,12 +20,12 @@ test('a failure is told to whoever waits for it, where they look, and to nobody 
   await expect(toast(page)).toBeHidden()
 })
 
-test('what a tap has started is told also where the page has made no provision', async ({ page, backend }) => {
+test('an error after a tap is shown even if the page does not handle it', async ({ page, backend }) => {
   const comment = { commentId: 'c', userId: 'u', userName: '豆豆', content: '它叫什么？', replyCount: 9, praiseCount: 0, isCheck: '1', createDate: '2024-03-05 09:07:00' }
   await page.route('**/commentInfo/list', (route) => route.fulfill({ json: { retCode: '000000', retDesc: '', data: { records: [comment] } } }))
   await refuse(page, '**/commentInfo/getByCommentReplyListOffset')
   await startLoggedIn(page, backend)
-  // Videos have a page of their own.
+  // Chooses a post without a video, because videos open on another page.
   await shown(page).getByRole('article').filter({ hasNot: page.locator('.feed-badge') }).first().click()
   await button(page, /^展开/).click()
   await expect(toast(page)).toHaveText('服务器繁忙')

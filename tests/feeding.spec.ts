@@ -8,7 +8,7 @@ import { startLoggedIn } from './session'
 const pet = idOf('pet', 'dahuang-avatar')
 const petAddress = `/#/petSub/feed/index?id=${pet}`
 
-test('each tap feeds a pet once, and its food never falls, whatever comes back first', async ({ page, backend }) => {
+test('each tap feeds a pet once, even if the responses arrive in a different order', async ({ page, backend }) => {
   const { data: before } = await post<PetInfo>(backend, '/petInfo/detail', { id: pet })
   const total = (feedings: number) => `${(before.foodNumber + 100 * feedings) % 1000}g`
   await startLoggedIn(page, backend)
@@ -17,7 +17,7 @@ test('each tap feeds a pet once, and its food never falls, whatever comes back f
   const bar = shown(page).locator('.food-bar')
   await expect(bar).toHaveText(total(0))
 
-  // The first answer comes last.
+  // The first response arrives last.
   const release = await holdResponse(page, '**/petInfo/feedV2')
   await feed.tap()
   await expect(page.locator('.food-heart')).toHaveCount(1)
@@ -28,7 +28,7 @@ test('each tap feeds a pet once, and its food never falls, whatever comes back f
   await expect(page.locator('.food-heart')).toHaveCount(0)
   await expect(bar).toHaveText(total(3))
 
-  // What the server refuses is no food.
+  // A refused feeding does not add food.
   await page.route('**/petInfo/feedV2', (route) => route.fulfill({ json: { retCode: '100001', retDesc: '今天已经吃饱了' } }), { times: 1 })
   await feed.tap()
   await expect(page.getByText('今天已经吃饱了')).toBeVisible()
@@ -44,7 +44,7 @@ test('each tap feeds a pet once, and its food never falls, whatever comes back f
   await expectRoute(page, 'petSub/feed/index')
 })
 
-test('a link from outside shows a pet to everybody, and guests log in before they feed it', async ({ page, backend }) => {
+test('a guest can open a shared pet, but must log in to feed it', async ({ page, backend }) => {
   const { call } = await logIn(backend, '13800000008')
   const record = { petId: pet, type: '随手记', tag: '随手记', recordDate: Format(new Date(), 'yyyy-MM-dd HH:mm:ss'), images: [], videos: [], dataExt: '{}' }
   for (const [scope, content] of [['private', '只有主人知道'], ['public', '大家都能看']]) {

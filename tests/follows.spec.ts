@@ -2,7 +2,7 @@ import { logIn } from '../server/testing'
 import { button, expect, refuse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('a follow shows wherever that person stands, once the server has agreed', async ({ page, backend }) => {
+test('following a user updates all lists after the server has confirmed', async ({ page, backend }) => {
   const [me, fan] = [await logIn(backend, '13911110002'), await logIn(backend, '13800000002')]
   const { userId, userName } = fan.userInfo
   await fan.request('/attentionInfo/add', { toUserId: me.userInfo.userId })
@@ -20,7 +20,7 @@ test('a follow shows wherever that person stands, once the server has agreed', a
   await expect(back).toHaveText('互相关注')
   await expect.poll(() => me.call('/sysMessage/userUnreadCount')).toMatchObject({ fansCount: 0 })
 
-  // Followed on their own page, somebody is followed in the list below it too.
+  // Following a user on their own page also updates the list below it.
   const suggested = page.locator('.interesting .person-row').first()
   await suggested.locator('.user-link').tap()
   await button(page, '关注').first().tap()
@@ -37,7 +37,7 @@ test('a follow shows wherever that person stands, once the server has agreed', a
   expect(await me.call('/attentionInfo/getByUserIdV2', { userId })).toBe('')
 })
 
-test('follows are searched, and suggestions go on where the last visit stopped', async ({ page, backend }) => {
+test('followed users can be searched, and each visit suggests new users', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/?again#/pagesSub/user/follow?id=10001')
   const people = shown(page).locator('.person-row')
@@ -58,7 +58,7 @@ test('follows are searched, and suggestions go on where the last visit stopped',
   await expect(card.getByRole('button', { name: '已关注' })).toBeVisible()
 })
 
-test('whom a newcomer follows among the suggestions joins their empty list, and nothing moves under the finger', async ({ page, backend }) => {
+test('a followed suggestion appears in the empty list without moving the other suggestions', async ({ page, backend }) => {
   const { userInfo } = await logIn(backend, '13899990031')
   await startLoggedIn(page, backend, '13899990031')
   await page.goto(`/?again#/pagesSub/user/follow?id=${userInfo.userId}`)

@@ -8,21 +8,21 @@ const field = (page: Page, name: RegExp) => shown(page).getByRole('textbox', { n
 
 const addPicture = (page: Page, name: string) => pickPhoto(page, button(page, name), page.getByText('从相册选择'))
 
-/** What the server knows of somebody's questions with such a title, and of their balance. */
+/** Returns the questions with this title, and the user's balance of cans. */
 async function questionsAndCans(world: Backend, mobile: string, title: string) {
   const { call, userInfo } = await logIn(world, mobile)
   const all = await call<QuestionInfo[]>('/questionInfo/squareList', { column: '最新', pageSize: 100 })
   return { questions: all.filter((question) => question.title === title), cans: userInfo.canNumber }
 }
 
-test('from the home banner one comes to the questions; a guest who wants to ask logs in first', async ({ page }) => {
+test('the home banner leads to the forum, where guests must log in to ask', async ({ page }) => {
   await page.goto('/')
-  // The banners move on by themselves, away from a finger.
+  // The banners change automatically, so a real tap could hit the wrong one.
   await shown(page).locator('.banner-picture', { has: page.locator('[src*="banner-forum"]') }).dispatchEvent('click')
   await expectRoute(page, 'pagesSub/forum/index')
   const cards = shown(page).locator('.question-part')
   await expect(cards.first()).toBeVisible()
-  // The button is out of the way of who reads on.
+  // The button is hidden while the user scrolls down.
   const scroll = (top: number) => shown(page).locator('.swipe-panes .scroll-area').evaluate((list, top) => list.scrollTo({ top }), top)
   await scroll(500)
   await expect(button(page, '提问').last()).not.toBeInViewport()
@@ -34,7 +34,7 @@ test('from the home banner one comes to the questions; a guest who wants to ask 
   await expectRoute(page, 'pages/login/login-yzm')
 })
 
-test('a question is asked with a picture and a bounty; a reply that got lost books it once', async ({ page, backend }) => {
+test('a question with a bounty is published once, even if the response is lost', async ({ page, backend }) => {
   const mobile = '13800000001'
   const { cans } = await questionsAndCans(backend, mobile, '')
   await startLoggedIn(page, backend, mobile)
@@ -51,7 +51,7 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   await button(page, '悬赏').tap()
   await shown(page).getByRole('radio', { name: '50', exact: true }).tap()
 
-  // Who swipes back by mistake finds it all again.
+  // The user swipes back by mistake, and then continues with the draft.
   await page.goBack()
   await tapInDialog(page, '存草稿')
   await expectRoute(page, 'pages/home/home')
@@ -70,7 +70,7 @@ test('a question is asked with a picture and a bounty; a reply that got lost boo
   expect(JSON.parse((after.questions[0] as unknown as { mediaData: string }).mediaData)).toMatchObject([{ width: expect.any(Number) as unknown }])
 })
 
-test('who has too few cans keeps the bounty they chose; who is asked to say more may do so', async ({ page, backend }) => {
+test('a user without cans can ask a question, but not offer a bounty', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13955550001')
   await page.goto('/#/pagesSub/forum/question/publish')
   await button(page, '悬赏').tap()
@@ -90,7 +90,7 @@ test('who has too few cans keeps the bounty they chose; who is asked to say more
   await expect(shown(page)).toContainText('仓鼠可以吃瓜子吗？')
 })
 
-test('its asker changes a question, and the page below shows it', async ({ page, backend }) => {
+test('an edited question is updated on its page', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13955550002')
   const media = [1, 2, 3].map((number) => ({ mediaUrl: `${backend.address}/world/buding-avatar.webp?${number}`, width: 400, height: 400 }))
   const id = await call<string>('/questionInfo/add', { title: '龟冬眠要喂吗？', bounty: 0, mediaData: media })

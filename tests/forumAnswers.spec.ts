@@ -10,7 +10,7 @@ const addQuestion = ({ call }: Person, title: string, bounty = 0) => call<string
 const addAnswer = ({ call }: Person, questionId: string, text: string) => call<string>('/questionReply/add', { questionId, content: `<p>${text}</p>` })
 const bountyOf = async (world: Backend, id: string) => (await post<QuestionInfo>(world, '/questionInfo/detail', { id })).data.bounty
 
-test('a question is answered once, and the answer can be changed and taken back', async ({ page, backend }) => {
+test('a user can answer a question once, and edit or delete the answer', async ({ page, backend }) => {
   const id = await addQuestion(await logIn(backend, asker), '猫把水碗推到地上怎么办？')
   await startLoggedIn(page, backend, '13966660001')
   await page.goto(`/#/pagesSub/forum/question/detail?id=${id}`)
@@ -41,7 +41,7 @@ test('a question is answered once, and the answer can be changed and taken back'
   await button(page, '发布回答').tap()
   await expect(shown(page).locator('.answer-body')).toContainText('它很快就不玩了')
 
-  // The question below has heard of it all.
+  // The page of the question, which is below this one, shows the changes.
   await button(page, /查看全部/).tap()
   await expect(card(page, '它很快就不玩了')).toHaveCount(1)
   const { data: answers } = await post<ReplyExcerpt[]>(backend, '/questionReply/replyList', { id })
@@ -53,7 +53,7 @@ test('a question is answered once, and the answer can be changed and taken back'
   await expect(shown(page)).toContainText('共 0 回答')
 })
 
-test('the asker adopts one answer; a bounty whose raise went unanswered is booked once', async ({ page, backend }) => {
+test('a raised bounty is charged once, and the asker can adopt one answer', async ({ page, backend }) => {
   const [owner, helper] = [await logIn(backend, asker), await logIn(backend, '13966660002')]
   const id = await addQuestion(owner, '狗把拖鞋叼走了怎么要回来？', 10)
   const answerId = await addAnswer(helper, id, '拿另一只拖鞋去换')
@@ -69,7 +69,7 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   await sheet.getByRole('button', { name: '确定' }).tap()
   await expect(toast(page)).toContainText('请选择积分值')
 
-  // The server has booked it, and nobody hears of that; other cans have come meanwhile.
+  // The server raises the bounty, but its response is lost. Meanwhile the user also earns some cans.
   await page.route('**/questionInfo/raise', async (route) => {
     await route.fetch()
     await owner.request('/userSignRecord/sign')
@@ -80,7 +80,7 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   await expect(shown(page)).toContainText('狗把拖鞋叼走了')
   expect(await bountyOf(backend, id)).toBe(30)
 
-  // The server has never heard of it.
+  // This request never reaches the server.
   await page.route('**/questionInfo/raise', (route) => route.abort(), { times: 1 })
   await button(page, /提高悬赏/).tap()
   await raise('50')
@@ -103,14 +103,14 @@ test('the asker adopts one answer; a bounty whose raise went unanswered is booke
   await page.unroute(questions)
   await page.goBack()
 
-  // Who has answered keeps the answer, whatever becomes of the question.
+  // The answer can still be opened after the question is deleted.
   await owner.call('/questionInfo/del', { id })
   await page.goto(`/#/pagesSub/forum/solution/detail?id=${answerId}&qid=${id}`)
   await expect(shown(page).locator('.answer-body')).toContainText('拿另一只拖鞋去换')
   await expect(shown(page)).not.toContainText('狗把拖鞋叼走了')
 })
 
-test('an answer is liked and discussed; a guest may only complain', async ({ page, backend }) => {
+test('an answer can be liked and commented on, but guests can only report comments', async ({ page, backend }) => {
   const [owner, helper] = [await logIn(backend, asker), await logIn(backend, '13966660003')]
   const questionId = await addQuestion(owner, '鹦鹉学会了骂人怎么办？')
   const id = await addAnswer(helper, questionId, '在它面前多说谢谢')
@@ -130,9 +130,9 @@ test('an answer is liked and discussed; a guest may only complain', async ({ pag
   await page.goBack()
   await expect(card(page, '多说谢谢').getByRole('button', { name: '赞' })).toHaveText('1')
   await card(page, '多说谢谢').getByRole('button', { name: '多说谢谢' }).tap()
-  await expect(heart, 'the like of a comment is still known').toHaveAttribute('aria-pressed', 'true')
+  await expect(heart, 'the like is still shown').toHaveAttribute('aria-pressed', 'true')
 
-  // A notice knows only the answer.
+  // Notices link to an answer without the id of its question.
   await page.evaluate((name) => indexedDB.deleteDatabase(name), database.name)
   await page.goto('about:blank')
   await page.goto(`/#/pagesSub/forum/solution/detail?id=${id}`)

@@ -3,7 +3,7 @@ import { logIn } from '../server/testing'
 import { button, dialog, expect, expectRoute, loseResponse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('a gift is paid once though its answer got lost, flies over the screen and stays on the wall', async ({ page, backend }) => {
+test('a gift is charged once, even if the response is lost', async ({ page, backend }) => {
   const me = await logIn(backend, '13800000020')
   const { userInfo: friend } = await logIn(backend, '13922220001')
   const animations: string[] = []
@@ -37,7 +37,7 @@ test('a gift is paid once though its answer got lost, flies over the screen and 
 
   await page.goto('/#/pagesSub/gift/logs')
   await expect(shown(page)).toContainText(`赠送了 [小鱼干] 给 ${friend.userName}`)
-  // It is over in three seconds.
+  // The animation ends after three seconds, so the test must already wait for it when it taps.
   await Promise.all([shown(page).locator('canvas').waitFor(), button(page, '播放小鱼干').first().tap()])
   await expectRoute(page, 'pagesSub/gift/logs')
   await shown(page).getByRole('button', { name: friend.userName }).tap()
