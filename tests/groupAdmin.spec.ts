@@ -6,7 +6,7 @@ import { startLoggedIn } from './session'
 
 let lastMobile = 13700000000
 
-/** Four people who are all friends. The first has founded a group with the second; who else wants to join must ask. */
+/** Creates four users who are friends, and a group of the first two. New members need approval. */
 async function foundGroup(world: Backend) {
   const people = []
   for (let place = 0; place < 4; place++) {
@@ -31,14 +31,14 @@ const tap = (page: Page, name: string | RegExp, role: 'button' | 'checkbox' | 's
 const back = (page: Page) => tap(page, '返回')
 const confirm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
-test('who runs a group lets people in, brings friends and takes members out, and the room says so', async ({ page, backend }) => {
+test('the owner of a group can accept requests, invite friends and remove members', async ({ page, backend }) => {
   const { id, owner, member, friend, other } = await foundGroup(backend)
   for (const { request } of [other, friend]) await request('im/userGroupApply/cardInviteAdd', { groupId: id, inviteUserId: member.userId })
   await openAs(page, backend, owner, `room/multi?id=${id}`)
   await tap(page, '新的进群申请')
   await expect(shown(page).locator('.badge')).toHaveText('2')
   await expect(shown(page).getByText(other.name)).toBeVisible()
-  // One of them was refused on another phone.
+  // One of the requests is rejected on another phone.
   const [request] = (await owner.call<UserGroupApply[]>('im/userGroupApply/joinUserApplyList', { groupId: id, status: 0 })).filter(({ userId }) => userId === other.userId)
   await owner.call('im/userGroupApply/rejectUserJoin', { id: request?.id })
   await shown(page).locator('article', { hasText: other.name }).getByRole('button', { name: '同意' }).tap()
@@ -64,7 +64,7 @@ test('who runs a group lets people in, brings friends and takes members out, and
   await shown(page).getByRole('searchbox').fill(member.name)
   await expect(shown(page).getByRole('checkbox')).toHaveCount(1)
   await tap(page, member.name, 'checkbox')
-  // The room hears of it also where the user goes back before it is done.
+  // The chat shows the removal even if the user goes back before it is done.
   await page.route('**/userGroup/delUser', async (route) => {
     await page.goBack()
     await expect(shown(page).getByText('群成员 (4)')).toBeVisible()
@@ -77,7 +77,7 @@ test('who runs a group lets people in, brings friends and takes members out, and
   await expect(shown(page).getByText(`你将${other.name}、${member.name}移出了群聊`)).toBeVisible()
 })
 
-test('of many requests to join a group the oldest can be reached, too', async ({ page, backend }) => {
+test('a long list of requests to join can be loaded completely', async ({ page, backend }) => {
   const { id, owner, other } = await foundGroup(backend)
   await other.request('im/userGroupApply/cardInviteAdd', { groupId: id })
   for (let place = 0; place < 15; place++) await (await logIn(backend, String((lastMobile += 1)))).request('im/userGroupApply/cardInviteAdd', { groupId: id })
@@ -86,7 +86,7 @@ test('of many requests to join a group the oldest can be reached, too', async ({
   await expect(shown(page).getByText(other.name)).toBeVisible()
 })
 
-test('a notice stands in the list and in the room; a changed profile keeps what was left alone', async ({ page, backend }) => {
+test('the notices and the profile of a group can be edited', async ({ page, backend }) => {
   const { id, owner, detail } = await foundGroup(backend)
   const before = await detail()
   await openAs(page, backend, owner, `room/multi?id=${id}`)
@@ -98,7 +98,7 @@ test('a notice stands in the list and in the room; a changed profile keeps what 
   await tap(page, '确认')
   await tap(page, /禁止发布广告/)
   await expect(shown(page).getByText('编辑')).toBeVisible()
-  // Whoever taps before the notice is there, and leaves it as it is, goes back unasked.
+  // The user taps before the notice is loaded, but changes nothing. So there is no question when they go back.
   await delayRequests(page, '**/userGroupNotice/detail', 1000, 1)
   await tap(page, '编辑')
   await shown(page).tap()
@@ -120,7 +120,7 @@ test('a notice stands in the list and in the room; a changed profile keeps what 
   await expect(shown(page).getByText('禁止发布广告')).toBeVisible()
 })
 
-test('an owner mutes a member and lets them speak again, chooses a helper, and keeps a name of their own for the group', async ({ page, backend }) => {
+test('the owner of a group can mute members, appoint admins and set a private name', async ({ page, backend }) => {
   const { id, owner, member } = await foundGroup(backend)
   await openAs(page, backend, owner, `group/setting?id=${id}`)
   await tap(page, '群管理')
@@ -149,7 +149,7 @@ test('an owner mutes a member and lets them speak again, chooses a helper, and k
   await expect(shown(page).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
 })
 
-test('who waits in a muted group writes there as soon as all may again', async ({ page, backend }) => {
+test('a member can write as soon as the group is no longer muted', async ({ page, backend }) => {
   const { id, owner, member } = await foundGroup(backend)
   await owner.request('im/userGroup/setSilent', { id, state: '1' })
   await openAs(page, backend, member, `room/multi?id=${id}`)
@@ -158,7 +158,7 @@ test('who waits in a muted group writes there as soon as all may again', async (
   await expect(shown(page).getByLabel('消息')).toBeVisible()
 })
 
-test('an invitation that fails keeps its friend chosen, and nobody is told that all are invited before they are', async ({ page, backend }) => {
+test('a friend whose invitation failed stays selected', async ({ page, backend }) => {
   const { id, member, friend, other } = await foundGroup(backend)
   await openAs(page, backend, member, `group/member/add?id=${id}`)
   await tap(page, friend.name, 'checkbox')
@@ -171,7 +171,7 @@ test('an invitation that fails keeps its friend chosen, and nobody is told that 
   expect(sent).toBe(3)
 })
 
-test('who leaves a group no longer finds it among their chats, whatever they had begun to write there', async ({ page, backend }) => {
+test('a group disappears from the chats of a user who leaves it', async ({ page, backend }) => {
   const { id, member } = await foundGroup(backend)
   await openAs(page, backend, member, `room/multi?id=${id}`)
   await shown(page).locator('textarea').fill('明天我')

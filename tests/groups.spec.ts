@@ -9,7 +9,7 @@ const createGroup = ({ call }: Person, name: string) =>
 const eventsOf = async ({ call }: Person, { id }: GroupDetail) =>
   (await call<SentLog[]>('im/imMessageLog/search', { toBizId: id, toBizType: '群' })).map(({ content }) => content)
 
-test('a shared link leads a guest to the login and then into the group, which hears who has invited them', async ({ page, backend }) => {
+test('a guest can log in and join a group through a shared link', async ({ page, backend }) => {
   const [owner, me] = [await logIn(backend, '13933330001'), await logIn(backend, '13933330002')]
   const roof = await createGroup(owner, '屋顶晒太阳')
   const link = `/#/chatSub/group/facade?id=${roof.id}&from=${owner.userInfo.userId}`
@@ -28,7 +28,7 @@ test('a shared link leads a guest to the login and then into the group, which he
   await expect.poll(() => eventsOf(owner, roof)).toEqual([`${owner.userInfo.userName}邀请${me.userInfo.userName}加入了群聊`])
 })
 
-test('a group is found by its name; what ends late belongs to the group in which it began', async ({ page, backend }) => {
+test('a user can find a group by its name and join it', async ({ page, backend }) => {
   const [owner, me] = [await logIn(backend, '13933330011'), await logIn(backend, '13933330012')]
   const [open, asking] = [await createGroup(owner, '纸箱研究会一'), await createGroup(owner, '纸箱研究会二')]
   await owner.request('im/userGroup/setInviteAudit', { id: asking.id, state: '1' })
@@ -62,7 +62,7 @@ test('a group is found by its name; what ends late belongs to the group in which
   await expect(dialog(page).getByRole('button', { name: '加入群聊' })).toBeVisible()
 })
 
-test('somebody founds a group in a minute, once, and others find it in its category', async ({ page, backend }) => {
+test('a new group is created once and listed in its category', async ({ page, backend }) => {
   const me = await logIn(backend, '13933330021')
   await startLoggedIn(page, backend, '13933330021')
   await page.getByRole('button', { name: '消息' }).tap()
@@ -91,7 +91,7 @@ test('somebody founds a group in a minute, once, and others find it in its categ
   await expect(button(page, /凌晨四点半/)).toContainText('<10人')
 })
 
-test('a talk of two becomes a group of three, whose founder tells them something and changes it', async ({ page, backend }) => {
+test('a chat of two users can be extended to a group', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend)
   await call('/attentionInfo/deleteV2', { id: await call('/attentionInfo/getByUserIdV2', { userId: '10002' }) })
   const openGroupForm = async (peer: string) => {
@@ -100,7 +100,7 @@ test('a talk of two becomes a group of three, whose founder tells them something
     await button(page, '创建群聊').tap()
   }
   await openGroupForm('10002')
-  await expect(toast(page), 'nobody is brought into a group by a stranger').toContainText('互相关注以后')
+  await expect(toast(page), 'only friends can be added to a group').toContainText('互相关注以后')
   await openGroupForm('10004')
   await expect(shown(page).getByRole('checkbox', { name: '老周遛狗记' })).toBeChecked()
   await shown(page).getByRole('checkbox', { name: '许医生聊宠物' }).tap()

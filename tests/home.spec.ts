@@ -1,7 +1,7 @@
 import { expect, expectRoute, holdRequest, openRoute, skipSplash, test, waitUntilStable } from './app'
 import { startLoggedIn } from './session'
 
-test('a like counts at one tap, and is still there after a new start', async ({ page, backend }) => {
+test('a like is still shown after a restart', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   const heart = page.getByRole('button', { name: '赞', pressed: false }).first()
   const card = page.locator('.feed-card').filter({ has: heart }).first()
@@ -18,10 +18,10 @@ test('a like counts at one tap, and is still there after a new start', async ({ 
   await isLiked()
 })
 
-test.describe('on a coarse screen, which is drawn sooner', () => {
+test.describe('with a low resolution, which renders faster', () => {
   test.use({ deviceScaleFactor: 1 })
 
-  test('the feed shows every card once, keeps each in its place and draws only what is near', async ({ page }) => {
+  test('the feed shows each card once and renders only those near the screen', async ({ page }) => {
     test.slow()
     let sent = 0
     page.on('response', async (response) => {
@@ -50,25 +50,25 @@ test.describe('on a coarse screen, which is drawn sooner', () => {
       }
     }
     expect(places.size).toBe(sent)
-    expect([...room], 'a card is exactly as high as it was said to be').toEqual([8])
+    expect([...room], 'each card has the height that was calculated for it').toEqual([8])
   })
 })
 
-test('a failed start can be tried again', async ({ page }) => {
+test('the feed can be loaded again after an error', async ({ page }) => {
   await page.route('**/cardList', (route) => route.fulfill({ status: 502, body: '<html>' }), { times: 1 })
   await page.goto('/')
   await page.getByRole('button', { name: '点击重试' }).click()
   await expect(page.locator('.feed-card').first()).toBeVisible()
 })
 
-test('an iPhone that finds its network again starts the feed anew, but takes no other page away', async ({ browser, baseURL }) => {
+test('an iPhone reloads the feed when its connection returns, but stays on other pages', async ({ browser, baseURL }) => {
   const phone = await browser.newContext({ baseURL, userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X)' })
   const page = await phone.newPage()
   const reconnect = async () => {
     const noticed = page.waitForEvent('requestfailed', (request) => request.method() === 'HEAD')
     await phone.setOffline(true)
     await noticed
-    // Every part of the app asks for itself. This request fails after theirs.
+    // Several parts of the app check the connection with requests of their own. This one fails after them.
     await page.evaluate(() => fetch('/', { method: 'HEAD' }).catch(() => {}))
     await phone.setOffline(false)
   }
@@ -92,7 +92,7 @@ test('an iPhone that finds its network again starts the feed anew, but takes no 
 test.describe('with a splash', () => {
   test.use({ hasSplash: true })
 
-  test('it is there before any script, and the first page loads beneath it, however long the picture takes', async ({ page }) => {
+  test('the splash appears before any script runs, and the first page loads below it', async ({ page }) => {
     const sendScript = await holdRequest(page, '**/assets/start-*.js')
     const sendPicture = await holdRequest(page, '**/advertInfo/getStartImg')
     await page.goto('/', { waitUntil: 'commit' })

@@ -3,7 +3,7 @@ import { logIn } from '../server/testing'
 import { button, expect, expectRoute, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('a newcomer names who has invited them; posters go round', async ({ page, backend }) => {
+test('a new user can enter the code of their inviter', async ({ page, backend }) => {
   const inviter = await logIn(backend, '13922220003')
   await startLoggedIn(page, backend, '13922220004')
   await page.goto('/#/pages/home/home?cur=4')
@@ -29,5 +29,5 @@ test('a newcomer names who has invited them; posters go round', async ({ page, b
   await expect(current).toHaveAttribute('src', /posters2/)
   const strip = shown(page).locator('.bill-strip')
   await strip.evaluate((box) => box.scrollBy({ left: -Number(box.firstElementChild?.clientWidth), behavior: 'instant' }))
-  await expect(current, 'before the first comes the last').toHaveAttribute('src', /posters3/)
+  await expect(current, 'swiping back from the first poster shows the last one').toHaveAttribute('src', /posters3/)
 })

@@ -4,7 +4,7 @@ import { startLoggedIn } from './session'
 
 const userAddress = (id: string) => `/#/pages/my/my-info?id=${id}`
 
-test('what is changed on one page shows on those below it and in the other window', async ({ page, context, backend }) => {
+test('a change on one page updates the pages below it and other windows', async ({ page, context, backend }) => {
   const me = await startLoggedIn(page, backend, '13877770001')
   const id = await publish(me, { content: '纸箱到货' })
   const other = await context.newPage()
@@ -31,7 +31,7 @@ test('what is changed on one page shows on those below it and in the other windo
   }
 })
 
-test('what one reads stays in its place when something new has come above it', async ({ page, backend }) => {
+test('a new post above does not move the post that the user is reading', async ({ page, backend }) => {
   const me = await startLoggedIn(page, backend, '13877770004')
   for (let day = 1; day <= 9; day += 1) await publish(me, { content: `第${day}天` })
   await page.goto(userAddress(me.userInfo.userId))

@@ -4,12 +4,12 @@ import { type Backend, button, currentPage, expect, fakeMedia, logInOnPage, pick
 test.use({
   ...fakeMedia,
   isOnNetwork: true,
-  // The phone was asked about the certificate.
+  // The certificate is self-signed. On a phone, the user accepts it.
   ignoreHTTPSErrors: true,
   permissions: ['notifications', 'microphone'],
 })
 
-/** Comes in with a code and opens the chat with somebody. */
+/** Logs in with a code and opens the chat with another user. */
 async function openRoom(page: Page, world: Backend, mobile: string, peer: string): Promise<void> {
   await page.goto('/#/pages/login/login-yzm')
   await logInOnPage(page, world, mobile)
@@ -18,7 +18,7 @@ async function openRoom(page: Page, world: Backend, mobile: string, peer: string
   await expect(page.locator(`${currentPage} .msg`).first()).toBeVisible()
 }
 
-test("at the machine's own address two phones send each other a text, a picture and a voice message", async ({ page, browser, backend }) => {
+test('two phones in the local network can send each other texts, pictures and voice messages', async ({ page, browser, backend }) => {
   const other = await (await browser.newContext()).newPage()
   await openRoom(page, backend, '13800000001', '10002')
   await openRoom(other, backend, '13800000002', '10001')

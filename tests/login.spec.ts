@@ -11,7 +11,7 @@ async function askForCode(page: Page, mobile: string) {
   await consent(page).dblclick()
 }
 
-test('a newcomer comes in with a code, and is still there after a new start', async ({ page, backend }) => {
+test('a new user can log in with a code, and stays logged in after a restart', async ({ page, backend }) => {
   const asked: string[] = []
   await page.route(/main\/(login|sms)\//, async (route) => {
     asked.push(new URL(route.request().url()).pathname.replace(/.*\//, ''))
@@ -38,7 +38,7 @@ test('a newcomer comes in with a code, and is still there after a new start', as
   await expect(shown(page)).toContainText(/宠友\d+/)
 })
 
-test('whoever logs in to show a picture is asked for it next', async ({ page, backend }) => {
+test('a user who wants to post a picture can choose it right after logging in', async ({ page, backend }) => {
   await page.goto('/#/pagesSub/topic/index')
   await button(page, /睡姿大赏/).tap()
   await button(page, '发图片').tap()
@@ -50,7 +50,7 @@ test('whoever logs in to show a picture is asked for it next', async ({ page, ba
   await expectRoute(page, 'pagesSub/release/trend/trend')
 })
 
-test('each session ends by itself, and the next belongs to somebody else', async ({ page, backend }) => {
+test('a late response of the previous session does not affect the next user', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   const tokens = new Map<string, string | undefined>()
   page.on('request', (request) => tokens.set(new URL(request.url()).pathname.replace('/api/main', ''), request.headers().token))
@@ -86,7 +86,7 @@ test('each session ends by itself, and the next belongs to somebody else', async
   await expect(name).toHaveText('立即登录')
 })
 
-test('whoever logs in next finds nothing that the one before has written, in no window', async ({ page, context, backend }) => {
+test('the next user does not see unsent text of the previous one in any window', async ({ page, context, backend }) => {
   await startLoggedIn(page, backend, '13877770002')
   const other = await context.newPage()
   await other.goto('/#/pagesSub/forum/question/publish')
@@ -103,7 +103,7 @@ test('whoever logs in next finds nothing that the one before has written, in no 
   await expect(question).toHaveValue('')
 })
 
-test('a forgotten password gives way to a new one', async ({ page, backend }) => {
+test('a forgotten password can be replaced', async ({ page, backend }) => {
   const mobile = '13800000005'
   await page.goto('/#/pages/login/login-ma')
   await button(page, '忘记密码').click()
@@ -135,7 +135,7 @@ test('a forgotten password gives way to a new one', async ({ page, backend }) =>
   await expectRoute(page, 'pages/home/home')
 })
 
-test('whoever came through WeChat binds a number', async ({ page, backend }) => {
+test('a user who logs in through WeChat can bind a phone number', async ({ page, backend }) => {
   await page.goto('/#/pages/login/login-plus')
   await button(page, '微信登录').click()
   await consent(page).click()
@@ -153,14 +153,14 @@ test('whoever came through WeChat binds a number', async ({ page, backend }) => 
   const picture = page.getByAltText('换一张图形码')
   await expect(picture).toBeVisible()
   const before = await picture.getAttribute('src')
-  // A phone shows its letters for it, not digits alone.
+  // The phone must offer a keyboard with letters, because a captcha can contain them.
   await expect(shown(page).getByPlaceholder('请输入图形码')).not.toHaveAttribute('inputmode')
   await shown(page).getByPlaceholder('请输入图形码').fill('1')
   await button(page, '获取短信验证码').click()
   await expect(picture).not.toHaveAttribute('src', before ?? '')
   await shown(page).getByPlaceholder('请输入手机号').fill('13100000003')
   await shown(page).getByPlaceholder('请输入图形码').fill('1')
-  // What arrives counts, also where its answer gets lost.
+  // The server processes both requests, but the responses are lost.
   await loseResponse(page, '/sms/sendSms')
   await button(page, '获取短信验证码').click()
   await expect(shown(page)).toContainText('验证码已发送至 13100000003')
@@ -172,7 +172,7 @@ test('whoever came through WeChat binds a number', async ({ page, backend }) => 
   await expectRoute(page, 'pages/home/home')
 })
 
-test('whoever asks to be forgotten sees how far that is', async ({ page, backend }) => {
+test('a user who deletes their account can see that the request was submitted', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000006')
   await openRoute(page, 'pagesSub/setting/setting')
   await delayRequests(page, '**/userLogoutLog/getStatus', 500, 1)
@@ -191,7 +191,7 @@ test('whoever asks to be forgotten sees how far that is', async ({ page, backend
   }
 })
 
-test('whoever goes back before their request to be forgotten is answered hears that it was filed', async ({ page, backend }) => {
+test('a user who goes back early is still told that the deletion was requested', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000007')
   await openRoute(page, 'pagesSub/destroy/step2')
   await delayRequests(page, '**/userLogoutLog/apply', 500, 1)
@@ -201,7 +201,7 @@ test('whoever goes back before their request to be forgotten is answered hears t
   await expectRoute(page, 'pages/home/home')
 })
 
-test('a mini-program asks a busy server three times', async ({ page }) => {
+test('a mini-program tries to log in three times if the server is busy', async ({ page }) => {
   await page.addInitScript(() => (globalThis.phoneSettings = { isMiniProgram: true }))
   let left = 5
   let asked = 0

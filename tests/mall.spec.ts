@@ -16,7 +16,7 @@ async function findGoods(world: { address: string }, productName: string): Promi
   return found
 }
 
-/** Of each combination there are five, and none of the first. */
+/** Makes the server return a stock of five for each variant, but none for the first. */
 async function sellOutFirst(page: Page) {
   await page.route('**/productSku/getBySkuKeyIdList', async (route) => {
     const { data, ...envelope } = (await (await route.fetch()).json()) as { data: ProductSku[] }
@@ -24,7 +24,7 @@ async function sellOutFirst(page: Page) {
   })
 }
 
-test('from the home page one finds the goods of a category, the cheapest first, and the way back', async ({ page, backend }) => {
+test('the goods of a category can be sorted by price', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13944450001')
   await button(page, /^商城/).tap()
   await button(page, /^全部分类/).tap()
@@ -43,7 +43,7 @@ test('from the home page one finds the goods of a category, the cheapest first, 
   }
 })
 
-test('what a search has found is chosen among what is there, and lies in the cart', async ({ page, backend }) => {
+test('goods that were found by a search can be put into the cart', async ({ page, backend }) => {
   await sellOutFirst(page)
   await startLoggedIn(page, backend, '13944450002')
   await page.goto('/#/pages/mall/mall')
@@ -72,7 +72,7 @@ test('what a search has found is chosen among what is there, and lies in the car
   await expect(shown(page).locator('output')).toHaveText('2')
 })
 
-test('the search remembers what was asked; a later page goes on with it, whatever stands in the field', async ({ page }) => {
+test('the search keeps a history, and loads more results for the submitted word', async ({ page }) => {
   await page.goto('/#/pagesSub/mall/search/search')
   const field = shown(page).getByRole('searchbox')
   for (const word of ['猫', '没有这种东西']) {
@@ -80,7 +80,7 @@ test('the search remembers what was asked; a later page goes on with it, whateve
     await button(page, '搜索').tap()
   }
   await expect(shown(page)).toContainText('空空如也~')
-  // The keyboard still composes a word.
+  // The user is composing a word with an input method.
   await field.tap()
   const keyboard = await page.context().newCDPSession(page)
   await keyboard.send('Input.imeSetComposition', { text: 'gou', selectionStart: 3, selectionEnd: 3 })
@@ -95,7 +95,7 @@ test('the search remembers what was asked; a later page goes on with it, whateve
   expect((await later).postDataJSON()).toMatchObject({ productName: '猫' })
 })
 
-test('what fails on the front page takes nothing else along, and comes back with one tap', async ({ page }) => {
+test('a part of the mall that failed to load can be loaded again', async ({ page }) => {
   const broken = /category\/listAll|product\/homeRecommend$/
   await page.route(broken, (route) => route.abort())
   await page.goto('/#/pages/mall/mall')
@@ -111,7 +111,7 @@ test('what fails on the front page takes nothing else along, and comes back with
   await expect(shown(page).getByRole('tab', { selected: true })).toHaveText('家居')
 })
 
-test('without its combinations nothing can be bought; guests look around, and log in to buy', async ({ page, backend }) => {
+test('goods can be bought only after their variants are loaded', async ({ page, backend }) => {
   const { id } = await findGoods(backend, food)
   await page.route('**/productSku/getBySkuKeyIdList', (route) => route.abort())
   await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${id}`)
@@ -124,7 +124,7 @@ test('without its combinations nothing can be bought; guests look around, and lo
   await expectRoute(page, /^pages\/login/)
 })
 
-test('a tab leads to its part of the page, which stays there while the pictures above still arrive', async ({ page, backend }) => {
+test('a tab scrolls to its section, which stays in view while pictures above it load', async ({ page, backend }) => {
   const { id } = await findGoods(backend, food)
   let arrive = () => {}
   const arrived = new Promise<void>((resolve) => (arrive = resolve))

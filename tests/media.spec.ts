@@ -30,7 +30,7 @@ const sizeOf = (page: Page, address: string) =>
     return `${width}x${height}`
   }, address)
 
-test('pictures upload while one leaves and another moves; all are upright, in order and have a small copy', async ({ page }) => {
+test('uploaded pictures are upright, in the chosen order, and have a small copy', async ({ page }) => {
   await delayRequests(page, '**/bucket/', 100)
   const photos = Array.from({ length: 8 }, (_, index) => photo(`${index}.jpg`))
   await pick(page, 'pictures', [...photos, heic])
@@ -46,7 +46,7 @@ test('pictures upload while one leaves and another moves; all are upright, in or
   expect(await sizeOf(page, sideways?.smallUrl ?? '')).toBe('72x96')
 })
 
-test('a gap in the network only delays what uploads; what the store refuses again and again leaves with a message', async ({ page, context }) => {
+test('uploads continue after a lost connection, and are removed if the server refuses them', async ({ page, context }) => {
   await page.route('**/bucket/', async (route) => {
     await context.setOffline(true)
     await route.abort()
@@ -62,7 +62,7 @@ test('a gap in the network only delays what uploads; what the store refuses agai
   expect(await stored(page)).toHaveLength(5)
 })
 
-test('whoever has thought so long about a permission that their tap is forgotten is asked for one more', async ({ page }) => {
+test('the user must tap again if the first tap is too old to open the file picker', async ({ page }) => {
   await page.evaluate(() => Object.defineProperty(navigator, 'userActivation', { value: { isActive: false } }))
   await page.getByRole('button', { name: 'pictures' }).tap()
   await page.getByText('从相册选择').tap()
@@ -70,14 +70,14 @@ test('whoever has thought so long about a permission that their tap is forgotten
   expect(await stored(page)).toHaveLength(1)
 })
 
-test('a file that is no picture leaves with a message, the others stay', async ({ page }) => {
+test('an invalid picture is removed with a message', async ({ page }) => {
   await pick(page, 'pictures', [{ name: 'broken.jpg', mimeType: 'image/jpeg', buffer: Buffer.from('no picture') }, photo('1.jpg')])
   await expect(page.getByText('图片无法读取，请换一张')).toBeVisible()
   expect(await stored(page)).toHaveLength(1)
 })
 
-test('a large video becomes smaller, keeps its sound and stands upright, with a cover beside it', async ({ page }) => {
-  // Four megabytes of nothing behind the clip make it large.
+test('a large video is compressed, and keeps its sound and orientation', async ({ page }) => {
+  // Four megabytes of empty data after the clip make the file large.
   const nothing = Buffer.alloc(4_000_000)
   nothing.writeUInt32BE(nothing.length)
   nothing.write('free', 4)
@@ -90,7 +90,7 @@ test('a large video becomes smaller, keeps its sound and stands upright, with a 
   expect(['avc1', 'mp4a'].filter((codec) => body.includes(codec))).toHaveLength(2)
 })
 
-test('an avatar is cut from a photo; leaving the cropper changes nothing', async ({ page }) => {
+test('an avatar can be cropped from a photo', async ({ page }) => {
   const avatar = page.getByAltText('avatar')
   await pick(page, 'avatar', [photo('me.jpg')])
   await page.getByRole('button', { name: '完成' }).tap()

@@ -10,13 +10,13 @@ const chat = (page: Page, name: string) => chats(page).filter({ hasText: name })
 const openMessages = (page: Page) => page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
 
 let count = 0
-/** Somebody writes from elsewhere. */
+/** Sends a text message without the app, as if from another phone. */
 async function sendText(from: Person, target: { to: string } | { groupId: string }, content: string): Promise<void> {
   const message = { id: `elsewhere-${++count}-${Date.now()}`, cmd: 11, chatType: 'to' in target ? 2 : 1, msgType: 0, content, extras: {}, readBody: {}, ...target }
   expect(await from.request('im/im/message/send', message)).toMatchObject({ retCode: '000000' })
 }
 
-/** New people who follow each other. */
+/** Makes `me` and each of the others follow each other. */
 async function befriend(me: Person, ...others: Person[]): Promise<void> {
   for (const other of others) {
     await me.request('/attentionInfo/add', { toUserId: other.userInfo.userId })
@@ -34,7 +34,7 @@ async function longPress(page: Page, row: Locator): Promise<void> {
 const textsOf = async (reader: Person, writer: Person) =>
   (await reader.call<SentLog[]>('im/imMessageLog/search', { toBizId: writer.userInfo.userId, toBizType: '用户', order: 'asc' })).map(({ content }) => content)
 
-test('the list of chats follows what is written, is there without a network, and keeps what was pinned and deleted', async ({ page, backend }) => {
+test('the list of chats is always up to date, and also works offline', async ({ page, backend }) => {
   const [me, amy, bob] = [await logIn(backend, '13922220001'), await logIn(backend, '13922220002'), await logIn(backend, '13922220003')]
   const { userId: to } = me.userInfo
   await befriend(me, amy, bob)
@@ -45,13 +45,13 @@ test('the list of chats follows what is written, is there without a network, and
   await openMessages(page)
   await expect(chats(page)).toHaveText([/我是后来的/, /第二句/])
   await expect(chat(page, '第二句').getByLabel('2条未读')).toBeVisible()
-  // So few chats leave room for people to talk to.
+  // A short list is followed by suggested friends.
   await expect(shown(page).getByRole('heading', { name: '发现好友' })).toBeVisible()
 
   await sendText(amy, { to }, '第三句')
   await expect(chats(page)).toHaveText([/第三句/, /我是后来的/])
   await expect(chats(page).first().getByLabel('3条未读')).toBeVisible()
-  // With two new followers.
+  // Four messages and two new followers.
   await expect(page.locator('.tabbar').getByLabel('6条未读')).toBeVisible()
 
   await longPress(page, chat(page, '我是后来的'))
@@ -75,7 +75,7 @@ test('the list of chats follows what is written, is there without a network, and
   await expect(chats(page)).toHaveText([/我是后来的/, /还在吗/])
 })
 
-test('what is settled for a chat holds in the list and on the server', async ({ page, backend }) => {
+test('the settings of a chat are saved and shown in the list', async ({ page, backend }) => {
   const [me, amy] = [await logIn(backend, '13922220011'), await logIn(backend, '13922220012')]
   const [{ userId: to }, { userId: id }] = [me.userInfo, amy.userInfo]
   await sendText(amy, { to }, '你好呀')
@@ -112,7 +112,7 @@ test('what is settled for a chat holds in the list and on the server', async ({ 
   expect(await textsOf(me, amy)).toEqual([])
 })
 
-test('on a new phone a pinned chat stands first, however much was written elsewhere since', async ({ page, backend }) => {
+test('a pinned chat comes first on a new phone, even if many chats are newer', async ({ page, backend }) => {
   const [me, amy] = [await logIn(backend, '13922220041'), await logIn(backend, '13922220042')]
   await befriend(me, amy)
   await sendText(amy, { to: me.userInfo.userId }, '别忘了我')
@@ -124,7 +124,7 @@ test('on a new phone a pinned chat stands first, however much was written elsewh
   await expect(chats(page).first()).toContainText('别忘了我')
 })
 
-test('a post goes to several chats at once, with some words, and the reader hears how that went', async ({ page, backend }) => {
+test('a post can be forwarded to several chats with a message', async ({ page, backend }) => {
   const [me, amy, bob] = [await logIn(backend, '13922220021'), await logIn(backend, '13922220022'), await logIn(backend, '13922220023')]
   await befriend(me, amy, bob)
   const userList = [amy.userInfo.userId]
@@ -140,7 +140,7 @@ test('a post goes to several chats at once, with some words, and the reader hear
   await share()
   const target = (name: string) => shown(page).getByRole('checkbox', { name })
   await target(amy.userInfo.userName).first().tap()
-  // Amy is a friend and followed: one chat in two sections.
+  // Amy is listed twice, as a friend and as a followed user.
   for (const row of await target(amy.userInfo.userName).all()) await expect(row).toBeChecked()
   await shown(page).getByRole('searchbox').fill('看海')
   await expect(button(page, '我的群聊')).toHaveCount(0)
@@ -156,7 +156,7 @@ test('a post goes to several chats at once, with some words, and the reader hear
   const inGroup = await amy.call<SentLog[]>('im/imMessageLog/search', { toBizId: group.id, toBizType: '群' })
   expect(inGroup).toHaveLength(2)
 
-  // A new one begins with nobody chosen; a refusal is told in the server's words.
+  // The next time, nobody is selected. If the server refuses, its message is shown.
   await bob.request('/userBlacklist/add', { toUserId: me.userInfo.userId })
   await share()
   await expect(button(page, '发送')).toHaveCount(0)
@@ -166,7 +166,7 @@ test('a post goes to several chats at once, with some words, and the reader hear
   await expectRoute(page, 'pages/dynamicInfo/index')
 })
 
-test('what is forwarded slowly arrives once, where it was meant to, and leaves the next message alone; without a network it waits for another tap', async ({ page, context, backend }) => {
+test('a forwarded post arrives once, even if the response is late or lost', async ({ page, context, backend }) => {
   const [me, amy, bob] = [await logIn(backend, '13922220051'), await logIn(backend, '13922220052'), await logIn(backend, '13922220053')]
   await befriend(me, amy, bob)
   const posts = [await publish(amy, { content: '第一次看海' }), await publish(amy, { content: '第二次看海' })]
@@ -206,7 +206,7 @@ test('what is forwarded slowly arrives once, where it was meant to, and leaves t
   await button(page, '发送').tap()
   await expectRoute(page, 'pages/dynamicInfo/index')
 
-  // The network goes with the answer.
+  // The connection is lost before the response arrives.
   await page.route('**/im/relay', async (route) => {
     await route.fetch()
     await context.setOffline(true)
@@ -218,7 +218,7 @@ test('what is forwarded slowly arrives once, where it was meant to, and leaves t
   for (const friend of [bob, amy]) expect(await textsOf(friend, me)).toEqual(['[动态]', '[动态]'])
 })
 
-test('friends are picked: one for a card in a chat, several for a group of their own', async ({ page, backend }) => {
+test('friends can be selected for a contact card and for a new group', async ({ page, backend }) => {
   const people = await Promise.all(['31', '32', '33'].map((end) => logIn(backend, `139222200${end}`)))
   const [me, amy, bob] = people as [Person, Person, Person]
   await befriend(me, amy, bob)
@@ -242,7 +242,7 @@ test('friends are picked: one for a card in a chat, several for a group of their
   await expectRoute(page, 'chatSub/room/single')
 })
 
-test('faces are added, put in another order and removed', async ({ page, backend }) => {
+test('stickers can be added, sorted and removed', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend)
   const kept = async () => (await call<{ id: string }[]>('im/userFace/myList')).map(({ id }) => id)
   const before = await kept()

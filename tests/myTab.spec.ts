@@ -1,7 +1,7 @@
 import { expect, expectRoute, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('people see themselves, and nothing of them stays once they have left', async ({ page, backend }) => {
+test('the tab shows the data of the user, and nothing after they log out', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   const hearts = page.locator('.feed-like[aria-pressed=true]')
   await page.locator('.feed-like[aria-pressed=false]').first().click()
@@ -28,7 +28,7 @@ test('people see themselves, and nothing of them stays once they have left', asy
   await expectRoute(page, 'pages/login/login-yzm')
 })
 
-test('all services are one tap from the own tab; the centre for sellers leads to their orders, and whoever has no shop yet to opening one', async ({ page, backend }) => {
+test('the tab leads to all services, and to the pages for sellers', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000003')
   await page.goto('/?again#/pages/home/home?cur=4')
   await shown(page).getByRole('button', { name: '查看全部' }).tap()

@@ -5,7 +5,7 @@ import { startLoggedIn } from './session'
 
 const unread = ({ call }: Person) => call('/sysMessage/userUnreadCount')
 
-test('a comment is answered from its notice, and what was shown counts as read', async ({ page, backend }) => {
+test('a comment can be answered from its notice, which is then marked as read', async ({ page, backend }) => {
   const [author, reader] = [await logIn(backend, '13911110001'), await logIn(backend, '13800000007')]
   const id = await publish(author, { content: '第一次看海' })
   const about = { businessId: id, businessType: 1 }
@@ -13,13 +13,13 @@ test('a comment is answered from its notice, and what was shown counts as read',
   await reader.request('/praiseLog/add', { ...about, operationType: 1 })
   expect(await unread(author)).toMatchObject({ praiseCount: 1, commentCount: 1 })
 
-  // While its first page doesn't come, nothing counts as read.
+  // Notices must not be marked as read before the user has seen them.
   await startLoggedIn(page, backend, '13911110001')
   const another = await page.context().newPage()
   await another.goto('/#/pages/home/home?cur=3')
   const badge = another.getByRole('button', { name: '评论和@' }).locator('.badge')
   await expect(badge).toHaveText('1')
-  // Nor does what comes once its reader has gone.
+  // Here they arrive after the user has left the page. Further below they fail to load.
   const come = await holdRequest(another, '**/sysMessage/userListV2')
   const [isAsked, isThere] = [another.waitForRequest('**/sysMessage/userListV2'), another.waitForResponse('**/sysMessage/userListV2')]
   await button(another, /评论和@/).tap()
@@ -38,12 +38,12 @@ test('a comment is answered from its notice, and what was shown counts as read',
   const notice = shown(page).locator('.notice-row').filter({ hasText: '它怕水吗' }).first()
   await expect(notice).toContainText('评论了你的动态')
   await expect.poll(() => unread(author)).toMatchObject({ praiseCount: 1, commentCount: 0 })
-  await expect(badge, 'another window knows of it at once').toHaveCount(0)
+  await expect(badge, 'other windows are updated, too').toHaveCount(0)
   await button(another, '通知公告').tap()
   await expectRoute(another, 'pagesSub/notice/notice')
   await another.close()
 
-  // A refused answer stays in the form.
+  // A refused reply stays in the form.
   await refuse(page, '**/commentInfo/addReply')
   await notice.getByRole('button', { name: '回复评论' }).tap()
   await shown(page).locator('.comment-form [contenteditable]').fill('一点都不怕')

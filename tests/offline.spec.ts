@@ -3,20 +3,20 @@ import { button, currentPage, expect, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ serviceWorkers: 'allow' })
-// The phone first fetches the whole app.
+// The tests wait until the phone has stored the whole app.
 test.describe.configure({ timeout: 180_000 })
 
-/** The worker has taken over, with all that it keeps. */
+/** Waits until the service worker is active. By then it has stored the app. */
 const isKept = (page: Page) => page.waitForFunction(() => navigator.serviceWorker.controller)
 
-test('after one visit the app starts without a network and shows what it knows, until the logout', async ({ page, context, backend }) => {
+test('the app starts offline with the stored data, until the user logs out', async ({ page, context, backend }) => {
   await startLoggedIn(page, backend)
-  /** Posts with one picture; a video opens elsewhere. */
+  /** Posts with one picture. Videos open on another page. */
   const cards = page.locator(`${currentPage} .feed-card:not(:has(.feed-badge))`)
   const first = await cards.first().innerText()
   await cards.first().locator('.feed-cover').click()
   const text = page.locator(`${currentPage} :is(.post-text, .article-body)`)
-  // Before that the page only knows what its card has said.
+  // This button appears with the loaded post. Before that, the page only shows the text of the card.
   await expect(button(page, '分享').first()).toBeVisible()
   const read = await text.innerText()
   await page.goBack()
@@ -32,7 +32,7 @@ test('after one visit the app starts without a network and shows what it knows, 
   await cards.first().locator('.feed-cover').click()
   await expect(text).toHaveText(read, { useInnerText: true })
   await page.goBack()
-  // This one was never opened.
+  // This post was never opened, so it is not stored.
   await cards.nth(1).locator('.feed-cover').click()
   await expect(shown(page).getByText('网络连接断开，请检查网络设置')).toBeVisible()
   await expect(shown(page).getByText('点击重试')).toBeInViewport()
@@ -46,13 +46,13 @@ test('after one visit the app starts without a network and shows what it knows, 
   await expect.poll(() => page.evaluate(() => caches.has('replies'))).toBe(false)
 })
 
-test('a phone that saves data starts the app without a network, too, and has fetched only what it needs', async ({ page, context }) => {
+test('the app also starts offline on a phone with data saver, which stores fewer files', async ({ page, context }) => {
   await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
   await page.goto('/')
   const first = page.locator(`${currentPage} .feed-card`).first()
   const shownThere = await first.innerText()
   await isKept(page)
-  // The cards are kept when the app is idle. On a busy machine that may be after the worker has taken over.
+  // The cards are stored when the app is idle. On a busy machine, this can be after the service worker is active.
   await expect.poll(() => page.evaluate(async () => (await (await caches.open('replies')).keys()).some(({ url }) => url.includes('cardList')))).toBe(true)
   await context.setOffline(true)
   await page.goto('/')
@@ -61,7 +61,7 @@ test('a phone that saves data starts the app without a network, too, and has fet
   expect(Math.max(...kept)).toBeLessThan(30)
 })
 
-test('a tapped notification opens its page, in the open app and in one that it starts', async ({ page, context }) => {
+test('a tapped notification opens its page, even if the app was closed', async ({ page, context }) => {
   await context.grantPermissions(['notifications'])
   await page.goto('/')
   await isKept(page)

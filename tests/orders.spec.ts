@@ -7,7 +7,7 @@ import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
 
-/** Somebody who has bought nothing yet, and goods that come in one kind, each of another shop. */
+/** Logs a new buyer in. Returns three goods without variants, each from a different shop. */
 async function start(page: Page, world: Backend, mobile: string, hasAddress = true) {
   const buyer = await startLoggedIn(page, world, mobile)
   const { call } = buyer
@@ -30,7 +30,7 @@ async function buyAtOnce(page: Page, goods?: Product) {
   await expectRoute(page, 'pagesSub/mall/order/create')
 }
 
-test('what was picked in the cart is bought of two shops at once, and two quick taps or a second window buy it once', async ({ page, backend }) => {
+test('goods of two shops can be ordered together, and only once', async ({ page, backend }) => {
   const { goods, orders } = await start(page, backend, '13944450001')
   for (const { id } of goods.slice(0, 3)) {
     await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${id}`)
@@ -54,7 +54,7 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
     await expect(shown(window)).toContainText(home)
   }
 
-  // The second half of a double tap was meant for the button before.
+  // The second half of a double tap was meant for the previous button, so it must not submit the order.
   const isTaken = await button(page, '提交订单').evaluate((submit) => submit.dispatchEvent(new PointerEvent('click', { pointerType: 'mouse', detail: 2, bubbles: true, cancelable: true })))
   expect(isTaken).toBe(false)
   const sum = (await shown(page).locator('.foot-sum .price').textContent()) ?? ''
@@ -73,7 +73,7 @@ test('what was picked in the cart is bought of two shops at once, and two quick 
   expect(await orders()).toHaveLength(2)
 })
 
-test('the first person of the world has left goods in the cart, which are bought as any others and come once', async ({ page, backend }) => {
+test('the goods that the demo user has in the cart can be bought', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/pagesSub/mall/cart/cart')
   const lines = shown(page).locator('.cart-line')
@@ -92,7 +92,7 @@ test('the first person of the world has left goods in the cart, which are bought
   await expect(shown(page)).toContainText('购物车空空如也')
 })
 
-test('who has no address yet writes one on the way, and the order has it', async ({ page, backend }) => {
+test('a buyer without an address can add one while ordering', async ({ page, backend }) => {
   const mobile = '13944450005'
   const { goods, call } = await start(page, backend, mobile, false)
   await buyAtOnce(page, goods[0])
@@ -111,13 +111,13 @@ test('who has no address yet writes one on the way, and the order has it', async
   expect(await call('mall/userReceiveAddr/userDefault')).toMatchObject({ userName: '阿福', mobile })
 })
 
-test('an order goes where its buyer sees, also after another login, and nobody else finds it', async ({ page, backend }) => {
+test('an order keeps its address after a new login, and is hidden from other users', async ({ page, backend }) => {
   const mobile = '13944450009'
   const { goods } = await start(page, backend, mobile)
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
 
-  // Which of them is new can't be told then.
+  // Without this list, the app cannot tell which address is new, and the buyer must select it.
   await page.route('**/userReceiveAddr/list', (route) => route.abort(), { times: 1 })
   await button(page, /梧桐里12号/).tap()
   await expect(shown(page)).toContainText('点击重试')
@@ -138,7 +138,7 @@ test('an order goes where its buyer sees, also after another login, and nobody e
   await expectRoute(page, 'pagesSub/mall/goodsdetail/goodsdetail')
 })
 
-test('an order whose payment was put off is paid from its own page, once, and received', async ({ page, backend }) => {
+test('an unpaid order can be paid later', async ({ page, backend }) => {
   const { goods, orders } = await start(page, backend, '13944450002')
   await page.route('**/order/createOrder', async (request) => {
     const reply = (await (await request.fetch()).json()) as { data: CreateOrderReply }
@@ -164,7 +164,7 @@ test('an order whose payment was put off is paid from its own page, once, and re
   expect(await orders()).toMatchObject([{ status: 50 }])
 })
 
-test('who goes on to another order while the payment is on its way pays that one', async ({ page, backend }) => {
+test('a buyer who switches to another order pays the right one', async ({ page, backend }) => {
   const { goods, call, orders } = await start(page, backend, '13944450012')
   const { id: shoppingId } = await call<{ id: string }>('mall/userReceiveAddr/userDefault')
   for (const { id: productId } of goods.slice(0, 2)) await call('mall/order/createOrder', { shoppingId, productList: [{ productId, quantity: 1 }] })
@@ -184,7 +184,7 @@ test('who goes on to another order while the payment is on its way pays that one
   expect((await orders()).map(({ status }) => status)).toEqual([10, 20])
 })
 
-test('an order whose answer got lost is asked for again and stays one, until it is cancelled', async ({ page, backend }) => {
+test('an order is created once, even if the response is lost', async ({ page, backend }) => {
   const { goods, orders } = await start(page, backend, '13944450003')
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
@@ -208,7 +208,7 @@ test('an order whose answer got lost is asked for again and stays one, until it 
   await expect(button(page, '付款')).toHaveCount(0)
 })
 
-test('who goes back while an order is being made reads that it was, and where it can be paid', async ({ page, backend }) => {
+test('a buyer who goes back early is told that the order was created', async ({ page, backend }) => {
   const { goods, orders } = await start(page, backend, '13944450006')
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
@@ -223,7 +223,7 @@ test('who goes back while an order is being made reads that it was, and where it
   expect(await orders()).toMatchObject([{ status: 10 }])
 })
 
-test('whoever comes too late for the last piece reads that it is gone', async ({ page, backend }) => {
+test('goods that were sold out meanwhile cannot be ordered', async ({ page, backend }) => {
   const { goods: [, wanted], orders } = await start(page, backend, '13944450008')
   await buyAtOnce(page, wanted)
   await expect(shown(page)).toContainText(home)
@@ -237,7 +237,7 @@ test('whoever comes too late for the last piece reads that it is gone', async ({
   expect(await orders()).toEqual([])
 })
 
-test('nobody pays another sum than the one they saw', async ({ page, backend }) => {
+test('a buyer does not pay a price that has changed meanwhile', async ({ page, backend }) => {
   const { goods, orders } = await start(page, backend, '13944450004')
   await page.route('**/product/getById*', async (request) => {
     const reply = (await (await request.fetch()).json()) as { data: Product }

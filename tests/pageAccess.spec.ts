@@ -4,7 +4,7 @@ import { startLoggedIn } from './session'
 
 const [owner, stranger] = ['13800000001', '13800000039'] as const
 
-test('pages that run or change something open to those who may, and tell everybody else why not', async ({ page, backend }) => {
+test('pages with limited access tell other users why they cannot use them', async ({ page, backend }) => {
   const { call, userInfo } = await logIn(backend, owner)
   const { id: group } = await call<{ id: string }>('im/userGroup/create', { name: '纸箱研究会', isPublic: 1 })
   const circles = await call<{ circleId: string; userId: string }[]>('/circleInfo/userJoinList', { id: userInfo.userId, pageNo: 1, pageSize: 30 })
@@ -28,7 +28,7 @@ test('pages that run or change something open to those who may, and tell everybo
   await expect(page).toHaveURL(/pages\/home\/home/)
 })
 
-test('a guest is asked to log in before they write; what somebody has typed outlives their session', async ({ page, backend }) => {
+test('a form requires a login, and keeps its text when the session ends', async ({ page, backend }) => {
   const form = '#/pagesSub/forum/question/publish'
   await page.goto(`${backend.address}/${form}`)
   await button(page, '立即登录').tap()
@@ -45,11 +45,11 @@ test('a guest is asked to log in before they write; what somebody has typed outl
   await expect(question).toHaveValue('猫为什么喜欢纸箱？')
 })
 
-test('whose session ends on a page of their own gets out without a login', async ({ page, backend }) => {
+test('a user whose session ends can leave the page without logging in', async ({ page, backend }) => {
   const { request } = await startLoggedIn(page, backend, stranger)
   await page.goto(`${backend.address}/?home#/pages/home/home`)
   await page.goto('/#/pagesSub/mall/order/list')
-  // A call that was still on its way would lead to the login by itself.
+  // A pending request would open the login page too early.
   await expect(shown(page)).toContainText('您还没有相关订单')
   await page.waitForLoadState('networkidle')
   await request('/login/quit')

@@ -6,10 +6,10 @@ test.use({ testApp: 'pageStack' })
 const title = (page: Page) => page.locator(`${currentPage} h1`)
 const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).click()
 const openPage = (page: Page, route: string) => page.evaluate((to) => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage(to), route)
-/** Returns what has happened to the pages since the last call. */
+/** Returns the events of all pages since the last call. */
 const newEvents = (page: Page) => page.evaluate(() => (window as unknown as { log: string[] }).log.splice(0))
 
-test('pages keep their state and place, and are told what happens to them in order', async ({ page }) => {
+test('pages keep their state, and get their events in order', async ({ page }) => {
   await page.goto('/')
   await page.getByLabel('home').fill('typed')
   await page.locator('.scroll-area').evaluate((box) => (box.scrollTop = 300))
@@ -25,7 +25,7 @@ test('pages keep their state and place, and are told what happens to them in ord
   await expect(page.getByLabel('home')).toHaveValue('typed')
 })
 
-test('the address carries the page: reload, forward and a shared link open it with its exact values', async ({ page, context }) => {
+test('the address contains the page and its exact parameters', async ({ page, context }) => {
   await page.goto('/')
   await tap(page, 'list')
   const shown = 'list {"of":"a&b=c?d#e%"}'
@@ -44,7 +44,7 @@ test('the address carries the page: reload, forward and a shared link open it wi
   await expect(title(lost)).toHaveText('home {}')
 })
 
-test('a page that refuses to go stays, also for the back button, and lets go later', async ({ page }) => {
+test('a page can refuse to be closed', async ({ page }) => {
   await page.goto('/')
   await tap(page, 'form')
   await page.getByLabel('form').fill('half a sentence')
@@ -58,7 +58,7 @@ test('a page that refuses to go stays, also for the back button, and lets go lat
   await expect(page).toHaveURL(/#\/home$/)
 })
 
-test('an iPhone swipes back from every page but a call, which its own controls end', async ({ page }) => {
+test('a swipe back on an iPhone closes any page except a call', async ({ page }) => {
   await page.addInitScript(() => Object.assign(window, { phoneSettings: { platform: 'ios' } }))
   await page.goto('/#/list')
   await openPage(page, 'call')
@@ -72,7 +72,7 @@ test('an iPhone swipes back from every page but a call, which its own controls e
   await expect(page.locator('.page')).toHaveCount(1)
 })
 
-test('going back closes what lies over the page first', async ({ page }) => {
+test('going back closes an open sheet before the page', async ({ page }) => {
   await page.goto('/')
   await tap(page, 'list')
   await tap(page, 'sheet')
@@ -88,7 +88,7 @@ test('going back closes what lies over the page first', async ({ page }) => {
   await expect(page.locator('.sheet')).toHaveCount(0)
 })
 
-test('a double tap opens one page, and closes one', async ({ page }) => {
+test('a double tap opens or closes only one page', async ({ page }) => {
   await page.goto('/')
   const tapTwice = (name: string) => shown(page).getByRole('button', { name, exact: true }).dblclick()
   const pages = page.locator('.page')
@@ -100,7 +100,7 @@ test('a double tap opens one page, and closes one', async ({ page }) => {
   await expect(pages).toHaveCount(2)
 })
 
-test('a finger that went down on one page taps nothing on the next', async ({ page }) => {
+test('a touch that begins on one page does not tap anything on the next', async ({ page }) => {
   await page.goto('/')
   const finger = await touchInput(page)
   await finger.down(...(await middleOf(page.getByRole('button', { name: 'list' }))))
@@ -113,7 +113,7 @@ test('a finger that went down on one page taps nothing on the next', async ({ pa
   await expect(title(page)).toContainText('list')
 })
 
-test('a page that slides in with the cursor in its field moves nothing else', async ({ page }) => {
+test('focusing a field while its page slides in does not scroll the app', async ({ page }) => {
   await page.goto('/')
   const moved = await page.evaluate(async () => {
     ;(window as unknown as { stack: { openPage(route: string): void } }).stack.openPage('form')
@@ -125,7 +125,7 @@ test('a page that slides in with the cursor in its field moves nothing else', as
   expect(moved).toBe(0)
 })
 
-test('code that arrives late can be left, and never covers what the user did meanwhile', async ({ page }) => {
+test('a page that loads too late does not open over the current one', async ({ page }) => {
   await page.goto('/')
   await tap(page, 'late')
   await tap(page, '返回')
@@ -135,7 +135,7 @@ test('code that arrives late can be left, and never covers what the user did mea
   expect((await newEvents(page)).join()).not.toContain('late')
 })
 
-test('a broken page leaves the others usable', async ({ page }) => {
+test('a broken page does not affect other pages', async ({ page }) => {
   await page.goto('/#/broken')
   await expect(page.getByText('页面没有打开')).toBeVisible()
   await tap(page, '返回')
@@ -143,7 +143,7 @@ test('a broken page leaves the others usable', async ({ page }) => {
   await expect(title(page)).toContainText('list')
 })
 
-test('many quick moves end where the last one led, in the app and in the address', async ({ page }) => {
+test('many quick page changes end on the last page', async ({ page }) => {
   await page.goto('/')
   await page.evaluate(() => {
     const { openPage, back, replacePage, relaunch } = (window as unknown as { stack: Record<string, (...values: unknown[]) => void> }).stack
@@ -160,7 +160,7 @@ test('many quick moves end where the last one led, in the app and in the address
   await expect(page).toHaveURL(/#\/home$/)
 })
 
-test('what has given way to another page stays gone, however long the browser takes to follow', async ({ page }) => {
+test('a replaced page does not come back, even if the browser history is slow', async ({ page }) => {
   await page.addInitScript(() => {
     const { go } = history
     history.go = (steps) => void setTimeout(() => go.call(history, steps), 700)
@@ -174,7 +174,7 @@ test('what has given way to another page stays gone, however long the browser ta
   await expect(title(page)).toHaveText('home {}')
 })
 
-test('a page that is done takes no more taps until it is gone', async ({ page }) => {
+test('a page that is about to close ignores taps', async ({ page }) => {
   await page.goto('/')
   await openPage(page, 'saving')
   await page.getByText('tapped 0').click()

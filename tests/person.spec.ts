@@ -6,7 +6,7 @@ import { startLoggedIn } from './session'
 const homeAddress = (id: string) => `/#/pages/my/my-info?id=${id}`
 const detailAddress = (id: string) => `/#/pagesSub/user/detail?id=${id}`
 
-test('a name leads to its person, whom one follows once, however slow the server is', async ({ page, backend }) => {
+test('a mention leads to the user, who can be followed once', async ({ page, backend }) => {
   const { userInfo: laozhou } = await logIn(backend, '13800000004')
   const me = await logIn(backend, '13899990001')
   const name = `@${laozhou.userName}`
@@ -25,14 +25,14 @@ test('a name leads to its person, whom one follows once, however slow the server
   const sendRequest = await holdRequest(page, '**/attentionInfo/add')
   const follow = shown(page).getByRole('button', { name: '关注', exact: true }).last()
   await follow.tap()
-  await expect(follow, 'nothing is shown before the server has agreed').toHaveAttribute('aria-busy', 'true')
+  await expect(follow, 'the button changes only after the server has confirmed').toHaveAttribute('aria-busy', 'true')
   await follow.tap()
   sendRequest()
   await expect(shown(page).getByRole('button', { name: '已关注' })).toBeVisible()
   await expect(fans).toHaveText(`${before + 1}粉丝`)
   expect(requests).toBe(1)
 
-  // The richer page knows of it, and what is undone there is undone here.
+  // The other page of this user shows the same, and unfollowing there updates this page.
   await shown(page).locator('.home-self').tap()
   await expectRoute(page, 'pagesSub/user/detail')
   await shown(page).locator('.person-actions').getByRole('button', { name: '已关注' }).tap()
@@ -43,12 +43,12 @@ test('a name leads to its person, whom one follows once, however slow the server
 
   await page.goto(`/#/pages/me/user-detail/index?id=${me.userInfo.userId}`)
   await expect(shown(page).getByRole('heading', { level: 1 })).toHaveText(me.userInfo.userName)
-  await expect(shown(page).getByRole('button', { name: '已关注' }), 'nobody follows themselves').toHaveCount(0)
+  await expect(shown(page).getByRole('button', { name: '已关注' }), 'users cannot follow themselves').toHaveCount(0)
   await shown(page).getByRole('button', { name: '返回' }).tap()
-  await expect(shown(page).getByRole('heading', { level: 1 }), 'the address that led here is no page to go back to').toHaveText(laozhou.userName)
+  await expect(shown(page).getByRole('heading', { level: 1 }), 'the old address, which only redirects, is not a page to go back to').toHaveText(laozhou.userName)
 })
 
-test('a post is answered, liked and collected where it stands; what the server refuses stays as it was', async ({ page, backend }) => {
+test('posts can be commented on, liked and collected in the list', async ({ page, backend }) => {
   const { userInfo } = await logIn(backend, '13800000008')
   await startLoggedIn(page, backend, '13899990002')
   await page.goto(homeAddress(userInfo.userId))
@@ -76,7 +76,7 @@ test('a post is answered, liked and collected where it stands; what the server r
     await expect(mark).toHaveAttribute('aria-pressed', 'true')
     await expect(mark).toHaveText(String(marks + 1))
   }
-  // The heart is there on the other page about the same person too, and back again from there.
+  // The other page of this user shows the like, and removing it there updates this page.
   await shown(page).locator('.home-self').tap()
   const other = shown(page).locator('.trend-part .like-heart').first()
   await expect(other).toHaveAttribute('aria-pressed', 'true')
@@ -86,7 +86,7 @@ test('a post is answered, liked and collected where it stands; what the server r
   await expect(like).toHaveAttribute('aria-pressed', 'false')
 })
 
-test('where a profile does not come, one tap brings it with all that belongs to it', async ({ page, backend }) => {
+test('a user page that failed to load can be loaded again with one tap', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13899990007')
   await call('/attentionInfo/add', { toUserId: '10008' })
   const isOfPerson = /getPortalUserInfo|getByUserIdV2|getPraiseByUserIdCount/
@@ -100,7 +100,7 @@ test('where a profile does not come, one tap brings it with all that belongs to 
   await expect(shown(page).getByRole('tab', { name: /^赞过\(\d+\)$/ })).toBeVisible()
 })
 
-test('whom somebody has blocked can neither follow them nor comment or collect, and reads nothing of it', async ({ page, backend }) => {
+test('a blocked user cannot follow, comment or collect, and is not told why', async ({ page, backend }) => {
   const blocked = await logIn(backend, '13899990003')
   const author = await startLoggedIn(page, backend, '13899990004')
   const businessId = await publish(author, { content: '清静一下' })
@@ -125,7 +125,7 @@ test('whom somebody has blocked can neither follow them nor comment or collect, 
   }
 })
 
-test('guests may look, and who is gone or has published nothing has a page that says so', async ({ page, backend }) => {
+test('guests can open user pages, even of users without posts or without an account', async ({ page, backend }) => {
   const { userInfo } = await logIn(backend, '13899990005')
   for (const address of [homeAddress, detailAddress]) {
     await page.goto(address(userInfo.userId))
@@ -145,7 +145,7 @@ test('guests may look, and who is gone or has published nothing has a page that 
   await expectRoute(page, 'pages/login/login-yzm')
 })
 
-test('the bar over the picture turns white with the page, and offers to follow whose page it is', async ({ page, backend }) => {
+test('the user can be followed from the bar that appears on scrolling', async ({ page, backend }) => {
   const { data: own } = await post<DynamicInfo[]>(backend, '/dynamicInfo/getByUserId', { userId: '10008' })
   await startLoggedIn(page, backend, '13899990006')
   await page.goto(detailAddress('10008'))
@@ -155,14 +155,14 @@ test('the bar over the picture turns white with the page, and offers to follow w
   await scroll(420)
   const follow = shown(page).locator('.person-bar').getByRole('button', { name: '关注' })
   await follow.evaluate((button) => Promise.all((button.parentElement?.getAnimations() ?? []).map(({ finished }) => finished)))
-  // A finger doesn't scroll to what it touches, as the driver's own tap would.
+  // Playwright's `tap` would scroll to the button first.
   await page.touchscreen.tap(...(await middleOf(follow)))
   await expect(shown(page).locator('.person-bar')).toHaveText('王阿姨的后院')
   await scroll(0)
   await expect(shown(page).locator('.person-bar')).toHaveCount(0)
 })
 
-test('whoever changes a post far down on their own page finds it there when they come back', async ({ page, backend }) => {
+test('an edited post keeps its place in a long list', async ({ page, backend }) => {
   const me = await logIn(backend, '13899990031')
   const images = [{ mediaUrl: me.userInfo.avatarUrl, width: 300, height: 300 }]
   const ids: string[] = []

@@ -5,14 +5,14 @@ import { startLoggedIn } from './session'
 
 const choose = (page: Page, name: string) => shown(page).getByRole('radio', { name, exact: true }).tap()
 
-/** Says who the new pet is, with a picture of its own. */
+/** Fills in the first step: the avatar and the name. */
 async function fillNameStep(page: Page, name: string) {
   await pickAvatar(page, '选择头像')
   await shown(page).getByPlaceholder('请输入宠物名字').fill(name)
   await button(page, '下一步').tap()
 }
 
-/** A finger rests on something, then draws it to the left or down. */
+/** Drags an element to the left or down by some pixels. */
 async function drag(page: Page, what: Locator, { left = 0, down = 0 }) {
   const [finger, [x, y]] = [await touchInput(page), await middleOf(what)]
   await finger.down(x, y)
@@ -20,13 +20,13 @@ async function drag(page: Page, what: Locator, { left = 0, down = 0 }) {
   await finger.up()
 }
 
-/** Weighs with the ruler. */
+/** Drags the weight ruler to the left, and gives it time to stop. */
 async function dragRuler(page: Page, distance: number) {
   await drag(page, shown(page).locator('.weight-ruler'), { left: distance })
   await page.waitForTimeout(300)
 }
 
-/** Answers everything up to the weight. */
+/** Fills in all steps before the weight. */
 async function fillStepsBeforeWeight(page: Page, name: string) {
   await fillNameStep(page, name)
   await choose(page, '狗狗')
@@ -42,7 +42,7 @@ async function fillStepsBeforeWeight(page: Page, name: string) {
     await button(page, `请选择宠物的${day}日期`).tap()
     if (day === '出生') {
       const years = dialog(page).locator('.van-picker-column').first()
-      // The sheet slides in first. Nobody waits until a wheel has come to rest.
+      // Waits until the sheet is open. The date is confirmed while the wheel is still turning, as users do.
       await years.tap({ trial: true })
       await drag(page, years, { down: 120 })
     }
@@ -52,14 +52,14 @@ async function fillStepsBeforeWeight(page: Page, name: string) {
   await expectRoute(page, 'petSub/create/weight')
 }
 
-test('a new pet is introduced step by step, once, with the weight that is shown', async ({ page, backend }) => {
+test('a new pet is added once, with the weight that is shown', async ({ page, backend }) => {
   test.slow()
   await startLoggedIn(page, backend, '13800000011')
   await openRoute(page, 'petSub/my/list')
   await button(page, '添加宠物档案').tap()
   await fillStepsBeforeWeight(page, '跳跳')
 
-  // What is shown is sent, though the ruler is still on its way there.
+  // The weight that is shown must be sent, even while the ruler is still moving.
   const sent: Partial<PetInfo>[] = []
   await page.route('**/petInfo/add', (request) => {
     sent.push(request.request().postDataJSON() as PetInfo)
@@ -74,7 +74,7 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
   await expect(figure).toHaveText('2.22kg')
   await dragRuler(page, 160)
   await expect(figure).toHaveText(/^[3-9](\.\d)?kg$/)
-  // Marks are 15 px apart, ten to a kilogram.
+  // The marks of the ruler are 15 pixels apart. Ten marks are one kilogram.
   const rulerWeight = () => shown(page).locator('.weight-ruler > div').evaluate(({ scrollLeft }) => Math.round(scrollLeft / 1.5) / 100)
   await expect(async () => expect(await rulerWeight()).toBe(parseFloat(await figure.innerText()))).toPass()
 
@@ -88,7 +88,7 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
     element.click()
     element.click()
   })
-  // Whoever goes back meanwhile stays until it is done, and then leaves the whole road at once.
+  // The user can go back only after the pet is saved, and then leaves all steps at once.
   await page.goBack()
   await expectRoute(page, 'petSub/create/weight')
   await expect(toast(page)).toContainText('保存完成')
@@ -103,7 +103,7 @@ test('a new pet is introduced step by step, once, with the weight that is shown'
   await expectRoute(page, 'petSub/create/avatar')
 })
 
-test('a reload in the middle begins again with the first step', async ({ page, backend }) => {
+test('a reload while adding a pet starts again with the first step', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000013')
   await openRoute(page, 'petSub/create/avatar')
   await fillNameStep(page, '团团')
@@ -111,7 +111,7 @@ test('a reload in the middle begins again with the first step', async ({ page, b
   await expectRoute(page, 'petSub/create/pick-species')
   await page.goBack()
   await expect(button(page, '下一步')).toBeDisabled()
-  // Nobody would hear which breed is picked from the list now.
+  // After a reload of the list of breeds, the form could not receive the choice.
   await button(page, /请选择品种/).tap()
   await expectRoute(page, 'petSub/create/pick-species')
   await page.reload()
@@ -120,7 +120,7 @@ test('a reload in the middle begins again with the first step', async ({ page, b
   await expectRoute(page, 'pages/home/home')
 })
 
-test('an owner changes a pet, whose weight stays to the gram unless it is typed anew, and deletes one of several', async ({ page, backend }) => {
+test('a pet can be edited and deleted, and its weight stays exact', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend)
   const list = async () => (await call<{ list: PetInfo[] }>('/petInfo/list')).list
   const [pet] = await list()

@@ -10,7 +10,7 @@ test.beforeEach(async ({ page }) => {
 const tap = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).tap()
 const answer = (page: Page) => expect(page.locator('output'))
 
-test('going back closes what lies over the lowest page, and only that', async ({ page }) => {
+test('going back closes an open dialog, but not the first page', async ({ page }) => {
   await expect(page).toHaveURL(/#/)
   const here = page.url()
   for (const [service, said] of [
@@ -30,13 +30,13 @@ test('going back closes what lies over the lowest page, and only that', async ({
   }
 })
 
-test('a mouse closes pictures, too', async ({ page }) => {
+test('pictures can also be closed with a mouse', async ({ page }) => {
   await tap(page, 'pictures')
   await page.getByText('1 / 2').click()
   await answer(page).toHaveText('nothing')
 })
 
-test('the reason for a permission shows for as long as the system asks', async ({ page }) => {
+test('the reason for a permission is shown as long as the system asks for it', async ({ page }) => {
   const decide = (isGranted: boolean) => page.evaluate((is) => window.dispatchEvent(new CustomEvent('decide', { detail: is })), isGranted)
   await page.evaluate(() => {
     navigator.mediaDevices.getUserMedia = () =>
@@ -55,7 +55,7 @@ test('the reason for a permission shows for as long as the system asks', async (
   }
 })
 
-test('a place is found by its name, or pointed at on the map', async ({ page, context }) => {
+test('a place can be searched for or chosen on the map', async ({ page, context }) => {
   await context.grantPermissions(['geolocation'])
   await context.setGeolocation({ latitude: 30.25, longitude: 120.15 })
   await tap(page, 'pick')
@@ -77,7 +77,7 @@ test('a place is found by its name, or pointed at on the map', async ({ page, co
   await answer(page).toContainText('"latitude":30.2')
 })
 
-test('whoever uses the app decides how an outside service answers', async ({ page }) => {
+test('the user can choose the result of a simulated service', async ({ page }) => {
   for (const [service, choice, said] of [
     ['wechat', '允许', '"code":"wechat-'],
     ['wechat', '模拟失败', '业务内部错误 -100'],
@@ -90,8 +90,8 @@ test('whoever uses the app decides how an outside service answers', async ({ pag
   }
 })
 
-test('the payment sheet names what is paid, and has told the server before it settles', async ({ page }) => {
-  // The first payment came too late: the order is cancelled.
+test('a payment succeeds only after the server has accepted it', async ({ page }) => {
+  // The server refuses the first payment, for example because the order was cancelled.
   const replies = [400, 200]
   await page.route('**/paid', (route) => route.fulfill({ status: replies.shift() }))
   for (const said of ['业务内部错误 -100', 'nothing']) {
@@ -103,7 +103,7 @@ test('the payment sheet names what is paid, and has told the server before it se
   expect(replies).toEqual([])
 })
 
-test('an update goes on behind the page, and only once', async ({ page, baseURL }) => {
+test('an update can be downloaded in the background, and only once', async ({ page, baseURL }) => {
   const apkUrl = `${baseURL}/new.apk`
   const data = { versionName: '99.0', forceUpdate: 0, updateType: 1, apkUrl, fileSize: '32MB', upDesc: '更流畅' }
   await page.route('**/appUpdate/news', (route) => route.fulfill({ json: { retCode: '000000', data } }))

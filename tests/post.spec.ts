@@ -5,7 +5,7 @@ import { startLoggedIn } from './session'
 
 const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
 
-test('a card gives its picture and words to the post, however slow the server is', async ({ page }) => {
+test('a post shows the picture and text of its card until it is loaded', async ({ page }) => {
   await page.goto('/')
   const sendPost = await holdRequest(page, '**/dynamicInfo/getByIdInfo')
   const card = page.locator('.feed-card:has(.feed-cover > img):not(:has(.feed-badge))').first()
@@ -17,10 +17,10 @@ test('a card gives its picture and words to the post, however slow the server is
   const place = await post.locator('.post-text').boundingBox()
   sendPost()
   await expect(post.getByRole('button', { name: '分享' })).toBeVisible()
-  expect(await post.locator('.post-text').boundingBox(), 'nothing jumps when the rest arrives').toMatchObject({ y: place?.y })
+  expect(await post.locator('.post-text').boundingBox(), 'the text does not move when the rest is loaded').toMatchObject({ y: place?.y })
   const title = post.getByRole('heading', { level: 1 })
-  await expect(page, 'a tab or a bookmark says whose post it is').toHaveTitle(await title.innerText())
-  await expect(title, 'the post says the same').toHaveCSS('opacity', '0')
+  await expect(page, 'the title of the browser tab').toHaveTitle(await title.innerText())
+  await expect(title, 'hidden, because the post shows the same').toHaveCSS('opacity', '0')
 
   await page.route('**/ShareSheet*.css', (route) => route.abort())
   await button(page, '分享').tap()
@@ -29,7 +29,7 @@ test('a card gives its picture and words to the post, however slow the server is
   await expect(page).toHaveTitle('Lumeko')
 })
 
-test('a guest who logs in on a post sees what they had left there, and votes once', async ({ page, backend }) => {
+test('a user who logs in on a post sees their like, and can vote once', async ({ page, backend }) => {
   const author = await logIn(backend, '13800000009')
   const voteInfo = { type: '1', title: '去哪儿？', options: ['海边', '草原', '家里'].map((content) => ({ content })) }
   const id = await publish(author, { content: '周末', voteInfo })
@@ -51,27 +51,27 @@ test('a guest who logs in on a post sees what they had left there, and votes onc
   await expect(post.getByRole('button', { name: '草原' })).toBeDisabled()
 })
 
-test('only a post that the server refuses counts as deleted; without an answer the reader can ask again', async ({ page }) => {
+test('a post is shown as deleted only if the server says so', async ({ page }) => {
   await page.goto('/')
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.abort())
   await page.goto(addressOf('gone'))
   await expect(page.getByText('动态没有打开')).toBeVisible()
   const title = shown(page).locator('.bar-title')
   await expect(title).toHaveText('Lumeko')
-  await expect(title, 'nothing else says where one is').toHaveCSS('opacity', '1')
+  await expect(title, 'visible, because there is no post').toHaveCSS('opacity', '1')
 
   await page.unroute('**/dynamicInfo/getByIdInfo')
   await page.getByRole('button', { name: '点击重试' }).tap()
   await page.getByRole('dialog', { name: '该动态已删除' }).getByRole('button', { name: '返回' }).tap()
   await expectRoute(page, 'pages/home/home')
 
-  // What a damaged code names doesn't exist either.
+  // A damaged QR code also leads to a post that does not exist.
   await page.goto('/#/pages/dynamicInfo/index?scene=abc')
   await page.getByRole('dialog', { name: '该动态已删除' }).getByRole('button', { name: '返回' }).tap()
   await expectRoute(page, 'pages/home/home')
 })
 
-test('what is under review is veiled for all but its author, who can delete it', async ({ page, backend }) => {
+test('the pictures of a post under review are visible only to its author', async ({ page, backend }) => {
   const author = await logIn(backend, '13800000001')
   const own = await author.call<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, pageSize: 100 })
   const { dynamicId = '' } = own.find((post) => post.isCheck === '2') ?? {}
@@ -96,7 +96,7 @@ test('what is under review is veiled for all but its author, who can delete it',
   expect((await author.request('/dynamicInfo/getByIdInfo', { id: dynamicId })).retDesc).toBe('该动态已被删除')
 })
 
-test('a poster can be drawn without the code of the mini-program', async ({ page, backend }) => {
+test('a poster can be made even if the mini-program code fails to load', async ({ page, backend }) => {
   const { data: texts } = await request<string[]>(backend, '/dynamicInfo/cardList', {})
   const { dynamicId } = texts.map((text) => JSON.parse(text) as Partial<DynamicInfo>).find((card) => card.dynamicId) ?? {}
   await page.route('**/common/miniCode*', (route) => route.abort())
@@ -111,7 +111,7 @@ test('a poster can be drawn without the code of the mini-program', async ({ page
   expect(await poster.evaluate((picture: HTMLImageElement) => picture.naturalWidth)).toBe(3 * 375)
 })
 
-test('a picture stands there small until the large one has come, and a closer look goes on', async ({ page, backend }) => {
+test('a small picture is shown until the large one is loaded, without losing the zoom', async ({ page, backend }) => {
   const author = await logIn(backend, '13922220061')
   const [large, small, missing] = ['banban-studio.webp', 'banban-avatar.webp', 'none.webp'].map((name) => `${backend.address}/world/${name}`)
   const size = { width: 4, height: 3 }
@@ -129,5 +129,5 @@ test('a picture stands there small until the large one has come, and a closer lo
   send()
   await expect(pictures.first()).toHaveAttribute('src', large ?? '')
   await expect(closer).toBeVisible()
-  await expect(pictures.last(), 'where there is no small one').toHaveAttribute('src', `${large}?2`)
+  await expect(pictures.last(), 'a picture without a small copy').toHaveAttribute('src', `${large}?2`)
 })

@@ -2,7 +2,7 @@ import type { UserInfo } from '../src/api/user'
 import { button, expect, expectRoute, holdRequest, openRoute, pickPhoto, shown, test, toast, waitForScroll } from './app'
 import { startLoggedIn } from './session'
 
-test('a profile is changed by one hand at a time: nothing old comes back, whoever else changes it', async ({ page, backend }) => {
+test('editing the profile does not undo changes from another phone', async ({ page, backend }) => {
   const { call, userInfo } = await startLoggedIn(page, backend, '13922220002')
   const profile = async () => (await call<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo
   await page.goto(`/#/pagesSub/user/detail?id=${userInfo.userId}`)
@@ -13,7 +13,7 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   const isOnItsWay = page.waitForRequest('**/user/upAvatar')
   await button(page, '完成').tap()
   await isOnItsWay
-  // On another phone the name changes; here the sex, while the new picture is still being saved.
+  // The name changes on another phone, and the gender here, while the new avatar is still being saved.
   await call('/user/upUserName', { name: '另一部手机' })
   await shown(page).getByRole('button', { name: '性别' }).tap()
   await page.getByRole('dialog').getByRole('radio', { name: '女' }).tap()
@@ -26,7 +26,7 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   const [field, save] = [shown(page).getByRole('textbox'), shown(page).getByRole('button', { name: '保存' })]
   await field.fill('橘 猫')
   await expect(save).toBeDisabled()
-  // A tap on the button needn't end the word that is being composed.
+  // A tap on the button does not always end the word that is being composed.
   await field.fill('')
   const keyboard = await page.context().newCDPSession(page)
   await keyboard.send('Input.imeSetComposition', { text: 'ju mao', selectionStart: 6, selectionEnd: 6 })
@@ -44,7 +44,7 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   await expectRoute(page, 'pagesSub/user-edit/index')
   expect(await profile()).toMatchObject({ userName: name, profiles: '', sex: 2 })
 
-  // A picture that was just chosen is saved also for who leaves at once.
+  // A new avatar is saved even if the user leaves the page at once.
   const store = await holdRequest(page, '**/bucket/')
   const before = (await profile()).avatarUrl
   await pickPhoto(page, shown(page).getByRole('button', { name: '头像' }))
@@ -56,7 +56,7 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   store()
   await expect.poll(async () => (await profile()).avatarUrl).not.toBe(before)
 
-  // So is the one at the head of their page, which shows it also where it was opened anew meanwhile.
+  // So is a new cover picture. It also appears if the page was opened again before the upload ended.
   const storeHead = await holdRequest(page, '**/bucket/')
   await pickPhoto(page, shown(page).getByRole('button', { name: '更换背景图' }))
   const isHeadStoring = page.waitForRequest('**/bucket/')
@@ -71,7 +71,7 @@ test('a profile is changed by one hand at a time: nothing old comes back, whoeve
   await expect(head).not.toHaveAttribute('src', former)
 })
 
-test('somebody looks at themselves in a pendant, wears it, and takes it off again', async ({ page, backend }) => {
+test('a user can try on, wear and remove a pendant', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13922220002')
   await page.goto('/#/pages/home/home?cur=4')
   await button(page, '头像').tap()

@@ -6,12 +6,12 @@ import { storedText, startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
 
-/** Its place at the head of the page, which no keyboard covers. */
+/** The button is at the top of the page, where the keyboard does not cover it. */
 const publish = (page: Page) => page.locator(`${currentPage} .bar`).getByRole('button', { name: '发布' })
 
 const addPictures = (page: Page, ...files: string[]) => pickFiles(page, files, button(page, '图片'), page.getByText('从相册选择'))
 
-/** A finger that rests on something for so many milliseconds, and then goes elsewhere or nowhere. */
+/** Presses on an element for `time` milliseconds, and then drags it to the target, if there is one. */
 async function pressAndDrag(page: Page, element: Locator, time: number, target?: Locator) {
   const finger = await touchInput(page)
   const [[x, y], end] = [await middleOf(element), target && (await middleOf(target))]
@@ -24,7 +24,7 @@ async function pressAndDrag(page: Page, element: Locator, time: number, target?:
   await finger.up()
 }
 
-/** On a busy machine a slow tap may become too slow for the browser, which then sees none. */
+/** Taps slowly until the effect is visible. On a busy machine, a tap can become so slow that the browser ignores it. */
 async function pressUntilVisible(page: Page, element: Locator, effect: Locator) {
   await expect(async () => {
     if (!(await effect.isVisible())) await pressAndDrag(page, element, 260)
@@ -32,7 +32,7 @@ async function pressUntilVisible(page: Page, element: Locator, effect: Locator) 
   }).toPass()
 }
 
-test('a post is published once, with its pictures in order, and is found', async ({ page, backend }) => {
+test('a post is published once, with its pictures in the chosen order', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await button(page, '发布').tap()
   await button(page, /发图文/).tap()
@@ -43,7 +43,7 @@ test('a post is published once, with its pictures in order, and is found', async
   await expect(page.getByText('图片/视频正在上传中')).toBeVisible()
   const tiles = page.locator('.picture-cell')
   await pressAndDrag(page, tiles.nth(2), 400, tiles.nth(0))
-  // Right after one was carried the last tile adds more; a picture and its mark take slow taps, too.
+  // Right after dragging, the last tile still opens the picker. Pictures and their delete buttons also react to slow taps.
   await button(page, '图片').tap()
   await page.getByRole('dialog').getByText('取消').tap()
   await pressUntilVisible(page, tiles.nth(1), page.getByText('3 / 3'))
@@ -67,14 +67,14 @@ test('a post is published once, with its pictures in order, and is found', async
 
   await page.goBack()
   await expectRoute(page, 'pages/home/home')
-  await expect(shown(page).locator('.feed-card').first(), 'nobody looks for what they have just written').toContainText('布丁学会了开冰箱')
+  await expect(shown(page).locator('.feed-card').first(), 'the new post is the first card').toContainText('布丁学会了开冰箱')
   await openRoute(page, 'pages/home/search-detail/index?searchText=学会了开冰箱')
   await expect(shown(page).locator('.feed-card')).toHaveText([/布丁学会了开冰箱/])
   await page.goto('/')
   await expect(page.locator('.feed-card').first()).toContainText('布丁学会了开冰箱')
 })
 
-test('a post whose answer got lost is published again, and is there once', async ({ page, backend }) => {
+test('a post is published once, even if the first response is lost', async ({ page, backend }) => {
   const { call, userInfo } = await startLoggedIn(page, backend, '13800000005')
   await openRoute(page, composer)
   await addPictures(page, photo)
@@ -89,9 +89,9 @@ test('a post whose answer got lost is published again, and is there once', async
   expect(own.filter(({ content }) => content === '电梯里没有信号')).toHaveLength(1)
 })
 
-test('what was begun is offered again, and survives a server that fails', async ({ page, backend }) => {
+test('an unfinished post is offered as a draft, and is kept after an error', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000002')
-  // Who came for pictures and takes none is back where they were.
+  // A user who came to add pictures, and cancels, returns to the previous page.
   await openRoute(page, `${composer}?type=photo`)
   await tapInDialog(page, '取消')
   await expectRoute(page, 'pages/home/home')
@@ -111,7 +111,7 @@ test('what was begun is offered again, and survives a server that fails', async 
   await openRoute(page, composer)
   await tapInDialog(page, '确定')
   await expect(page.locator('.media-open img')).toHaveCount(1)
-  // The app is killed in the middle of a word and started anew.
+  // The app is closed while the user is typing, and started again.
   await shown(page).getByRole('textbox').fill('还没想好书名')
   await page.reload()
   await tapInDialog(page, '确定')
@@ -130,8 +130,8 @@ test('what was begun is offered again, and survives a server that fails', async 
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a message is read before an older draft is offered, which never takes the place of words that were written meanwhile', async ({ page, backend }) => {
-  // No message ends by itself: only the finger brings the question.
+test('a draft is offered only after the user has read the current message', async ({ page, backend }) => {
+  // Messages disappear after 1500 ms. Here they stay until the user taps, which must then open the dialog.
   await page.addInitScript(() => {
     const start = window.setTimeout
     window.setTimeout = ((run: () => void, time?: number) => (time === 1500 ? 0 : start(run, time))) as typeof start
@@ -151,7 +151,7 @@ test('a message is read before an older draft is offered, which never takes the 
   await expect(dialog(page)).toContainText('检测到一份草稿')
 })
 
-test('an author changes a post, which is never saved before all of it is there', async ({ page, backend }) => {
+test('a post can be edited only after it is loaded', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   const { data: own } = await post<DynamicInfo[]>(backend, '/dynamicInfo/getByUserId', { userId: '10001', type: '2' })
   const before = own.find(({ topicList, voteInfo, dyRelGroup }) => topicList.length && !voteInfo && !dyRelGroup)
@@ -188,7 +188,7 @@ test('an author changes a post, which is never saved before all of it is there',
   for (const text of ['我又想了想，', '先洗谁？', '橘猫减肥互助群', topic]) await expect(shown(page)).toContainText(text)
 })
 
-test('an article that was begun is offered to its writer alone, until they have emptied it', async ({ page, backend }) => {
+test('the draft of an article is offered only to its author', async ({ page, backend }) => {
   const title = shown(page).getByPlaceholder('请输入标题')
   const write = async (mobile: string) => {
     await startLoggedIn(page, backend, mobile)
@@ -207,7 +207,7 @@ test('an article that was begun is offered to its writer alone, until they have 
   await write('13800000003')
   await tapInDialog(page, '使用')
   await expect(title).toHaveValue('第一次带猫坐高铁')
-  // The phone ends the app while one writes on.
+  // The phone closes the app while the user is typing.
   await title.fill('第二次带猫坐高铁')
   await expect.poll(() => storedText(page)).toContain('第二次带猫坐高铁')
   await page.reload()
@@ -221,7 +221,7 @@ test('an article that was begun is offered to its writer alone, until they have 
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('of a draft here and one on the server neither takes the place of the other unseen', async ({ page, backend }) => {
+test('a draft on the phone and one on the server do not overwrite each other', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13922220071')
   const text = () => shown(page).getByRole('textbox').first()
   const begin = () => openRoute(page, 'pages/theme/create-dt')
