@@ -5,12 +5,12 @@ import type { PrizePool } from '../src/api/lottery'
 import { button, card, delayRequests, expect, expectRoute, fillAddress, loseResponse, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-test('opening the task centre signs in; what was done brings its reward once', async ({ page, backend }) => {
+test('the task centre signs the user in, and pays each reward once', async ({ page, backend }) => {
   const mobile = '13988880001'
   await publish(await logIn(backend, mobile), { content: '第一天上班，猫不同意' })
   await startLoggedIn(page, backend, mobile)
   await page.goto('/#/pages/my/my-old?role=buyer')
-  // On a slow line somebody leaves meanwhile, and comes again.
+  // The user leaves and returns before the response arrives.
   const signing = '**/userSignRecord/sign'
   await delayRequests(page, signing, 2000)
   const sent = page.waitForRequest(signing)
@@ -40,7 +40,7 @@ test('opening the task centre signs in; what was done brings its reward once', a
   await expect(button(page, '签到 30+')).toBeVisible()
 })
 
-test('whoever has had the app open since yesterday is signed in for today, and the day is ticked', async ({ page, backend }) => {
+test('the user is signed in for today even if the app has been open since yesterday', async ({ page, backend }) => {
   await page.route('**/userSignRecord/isSign*', (route) => route.fulfill({ json: { retCode: '000000', data: { sign: true } } }))
   await startLoggedIn(page, backend, '13988880002')
   await page.goto('/#/pagesSub/task/task')
@@ -48,7 +48,7 @@ test('whoever has had the app open since yesterday is signed in for today, and t
   await expect(shown(page)).toContainText('已连续签到1天')
 })
 
-test('the wheel stops on the prize that was won, and knows what is left when a draw fails', async ({ page, backend }) => {
+test('the prize wheel stops on the prize that was won', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13800000002')
   await page.goto('/#/pagesSub/lottery/lottery')
   const drawing = button(page, /抽一次/)
@@ -77,7 +77,7 @@ test('the wheel stops on the prize that was won, and knows what is left when a d
   await expect(drawing).toBeEnabled()
 })
 
-test('goods for cans go where the user wants them, and are paid once', async ({ page, backend }) => {
+test('an exchange is charged once and sent to the chosen address', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend)
   const exchangedGoods = async () => (await call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).map(({ goodsName }) => goodsName)
   const before = await exchangedGoods()
@@ -91,7 +91,7 @@ test('goods for cans go where the user wants them, and are paid once', async ({ 
   await begin()
   await page.goBack()
   await begin()
-  // Whoever writes an address, and doesn't wait for it, has chosen none.
+  // A user who goes back before the new address is saved has not selected it.
   for (const isLeft of [true, false]) {
     await button(page, '新建地址').tap()
     await fillAddress(page, isLeft ? '槐树街3号' : '槐树街4号')
@@ -113,7 +113,7 @@ test('goods for cans go where the user wants them, and are paid once', async ({ 
   expect(await exchangedGoods()).toEqual(['会响的布老鼠', ...before])
 })
 
-test('who never heard whether goods were booked pays no second time, also after a restart', async ({ page, backend }) => {
+test('an exchange is not repeated if its result is unknown, even after a restart', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13800000005')
   const exchangeCount = async () => (await call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).length
   const before = await exchangeCount()
@@ -124,7 +124,7 @@ test('who never heard whether goods were booked pays no second time, also after 
     await tapInDialog(page, '确定')
     await shown(page).locator('.address-row').first().tap()
   }
-  // The phone ends the app while it waits for the answer.
+  // The app is closed before the response arrives.
   await page.route('**/exchangeGoods/exchangeV2', (route) => void route.fetch(), { times: 1 })
   await take()
   await expect.poll(exchangeCount).toBe(before + 1)
@@ -132,15 +132,15 @@ test('who never heard whether goods were booked pays no second time, also after 
   await page.route(balance, (route) => route.abort())
   await page.reload()
   await take()
-  await expect(toast(page), 'as long as nobody knows').toContainText('上一笔可能已经成功，请先查看记录')
+  await expect(toast(page), 'while the balance is unknown').toContainText('上一笔可能已经成功，请先查看记录')
   await expect(toast(page)).toHaveCount(0)
   await page.unroute(balance)
   await take()
-  await expect(toast(page), 'and once the balance has told').toContainText('上一笔可能已经成功，请先查看记录')
+  await expect(toast(page), 'after the balance shows that the cans were charged').toContainText('上一笔可能已经成功，请先查看记录')
   expect(await exchangeCount()).toBe(before + 1)
 })
 
-test('the lines of the cans come as far as one reads, and the creator centre leads to more', async ({ page, backend }) => {
+test('the page of the cans lists income and expenses', async ({ page, backend }) => {
   const balance = shown(page).locator('.balance-head strong')
   const bills = shown(page).locator('.balance-row')
   await startLoggedIn(page, backend)

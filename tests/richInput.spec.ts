@@ -7,7 +7,7 @@ test.use({ testApp: 'richInput' })
 const textbox = (page: Page) => shown(page).getByRole('textbox').first()
 const stored = async (page: Page) => JSON.parse((await page.locator('output').textContent()) ?? '') as { content: string; mention: { userId: string }[] }
 
-/** How many people, emoji and letters stand before the cursor. An input sets it a moment after a focus or a tap, and keys go where it is. */
+/** Returns the number of mentions, emoji and characters before the cursor. Tests wait for it, because the cursor moves shortly after a focus or tap. */
 const cursor = (page: Page) =>
   textbox(page).evaluate((input) => {
     const { focusNode, focusOffset } = getSelection() ?? {}
@@ -19,7 +19,7 @@ const cursor = (page: Page) =>
     return parts.querySelectorAll('img:not(.ProseMirror-separator)').length + (parts.textContent?.length ?? 0)
   })
 
-/** A word of a Chinese input method: letters first, then what they mean. */
+/** Enters a word as a Chinese input method does: first the letters, then the characters. */
 async function compose(keyboard: CDPSession, letters: string, word: string) {
   for (let end = 1; end <= letters.length; end++) {
     await keyboard.send('Input.imeSetComposition', { text: letters.slice(0, end), selectionStart: end, selectionEnd: end })
@@ -27,19 +27,19 @@ async function compose(keyboard: CDPSession, letters: string, word: string) {
   await keyboard.send('Input.insertText', { text: word })
 }
 
-test('people and emoji are units of a text', async ({ page }) => {
+test('mentions and emoji are edited as single characters', async ({ page }) => {
   await page.goto(`/#/pages/home/home?text=${encodeURIComponent('<u>Amy</u>和<u>Amy</u>\n<e>微笑</e>好')}`)
   await page.getByRole('button', { name: 'load' }).tap()
   await expect.poll(() => stored(page)).toEqual({ content: '<u>Amy</u>和<u>Amy</u>\n<e>微笑</e>好', mention: [{ userId: '7', userName: 'Amy' }, { userId: '8', userName: 'Amy' }] })
 
-  // The cursor stands at the end. Two keys delete the letter and the whole emoji, a third joins the lines.
+  // The cursor is at the end. Two keys delete the character and the whole emoji, and a third one joins the lines.
   await textbox(page).focus()
   await expect.poll(() => cursor(page)).toBe(5)
   for (let key = 0; key < 3; key++) await page.keyboard.press('Backspace')
   await page.keyboard.type('!')
   await expect.poll(async () => (await stored(page)).content).toBe('<u>Amy</u>和<u>Amy</u>!')
 
-  // A phone deletes without naming the key.
+  // On a phone, the delete key has no key code.
   const keyboard = await page.context().newCDPSession(page)
   for (let key = 0; key < 2; key++) {
     await keyboard.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', windowsVirtualKeyCode: 229, commands: ['deleteBackward'] })
@@ -49,23 +49,23 @@ test('people and emoji are units of a text', async ({ page }) => {
   await page.keyboard.press('ArrowLeft')
   for (let tap = 0; tap < 3; tap++) await page.getByRole('button', { name: 'smile' }).tap()
   await expect(page.locator('.input-emoji')).toHaveCount(3)
-  expect((await textbox(page).boundingBox())?.height, 'what stands side by side takes one line').toBeLessThan(40)
+  expect((await textbox(page).boundingBox())?.height, 'everything fits in one line').toBeLessThan(40)
   await page.keyboard.type('x')
-  // A tap puts the cursor beside an emoji; the next letter doesn't take its place.
+  // A tap sets the cursor beside an emoji. The next letter must not replace it.
   await page.locator('.input-emoji').first().tap({ position: { x: 2, y: 8 } })
   await expect.poll(() => cursor(page)).toBe(1)
   await page.keyboard.type('y')
   const written = '<u>Amy</u>y<e>微笑</e><e>微笑</e><e>微笑</e>x和'
   await expect.poll(async () => (await stored(page)).content).toBe(written)
 
-  // What is cut out and put back stays what it was.
+  // Mentions and emoji survive cutting and pasting.
   for (const key of ['a', 'x']) await page.keyboard.press(`ControlOrMeta+${key}`)
   await page.keyboard.type('早')
   await page.keyboard.press('ControlOrMeta+v')
   await expect.poll(() => stored(page)).toEqual({ content: `早${written}`, mention: [{ userId: '7', userName: 'Amy' }] })
 })
 
-test('a text stays within its limit, and a composed word counts as what it becomes', async ({ page }) => {
+test('the length limit also works with an input method', async ({ page }) => {
   await page.goto('/#/pages/home/home?limit=5')
   await textbox(page).focus()
   const keyboard = await page.context().newCDPSession(page)
@@ -79,7 +79,7 @@ test('a text stays within its limit, and a composed word counts as what it becom
   await expect.poll(async () => (await stored(page)).content).not.toContain('b')
 })
 
-test('a typed "@" offers people, and the one who is chosen takes its place', async ({ page, backend }) => {
+test('typing "@" opens a list of friends to mention', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/form')
   const write = page.getByRole('button', { name: 'write' })
@@ -96,7 +96,7 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   await expect(text).toBeFocused()
   await page.keyboard.type('好')
 
-  // An "@" that nobody was chosen for is a letter: the next person stands where the cursor is.
+  // If no friend is chosen, the "@" stays as text. The next mention is inserted at the cursor.
   await page.keyboard.type('a@')
   await people.getByRole('button', { name: '关闭' }).tap()
   await expect(text).toBeFocused()
@@ -105,7 +105,7 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   await first.tap()
   await expect(text).toBeFocused()
 
-  // Closing the form keeps the text; an "@" that loses its neighbour or is brought back offers nobody.
+  // Closing the form keeps the text. An "@" opens the list only when it is typed, not when the text next to it changes or is restored.
   await page.keyboard.press('Backspace')
   await page.keyboard.press('Backspace')
   await page.mouse.click(180, 100)
@@ -119,7 +119,7 @@ test('a typed "@" offers people, and the one who is chosen takes its place', asy
   await expect.poll(sent).toEqual({ value: `早<u>${name}</u>好@`, mention: [{ userId: expect.any(String) as unknown, userName: name }] })
 })
 
-test('an article keeps what it was written with, and nothing that could run', async ({ page, backend }) => {
+test('an article keeps its formatting, but no scripts', async ({ page, backend }) => {
   const kept =
     '<h2 style="text-align: center;">标题</h2><p>一<strong>二</strong><span style="color: red;">三</span> <a href="https://example.com/">四</a></p><p><br></p>' +
     '<ul><li><p>五</p></li></ul><blockquote><p>六</p></blockquote><table><tbody><tr><td>表</td></tr></tbody></table><p><img src="/static/emoji/0.svg" alt="图"></p><hr><p>七</p>'
@@ -140,10 +140,10 @@ test('an article keeps what it was written with, and nothing that could run', as
   await page.getByRole('button', { name: '加粗' }).tap()
   await page.keyboard.type('安')
   await page.getByRole('button', { name: '加粗' }).tap()
-  // What is selected stays.
+  // The divider does not replace the selected text.
   await page.keyboard.press('Shift+Home')
   await page.getByRole('button', { name: '分割线' }).tap()
-  // The keyboard still composes a word, which is finished in its place.
+  // A word that is being composed is completed before the next divider.
   const keyboard = await page.context().newCDPSession(page)
   await keyboard.send('Input.imeSetComposition', { text: '猫', selectionStart: 1, selectionEnd: 1 })
   await page.getByRole('button', { name: '分割线' }).tap()
@@ -157,7 +157,7 @@ test('an article keeps what it was written with, and nothing that could run', as
   await page.keyboard.type('后')
   await expect.poll(written).toMatch(/<p><img src="http[^"]+" width="\d+" height="\d+"><\/p><p>后<\/p>$/)
 
-  // The corner of a tapped picture makes it smaller; one step back undoes it.
+  // Dragging the corner of a selected picture makes it smaller. One undo restores the size.
   const picture = page.locator('.article-text img[src^=http]')
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
   await picture.tap()
@@ -170,7 +170,7 @@ test('an article keeps what it was written with, and nothing that could run', as
   await expect.poll(written).toMatch(/<img src="http[^"]+" width="\d+" height="\d+"><\/p><p>后/)
 })
 
-test('an article takes links and several pictures at once, and every step back can be taken again', async ({ page, backend }) => {
+test('links and pictures can be added to an article, undone and redone', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/article')
   const tool = (name: string) => page.getByRole('button', { name, exact: true })
@@ -192,7 +192,7 @@ test('an article takes links and several pictures at once, and every step back c
   await tool('重做').tap()
   await expect.poll(written).toBe(linked)
 
-  // What was picked first stands first, though it arrives last.
+  // The picture that was picked first stays first, even if it is uploaded last.
   await delayRequests(page, '**/bucket/', 800, 1)
   const pick = () => pickFiles(page, ['server/world/banban-camp.webp', photo], tool('图片'), page.getByText('从相册选择'))
   await pick()
@@ -205,7 +205,7 @@ test('an article takes links and several pictures at once, and every step back c
   await tool('回退').tap()
   await expect.poll(written).toMatch(pictures)
 
-  // Of two, one fails: none comes without the other.
+  // If one of the two pictures fails, the other one is not inserted either.
   await tool('清空').tap()
   await tool('确认').tap()
   await page.route('**/bucket/', (route) => route.abort(), { times: 1 })

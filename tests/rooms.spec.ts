@@ -10,7 +10,7 @@ const [linxia, achen] = ['10001', '10002']
 const mobiles: Record<string, string> = { [linxia]: '13800000001', [achen]: '13800000002' }
 const group = '早上七点公园见'
 
-/** Somebody's phone with a room open. */
+/** Logs a user in and opens a chat. */
 async function openRoom(page: Page, world: Backend, who: string, address: string): Promise<Page> {
   await startLoggedIn(page, world, mobiles[who])
   await page.goto(`${world.address}/#/chatSub/room/${address}`)
@@ -29,7 +29,7 @@ const field = (page: Page) => page.locator(`${currentPage} textarea`)
 
 async function sendText(page: Page, text: string) {
   await field(page).fill(text)
-  // An open panel gives way to the keyboard, and all above it moves.
+  // An open panel closes when the field is focused, and the button moves.
   await expect(shown(page).locator('.composer-panel > *')).toHaveCount(0)
   await page.getByRole('button', { name: '发送', exact: true }).tap()
 }
@@ -41,7 +41,7 @@ async function longPress(page: Page, text: string) {
   await finger.up()
 }
 
-test('what two people say stands on both phones at once, is marked as read and can be taken back', async ({ page, browser, backend }) => {
+test('messages appear on both phones, are marked as read, and can be recalled', async ({ page, browser, backend }) => {
   await openRoom(page, backend, linxia, `single?id=${achen}`)
   await sendText(page, '明天八点[龇牙]')
   await expect(field(page)).toHaveValue('')
@@ -53,7 +53,7 @@ test('what two people say stands on both phones at once, is marked as read and c
   await expect(last(page).getByLabel('已读')).toBeVisible()
   await other.getByRole('button', { name: '聊天设置' }).tap()
   await sendText(page, '八点半呢')
-  await expect(other.getByText('八点半呢'), 'the room below another page goes on').toHaveCount(1)
+  await expect(other.getByText('八点半呢'), 'a chat below another page is updated, too').toHaveCount(1)
   await expect(last(page)).toContainText('未读')
   await other.goBack()
   await expect(last(page).getByLabel('已读')).toBeVisible()
@@ -68,7 +68,7 @@ test('what two people say stands on both phones at once, is marked as read and c
   await other.context().close()
 })
 
-test('a double tap sends a message once, with the word that the keyboard still holds, and opens nothing', async ({ page, backend }) => {
+test('a double tap sends a message once, including the word that is being composed', async ({ page, backend }) => {
   await openRoom(page, backend, linxia, `single?id=${achen}`)
   await field(page).focus()
   await (await page.context().newCDPSession(page)).send('Input.imeSetComposition', { text: '一次就好', selectionStart: 4, selectionEnd: 4 })
@@ -78,7 +78,7 @@ test('a double tap sends a message once, with the word that the keyboard still h
   await expect(page.getByRole('button', { name: '更多' })).toHaveAttribute('aria-expanded', 'false')
 })
 
-test('a short talk also goes on in a second page of the same room', async ({ page, backend }) => {
+test('the same chat can be opened twice', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/chatSub/room/single?id=10039')
   for (const text of ['在吗', '刚才忘了说']) {
@@ -90,7 +90,7 @@ test('a short talk also goes on in a second page of the same room', async ({ pag
   }
 })
 
-/** What 阿晨 says to 林夏 through his own phone, after twenty lines that fill more than a screen. */
+/** Sends 20 messages from 阿晨 to 林夏, more than fit on the screen. Returns a function that sends more. */
 async function receiveMany(world: Backend) {
   const { call } = await logIn(world, mobiles[achen] ?? '')
   const receive = (content: string) => call('im/im/message/send', { id: crypto.randomUUID(), to: linxia, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} })
@@ -98,7 +98,7 @@ async function receiveMany(world: Backend) {
   return receive
 }
 
-test('a talk also shows when its older messages come before its first frame', async ({ page, backend }) => {
+test('a chat is visible even if its older messages load before the first frame', async ({ page, backend }) => {
   await receiveMany(backend)
   await page.addInitScript(() => {
     const draw = window.requestAnimationFrame.bind(window)
@@ -111,7 +111,7 @@ test('a talk also shows when its older messages come before its first frame', as
   await expect(last(page)).toContainText('第19句')
 })
 
-test('a talk opens at its latest message, and only the finger moves it', async ({ page, backend }) => {
+test('a chat opens at its latest message, and does not move while the user reads older ones', async ({ page, backend }) => {
   const receive = await receiveMany(backend)
   await startLoggedIn(page, backend)
   await page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
@@ -130,7 +130,7 @@ test('a talk opens at its latest message, and only the finger moves it', async (
 
   const finger = await touchInput(page)
   const place = async () => (await shown(page).getByText('第18句').boundingBox())?.y ?? 0
-  /** And rests, or the list would run on. */
+  /** Drags the list down. The pause at the end keeps it from scrolling on. */
   async function scrollBack() {
     const before = await place()
     await finger.down(180, 300)
@@ -154,7 +154,7 @@ test('a talk opens at its latest message, and only the finger moves it', async (
 
 test.describe(() => {
   test.use({ userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_5 like Mac OS X)' })
-  test('on an iPhone a talk longer than the screen shows its latest message, also where it opens over itself', async ({ page, backend }) => {
+  test('a long chat shows its latest message on an iPhone', async ({ page, backend }) => {
     await startLoggedIn(page, backend)
     await page.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
     await page.getByRole('button', { name: '橘猫减肥互助群' }).tap()
@@ -171,7 +171,7 @@ test.describe(() => {
   })
 })
 
-test('without a network messages and pictures wait in their room, and what was begun is still there after a restart', async ({ page, context, backend }) => {
+test('offline messages are sent later, and unsent text is kept after a restart', async ({ page, context, backend }) => {
   await openRoom(page, backend, linxia, `single?id=${achen}`)
   await context.setOffline(true)
   await shown(page).getByRole('button', { name: '更多' }).tap()
@@ -191,7 +191,7 @@ test('without a network messages and pictures wait in their room, and what was b
   await expect(field(page)).toHaveValue('还有一句')
 })
 
-test('a voice message is recorded while the finger rests, and plays on the other phone', async ({ page, browser, backend }) => {
+test('a voice message can be recorded, and played on the other phone', async ({ page, browser, backend }) => {
   await page.context().grantPermissions(['microphone', 'notifications'])
   await openRoom(page, backend, linxia, `single?id=${achen}`)
   await recordVoice(page)
@@ -207,7 +207,7 @@ test('a voice message is recorded while the finger rests, and plays on the other
   await other.context().close()
 })
 
-test('who is named in a group is led to the message, however many were written since', async ({ page, browser, backend }) => {
+test('a mentioned user can jump to the message, even if many others followed', async ({ page, browser, backend }) => {
   const { call } = await logIn(backend, mobiles[linxia] ?? '')
   const groups = await call<UserGroup[]>('im/userGroup/myList', { pageNo: 1, pageSize: 20 })
   const id = groups.find(({ name }) => name === group)?.id ?? ''
@@ -216,10 +216,10 @@ test('who is named in a group is led to the message, however many were written s
   await other.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
 
   await openRoom(page, backend, linxia, `multi?id=${id}`)
-  // An input method gives words, not letters.
+  // Input methods insert whole words, not single letters.
   await field(page).focus()
   await page.keyboard.insertText('明天称重@')
-  await expect(page.getByRole('dialog').getByPlaceholder('搜索'), 'what is typed next is searched for').toBeFocused()
+  await expect(page.getByRole('dialog').getByPlaceholder('搜索'), 'the next characters go into the search field').toBeFocused()
   await page.keyboard.insertText('阿晨')
   await page.getByRole('dialog').getByRole('button', { name: '阿晨不加班' }).tap()
   await expect(field(page)).toHaveValue('明天称重@阿晨不加班 ')
@@ -245,6 +245,6 @@ test('who is named in a group is led to the message, however many were written s
   await sendMany(10)
   await other.goBack()
   await tip.tap()
-  await expect(other.getByText('别忘了梳子'), 'also when it was written while their phone was off').toBeInViewport()
+  await expect(other.getByText('别忘了梳子'), 'a mention that was sent while the phone was off').toBeInViewport()
   await other.context().close()
 })

@@ -1,7 +1,7 @@
 import { logIn, publish } from '../server/testing'
 import { expect, shown, test } from './app'
 
-test('a search finds any text, and its words are at hand the next time', async ({ page, backend }) => {
+test('a search finds special characters, and is added to the history', async ({ page, backend }) => {
   await publish(await logIn(backend, '13800000002'), { content: '猫&狗=100%的快乐?' })
 
   await page.goto('/')

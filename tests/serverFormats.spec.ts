@@ -5,10 +5,10 @@ import { expect, shown, test } from './app'
 import { changeFormats } from './changeFormats'
 import { startLoggedIn } from './session'
 
-// So tall that whole lists are in sight.
+// A very tall window, in which whole lists are visible.
 test.use({ viewport: { width: 375, height: 12_000 }, deviceScaleFactor: 1 })
 
-/** Pages of somebody who has been here for a while, each with what shows that it has come down to its end. */
+/** Pages with much data, each with a text that is visible only when the page is completely loaded. */
 const pages = {
   'pages/news/news': '有家流浪动物救助',
   [`chatSub/room/multi?id=${idOf('userGroup', '早上七点公园见')}`]: '早上七点公园见',
@@ -24,14 +24,14 @@ const pages = {
   'pagesSub/canned/index': '签到',
 }
 
-test('a server that writes its records in another way, and sends no more than it must, shows the same', async ({ page, browser, backend }) => {
+test('the app shows the same data if a server formats it differently', async ({ page, browser, backend }) => {
   test.slow()
   await startLoggedIn(page, backend)
   const other = await (await browser.newContext()).newPage()
   await changeFormats(other)
   await startLoggedIn(other, backend)
 
-  /** Some pictures take turns, each window in its own time. */
+  /** Leaves out the numbers of banners ("1/3"), which change at different times in each window. */
   const textOf = async (each: Page) => (await shown(each).innerText()).replace(/\d+\/\d+/, '')
   for (const [address, end] of Object.entries(pages)) {
     for (const each of [page, other]) await each.goto(`${backend.address}/#/${address}`)
@@ -43,5 +43,5 @@ test('a server that writes its records in another way, and sends no more than it
   await expect(shown(other)).toContainText('周末去公园吗？')
   const { call } = await logIn(backend, '13800000002')
   await call('im/im/message/send', { id: 'now', to: '10001', cmd: 11, chatType: 2, msgType: 0, content: '到哪儿了？', extras: {} })
-  await expect(shown(other), 'what is pushed stands in the open room').toContainText('到哪儿了？')
+  await expect(shown(other), 'a new message appears in the open chat').toContainText('到哪儿了？')
 })

@@ -3,10 +3,10 @@ import { logIn, type Backend, type Person } from '../server/testing.ts'
 import { storageKey } from '../src/config.ts'
 import { database } from '../src/platform/database.ts'
 
-/** Starts the app as one of the world's people: puts a fresh session where the app keeps it. */
+/** Starts the app with a logged-in user, by writing a new session into the app's storage. */
 export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address' | 'smsCode'>, mobile = '13800000001'): Promise<Person> {
   const person = await logIn(backend, mobile)
-  // An empty page in its place: the app itself starts once, with the session.
+  // Loads an empty page instead of the app, so that the app only starts after the session is stored.
   await page.route(`${backend.address}/`, (route) => route.fulfill({ contentType: 'text/html', body: '' }), { times: 1 })
   await page.goto(backend.address)
   await page.evaluate(
@@ -23,12 +23,12 @@ export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address'
     { ...database, values: { [storageKey.token]: person.token, [storageKey.sessionUserInfo]: person.userInfo } },
   )
   await page.reload()
-  // An address that is opened before the first page stands would take its place.
+  // If a test opened another page now, it would replace the first page instead of opening on top of it.
   await page.locator('.page').first().waitFor()
   return person
 }
 
-/** All that the phone has written down: what the app has only in memory goes with it. */
+/** Returns everything that the app has stored on the phone. It would still be there after a crash. */
 export const storedText = (page: Page) =>
   page.evaluate(
     ({ name, store }) =>

@@ -11,7 +11,7 @@ const manage = async (page: Page, name: string, action: string) => {
   await tapInDialog(page, action)
 }
 
-/** Writes down new values, one after the other, and keeps them. */
+/** Creates new specs or values in the open dialog, one after the other. */
 async function addValues(page: Page, noun: string, ...words: string[]) {
   for (const word of words) {
     await dialog(page).getByRole('searchbox').fill(word)
@@ -37,10 +37,10 @@ async function setMany(page: Page, values: Record<string, string>) {
   await expect(page.getByRole('dialog')).toHaveCount(0)
 }
 
-/** The variants that buyers are offered. */
+/** Returns the variants that buyers can choose from. */
 const variantsOf = async (world: Backend, productId = '') => (await post<ProductSku[]>(world, 'mall/productSku/getBySkuKeyIdList', { productId })).data
 
-test('goods in two kinds and one size are put up for sale in one go', async ({ page, backend }) => {
+test('a seller can offer goods with several variants', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13800000009')
   await page.goto('/#/pagesSub/goods/cabinet')
   await button(page, '发布商品').tap()
@@ -61,7 +61,7 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   await button(page, /规格明细/).tap()
   await setMany(page, { '售价（元）': '25', 库存: '9' })
   await shown(page).getByLabel('售价（元）').last().fill('32')
-  // A phone may end the app while its owner looks up a price, or takes another picture.
+  // The phone may close the app while the seller uses another one, for example to look up a price.
   await expect.poll(() => storedText(page)).toContain('"price":"32"')
   await page.reload()
   await tapInDialog(page, '确定')
@@ -90,7 +90,7 @@ test('goods in two kinds and one size are put up for sale in one go', async ({ p
   ])
 })
 
-test('with a new size the others keep what they cost, and what was sold meanwhile stays sold; goods are taken off sale and removed', async ({ page, backend }) => {
+test('adding a variant does not change the price or stock of the others', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13800000010')
   const own = await call<ShopProductRow[]>('mall/product/myProductList')
   const offers = await Promise.all(own.map(async ({ id, name }) => ({ id, name, kinds: await variantsOf(backend, id) })))
@@ -107,7 +107,7 @@ test('with a new size the others keep what they cost, and what was sold meanwhil
   await buyer.call('mall/order/createOrder', { shoppingId: await addAddress(buyer), productList: [{ productId: id, productSkuId: kinds[0]?.id, quantity: 1 }] })
   await button(page, /商品规格/).tap()
   await button(page, /^规格值/).tap()
-  // Nobody waits for a value before they save it.
+  // The seller saves before the server has created the new value.
   await delayRequests(page, '**/productGroupVal/addMy', 1000)
   await dialog(page).getByRole('searchbox').fill('特大号')
   await tapInDialog(page, '新建该规格值')
@@ -135,7 +135,7 @@ test('with a new size the others keep what they cost, and what was sold meanwhil
   await expect(row).toHaveCount(0)
 })
 
-test('goods of 8000 variants are priced at once, and only those in sight are drawn', async ({ page, backend }) => {
+test('goods with 8000 variants can be edited quickly', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13800000010')
   const make = async (value: string): Promise<SpecNode> => {
     const id = await call<string>('mall/productGroupKey/addMy', { name: value })
@@ -156,7 +156,7 @@ test('goods of 8000 variants are priced at once, and only those in sight are dra
   await expect(price).toHaveValue('9')
   expect(await shown(page).getByRole('textbox').count()).toBeLessThan(60)
 
-  // Seconds in which the page has worked, not waited: a busy machine needs no more of them.
+  // Measures the processor time of the page in seconds, which does not depend on how busy the machine is.
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
   const worked = async () => (await devtools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')?.value ?? NaN

@@ -6,12 +6,12 @@ import type { ShopProductRow } from '../src/api/shopGoods'
 import { type Backend, button, expect, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-/** Of 毛球杂货铺. */
+/** The owner of the shop 毛球杂货铺. */
 const seller = '13800000003'
 
 const expectState = (page: Page, name: string) => expect(shown(page).getByRole('heading', { name, exact: true })).toBeVisible()
 
-/** Somebody new has ordered something of the shop, whose seller looks for it in a list. */
+/** Logs in as the seller, and orders goods of the shop as a new buyer. */
 async function start(page: Page, world: Backend, mobile: string) {
   const [owner, buyer] = [await startLoggedIn(page, world, seller), await logIn(world, mobile)]
   const goods = await owner.call<ShopProductRow[]>('mall/product/myProductList', { status: '1', pageSize: 60 })
@@ -29,7 +29,7 @@ async function openFromList(page: Page, list: '查看全部' | '售后', number:
   await shown(page).getByRole('article').getByRole('button').first().tap()
 }
 
-/** The buyer has paid it, and wants the money back. */
+/** Marks the order as paid, and requests a refund as the buyer. */
 async function requestRefund({ id, owner, buyer, order }: Awaited<ReturnType<typeof start>>, applyType: 1 | 2) {
   await owner.call('mall/orderShop/offlinePay', { id })
   const [line] = (await order()).orderItem
@@ -38,7 +38,7 @@ async function requestRefund({ id, owner, buyer, order }: Awaited<ReturnType<typ
   return { refund, number: (await refund())?.refundNo ?? '' }
 }
 
-test('an order is paid elsewhere, goes to another address and is sent', async ({ page, backend }) => {
+test('a seller can confirm a payment, change the address and ship the order', async ({ page, backend }) => {
   const { order } = await start(page, backend, '13955560001')
   await openFromList(page, '查看全部', (await order()).orderNo)
   await button(page, '线下支付').tap()
@@ -77,7 +77,7 @@ test('an order is paid elsewhere, goes to another address and is sent', async ({
   await expect(shown(page).getByRole('article')).toContainText('卖家备注：多垫一层纸')
 })
 
-test('a seller whose server leaves out how many pieces were bought reads no sum of them', async ({ page, backend }) => {
+test('a missing quantity is not shown as "NaN"', async ({ page, backend }) => {
   const { id, order } = await start(page, backend, '13955560004')
   await page.route('**/orderShop/detail', async (route) => {
     const response = await route.fetch()
@@ -88,7 +88,7 @@ test('a seller whose server leaves out how many pieces were bought reads no sum 
   await expect(shown(page)).not.toContainText(/NaN|×/)
 })
 
-test('goods are taken back, and their money is sent back', async ({ page, backend }) => {
+test('a seller can accept returned goods and refund the buyer', async ({ page, backend }) => {
   const bought = await start(page, backend, '13955560002')
   const { refund, number } = await requestRefund(bought, 2)
   await openFromList(page, '售后', number)
@@ -111,7 +111,7 @@ test('goods are taken back, and their money is sent back', async ({ page, backen
   expect(await refund()).toMatchObject({ refundSts: '9' })
 })
 
-test('who wants to send an order reads that its buyer wants the money back, and refuses; after a reload nobody answers to nothing', async ({ page, backend }) => {
+test('a seller must respond to a refund request before shipping the order', async ({ page, backend }) => {
   const bought = await start(page, backend, '13955560003')
   const { refund } = await requestRefund(bought, 1)
   const { orderNo, orderItem } = await bought.order()

@@ -17,7 +17,7 @@ async function pickPlace(page: Page, name: string) {
   await tapInDialog(page, '确定')
 }
 
-test('somebody signs the agreement, applies for a shop, and runs it once it has passed', async ({ page, backend }) => {
+test('a user can apply for a shop, and edit it after the approval', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13966660001')
   await page.goto('/#/pagesSub/agreement/settle')
   await button(page, '下一步').tap()
@@ -52,7 +52,7 @@ test('somebody signs the agreement, applies for a shop, and runs it once it has 
   await expect(shown(page)).toContainText('审核中')
   await expect(button(page, '更换图片')).toBeVisible()
   await expect(button(page, '保存')).toHaveCount(0)
-  // The minute of its review is over.
+  // Simulates the approval, which would take a minute.
   await page.route('**/shopInfo/getUpdateDetail', async (route) => {
     const { data, ...envelope } = (await (await route.fetch()).json()) as { data: ShopInfo }
     await route.fulfill({ json: { ...envelope, data: { ...data, shopStatus: 1 } } })
@@ -63,7 +63,7 @@ test('somebody signs the agreement, applies for a shop, and runs it once it has 
   await expect(faults(page)).toHaveText(['请输入店铺简介'])
 })
 
-test('a seller changes how the shop shows itself, and buyers see it', async ({ page, backend }) => {
+test('a seller can edit the shop, and buyers see the changes', async ({ page, backend }) => {
   const id = idOf('shop', '兔兔草料铺')
   const seen = async () => (await post<ShopInfo>(backend, 'mall/shopInfo/getPortalShopInfo', { id })).data
   await startLoggedIn(page, backend, '13800000009')
@@ -79,7 +79,7 @@ test('a seller changes how the shop shows itself, and buyers see it', async ({ p
   await expect(faults(page)).toHaveText(['请输入正确的手机号'])
   await field(page, '手机号').fill('13800000009')
 
-  // Nothing is saved while the phone still asks in which town that is.
+  // The shop cannot be saved while the app is still looking up the city of the new place.
   const answerPhone = await holdRequest(page, '**/geocode/regeo*')
   await pickPlace(page, '太子湾公园')
   await button(page, '保存').tap()
@@ -91,7 +91,7 @@ test('a seller changes how the shop shows itself, and buyers see it', async ({ p
   expect(await seen()).toMatchObject({ shopName: '兔兔草料铺', intro: '草料每天现切', city: '杭州市', area: '西湖区', shopAddress: '太子湾公园' })
 })
 
-test('a buyer comes from some goods to their shop, looks around and searches it', async ({ page }) => {
+test('a buyer can open the shop of some goods and search in it', async ({ page }) => {
   await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${idOf('goods', '豆腐猫砂 6L')}`)
   await button(page, /进店逛逛/).tap()
   const prices = shown(page).locator('.cabinet .price')
@@ -110,7 +110,7 @@ test('a buyer comes from some goods to their shop, looks around and searches it'
   await button(page, '搜索').tap()
   await expect(button(page, /豆腐猫砂 6L/)).toBeVisible()
 
-  // Nobody knows after a reload which shop was looked at.
+  // After a reload, the page about the shop has lost its data and closes.
   await page.goBack()
   await button(page, /^毛球杂货铺/).tap()
   await expect(shown(page)).toContainText('用户评价')

@@ -10,7 +10,7 @@ const attack = `<p id="app" class="phone-panel" style="position: fixed; inset: 0
   <svg onload="window.isHacked = true"></svg><iframe srcdoc="<script>parent.isHacked = true</script>"></iframe>
   <form action="https://a.cn"><input name="password"><button>登录</button></form><a href="javascript:window.isHacked = true">看看</a>`
 
-test('a foreign text shows its words, and neither runs nor asks nor covers the app', async ({ page }) => {
+test('HTML of other users cannot run scripts, show forms or cover the app', async ({ page }) => {
   await openText(page, attack)
   const text = page.locator('.rich-text')
   await expect(text).toContainText('猫粮')
@@ -22,7 +22,7 @@ test('a foreign text shows its words, and neither runs nor asks nor covers the a
   await expect(page.locator('.page:not(.page-leave-active) h1')).toHaveText('home {}')
 })
 
-test('a link in a text opens a page of the app or the viewer, and nothing else', async ({ page }) => {
+test('a link in a text can open only pages of the app and web pages', async ({ page }) => {
   for (const [href, shown] of [
     ['https://a.cn/?x=1&amp;y=2', 'viewer {"url":"https://a.cn/?x=1^y=2"}'],
     ['/pages/home/home?cur=3', 'home {"cur":"3"}'],
@@ -35,7 +35,7 @@ test('a link in a text opens a page of the app or the viewer, and nothing else',
   }
 })
 
-test('a tap on a name in a comment does not reach the row', async ({ page }) => {
+test('a tap on a mention does not also tap the comment', async ({ page }) => {
   await page.goto('/#/comment')
   await page.getByText('@Amy').click()
   await expect(page.locator('output')).toHaveText('7')

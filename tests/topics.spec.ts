@@ -2,14 +2,14 @@ import type { DynamicDraft, DynamicInfo } from '../src/api/dynamic'
 import { button, card, delayRequests, expect, expectRoute, expectUploads, pickPhoto, shown, tapInDialog, test } from './app'
 import { startLoggedIn } from './session'
 
-test('from the square one comes into a topic, and what one writes there carries it', async ({ page, backend }) => {
+test('a post that is written in a topic is listed there', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13955550001')
   await page.goto('/#/pagesSub/topic/index')
   await button(page, /睡姿大赏/).tap()
   await expect(shown(page).getByRole('article').first()).toBeVisible()
   await button(page, '立即发布').tap()
   await shown(page).getByRole('textbox').first().fill('四脚朝天')
-  // Where it goes outlives a reload, also without the draft.
+  // The post still belongs to the topic after a reload, even if the draft is declined.
   await page.reload()
   await tapInDialog(page, '取消')
   await shown(page).getByRole('textbox').first().fill('四脚朝天，谁也不见')
@@ -22,10 +22,10 @@ test('from the square one comes into a topic, and what one writes there carries 
   await expect(card(page, '四脚朝天')).toBeVisible()
 })
 
-test('a post for a theme waits as a draft and is published once, with each theme once', async ({ page, backend }) => {
+test('a post for a theme can be saved as a draft, and is published once', async ({ page, backend }) => {
   const { call, userInfo } = await startLoggedIn(page, backend, '13955550002')
   await page.goto('/#/pages/theme/theme')
-  // Not everybody may write there.
+  // Only members can post in this theme.
   await button(page, '查看训犬小课堂').tap()
   await button(page, '发动态').tap()
   await tapInDialog(page, '取消')
@@ -39,7 +39,7 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await button(page, '发布').tap()
   await expect(page.getByText('字数不要大于1000字')).toBeVisible()
   await shown(page).getByRole('textbox').fill('今天也要晒太阳')
-  // One swipe back.
+  // The user swipes back and saves a draft on the phone.
   await page.goBack()
   await tapInDialog(page, '存草稿')
   await expectRoute(page, 'pages/theme/theme-detail')
@@ -52,7 +52,7 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await expect(page.getByText('发布草稿成功')).toBeVisible()
   await expectRoute(page, 'pages/theme/theme-detail')
 
-  // Whoever writes before the server's draft is there isn't asked about it, nor is what they keep on the phone replaced by it.
+  // If the user types before the server's draft is loaded, it is not offered, and it does not replace the draft on the phone.
   await delayRequests(page, '**/dynamicInfo/getDraft', 1000, 1)
   const isThere = page.waitForResponse('**/dynamicInfo/getDraft')
   await button(page, '发动态').tap()
@@ -63,7 +63,7 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await expectRoute(page, 'pages/theme/theme-detail')
   await button(page, '发动态').tap()
   await tapInDialog(page, '取消')
-  // Then comes the one on the server.
+  // Then the draft on the server is offered.
   await tapInDialog(page, '取消')
   await expect(shown(page).getByRole('textbox')).toHaveValue('')
   await expect(page.getByRole('dialog')).toHaveCount(0)
@@ -86,7 +86,7 @@ test('a post for a theme waits as a draft and is published once, with each theme
   await expect(card(page, '今天也要晒太阳')).toBeVisible()
 })
 
-test('a theme whose people choose their members is only asked, an activity is joined and talked about', async ({ page, backend }) => {
+test('a user can join themes and activities, or ask to join them', async ({ page, backend }) => {
   const { call, userInfo } = await startLoggedIn(page, backend, '13955550003')
   await page.goto('/#/pages/theme/theme')
   await button(page, '查看橘猫后援会').tap()
@@ -104,7 +104,7 @@ test('a theme whose people choose their members is only asked, an activity is jo
   await tapInDialog(page, '确定')
   await expect(button(page, '立即加入')).toBeVisible()
 
-  // Nobody leaves a theme of their own.
+  // Owners cannot leave their own theme.
   await call('/circleInfo/add', { circleName: '我的小圈', coverImage: userInfo.avatarUrl, brief: '只有我' })
   await page.goto(`/#/pages/theme/theme?userId=${userInfo.userId}`)
   await button(page, '查看我的小圈').tap()
@@ -125,7 +125,7 @@ test('a theme whose people choose their members is only asked, an activity is jo
   await expect(button(page, '取消加入')).toBeVisible()
   await expect(card(page, '带两只可以吗')).toBeVisible()
 
-  // The entry on the user's own page leads here.
+  // The entry on the user's own page opens this address.
   await page.goto(`/#/pages/theme/activity?userId=${userInfo.userId}`)
   await expect(shown(page).locator('.activity-card')).toHaveText([/周六早上一起遛狗/])
 })

@@ -8,7 +8,7 @@ const swiper = (id = '') => `/#/pagesSub/swiperVideo/swiperVideo?id=${id}`
 
 type Point = [x: number, y: number]
 
-/** Moves a finger over the screen in a moment. */
+/** Swipes quickly from one point to the other. */
 async function swipe(page: Page, [x, y]: Point, [endX, endY]: Point) {
   const finger = await touchInput(page)
   await finger.down(x, y)
@@ -17,11 +17,11 @@ async function swipe(page: Page, [x, y]: Point, [endX, endY]: Point) {
 }
 const swipeUp = (page: Page) => swipe(page, [180, 600], [180, 320])
 
-/** Which of the videos is in motion. */
+/** Returns the index of the video that is playing, or -1. */
 const playing = (page: Page) => page.evaluate(() => [...document.querySelectorAll('video')].map(({ paused }) => !paused).indexOf(true))
 const heart = (slide: Locator) => slide.getByTitle('点赞')
 
-test('a swipe shows the next video in motion; a like belongs to the video that was tapped', async ({ page, backend }) => {
+test('a swipe plays the next video, and a like belongs to the tapped one', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   const { data: videos } = await request<VideoRow[]>(backend, '/dynamicInfo/relatedVideo', {})
   await page.route('**/dynamicInfo/relatedVideo', (route) => route.abort(), { times: 1 })
@@ -30,7 +30,7 @@ test('a swipe shows the next video in motion; a like belongs to the video that w
   await expect(slides).toHaveCount(1)
   await expect.poll(() => playing(page)).toBe(0)
 
-  // Nothing lies below yet, so the swipe moves nothing, but it asks again.
+  // The next videos failed to load, so the first swipe only loads them again.
   await swipeUp(page)
   await expect(slides).toHaveCount(6)
 
@@ -45,7 +45,7 @@ test('a swipe shows the next video in motion; a like belongs to the video that w
   await expect(heart(slides.nth(1))).toHaveAttribute('aria-pressed', String(second))
 })
 
-test('the first tap after a quick swipe counts, also after one along the seek bar', async ({ page, backend }) => {
+test('the first tap after a quick swipe works', async ({ page, backend }) => {
   const { data: videos } = await request<VideoRow[]>(backend, '/dynamicInfo/relatedVideo', {})
   await page.goto(swiper(videos[0]?.dynamicId))
   const slides = shown(page).locator('.video-slide')
@@ -63,7 +63,7 @@ test('the first tap after a quick swipe counts, also after one along the seek ba
   }
 })
 
-test('a swipe over an unfolded text that needs no scrolling turns to the next video', async ({ page, backend }) => {
+test('a swipe over an expanded short text shows the next video', async ({ page, backend }) => {
   const videos = [{ mediaUrl: '/world/clips/snow.mp4', smallUrl: '/world/clips/snow.webp', width: 720, height: 1280 }]
   const id = await publish(await logIn(backend, '13800000005'), { content: '雪'.repeat(70), videos })
   await page.goto(swiper(id))
@@ -75,12 +75,12 @@ test('a swipe over an unfolded text that needs no scrolling turns to the next vi
   await expect(slides.nth(1)).toBeInViewport({ ratio: 1 })
 })
 
-test('whoever comes back to a video that they had stopped sees it in motion', async ({ page, backend }) => {
+test('a paused video plays again when the user returns to it', async ({ page, backend }) => {
   const { data: videos } = await request<VideoRow[]>(backend, '/dynamicInfo/relatedVideo', {})
   await page.goto(swiper(videos[0]?.dynamicId))
   const video = page.locator('video').first()
   await expect.poll(() => video.evaluate((player: HTMLVideoElement) => player.currentTime)).toBeGreaterThan(0)
-  // Where the browser has kept the sound off, the first tap turns it on.
+  // If the browser has muted the video, the first tap only turns the sound on.
   if (await video.evaluate((player: HTMLVideoElement) => player.muted)) await video.tap()
   await video.tap()
   await expect.poll(() => playing(page)).toBe(-1)
@@ -90,7 +90,7 @@ test('whoever comes back to a video that they had stopped sees it in motion', as
   await expect.poll(() => playing(page)).toBe(0)
 })
 
-test('a follow shows on every video of its author', async ({ page, backend }) => {
+test('following an author updates all their videos', async ({ page, backend }) => {
   const author = await logIn(backend, '13800000012')
   const videos = [{ mediaUrl: '/world/clips/run.mp4', smallUrl: '/world/clips/run.webp', width: 1280, height: 720 }]
   for (const content of ['一', '二']) await publish(author, { content, videos })
@@ -103,7 +103,7 @@ test('a follow shows on every video of its author', async ({ page, backend }) =>
   await expect(follow).toHaveCount(0)
 })
 
-test('an author puts a picture in the place of a video, and is led to the page of pictures', async ({ page, backend }) => {
+test('a post whose video was replaced with a picture opens on the page for pictures', async ({ page, backend }) => {
   const author = await startLoggedIn(page, backend, '13800000016')
   const videos = [{ mediaUrl: '/world/clips/run.mp4', smallUrl: '/world/clips/run.webp', width: 1280, height: 720 }]
   await page.goto(swiper(await publish(author, { content: '跑', videos })))
@@ -119,7 +119,7 @@ test('an author puts a picture in the place of a video, and is led to the page o
   await expectRoute(page, 'pages/home/home')
 })
 
-test('whoever changes a video that they have swiped to comes back to it, also when there is a newer one by then', async ({ page, backend }) => {
+test('the user returns to the same video after editing it', async ({ page, backend }) => {
   const author = await startLoggedIn(page, backend, '13800000018')
   const videos = [{ mediaUrl: '/world/clips/run.mp4', smallUrl: '/world/clips/run.webp', width: 1280, height: 720 }]
   await publish(author, { content: '慢跑', videos })
@@ -136,11 +136,11 @@ test('whoever changes a video that they have swiped to comes back to it, also wh
   await expect(slide('快跑')).toBeInViewport({ ratio: 1 })
 })
 
-test('a video under review plays for nobody but its author', async ({ page, backend }) => {
+test('a video under review plays only for its author', async ({ page, backend }) => {
   const author = await logIn(backend, '13800000017')
   const videos = await author.call<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, type: '3' })
   const waiting = videos.find(({ isCheck }) => isCheck === '2')
-  // An operator may send the record to everybody.
+  // Another server may send the record to everyone.
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.fulfill({ json: { retCode: '000000', data: waiting } }))
   await page.goto('/')
   await page.locator('.feed-card').first().waitFor()
@@ -155,7 +155,7 @@ test('a video under review plays for nobody but its author', async ({ page, back
   await expect.poll(() => playing(page)).toBe(0)
 })
 
-test('the page of a single video folds a long text and takes comments', async ({ page, backend }) => {
+test('a single video shows a shortened text and can be commented on', async ({ page, backend }) => {
   const author = await logIn(backend, '13800000005')
   const videos = [{ mediaUrl: '/world/clips/snow.mp4', smallUrl: '/world/clips/snow.webp', width: 720, height: 1280 }]
   const id = await publish(author, { content: '雪'.repeat(41), videos })
@@ -180,5 +180,5 @@ test('the page of a single video folds a long text and takes comments', async ({
   await tapInDialog(page, '关闭')
   await expect(page.getByRole('dialog')).toHaveCount(0)
   await video.getByTitle('评论').click()
-  await expect(line, 'what was begun stays with the page').toHaveValue('再来')
+  await expect(line, 'unsent text is kept while the page is open').toHaveValue('再来')
 })

@@ -6,7 +6,7 @@ import { startLoggedIn } from './session'
 const balance = (page: Page) => shown(page).locator('.balance-head strong')
 const bills = (page: Page) => shown(page).locator('.balance-row')
 
-/** Somebody without money, on their wallet page. */
+/** Opens the wallet of a new user, which is empty. */
 async function start(page: Page, world: Backend, mobile: string) {
   const { call } = await startLoggedIn(page, world, mobile)
   await page.goto('/#/pages/my/my')
@@ -15,7 +15,7 @@ async function start(page: Page, world: Backend, mobile: string) {
   return { money: async () => (await call<UserWallet>('/userWallet/getUserInfo')).catMoney, payouts: () => call<UserExtractLog[]>('/userExtractLog/list') }
 }
 
-test('money is paid in by one of two providers, and only what was paid arrives', async ({ page, backend }) => {
+test('the balance grows only by payments that succeeded', async ({ page, backend }) => {
   const { money } = await start(page, backend, '13955550001')
   await button(page, '充值').tap()
   await button(page, '立即充值').tap()
@@ -33,7 +33,7 @@ test('money is paid in by one of two providers, and only what was paid arrives',
   await shown(page).getByRole('radio', { name: '微信' }).tap()
   await button(page, '立即充值').tap()
   await expect(page.getByRole('dialog')).toContainText(/微信支付.*¥64\.10/)
-  // The money has come when the wallet can't be read.
+  // The payment succeeds, but the wallet fails to load afterwards.
   await page.route('**/userWallet/getUserInfo', (route) => route.abort(), { times: 1 })
   await tapInDialog(page, '确认支付')
   await expect(toast(page)).toContainText('充值成功')
@@ -41,7 +41,7 @@ test('money is paid in by one of two providers, and only what was paid arrives',
   expect(await money()).toBe(64.1)
 })
 
-test('money is paid out once, also when the answer gets lost, and its lines are found by their days', async ({ page, backend }) => {
+test('a withdrawal is made once, even if the response is lost', async ({ page, backend }) => {
   const { money, payouts } = await start(page, backend, '13955550002')
   await button(page, '充值').tap()
   await button(page, '立即充值').tap()
@@ -62,7 +62,7 @@ test('money is paid out once, also when the answer gets lost, and its lines are 
   expect(await payouts()).toEqual([])
   await loseResponse(page, '/userExtractLog/extract')
   await button(page, '确定提现').tap()
-  // Or the question would lie there twice.
+  // The Enter key must not open the dialog a second time.
   await page.keyboard.press('Enter')
   await expect(page.getByRole('dialog')).toContainText(/afu@example\.com.*阿福.*¥35\.90/)
   await tapInDialog(page, '确定')

@@ -1,6 +1,6 @@
 import { button, expect, expectRoute, openRoute, shown, test } from './app'
 
-test('a web page opens apart from the app; what is no web address opens nothing', async ({ page, backend }) => {
+test('a web page cannot access the app, and other kinds of addresses are not opened', async ({ page, backend }) => {
   const html = `<p>${'<script>document.write(location.search); try { parent.document.title = "taken" } catch { document.write(" apart") }</script>'}</p>`
   await page.route('http://pets.example/**', (route) => route.fulfill({ contentType: 'text/html', body: html }))
   const open = (url: string) => page.goto(`/#/pages/toHtml/toHtml?url=${encodeURIComponent(url)}`)
@@ -16,7 +16,7 @@ test('a web page opens apart from the app; what is no web address opens nothing'
   }
 })
 
-test('whoever has followed a link in a web page and closes it leaves the page below with one step back', async ({ page }) => {
+test('links that were followed in a web page do not stay in the history', async ({ page }) => {
   const bodies: Record<string, string> = { '/a': '<a href="/b">更多</a>', '/b': '没有了' }
   await page.route('http://pets.example/**', (route) => route.fulfill({ contentType: 'text/html; charset=utf-8', body: bodies[new URL(route.request().url()).pathname] }))
   await page.goto('/#/pages/home/home')

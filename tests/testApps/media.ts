@@ -11,7 +11,7 @@ import { drawQrCode } from '@/platform/qrCodes'
 import { scanCode } from '@/media'
 import { set } from '@/platform/storage'
 
-/** A form that gathers pictures, a video, an avatar and a scanned text, on the real phone layer. */
+/** A form for pictures, a video, an avatar and a scanned code. */
 const Form = defineComponent(() => {
   const media = useMediaEntries({ pictures: 9, videoSeconds: 40 })
   const avatar = ref('')

@@ -6,7 +6,7 @@ import { openLayer } from '@/platform/layers'
 import { onBackPress, onHide, onLoad, onReachBottom, onShow, onUnload, usePage } from '@/platform/page'
 import { back, openPage, relaunch, replacePage, startPages } from '@/platform/pageStack'
 
-/** A small app of plain pages on the real page frame. What happens to a page is written to `window.log`. */
+/** Simple pages that open each other. Their events are written to `window.log`. */
 const log: string[] = []
 Object.assign(window, { log, stack: { openPage, back, replacePage, relaunch } })
 

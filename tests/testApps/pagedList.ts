@@ -8,7 +8,7 @@ import { onLoad } from '@/platform/page'
 import { startPages } from '@/platform/pageStack'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
 
-/** A test sets `window.server.isDown` to make requests fail, and reads in `requests` which pages of which list were loaded. */
+/** A simulated server. Tests set `isDown` to make its requests fail, and read in `requests` which pages were loaded. */
 const server = { isDown: false, requests: [] as string[] }
 Object.assign(window, { server })
 

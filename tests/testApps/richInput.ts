@@ -10,7 +10,7 @@ import { startPages } from '@/platform/pageStack'
 import { load } from '@/platform/storage'
 import { delta2param, param2delta, type Contents } from '@/utils/contents'
 
-/** The input and the comment form by themselves; what they hold is written out as it would be stored. */
+/** The input for short texts. Below it, the page shows the text as the app would store it. */
 const Input = defineComponent(() => {
   const { limit = '1000', text = '' } = usePage().query
   const input = ref<InstanceType<typeof RichInput>>()
