@@ -51,20 +51,21 @@ export function useSpending(purse: Purse = cans()) {
     const found = purse.balance()
     if (found === doubt.before) return false
     if (found === doubt.left && doubt.id === last.id && call === last.call) return true
-    // The open payment was a different one, or the balance has changed for another reason.
+    // The earlier payment was a different one, or the balance has changed for another reason.
     throw undecided()
   }
 
   return locked(async <Told extends object, Reply>(cost: number, send: (told: Told) => Promise<Reply>, told: Told): Promise<Reply | undefined> => {
     const [key, token, call] = [`${storageKey.doubt}${user.userId}_${purse.name}`, currentToken(), JSON.stringify(told)]
     if (await wasBooked(key, call)) return
-    // The balance must be up to date: an earlier change of it would later look like this payment, or hide it.
+    // The stored balance must be up to date. Otherwise an earlier change could later look like this payment, or hide it.
     await purse.read()
     const before = purse.balance() ?? 0
     const left = before - cost
     last = { id: guid(), call }
     const doubt: Doubt = { id: last.id, before, left }
-    // The phone may close the app before the response arrives. A free item doesn't change the balance, so there is nothing to compare.
+    // The phone may close the app before the response arrives. The next payment then compares the balance with this entry. A free item
+    // doesn't change the balance, so it needs no entry.
     if (cost) void set(key, doubt)
     try {
       const reply = await send(told)
@@ -72,14 +73,14 @@ export function useSpending(purse: Purse = cans()) {
       purse.setBalance(left)
       return reply
     } catch (error) {
-      // Another session has begun. The user who has paid sees the result at their next payment.
+      // The user has logged out meanwhile. When they log in and pay again, `wasBooked` checks whether this payment was booked.
       if (token !== currentToken()) throw withoutSession('登录状态已变化')
       if (isRefusal(error) || isCancelled(error)) {
         void remove(key)
         throw error
       }
       if (!cost) throw undecided()
-      // Another window may have removed the entry, because it compared the balance before the payment was booked.
+      // Stores the payment again: another window may have checked the balance too early, before the server booked it, and removed the entry.
       void set(key, doubt)
       if (!(await wasBooked(key, call))) throw error
     }
