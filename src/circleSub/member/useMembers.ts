@@ -4,7 +4,7 @@ import { usePagedList } from '@/composables/usePagedList'
 import { useRecord } from '@/composables/useRecord'
 import { dayOf } from '@/utils/dates'
 
-/** Loads the members of a circle and their number, filtered by a keyword in their names and by `vest`: roles, separated by commas. */
+/** Loads the members of a circle and their number. `vest` selects roles (separated by commas), `keyword` searches for names. */
 export function useMembers(id: string, vest?: string) {
   const keyword = ref('')
   const query = () => ({ id, vest, keyword: keyword.value.trim() })

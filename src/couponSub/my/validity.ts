@@ -6,7 +6,7 @@ type Dated = Pick<CouponReceive, 'endDate' | 'status'>
 const minute = 60_000
 const hour = 60 * minute
 
-/** Returns how long a coupon is still valid, such as "5小时后到期". */
+/** Returns when a coupon expires, in words such as "5小时后到期". */
 export function expire({ endDate }: Pick<Dated, 'endDate'>, now = Date.now()): string {
   const left = endDate * 1000 - now
   if (left < 0) return '已过期'
@@ -15,5 +15,5 @@ export function expire({ endDate }: Pick<Dated, 'endDate'>, now = Date.now()): s
   return `${Format(new Date(endDate * 1000), 'yyyy-MM-dd')}到期`
 }
 
-/** Returns the status of a coupon. An unused coupon is expired after its end date, even if the server still sends it as unused. */
+/** Returns the status of a coupon. After its end date, an unused coupon counts as expired, even if the server still sends it as unused. */
 export const statusOf = ({ endDate, status }: Dated, now = Date.now()) => (status === '0' && endDate * 1000 <= now ? '2' : status)

@@ -1,7 +1,7 @@
 interface Row {
   key: 'name' | 'truename' | 'link' | 'mobile' | 'address' | 'email'
   label: string
-  /** The field's name in the error message for an empty field ("…不能为空"), if it differs from the label. */
+  /** Replaces the label in the error message for an empty field ("…不能为空"). */
   name?: string
   /** HTML attributes of the input. */
   attrs?: Record<string, string>

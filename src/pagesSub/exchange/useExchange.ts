@@ -15,7 +15,7 @@ export function useExchange() {
   const spend = useSpending()
   const action = useAction()
 
-  /** The goods for which the user has confirmed the exchange. Another user who logs in has confirmed nothing. */
+  /** The goods that the user has confirmed to exchange. Cleared when a different user logs in. */
   let wanted: ExchangeGoods | undefined
   onNextPerson(() => (wanted = undefined))
 
@@ -32,7 +32,7 @@ export function useExchange() {
     user.fetchUserInfo().catch(() => {})
     if (!page.isSeen) return tellElsewhere('兑换成功，可在“兑换记录”中查看', 'success')
     if (!(await showModal({ content: '兑换成功', confirmText: '查看订单', hasCancel: false }))) return
-    // If the exchange was booked but the response was lost, its id is unknown. The user then finds it in the list.
+    // If the response was lost after the exchange was booked, its id is unknown. So the list of all exchanges opens instead.
     if (record) openPage('pagesSub/exchange/logDetail', { id: record })
     else openPage('pagesSub/exchange/logList')
   }
