@@ -3,7 +3,8 @@ import { defineConfig } from 'eslint/config'
 import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
-// The layers of `src/`, highest first. A file imports from its own layer and lower ones, but pages and areas don't import each other.
+// The layers of `src/`, highest first. A file may import from its own layer and from lower ones. But a page can't import another page,
+// and an area can't import another area.
 const layers = [
   ['pages', 'pagesSub', 'chatSub', 'petSub', 'shopSub', 'circleSub', 'couponSub'],
   ['areas'],
@@ -15,11 +16,11 @@ const layers = [
   ['utils', 'i18n'],
   ['platform'],
 ]
-// Safari freezes for good if the user leaves the page while a file waits at a top-level `await`.
+// Safari freezes forever if the user leaves the page while a file waits at a top-level `await`.
 const noTopLevelAwait = { selector: 'AwaitExpression:not(:function AwaitExpression)', message: 'No top-level await: it can freeze Safari.' }
 const downOnly = layers.map((layer, level) => {
   const closed = layers.slice(0, level < 2 ? level + 1 : level).flat()
-  // Matches "@/areas/…" and "../../areas/…". Each dot outside the brackets stands for a slash, which a selector can't contain.
+  // Matches "@/areas/…" and "../../areas/…". The selector below can't contain a slash, so a dot outside of brackets matches it.
   const regex = `^(@|[.]{2}(.[.]{2})*).(${closed.join('|')}).`
   const message = 'Import only from lower layers: see `layers` in eslint.config.js.'
   return {
@@ -65,7 +66,7 @@ export default defineConfig(
       '@typescript-eslint/no-non-null-assertion': 'error',
       '@typescript-eslint/no-floating-promises': 'off',
       '@typescript-eslint/unbound-method': 'off',
-      // ESLint doesn't know the types of .vue files, so these rules would report every use of them. vue-tsc checks them instead.
+      // ESLint doesn't know the types of .vue files, so these rules would report every use of a component. vue-tsc checks the types instead.
       '@typescript-eslint/no-unsafe-argument': 'off',
       '@typescript-eslint/no-unsafe-assignment': 'off',
       '@typescript-eslint/no-unsafe-call': 'off',
@@ -91,7 +92,7 @@ export default defineConfig(
       'vue/max-len': ['error', { code: widest, template: widest, ignoreComments: true, ignorePattern: ' d="M' }],
     },
   },
-  // Handlers declare what they return with the app's own types, so that the backend always sends what the app expects.
+  // The handlers of the backend declare their return types. These are the app's own types, so that the backend sends what the app expects.
   { files: ['server/families/**'], rules: { '@typescript-eslint/explicit-function-return-type': 'error' } },
   { files: ['src/**'], ignores: ['**/*.test.ts'], rules: { 'no-restricted-syntax': ['error', noTopLevelAwait] } },
   downOnly,

@@ -17,7 +17,7 @@ export default defineConfig({
     deviceScaleFactor: 2,
     hasTouch: true,
     locale: 'zh-CN',
-    // Without this permission the app asks for it on the home page, and its dialog covers what a test looks at.
+    // Without this permission the app asks for it on the home page, and the dialog covers the elements that a test uses.
     permissions: ['notifications'],
     // Tests simulate network faults with `page.route`, which doesn't see the requests that a service worker answers.
     serviceWorkers: 'block',

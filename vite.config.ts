@@ -14,8 +14,8 @@ const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
 const largestShared = 40_000
 
 /**
- * How the code is split into files. By default the build makes a thousand files, a hundred of them for a single page. These groups
- * make one file for the start, a few for the code that many pages share, and one for each area.
+ * How the code is split into files. By default the build makes a thousand files, and a single page has to load a hundred of them. These
+ * groups make one file for the start, a few for the code that many pages share, and one for each area.
  */
 const groups = [
   { name: 'start', test: /\/src\/main\.ts$/, priority: 3 },

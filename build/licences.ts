@@ -1,10 +1,10 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
 
-/** The packages whose code is in the app. The emoji pictures are plain files, so the build can't find their package by itself. */
+/** The packages that the app contains. `noteLicences` adds all of them except this one: its pictures are copied as plain files. */
 const packages = new Set(['@iconify-json/fluent-emoji-flat'])
 
-/** Collects the packages in a bundle. The bundles of workers are made first, so the list is complete when `licences` writes it. */
+/** Collects the packages in a bundle. The bundles of web workers are built first, so the list is complete when `licences` writes it. */
 export function noteLicences(): Plugin {
   return {
     name: 'note-licences',

@@ -1,7 +1,10 @@
 import { fileURLToPath } from 'node:url'
 import type { Plugin } from 'vite'
 
-/** In bytes. Few users need the larger files (video, HEIC, the QR scanner), so each is cached when it is first used. */
+/**
+ * In bytes. Smaller files are cached in advance. Larger ones (video, HEIC, the QR scanner) are cached when they are first used, because
+ * few users need them.
+ */
 const largestAhead = 300_000
 
 /** Builds the service worker that caches the app on the phone, and writes the list of files to cache into it. */

@@ -4,9 +4,10 @@ import type { Plugin } from 'vite'
  * Loads the style sheets of a page without blocking the screen. While any style sheet loads, Safari lays out no new elements and
  * applies no other new style sheet: a page opened by a tap stays white, and long lists never show their first rows.
  *
- * A style sheet for the media type "not all" doesn't block. So it is loaded with that type and switched to "all" once it is there,
- * before the page's code runs. The type is changed on the sheet, since a change of the link would make Safari load the file again.
- * Other browsers load such style sheets last, so only Safari gets them: it is the only browser that supports `hanging-punctuation`.
+ * A style sheet with the media type "not all" doesn't block. So each one starts with that type. As soon as the file has loaded, and
+ * before the page's code runs, the type becomes "all". It is changed in `link.sheet`: a change of `link.media` would make Safari load the
+ * file again. Other browsers load style sheets of the type "not all" last, so this is done in Safari only, which is recognised by its
+ * support for `hanging-punctuation`.
  */
 export function styles(): Plugin {
   const isNamed = 'link.href = dep.href;'

@@ -8,7 +8,7 @@ export function findChromium() {
   if (isProgram(CHROMIUM)) return CHROMIUM
   const found = findProgram('chromium', 'chromium-browser', 'google-chrome')
   if (found) return found
-  // Not imported at the top, because this file is also used before the packages are installed.
+  // Playwright isn't imported at the top, because this file is also used before the packages are installed.
   const own = createRequire(import.meta.url)('@playwright/test').chromium.executablePath()
   return isProgram(own) ? own : undefined
 }

@@ -6,7 +6,7 @@ import { film, shoot } from './draw/film.ts'
 import { soundOf } from './draw/tunes.ts'
 
 /**
- * Makes the videos of the demonstration world, with sound and with the first frame as the cover. Needs ffmpeg. Run it as
+ * Makes the videos of the demo data, with sound and with the first frame as the cover. Needs ffmpeg. Run it as
  * `npx tsx scripts/draw-clips.ts`; add names of clips to make only these.
  */
 const folder = 'server/world/clips/'

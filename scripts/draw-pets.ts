@@ -8,13 +8,13 @@ import { draw } from './draw/pictures.ts'
 
 type Drawing = [name: string, width: number, height: number]
 const pictures: Record<string, Record<string, Drawing>> = {
-  // For the type of a new pet.
+  // For the page on which the user chooses the type of a new pet.
   'src/areas/pets/pictures': {
     cat: ['buding-meal-wide', 720, 540],
     dog: ['bianbian-play-bow-wide', 720, 540],
     other: ['huasheng-nest-wide', 720, 540],
   },
-  // For the assistant that reads a pet's face: small pictures to choose from, large ones until the user adds a photo.
+  // For the assistant that explains a pet's face. The user chooses one of the small pictures; the large one is shown until a photo is added.
   'src/pages/mw/pictures': {
     cat: ['huahua-studio-bust-square', 330, 330],
     dog: ['duanduan-studio-bust-square-4', 330, 330],

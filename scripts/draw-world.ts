@@ -6,8 +6,8 @@ import { draw, pictureNames } from './draw/pictures.ts'
 import { drawPoster, posters } from './draw/posters.ts'
 
 /**
- * Draws the pictures that `server/seed/` names and that don't exist yet. Run it as `npx tsx scripts/draw-world.ts`, or with `--all`
- * to draw all of them again after a change here. Pictures that are no longer named are deleted.
+ * Draws the pictures whose names are in `server/seed/` but whose files don't exist yet. Run it as `npx tsx scripts/draw-world.ts`. After
+ * a change of the drawings, add `--all` to draw all pictures again. Pictures whose names are no longer in `server/seed/` are deleted.
  */
 const folder = 'server/world/'
 const seed = 'server/seed/'

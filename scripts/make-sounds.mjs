@@ -8,7 +8,7 @@ import { strike } from './strike.mjs'
 /** Samples per second. */
 const rate = 44_100
 
-/** `length` is in seconds. A note is [start in seconds, pitch in hertz, duration of its ring in seconds, volume]. */
+/** `length` is in seconds. A note is [start in seconds, pitch in hertz, how long it rings in seconds, volume]. */
 const sounds = {
   // A new message: two soft notes.
   'static/voice/news.mp3': { length: 0.7, notes: [[0, 880, 0.16, 0.8], [0.1, 1318.5, 0.22, 0.9]] },

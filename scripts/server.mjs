@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process'
 import { createInterface } from 'node:readline'
 
-/** In milliseconds. A little less than the timeout of the tests, so that a test can still clean up if the backend hangs. */
+/** The time that the backend has to start, in milliseconds. It is shorter than the timeout of the tests, so that a test can still clean up. */
 const patience = 50_000
 
 /** Starts the local backend. Resolves with its address and settings when it is ready. `tell` gets each line of its error output. */
@@ -12,7 +12,7 @@ export async function startServer(args = [], tell = console.error) {
     tell('The backend takes too long to start')
     server.kill('SIGKILL')
   }, patience)
-  // Not "exit", after which more output can follow.
+  // The event "exit" would be too early: some output of the process can still arrive after it.
   const ended = new Promise((resolve) => server.once('close', resolve))
   const ready = new Promise((resolve) => createInterface(server.stdout).once('line', (line) => resolve(JSON.parse(line))))
   const failed = ended.then((code) => Promise.reject(new Error(`The backend ended with ${code ?? server.signalCode}`)))

@@ -1,4 +1,4 @@
-/** Returns the sound of a struck wooden bar `time` seconds after the stroke: a tone with two higher ones that fade faster. */
+/** Returns the sound of a struck wooden bar `time` seconds after the stroke: a tone with two higher tones that fade faster. */
 export function strike(time, pitch, ring) {
   if (time < 0) return 0
   const attack = Math.min(1, time / 0.004)

@@ -19,7 +19,7 @@ function count(name, passed, failed) {
   total.failed += failed
 }
 
-/** Runs a check on one core beside the tests. Returns a function that prints the result, to be called after the tests. */
+/** Starts a check that runs at the same time as the tests. Returns a function that waits for the result and prints it. */
 function check(name, script, ...args) {
   const work = new Promise((resolve) => {
     execFile(process.execPath, [`node_modules/${script}`, ...args], { maxBuffer: Infinity }, (error, ...texts) => resolve({ error, text: texts.join('') }))
@@ -38,8 +38,8 @@ function run(script, ...args) {
 }
 
 /**
- * Counts the results of a test runner. A test that never ran counts as failed. If the runner fails without a failed test, that is one
- * failure, too. `read` returns how many tests passed and how many there are.
+ * Counts the results of a test runner. A test that never ran counts as failed. If the runner fails although no test failed, that counts
+ * as one failure. `read` returns how many tests passed and how many there are.
  */
 function countTests(name, endedWell, read) {
   let [passed, all] = [0, 1]

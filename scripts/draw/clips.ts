@@ -43,7 +43,7 @@ interface Clip {
 const tall = { width: 720, height: 1280 }
 const wide = { width: 1280, height: 720 }
 
-/** Swings between -1 and 1, `rounds` times in a clip. */
+/** Returns a number that swings between -1 and 1, `rounds` times in a clip. */
 const swing = (moment: number, rounds = 1, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
 const isIn = (moment: number, ...spans: [from: number, to: number][]) => spans.some(([from, to]) => moment >= from && moment < to)
 

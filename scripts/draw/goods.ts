@@ -4,7 +4,7 @@ import { items } from './stills.ts'
 import { tones } from './tones.ts'
 import { ball, bowl, mouse, yarn } from './toys.ts'
 
-/** A product of the mall on a plain background. A picture's name can ask for a colour of `dyes`, as in "good-bed-rose". */
+/** A product of the mall on a plain background. The name of a picture can contain a colour of `dyes`, as in "good-bed-rose". */
 interface Good {
   colour: string
   ground: string
@@ -207,7 +207,7 @@ const drawn: Record<string, Good> = {
   },
 }
 
-/** A product that is also an item of the still lifes. */
+/** A product whose drawing is one of the items in `stills.ts`. */
 const single = (item: keyof typeof items, colour: string, ground: string, size = 1.9): Good => ({
   colour, ground, size, draw: (dye) => items[item]({ ...tones[0], cloth: dye, accent: dye, leaf: dye }),
 })

@@ -15,7 +15,7 @@ export interface Look {
   neck?: { kind: 'bell' | 'tag' | 'scarf' | 'bow'; colour: string }
   tail: 'long' | 'plume' | 'curl' | 'stub' | 'puff'
   hasShortLegs?: boolean
-  /** A few months old: small, with a large head and large eyes. */
+  /** True for an animal that is a few months old. It is drawn small, with a large head and large eyes. */
   isYoung?: boolean
 }
 
@@ -57,7 +57,7 @@ const heads = {
   ]),
 }
 
-/** Long or curly fur: a line of dots along the edge of a shape. */
+/** Draws long or curly fur as a line of dots along the edge of a shape. */
 export function edge(d: string, { fur, base }: Look, colour = base, size = 1): string {
   if (!fur) return ''
   const [width, step] = fur === 'curly' ? [38, 27] : [20, 17]

@@ -1,13 +1,13 @@
 import { at, both, box, circle, darker, ellipse, lighter, path, stroke, times, within } from './shapes.ts'
 
-// The packages of the mall's products, each about 300 high around (0, 0), and the pictures on them.
+// The packages of the mall's products, and the pictures on them. A package is about 300 high, with its centre at (0, 0).
 
 export const cream = '#fffaf2'
 
 export const paw = (colour: string, size = 1) =>
   at(0, 0, ellipse(0, 10, 18, 14, colour) + both(ellipse(-19, -8, 7, 9, colour) + ellipse(-7, -18, 7, 9, colour)), { size })
 
-/** A standing bag with a picture and a window that shows the food in it. */
+/** A bag of pet food with a picture and a window through which the food is visible. */
 export function bag(colour: string, food: string, art: string): string {
   const shape = 'M-104-150H104L112 150Q112 168 94 168H-94Q-112 168-112 150Z'
   const grain = (i: number) =>

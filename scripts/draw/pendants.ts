@@ -1,11 +1,11 @@
 import { cream, paw } from './packs.ts'
 import { at, both, box, circle, darker, ellipse, fading, lighter, path, stroke, times } from './shapes.ts'
 
-/** The radius of the avatar. A pendant is drawn around it, 240 wide and high around (0, 0). */
+/** The radius of the avatar, whose centre is at (0, 0). The pendant around it is 240 wide and high. */
 const edge = 92
 
 const ring = (colour: string, width = 9) => circle(0, 0, edge + 1, 'none', `stroke="${colour}" stroke-width="${width}"`)
-/** Draws `count` copies along the edge between two angles in degrees; 0 is the top. */
+/** Places `count` drawings along the edge of the avatar, between two angles in degrees. 0 is the top. */
 const along = (count: number, from: number, to: number, draw: (index: number) => string, reach = edge + 2) =>
   times(count, (index) => `<g transform="rotate(${Math.round(from + ((to - from) * index) / Math.max(count - 1, 1))}) translate(0 ${-reach})">${draw(index)}</g>`)
 const around = (count: number, draw: (index: number) => string, reach?: number) => along(count, 0, 360 - 360 / count, draw, reach)

@@ -78,7 +78,7 @@ function compose(subject: string, scene: string, words: string[], random: Random
   if (subject === 'prize') return [160, 160, prizes[scene as keyof typeof prizes]]
   if (subject === 'pendant') return [240, 240, at(120, 120, pendants[scene as keyof typeof pendants])]
   if (persons[subject]) return [240, 240, portrait(persons[subject], random)]
-  // Larger than a person's avatar, because the page of a pet shows it as a cover, too.
+  // A pet's avatar is larger than a person's, because the page of its owner can show it as the cover picture.
   if (scene === 'avatar') return [480, 480, at(0, 0, face(subject, random), { size: 2 })]
 
   const usual = pickFrom(random, ['tall', 'tall', 'tall', 'square', 'square', 'wide', 'long'] as const)
@@ -98,7 +98,7 @@ function asked<Word extends string>(known: readonly Word[], words: string[]): Wo
 /** Varies zoom, direction and light, so that two pictures of the same scene look different. */
 function filmed(drawing: string, width: number, height: number, scene: string, random: Random): string {
   const zoom = scene === 'carpet' ? 1 : between(random, 1, 1.28)
-  // This scene contains a Chinese character, which can't be mirrored.
+  // The scene `newYear` contains a Chinese character, which must not be mirrored.
   const isMirrored = scene !== 'newYear' && random() > 0.5
   const light = pickFrom(random, ['', '', '#ffb066', '#8fb4ff', '#ff9fa8'])
   const left = (zoom - 1) * 0.48 * width

@@ -4,7 +4,7 @@ import { person, type Person } from './people.ts'
 const [light, warm, tan] = ['#ffe3cd', '#f9d2b3', '#eebf9a']
 const [black, brown, chestnut, grey] = ['#38303a', '#5f4239', '#96603f', '#d8d4d0']
 
-/** The people of the demonstration world. */
+/** The people of the demo data. */
 export const people = {
   linxia: { style: 'bob', skin: light, hair: black, clothes: '#ee8e72' },
   achen: { style: 'short', skin: warm, hair: black, clothes: '#6e8fc4', hasGlasses: true },

@@ -3,7 +3,7 @@ import { icons as emoji } from '@iconify-json/fluent-emoji-flat'
 import { icons } from '@iconify-json/ph'
 import { at, box } from './shapes.ts'
 
-/** The width of all pictures here: the tasks for cans, the entries of the community page and the prizes. */
+/** The width of all pictures here: those of the tasks for cans, of the buttons on the community page, and of the prizes. */
 const side = 160
 
 /** One of the app's icons, drawn with dark lines and yellow areas. */

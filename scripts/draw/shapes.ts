@@ -5,7 +5,7 @@ export interface Picture {
   svg: string
 }
 
-/** The number for the next `id` in the SVG. Each picture begins at 0, so that its text doesn't depend on those drawn before it. */
+/** The number for the next `id` in the SVG. Each picture starts at 0, so that its text doesn't depend on the pictures drawn before. */
 let ids = 0
 
 export function pictureOf(width: number, height: number, content: string): Picture {
@@ -39,7 +39,7 @@ export function times(count: number, draw: (index: number) => string): string {
   return Array.from({ length: count }, (_, index) => draw(index)).join('')
 }
 
-/** Rises from 0 to 1 between two moments, slowly at both ends. */
+/** Returns a number that rises from 0 to 1 between two moments, slowly at both ends. */
 export function eased(moment: number, from: number, to: number): number {
   const share = Math.min(Math.max((moment - from) / (to - from), 0), 1)
   return share * share * (3 - 2 * share)

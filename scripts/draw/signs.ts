@@ -6,7 +6,7 @@ import { tones } from './tones.ts'
 /** The striped awning at the top of a shop's picture, 240 wide. */
 export const awning = () => times(6, (i) => path(`M${i * 40} 0H${i * 40 + 40}V46A20 20 0 0 1 ${i * 40} 46Z`, i % 2 ? cream : '#ee8e72'))
 
-/** One item of the still lifes. */
+/** Draws one of the items in `stills.ts`. */
 const thing = (item: keyof typeof items, colour: string) => at(0, 0, items[item]({ ...tones[0], cloth: colour, accent: colour }), { size: 0.84 })
 
 /** The pictures of the mall's entries and categories, each about 160 wide around (0, 0). */

@@ -1,6 +1,6 @@
 import { deflateSync } from 'node:zlib'
 
-/** The content of an SVGA 2 file: a deflated protobuf with the pictures and the place of each one in every frame. */
+/** An animation in the format SVGA 2: a compressed protobuf with the pictures and the place of each picture in every frame. */
 interface Movie {
   width: number
   height: number
@@ -10,7 +10,7 @@ interface Movie {
   sprites: Sprite[]
 }
 
-/** One moving picture. It is hidden in the frames that are undefined. */
+/** A picture that moves. It is hidden in each frame that is `undefined`. */
 export interface Sprite {
   picture: string
   /** Width and height of the picture. */

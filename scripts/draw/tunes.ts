@@ -5,9 +5,9 @@ import { between, randomFrom, type Random } from './shapes.ts'
 /** Samples per second. */
 export const rate = 32_000
 
-/** The sound of a clip: notes of a wooden instrument, with the sounds of the place behind them. It can be repeated without a break. */
+/** The sound of a clip: notes of a wooden instrument and, in the background, the sounds of the place. It can be repeated without a break. */
 interface Tune {
-  /** Notes in equal steps over the whole clip; "." is a rest. */
+  /** The high notes, in equal steps over the whole clip; "." is a pause. `low` has the same format. */
   high: string
   low: string
   place: (length: number, random: Random) => Float32Array
@@ -61,8 +61,8 @@ function silence(length: number): Float32Array {
 }
 
 /**
- * Returns noise without its high frequencies. `softness` is from 0 (all of them stay) to 1. The filter runs twice, so that the
- * beginning continues the end.
+ * Returns noise without its high frequencies. `softness` is a number from 0 (the noise doesn't change) to 1. The filter runs over the
+ * noise twice. The second time it starts with the value from the end, so that the sound can be repeated without a click.
  */
 function noise(length: number, random: Random, softness: number, volume: (share: number) => number): Float32Array {
   const samples = Float32Array.from({ length }, () => random() * 2 - 1)
