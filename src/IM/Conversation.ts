@@ -7,20 +7,20 @@ import { isSet, type Mention } from '@/api/records'
 export interface ChatDraft {
   txt: string
   at?: Mention[]
-  /** When the text last changed, in milliseconds. The spelling is part of the stored format. */
+  /** When the text last changed, in milliseconds. The misspelled name stays, because stored drafts contain it. */
   tiem: number
 }
 
 /** One chat, with another user or with a group. There is a single object for each chat, and the store updates it in place. */
 export interface Conversation {
-  /** The other user's id, or the group's. */
+  /** The id of the other user or of the group. */
   id: string
   type: ConversationType
   /** The id of the server's record of this chat. Empty until the record is loaded. */
   sid: string
   avatar: string
   name: string
-  /** The user's own name for the chat. It is shown instead of `name`. */
+  /** The name that the user has given the chat, if any. It is shown instead of `name`. */
   remarks: string
   unread: number
   lastMessage: string
@@ -28,8 +28,9 @@ export interface Conversation {
   isTop: boolean
   /** True if new messages come without sound and notification. */
   isMute: boolean
-  /** The id of the first unread message that mentions the user, and whether it mentions everybody. */
+  /** The id of the first unread message that mentions the user or everybody. Empty if there is none. */
   mention: string
+  /** True if the message in `mention` mentions everybody. */
   mentionAll: boolean
   /** The user has cleared the history up to this time. */
   clearTime: number
@@ -66,7 +67,7 @@ export function convertFromAPI(conversation: Conversation, session: ImSession): 
   } satisfies Partial<Conversation>)
 }
 
-/** Returns the copy of a conversation that is stored on the phone. */
+/** Returns a copy of a conversation for the phone's storage, without the draft, which is stored separately. */
 export function getSaveInfo(conversation: Conversation): Conversation {
   return { ...conversation, _draft: undefined }
 }

@@ -10,7 +10,7 @@ export interface Group {
   isDelete: boolean
   /** True if only managers may write. */
   isSilent: boolean
-  /** True if members may open each other's pages from the group. */
+  /** Whether members may open each other's pages from the group. Always true, because the server doesn't send this setting. */
   isAddFriend: boolean
   /** True if all members may invite people. */
   isInvite: boolean
@@ -31,7 +31,7 @@ export interface Group {
   applyCount: number
 }
 
-/** The rights in a group. A member with `mute` is a manager. `not` requires no right but membership. */
+/** The rights in a group, as bits. Members with the right `mute` are managers. With `not`, `hasAuth` only checks whether the user is a member. */
 export const ruleEnum = { not: 0, add: 1, edit: 2, remove: 4, send: 8, mute: 16, ungroup: 32 } as const
 
 export function hasAuth(rule = 0, bit: number): boolean {
@@ -63,7 +63,7 @@ export function origin2Ins(detail: GroupDetail): Group {
   }
 }
 
-/** Returns what a user may do in a group. Until the group's record is loaded, they count as a member who may write. */
+/** Returns what a user may do in a group. Until the group's record is loaded, the user counts as a member who may write. */
 export function rightsIn(group: Group | undefined, userId: string) {
   const isLoaded = Boolean(group?.userId)
   const isMember = hasAuth(group?.rule, ruleEnum.not)

@@ -15,7 +15,7 @@ interface Pushes {
   read: ReadReceipt
 }
 
-/** What the user reads when a message can't be sent or recalled, by the server's error code. */
+/** The messages for the user when sending or recalling has failed, by the server's error code. */
 const sendErrors: Partial<Record<string, string>> = {
   10020: '不合法校验',
   10021: '关闭成功',
@@ -29,19 +29,22 @@ const sendErrors: Partial<Record<string, string>> = {
   10029: '消息发送过于频繁',
 }
 
-/** The response codes for a recalled message. */
+/** The response codes that mean that a message was recalled. */
 const recalled = [10000, 10001, 10019]
 
 /**
- * The messaging client. It sends messages by HTTP, which also works without the socket, and receives them by the socket, as events. The
- * chat store logs it in and out and handles the events.
+ * The messaging client. It sends messages by HTTP, which also works without the socket. It receives messages through the socket and emits
+ * them as events. The chat store logs the client in and out and handles the events.
  */
 export class IMClient {
   readonly events = createEmitter<Pushes>()
   connectStatus: ConnectStatus = connectEnum.offline
   private session?: Session
   private endLogin?: (answer?: Frame) => void
-  /** The ids of the messages that were reported as read since the last login. The server ignores repeated reports. */
+  /**
+   * The ids of the messages that were reported as read since the last login. A new login clears the list, because reports may have been
+   * lost with the old connection. The server ignores repeated reports.
+   */
   private readonly reported = new Set<string>()
   private readonly socket = new IMSocket({
     status: (status) => {
@@ -69,7 +72,7 @@ export class IMClient {
     this.socket.logout()
   }
 
-  /** Checks the connection now and replaces a lost one. Called when the user returns to the app or the network is back. */
+  /** Checks the connection now, and opens a new one if it is lost. Called when the user returns to the app or the network is back. */
   oneHeart(): void {
     this.socket.oneHeart()
   }
@@ -78,13 +81,13 @@ export class IMClient {
     return chatMsg(this.sessionFor('无法创建消息').userId, draft)
   }
 
-  /** Posts a message once. The chat store's `deliver` repeats it until the server has it. */
+  /** Sends a message without retries. The chat store's `deliver` calls this again if the server hasn't responded. */
   async send(message: ImMessage): Promise<void> {
     this.sessionFor('不能发送消息')
     await this.httpSend(msgFilter(message))
   }
 
-  /** Sends a signal to another device. No chat shows it. */
+  /** Sends a signal, such as the offer of a call. Signals aren't shown in chats. */
   async dictate<Type extends DictateType>(draft: DictateDraft<Type>): Promise<void> {
     await this.httpSend(penetrate(this.sessionFor('无法发送指令').userId, draft))
   }

@@ -5,8 +5,8 @@ import * as groups from './Group'
 import * as users from './User'
 
 /**
- * Caches users or groups until the session ends. All pages share one object for each id. `get` returns it at once and loads its record in
- * the background. Call `get` in a component's setup and not in a computed value, which must not start requests.
+ * Caches users or groups until the session ends. All pages share one object for each id. `get` returns this object at once and loads its
+ * record in the background. So call `get` in a component's setup, not in a computed value: computed values must not start requests.
  */
 class Records<Item extends object> {
   private readonly held = new Map<string, { item: Item; fetched?: Promise<Item>; hasCome?: boolean }>()
@@ -29,7 +29,7 @@ class Records<Item extends object> {
 
   get(id: string): Item {
     const known = this.held.get(id)
-    // This also repeats a request that has failed.
+    // `fetched` is also undefined after a failed request, so the next `get` tries again.
     if (!known?.fetched) void this.refresh(id).catch(() => {})
     return known?.item ?? this.keep(id).item
   }
@@ -39,21 +39,24 @@ class Records<Item extends object> {
     return this.keep(id).fetched ?? this.refresh(id)
   }
 
-  /** Returns the object with a name and a picture that a list already has. The record is loaded only if one of them is missing. */
+  /**
+   * Returns the object. Until its record is loaded, it gets the name and the picture from a row of a list (`face`). If one of these is missing,
+   * loads the record instead.
+   */
   show(id: string, face: Partial<Item>): Item {
     const { item, fetched } = this.keep(id)
     if (fetched) return item
     return Object.values(face).every(Boolean) ? Object.assign(item, face) : this.get(id)
   }
 
-  /** Updates the object with fields from another response. The record then counts as loaded. */
+  /** Updates the object with fields that the app already knows. The record then counts as loaded. */
   set(id: string, fields: Partial<Item>): Item {
     const entry = this.keep(id)
     Object.assign(entry, { fetched: Promise.resolve(entry.item), hasCome: true })
     return Object.assign(entry.item, fields)
   }
 
-  /** Loads the record again. */
+  /** Loads the record, even if it is already loaded. */
   refresh(id: string): Promise<Item> {
     const entry = this.keep(id)
     const fetched = this.fetch(id).then((record) => {
@@ -69,7 +72,7 @@ class Records<Item extends object> {
   }
 
   private keep(id: string) {
-    // With a `retCode` this counts as a server's refusal, so that pages show the record as missing and don't offer to try again.
+    // An error with a `retCode` counts as the server's refusal. Pages then show that the record doesn't exist, and offer no button to try again.
     if (!id) throw Object.assign(new Error(`${this.nameOfId}不能为空`), { retCode: 'no id' })
     const entry = this.held.get(id) ?? { item: shallowReactive(this.blank(id)), hasCome: false }
     this.held.set(id, entry)

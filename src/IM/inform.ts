@@ -1,6 +1,6 @@
 import { msgTypes } from '@/api/imMessage'
 
-/** A user or a member of a group. Without a name, the text leaves them out. */
+/** A user or a member of a group. A missing name is left out of the text. */
 export interface Person {
   userId: string
   userName?: string

@@ -11,13 +11,13 @@ const isTimed = ({ isPlaced, isGuessed }: ImMessage) => isPlaced && !isGuessed
 const isUnsent = ({ isPlaced, status }: ImMessage) => !isPlaced || status === 'error'
 
 /**
- * The messages of one chat, oldest first and without duplicates, whether they were pushed, loaded or written here. Each message stays the
- * same object when it is updated.
+ * The messages of one chat, oldest first and without duplicates. They are pushed by the server, loaded from the history, or written on this
+ * phone. A message stays the same object when it is updated.
  */
 export class MessageList {
   readonly rows: ShallowRef<ImMessage[]> = shallowRef([])
   private readonly held = new Map<string, ImMessage>()
-  /** The ids of recalled and deleted messages. A page that was requested earlier may still contain them. */
+  /** The ids of recalled and deleted messages. A response that was requested before may still contain these messages. */
   private readonly gone = new Set<string>()
 
   get(id: string): ImMessage | undefined {
@@ -35,7 +35,7 @@ export class MessageList {
     return this.held.get(row.id) ?? row
   }
 
-  /** Adds or updates the messages of a server's response, which come newest first. */
+  /** Adds or updates messages from the server. `rows` must be sorted from newest to oldest. */
   takeAll(rows: ImMessage[]): void {
     let next: ImMessage | undefined
     for (const row of rows) {
@@ -45,12 +45,13 @@ export class MessageList {
     this.sort()
   }
 
-  /** `next` is the following message in the same response. It decides the order if both have the same time. */
+  /** `next` is the next newer message of the same response. A new row is inserted right before it, which keeps the order of equal times. */
   private accept(row: ImMessage, next?: ImMessage): void {
     const known = this.held.get(row.id)
     if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return
     if (known?.isPlaced && known.createTime === row.createTime) {
-      // An equal count is taken over, too. If the report that this user has read the message was lost, the app then sends it again.
+      // Equal counts are taken over, too. If this user's report of having read the message was lost, the server's counts still show the message
+      // as unread, so the app sends the report again.
       if (row.readBody && row.readBody.readCount >= (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
       return
     }
@@ -68,7 +69,7 @@ export class MessageList {
     return own
   }
 
-  /** Places a message that was sent or has failed, and whose time the server hasn't sent: below the newest message, with the same time. */
+  /** Places a sent or failed message whose time the server hasn't sent yet. It gets the time of the newest message and is shown below that one. */
   settle(message: ImMessage): void {
     if (message.isPlaced || !this.held.has(message.id)) return
     Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true })
@@ -86,22 +87,22 @@ export class MessageList {
     if (this.held.has(id)) this.keep((message) => message.id !== id)
   }
 
-  /** Replaces the list with the newest page. Keeps unsent messages, and those that were pushed while the page was loading. */
+  /** Replaces the list with the newest page of the history. Keeps unsent messages, and messages that were pushed while the page was loading. */
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
     const ids = new Set(page.map(({ id }) => id))
-    // A message with a guessed time can be dropped: it is on the page, or older, or the server is about to push it.
+    // Messages with a guessed time are dropped if the page doesn't contain them: they are older, or the server will still push them.
     this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }
 
-  /** Drops all but the newest `count` messages and the unsent ones. */
+  /** Drops all messages except the newest `count` and the unsent ones. */
   trim(count: number): void {
     const first = this.rows.value.length - count
     if (first > 0) this.keep((message, place) => isUnsent(message) || place >= first)
   }
 
-  /** Drops all messages but those that are being sent, after the user has cleared the history. */
+  /** Called when the user has cleared the history. Drops all messages except those that are being sent. */
   clear(): void {
     this.keep(({ isPlaced }) => !isPlaced)
   }
@@ -124,26 +125,26 @@ export class MessageList {
   }
 
   /**
-   * Sorts by the server's time, with messages that have none yet at the end. The user's own messages stay in the order in which they were
-   * written, even if the server received them in another one, as after a slow upload.
+   * Sorts by the server's time. Messages that don't have this time yet come last. The messages written on this phone stay in the order in
+   * which they were written, even if the server received them in a different order, for example after a slow upload.
    */
   private sort(): void {
     const entries = this.rows.value.map((message) => ({ message, time: timeOf(message) }))
     const own = entries.filter(({ message }) => message.status)
-    // A message moves up to stay above those that were written after it and have reached the server.
+    // From the last written to the first: if the server received a later message first, the earlier message gets the later one's time and stays above it.
     let next = Number.MAX_VALUE
     for (const entry of own.toReversed()) {
       entry.time = Math.min(entry.time, next)
       if (isTimed(entry.message)) next = entry.time
     }
-    // A message without the server's time moves down to stay below those that were written before it.
+    // From the first written to the last: a message without the server's time stays below all messages that were written before it.
     let previous = 0
     for (const entry of own) previous = entry.time = Math.max(entry.time, previous)
     this.rows.value = entries.sort((one, other) => one.time - other.time).map(({ message }) => message)
   }
 }
 
-/** The time to sort by. A guessed time is that of the message above, so half a millisecond is added. */
+/** Returns the time to sort by. A guessed time equals the time of the message above it (see `settle`), so half a millisecond is added. */
 function timeOf({ isPlaced, isGuessed, createTime }: ImMessage): number {
   if (!isPlaced) return Number.MAX_VALUE
   return isGuessed ? createTime + 0.5 : createTime

@@ -24,7 +24,7 @@ const data = newFolder()
 let backend: Backend
 let port = '0'
 
-/** Starts the backend with a clock that is up to two seconds wrong, and differently at each start. */
+/** Starts the backend with a clock that is up to two seconds fast or slow. The error is different at each start. */
 async function startBackend() {
   const skew = Math.round((Math.random() - 0.5) * 4000)
   vi.stubEnv('NODE_OPTIONS', `--import=data:text/javascript,${encodeURIComponent(`const now=Date.now;Date.now=()=>now()+${skew}`)}`)
@@ -40,10 +40,10 @@ async function killBackend() {
 
 afterAll(() => clear(data, backend))
 
-/** A socket that the test can break. Either it closes, or it stays open and silently drops everything that is sent or received. */
+/** A socket that the test can break. Then it either closes, or stays open and silently drops everything that is sent or received. */
 class ShakySocket {
   static readonly OPEN = 1
-  /** The latest socket of each phone, by its user's token. */
+  /** The latest socket of each phone, by the token of the phone's user. */
   static readonly latest = new Map<string, ShakySocket>()
   onmessage?: ((event: { data: string }) => void) | null
   onclose?: (() => void) | null
@@ -126,7 +126,7 @@ async function openPhone({ token, userInfo }: LoginReply, peer: string) {
     readAll: async () => {
       while (await room.more().catch(() => wait(50).then(() => true)));
     },
-    /** Loads the missed messages, then waits for a response by the socket. All messages that were pushed before it have arrived by then. */
+    /** Loads the missed messages, then waits for a response on the socket. By then, everything that the server pushed earlier has arrived, too. */
     catchUp: async () => {
       do await room.fill()
       while (!(await IM.getHistory({ fromUserId: peer, count: 1 }).catch(() => wait(50))))
@@ -136,7 +136,7 @@ async function openPhone({ token, userInfo }: LoginReply, peer: string) {
 }
 
 test('every message arrives once and in order, whatever fails', { timeout: 10 * 60_000 }, async () => {
-  // Otherwise the two phones would act as windows of one browser and share their session.
+  // With a BroadcastChannel, the two phones would act as windows of one browser and share their session.
   Reflect.deleteProperty(globalThis, 'BroadcastChannel')
   vi.stubGlobal('WebSocket', ShakySocket)
   vi.stubGlobal('fetch', shakyFetch)

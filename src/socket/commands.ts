@@ -17,7 +17,7 @@ export interface Frame<Data = unknown> {
   data: Data
 }
 
-/** Messages, newest first, by the id of the other user or the group. `messageIn` parses each of them. */
+/** The messages of each chat, newest first, by the id of the other user or of the group. `messageIn` parses each message. */
 export interface History {
   friends?: Record<string, unknown[] | undefined>
   groups?: Record<string, unknown[] | undefined>
@@ -51,7 +51,7 @@ export interface DictateDraft<Type extends DictateType = DictateType> extends Ad
   extras?: DictateExtras[Type]
 }
 
-/** Creates a message. Its id lets the server recognize it if it is sent again. */
+/** Creates a message with a new id. If the message is sent twice, the server recognizes the id and stores it only once. */
 export function chatMsg<Type extends MsgType>(from: string, draft: MessageDraft<Type>): ImMessage<Type> {
   return shallowReactive({ ...stamped(from, draft), cmd: resCmdTypes.chat }) as unknown as ImMessage<Type>
 }

@@ -1,7 +1,10 @@
 import { imAccess, IMConfig } from '@/config'
 import { heartbeat, history, loginCodes, logout, resCmdTypes, type Frame, type History, type HistoryWish } from './commands'
 
-/** In milliseconds: the time between two heartbeats, and how long the server's response to other requests may take. */
+/**
+ * In milliseconds: the time between two heartbeats (`beat`), and the longest wait for the server's response to a login, a request for the
+ * history, and a logout (`goodbye`).
+ */
 export const limits = { beat: 5000, login: 10_000, history: 30_000, goodbye: 3000 }
 
 export const connectEnum = { offline: 0, online: 1, connecting: 2 } as const
@@ -14,7 +17,7 @@ export interface Session {
 
 interface Events {
   status: (status: ConnectStatus) => void
-  /** Called right after the login, before any pushed message. Listeners can request the missed messages now. */
+  /** Called when the server has accepted the login, before any pushed message. Listeners can then request the missed messages. */
   login: (answer: Frame) => void
   frame: (frame: Frame) => void
 }
@@ -30,8 +33,8 @@ interface Link {
   isOnline: boolean
   openedAt: number
   /**
-   * When the oldest unanswered heartbeat was sent. Only this shows that the server is silent: in a hidden tab, browsers may delay the next
-   * heartbeat by a minute.
+   * When the oldest heartbeat without a response was sent. The silence of the server is measured from then, not from its last message: in a
+   * hidden tab, browsers may delay the next heartbeat by a minute.
    */
   askedAt?: number
   question?: Question
@@ -46,7 +49,7 @@ export class IMSocket {
   private session?: Session
   private link?: Link
   private timer?: ReturnType<typeof setInterval>
-  /** True once the server has answered a heartbeat. Only then does a missing answer mean that the connection is dead. */
+  /** True once the server has answered a heartbeat. Some servers never do; with them, a missing response doesn't mean a lost connection. */
   private answersBeats = false
   private turn: Promise<unknown> = Promise.resolve()
 
@@ -86,7 +89,7 @@ export class IMSocket {
   oneHeart(): void {
     const { link } = this
     if (!this.session) return
-    // An earlier heartbeat may be unanswered only because the app was in the background.
+    // An earlier heartbeat may have had no response only because the app was in the background. So the wait starts again.
     if (link) link.askedAt = undefined
     this.beat()
     const asked = link?.askedAt
@@ -95,7 +98,7 @@ export class IMSocket {
     setTimeout(() => link === this.link && link.askedAt === asked && this.open(), limits.beat)
   }
 
-  /** Throws if the socket isn't open. The browser's own `send` would silently drop the frame. */
+  /** Throws if the socket isn't open. On a closed socket, the browser's own `send` would silently drop the frame. */
   send(frame: object): void {
     if (this.link?.socket.readyState !== WebSocket.OPEN) throw new Error('连接尚未创建,无法发送数据')
     this.link.socket.send(JSON.stringify(frame))
