@@ -39,7 +39,7 @@ export const useCartStore = defineStore('cart', () => {
   /** The goods that the next checkout orders. */
   const tempOrder = shallowRef<readonly NewLine[]>([])
 
-  /** Loads the stored cart: at the start, because the first change overwrites it, and when another window has changed it. */
+  /** Loads the stored cart. Called at the start, because the first change would overwrite the stored cart, and after changes in another window. */
   function initCart() {
     const isPicked = ({ key }: CartLine) => carts.value.some((line) => line.check && isSame(key)(line))
     carts.value = get<CartLine[]>(storageKey.cart)?.map((line) => ({ ...line, check: isPicked(line) })) ?? carts.value
@@ -57,7 +57,7 @@ export const useCartStore = defineStore('cart', () => {
     return saveCart()
   }
 
-  /** Adds goods. If the cart has them already, it only changes their quantity and price. */
+  /** Adds goods. If the cart already contains them, increases their quantity and updates their price and texts. */
   function addCart(line: NewLine) {
     const known = carts.value.find(isSame(line.key))
     if (known) return mixCart({ ...line, quantity: known.quantity + line.quantity })
@@ -72,8 +72,8 @@ export const useCartStore = defineStore('cart', () => {
     return saveCart()
   }
 
-  // At a login, the goods of other users are put aside, and the user's own, which were put aside earlier, come back. Goods that a guest has
-  // added now belong to the user. A logout leaves the cart as it is.
+  // At a login, the goods of other users are moved out of the cart and stored. The user's own goods, which were stored in the same way, come
+  // back. Goods that a guest has added stay in the cart. A logout doesn't change the cart.
   followSession((userId) => {
     initCart()
     const isOwn = (line: CartLine) => (line.userId ?? userId) === userId
@@ -87,7 +87,7 @@ export const useCartStore = defineStore('cart', () => {
     void saveCart()
   })
 
-  // An open checkout has its own copy of the order.
+  // The order is deleted when the session ends. This doesn't affect an open checkout, which has its own copy.
   followSession(() => () => changeOrder([]))
 
   return { carts, tempOrder, initCart, saveCart, updateCarts, changeOrder, mixCart, addCart, increase, decrease, remove }

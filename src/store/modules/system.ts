@@ -55,7 +55,7 @@ export const useSystemStore = defineStore('system', () => {
     flush: 'sync',
   })
 
-  /** A copy of `uploadFile.canal`. The code for uploads is loaded here only if the server sets another channel. */
+  /** A copy of `uploadFile.canal`. The code for uploads is only loaded here if the server's setting differs from this copy. */
   let uploadChannel = '2'
   async function initSystem() {
     const settings = await getBatchConfig()

@@ -70,13 +70,13 @@ export const useUserStore = defineStore('user', () => {
   }
 
   async function logout() {
-    // Sent before the storage loses the token, which the request needs. The user is logged out even if the request fails.
+    // The request needs the token, so it is sent before the token is removed from the storage. If it fails, the user is logged out all the same.
     if (token.value) account.logout().catch(() => {})
     leave()
     await keep({})
   }
 
-  // All windows of a browser share the stored session. If another window has changed it, this one follows.
+  // All windows of a browser share the stored session. If another window has logged in or out, this window does the same.
   onChange(storageKey.token, () => {
     const kept = currentToken()
     if (kept === token.value) return
@@ -127,7 +127,7 @@ export const useUserStore = defineStore('user', () => {
     }
   }
 
-  /** Loads these in the background and ignores failures: pages that show them load them again. */
+  /** Loads the unread counts, the daily sign-in and the pets in the background. Failures are ignored, because pages that need this data load it again. */
   function fetchCounters() {
     Promise.allSettled([fetchUnread(), fetchSign(), fetchPets()])
   }
@@ -158,7 +158,7 @@ export const useUserStore = defineStore('user', () => {
     return (sign.value = await answerNewerThan(sign, account.isSign))
   }
 
-  /** The latest request. Responses to earlier ones are ignored, because they may be outdated. */
+  /** The latest request for the pets. Responses to earlier requests are ignored, because they may be outdated. */
   let petsOnTheirWay: Promise<PetInfo[]> | undefined
   async function fetchPets() {
     const asked = (petsOnTheirWay = getMyPets())

@@ -7,11 +7,11 @@ import { followSession } from './user'
 
 /** The user's money. It is loaded when a page first uses the store. */
 export const useWalletStore = defineStore('wallet', () => {
-  /** Empty until it is loaded. */
+  /** Has no fields until the wallet is loaded. */
   const assets = shallowRef<Partial<api.UserWallet>>({})
   const cents = computed(() => (assets.value.catMoney === undefined ? undefined : toCents(assets.value.catMoney)))
 
-  /** The numbers of the latest request and of the one whose response is shown. Responses to earlier requests are ignored. */
+  /** The number of the latest request, and the number of the request whose response is shown. Responses to earlier requests are ignored. */
   let asked = 0
   let shown = 0
   async function fetchAssets() {

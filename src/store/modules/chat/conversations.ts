@@ -14,7 +14,7 @@ const pageSize = 20
 /** Milliseconds between two writes to the phone's storage. */
 const pause = 1000
 
-/** What identifies a chat. */
+/** The fields that identify a chat. */
 export type Chat = Pick<Conversation, 'id' | 'type'>
 
 interface Surroundings {
@@ -29,10 +29,10 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   let owner = ''
   const conversationMap = shallowReactive(new Map<string, Conversation>())
   let drafts: Record<string, ChatDraft | undefined> = {}
-  /** When chats were deleted, by their ids. Responses to earlier requests must not bring them back. */
+  /** The time at which each chat was removed from the list, by the chat's id. A response to an earlier request must not add the chat again. */
   const removals = new Map<string, number>()
 
-  /** The chats that the server lists or that have a message or a draft: pinned ones first, then the latest. */
+  /** The chats that the server lists or that have a message or a draft. Pinned chats come first, then the latest. */
   const conversations = computed(() => {
     const begun = [...conversationMap.values()].filter(({ sid, lastTime, _draft }) => sid || lastTime || _draft)
     const sorted = begun.map((conversation) => ({ conversation, isTop: Number(conversation.isTop), time: timeOf(conversation) }))
@@ -92,7 +92,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     return conversation
   }
 
-  /** Changes a conversation. If there is none with this id, one is created, which needs the `type`. */
+  /** Changes a conversation. If there is no conversation with this id, creates one; `type` is then required. */
   function setConversation({ id, type, ...fields }: Partial<Conversation> & Pick<Conversation, 'id'>): Conversation {
     if (!id) throw new Error('请提供会话id')
     const conversation = conversationMap.get(id) ?? (type && hold(id, type))
@@ -115,8 +115,8 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   }
 
   /**
-   * Stores a text that was typed but not sent. If the chat isn't on the list yet, it is added. If the session of the `writer` has ended
-   * meanwhile, the text is kept for their next one.
+   * Stores a text that was typed but not sent, or deletes the stored one if `txt` is empty. If the chat isn't on the list yet, it is added. If
+   * the session of the `writer` has ended meanwhile, the text is stored for the writer's next session.
    */
   function setDraft({ id, type, name = '', writer = owner }: Chat & { name?: string; writer?: string }, { txt, at }: { txt: string; at?: Mention[] }) {
     const draft = txt ? { txt, at, tiem: Date.now() } : undefined
@@ -162,7 +162,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     return conversation
   }
 
-  /** Returns the chat for a server's record, and updates it on the list, unless the user has deleted it since the request. */
+  /** Updates a chat on the list with the server's record and returns it. If the user has removed the chat since the request, the list doesn't change. */
   function take(session: ImSession, askedAt: number): Conversation {
     const [id, type] = [session.toBizId, biz2Type(session.toBizType)]
     const isOutdated = (removals.get(id) ?? 0) > askedAt
@@ -174,19 +174,19 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     const former = { ...conversation }
     convertFromAPI(conversation, session)
     if (!former.sid) settleLate(conversation, former)
-    // Messages that were read on this phone stay read: the response may be older, or the server may not have been told yet.
+    // Messages that were read on this phone stay read. When the server sent its response, it may not have known yet that they were read.
     const isRead = isSeen(conversation.id) || conversation.readTime >= (session.lastMsgDate || Infinity)
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
-    // Counts the messages that are newer than the server's record. If the record has no time, it is taken to include all messages.
+    // Counts the messages that are newer than the server's record. If the record has no time, the app assumes that it includes all messages.
     const known = Math.max(session.lastMsgDate || newest?.createTime || 0, conversation.clearTime)
     for (const message of rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
     if (session.unreadCount && !conversation.unread) activeByTo(conversation.id, session.toBizType).catch(() => {})
     return conversation
   }
 
-  /** Mutes or pins a chat on the server, if the user did so before its first message: the server had no record of it then. */
+  /** Mutes or pins a chat on the server if the user did this before the first message, when the server had no record of the chat yet. */
   function settleLate(conversation: Conversation, former: Conversation) {
     for (const field of ['isMute', 'isTop'] as const) {
       if (!former[field] || conversation[field]) continue

@@ -9,8 +9,9 @@ import { createSession } from './session'
 export type { NewMessage } from './messages'
 
 /**
- * The chats of the logged-in user. Once a page has used the store, it follows the user's session and stays connected. Each conversation
- * and each message is one object that all lists, rooms and calls share; the store changes it in place and saves it on the phone.
+ * The chats of the logged-in user. From its first use, the store is connected to the chat server whenever a user is logged in. Each
+ * conversation and each message is one object that all parts of the app share. The store updates this object in place and saves it on the
+ * phone.
  *
  * A list page shows `conversations` and loads more with `fetchConversationList`. A chat page shows the room that `openRoom` returns,
  * where received messages appear by themselves, and sends with `sendMessage`.

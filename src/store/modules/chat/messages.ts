@@ -26,7 +26,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
   IM.events.on('penetrate', receivePenetrate)
   IM.events.on('read', receiveRead)
 
-  /** Sends what an earlier run of the app has left unsent. */
+  /** Called at the start of a session. Sends the user's messages that are still unsent, for example because the app was closed. */
   function begin(userId: string) {
     outbox = new Outbox(userId, (id, message) => {
       const conversation = conversationMap.get(id)
@@ -124,13 +124,14 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
       save()
       void tell(conversation, message)
     } else {
-      // The server sends the user's own messages back with their time. After the first one in a chat it also has a record of the chat.
+      // The server has sent the user's own message back, with the server's time. After the first message of a chat, the server also has a record of
+      // the chat, which is loaded here.
       showLast(conversation, message)
       if (!conversation.sid) fetchConversation(conversation).catch(() => {})
     }
   }
 
-  /** Announces a message, but only once the server's record is there: it holds the chat's name and whether it is muted. */
+  /** Announces a message. If necessary, loads the server's record of the chat first, because it contains the chat's name and whether it is muted. */
   async function tell(conversation: Conversation, message: ImMessage) {
     if (!conversation.sid) await fetchConversation(conversation).catch(() => {})
     if (conversationMap.get(conversation.id) === conversation) announce(conversation, message, message.from === owner())
@@ -151,7 +152,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
       if (conversation) setConversation({ id: conversation.id, unread: 0 })
     } else if (dictate.msgType === dictateTypes.delMsg) {
       const pool = getPool(chatOf(dictate))
-      // Only its author can delete a message for others.
+      // Only the author of a message can delete it for others.
       if (pool.get(dictate.extras.msgId)?.from === from) pool.drop(dictate.extras.msgId)
       save()
     } else if (dictate.msgType === dictateTypes.upMsgCount) user.fetchUnread().catch(() => {})

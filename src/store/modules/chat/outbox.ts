@@ -13,7 +13,10 @@ import { keep, readKept } from './kept'
 import { getPool } from './pools'
 import { uploadFiles } from './uploads'
 
-/** Milliseconds between two attempts, milliseconds of trying online before it gives up, and the number of unsent messages to store. */
+/**
+ * `pause` is the time between two attempts. `patience` is the time after which a message that can't be sent has failed; time without a
+ * connection doesn't count. Both are in milliseconds. `most` is the maximum number of unsent messages that are stored.
+ */
 export const limits = { pause: 1000, patience: 60_000, most: 100 }
 
 /** A message and the id of its chat. */
@@ -23,9 +26,9 @@ interface Unsent {
 }
 
 /**
- * Sends the user's messages, each once and in order. In each chat one message is posted at a time, while files are uploaded in parallel.
- * If there is no response, the message is sent again with the same id, by which the server recognizes it. A message that the
- * server refuses has failed. Unsent messages are stored on the phone, in one list for all windows, and are sent in the user's next session.
+ * Sends each of the user's messages exactly once. Files are uploaded in parallel, and each chat then posts one message at a time. If there is
+ * no response, the message is sent again with the same id, by which the server recognizes it. A message that the server refuses has failed.
+ * Unsent messages are stored on the phone, in one list for all windows, and are sent in the user's next session.
  */
 export class Outbox {
   private readonly lastPosts = new Map<string, Promise<void>>()
@@ -38,7 +41,7 @@ export class Outbox {
     private readonly onSettled: (id: string, message: ImMessage) => void,
   ) {}
 
-  /** Continues with the messages that an earlier run of the app has left unsent. */
+  /** Sends the stored messages that an earlier session has left unsent. */
   resume(): void {
     for (const unsent of this.kept()) {
       if (isPrepared(unsent)) void this.finish(unsent.message.id)
@@ -77,7 +80,7 @@ export class Outbox {
     this.hasEnded = true
   }
 
-  /** Sends a prepared message after its window is closed. Until then, the call that the message reports may still be running there. */
+  /** Sends a prepared message once the window that prepared it is closed. Until then, the call that the message reports may still be running there. */
   private async finish(messageId: string): Promise<void> {
     await untilFree(messageId)
     const unsent = this.kept().find(({ message }) => message.id === messageId)
@@ -103,13 +106,13 @@ export class Outbox {
       this.settle(pool, id, message)
     } catch (error) {
       if (this.hasEnded) return
-      // If the message has come back by the socket meanwhile, the server has it, in spite of the error.
+      // If the server has pushed the message back meanwhile, it was sent in spite of the error.
       if (message.isPlaced) return this.settle(pool, id, message)
       const reason = reasonOf(error) || (isRefusal(error) ? '发送失败' : '网络连接断开，请检查网络设置')
       this.giveUp(id, message, reason)
-      // The user doesn't write these messages, the app adds them after an event. So the user isn't told that they have failed.
+      // Messages of these types are written by the app after an event, not by the user. So the user sees no error if they fail.
       if (message.msgType !== msgTypes.INFORM && message.msgType !== msgTypes.CALL) toast(reason)
-      // The user may have been muted or removed. The group's new record makes the chat show that.
+      // The user may have been muted or removed from the group. The group is loaded again, so that the chat shows this.
       if (message.groupId && isGone(error)) groupDB.refresh(message.groupId).catch(() => {})
     }
   }
@@ -124,7 +127,8 @@ export class Outbox {
     if (this.hasEnded) return
     pool.settle(message)
     message.status = 'success'
-    // The message leaves the stored list only when the chat is saved. A restart before that sends it again, and the server recognizes it.
+    // The message stays in the stored list until the chat is saved. If the app restarts before that, it sends the message again, and the server
+    // recognizes it.
     this.settled.add(message.id)
     if (message.localUrl) void forgetFile(message.localUrl)
     this.onSettled(id, message)
@@ -168,9 +172,9 @@ export class Outbox {
 }
 
 /**
- * Repeats `work` until it succeeds or the server refuses it, or until it has failed for `limits.patience`. Only time online counts: without
- * a network it waits as long as necessary. It also stops when the session has ended, because nothing may be sent in the next user's name.
- * `canGoOn` is called before each further attempt and can stop it, too.
+ * Repeats `work` until it succeeds, until the server refuses it for good, or until it has failed for the time `limits.patience`. Only time with
+ * a connection counts: without a network, `persist` tries as long as necessary. It also stops when the session has ended, because nothing may
+ * be sent in the next user's name. `canGoOn` is called before each further attempt; if it returns false, there is none.
  */
 export async function persist<Result>(work: () => Promise<Result>, hasEnded: () => boolean, canGoOn = () => Promise.resolve(true)): Promise<Result> {
   for (let patience = limits.patience; ; ) {

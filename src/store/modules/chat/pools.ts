@@ -6,19 +6,19 @@ export const poolSize = 10
 
 const pools = new Map<string, MessageList>()
 
-/** Returns the messages of a chat. All parts of the app share this list. It is complete while a page shows the chat. */
+/** Returns the messages of a chat. All parts of the app share this list. While a page shows the chat, `Room` keeps the list complete. */
 export function getPool(id: string): MessageList {
   const pool = pools.get(id) ?? new MessageList()
   pools.set(id, pool)
   return pool
 }
 
-/** Empties all lists at the end of a session. The lists themselves stay, because open rooms hold them. */
+/** Empties all lists at the end of a session. The lists themselves stay, because open rooms still use them. */
 export function resetPools(): void {
   for (const pool of pools.values()) pool.reset()
 }
 
-/** Returns what is stored of a chat: its latest messages, without unsent ones, which the outbox stores. */
+/** Returns the messages of a chat to store on the phone: the latest ones, without unsent messages, which the outbox stores. */
 export function savedPool(id: string): ImMessage[] {
   const settled = getPool(id).rows.value.filter(({ isPlaced, status }) => isPlaced && status !== 'error')
   return settled.slice(-poolSize).map((message) => {

@@ -7,7 +7,10 @@ import type { MessageList } from '@/IM/messageList'
 import { messageIn, type HistoryWish } from '@/socket/commands'
 import { getPool } from './pools'
 
-/** How many messages to load: in a page, at most after a lost connection, and again of those that are already shown. */
+/**
+ * Numbers of messages: in a page of the history (`page`), at most after a lost connection (`missed`), and how many of the messages that are
+ * already shown are then loaded again (`again`).
+ */
 const counts = { page: 20, missed: 100, again: 20 }
 
 /** The messages of a response, newest first, and whether there may be more. */
@@ -21,10 +24,10 @@ export class Room {
   /** `nomore` is true once the oldest message is loaded. */
   readonly state = shallowReactive({ loading: false, nomore: false })
   readonly pool: MessageList
-  /** No message before this time is missing. After a lost connection it stays the same until the gap is filled. */
+  /** Up to this time, the loaded messages have no gap. After a lost connection, it doesn't change until the missed messages are loaded. */
   private complete = 0
   private hasGap = true
-  /** The time of the oldest loaded message. The next older page ends before it. */
+  /** The time of the oldest loaded message. The next page of older messages ends before this time. */
   private oldest = 0
   private filling?: Promise<void>
   private paging?: Promise<boolean>
@@ -37,11 +40,11 @@ export class Room {
     this.pool = getPool(id)
   }
 
-  /** Loads the missing messages. Called after each login. */
+  /** Loads the missing messages. Called when the chat is opened, and each time the connection is back. */
   fill(): Promise<void> {
     if (!this.hasGap) return Promise.resolve()
     return (this.filling ??= this.catchUp()
-      // The next login tries again.
+      // The next call tries again.
       .catch(() => {})
       .finally(() => (this.filling = undefined)))
   }
@@ -71,7 +74,7 @@ export class Room {
     // The latest of the shown messages are loaded again, because their read counts may have changed.
     const shown = this.pool.rows.value.filter(({ isPlaced }) => isPlaced).at(-counts.again)
     const missed = this.complete ? await this.ask(counts.missed, Math.min(this.complete, shown?.createTime ?? this.complete)) : undefined
-    // A full response may have been cut off. It still closes the gap if it reaches back to `complete`.
+    // If a response contains as many messages as requested, there may be more. It still closes the gap if it reaches back to `complete`.
     const reachesBack = missed && (!missed.isFull || (missed.rows.at(-1)?.createTime ?? 0) <= this.complete)
     if (reachesBack) this.pool.takeAll(missed.rows)
     else {
@@ -91,7 +94,7 @@ export class Room {
     this.state.loading = true
     try {
       const page = await this.ask(counts.page, 0, end - 1)
-      // The list may have started over meanwhile. Then the page is ignored.
+      // If the list has started over meanwhile, these messages don't fit to it any more and are ignored.
       if (end === this.oldest) {
         this.pool.takeAll(page.rows)
         this.note(page)

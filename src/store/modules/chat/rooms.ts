@@ -7,7 +7,7 @@ import type { Chat, Conversations } from './conversations'
 import { getPool, poolSize } from './pools'
 import { Room } from './room'
 
-/** Milliseconds before the user's other devices are told that a chat was read. One signal then covers several messages. */
+/** Milliseconds until the user's other devices get the signal that a chat was read. Because of this delay, one signal covers several messages. */
 const pause = 1000
 /** How many chats at the top of the list are loaded before they are opened. */
 const aheadCount = 10
@@ -33,11 +33,11 @@ export function createRooms(list: Conversations) {
       if (status === connectEnum.online) void room.fill()
       else room.lose()
     }
-    // The unread counts must be right even before the user opens the list.
+    // Loads the list even if no page shows it, because the tab bar shows the number of unread messages.
     if (status === connectEnum.online) fetchConversationList().then(fillAhead).catch(() => {})
   })
 
-  /** Loads the last messages of the first chats, one chat at a time, so that they are there when the user opens a room. */
+  /** Loads the latest messages of the first chats, one chat at a time, so that these chats show them at once when the user opens them. */
   async function fillAhead() {
     const reader = owner()
     for (const { id, type, lastTime = 0 } of conversations.value.slice(0, aheadCount)) {
@@ -50,7 +50,7 @@ export function createRooms(list: Conversations) {
     }
   }
 
-  /** Opens a chat until `closeRoom`. Its messages stay complete, and count as read while `viewer` returns true. */
+  /** Opens a chat. Until `closeRoom` is called, its messages are kept complete, and they count as read while `viewer` returns true. */
   function openRoom(id: string, type: ConversationType, viewer = always): Room {
     const open = rooms.get(id) ?? { room: createRoom({ id, type }), viewers: new Set() }
     open.viewers.add(viewer)
@@ -65,7 +65,7 @@ export function createRooms(list: Conversations) {
     const open = rooms.get(room.id)
     open?.viewers.delete(viewer)
     if (!open || open.viewers.size) return
-    // A later signal would also mark messages as read that arrive after the room was closed.
+    // Sends the waiting signal now: later, it would also mark messages as read that have arrived after the room was closed.
     if (open.telling) tellNow(open)
     if (!conversationMap.get(room.id)?.unread) markRead(room)
     rooms.delete(room.id)
@@ -77,7 +77,7 @@ export function createRooms(list: Conversations) {
     return [...(rooms.get(id)?.viewers ?? [])].some((sees) => sees())
   }
 
-  /** Called when a page with the room appears or disappears. Marks its messages as read, or sends the waiting signal at once. */
+  /** Called when a page that shows the room appears or disappears. Marks the messages as read if the user sees them, else sends a waiting signal. */
   function readRoom(room: Room) {
     const open = rooms.get(room.id)
     if (!open) return
@@ -89,7 +89,7 @@ export function createRooms(list: Conversations) {
   function markRead({ id, type }: Room) {
     if (!owner()) return
     const conversation = conversationMap.get(id)
-    // The newest message may have been recalled or deleted since it was read.
+    // If the newest message was recalled or deleted after the user had read it, `readTime` must not go back to the message before.
     const readTime = Math.max(conversation?.readTime ?? 0, getPool(id).newest?.createTime ?? 0)
     if (conversation) setConversation({ id, unread: 0, mention: '', mentionAll: false, readTime })
     activeByTo(id, type2Biz(type)).catch(() => {})
@@ -107,7 +107,7 @@ export function createRooms(list: Conversations) {
     open.telling ??= setTimeout(() => tellNow(open), pause)
   }
 
-  /** Called for each message that the server pushes. If the user sees it, their other devices are told. */
+  /** Called for each message that the server pushes. If the user sees the message, their other devices get the signal that the chat was read. */
   function receive(id: string, message: ImMessage, isNew: boolean) {
     const open = rooms.get(id)
     open?.room.receive(message)
@@ -126,7 +126,7 @@ export function createRooms(list: Conversations) {
     if (!rooms.has(id)) getPool(id).trim(poolSize)
   }
 
-  /** The rooms stay open and are filled again for the next user. */
+  /** Called at the end of a session. The rooms stay open, and load their messages again after the next login. */
   function end() {
     for (const open of rooms.values()) {
       clearTimeout(open.telling)

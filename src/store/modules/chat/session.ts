@@ -13,7 +13,7 @@ interface Part {
   end: () => void
 }
 
-/** Connects to the chat server while a user is logged in. Each session also begins and ends the other parts, in the given order. */
+/** Connects to the chat server while a user is logged in. When a session starts or ends, calls `begin` or `end` of all parts, in order. */
 export function createSession(parts: Part[]) {
   const user = useUserStore()
   const online = ref(false)
@@ -32,7 +32,7 @@ export function createSession(parts: Part[]) {
     return logoutChat
   })
 
-  /** Restores the stored chats and connects. If that fails, the messaging client keeps trying. */
+  /** Restores the stored chats and connects to the chat server. If connecting fails, the messaging client keeps trying. */
   async function loginChat() {
     const { token, userId } = user
     if (!token || !userId) throw new Error('用户未登录,不能创建聊天')
