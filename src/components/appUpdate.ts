@@ -71,7 +71,7 @@ async function fetchPackage(url: string, signal: AbortSignal): Promise<string> {
   return Promise.race([file, stopped])
 }
 
-/** Accepts packages over https or from the app's own server. Others could be replaced on their way. */
+/** Only packages from https addresses or from the app's own server are installed. An attacker in the network could replace others. */
 function isTrusted(url: string): boolean {
   const { protocol, host } = new URL(url, BASE_URL)
   return protocol === 'https:' || host === new URL(BASE_URL).host

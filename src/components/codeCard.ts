@@ -1,7 +1,7 @@
 import { drawCover, drawPicture, fill, loadPicture, write, type Pen } from '@/media/drawing'
 import { drawQrCode } from '@/platform/qrCodes'
 
-/** The width of the card. All lengths here are in pixels, before `drawPicture` enlarges the card to make it sharp. */
+/** The width of the card. All lengths in this file are in pixels. `drawPicture` later enlarges the whole card, so that it is sharp. */
 const width = 345
 const margin = 30
 const codeSide = width - 2 * margin

@@ -4,17 +4,17 @@ import { toFix } from '@/utils/counts'
 import { plainText } from '@/utils/plainText'
 
 /**
- * The texts of a FeedCard.vue, and the heights of its parts in rem, which are calculated before the card is rendered. "Full" cards are
- * those in the home feed and the community.
+ * Calculates the texts of a `FeedCard` and the heights of its parts, before the card is rendered. All lengths are in rem. "Full" cards are
+ * the cards in the home feed and in the community.
  */
 
 const width = 3.35
 const lineWidth = 2.87
 const letterSize = 0.28
 const lineHeight = 0.4
-/** The footer and all gaps. */
+/** The height of the footer and all gaps. */
 const rest = 1.2
-/** The space that the badges in the corners of a cover need. */
+/** The minimum height of a cover, which leaves enough space for the badges in its corners. */
 const lowestCover = 0.64
 
 /** The factor by which the user has enlarged the texts. */
@@ -32,7 +32,7 @@ export function textOf(card: FeedCard, isFull = false): string {
   return isFull ? card.title || text : text || card.title
 }
 
-/** Returns the height of a cover. It follows the picture's aspect ratio, up to a maximum. */
+/** Returns the height of a cover. It depends on the picture's aspect ratio, but has a minimum and a maximum. */
 export function coverHeight(card: FeedCard, isFull = false): number {
   const ratio = (card.height || 720) / (card.width || 1280)
   return Math.max(width * Math.min(ratio, isFull ? 2.5 : 1.25), lowestCover)

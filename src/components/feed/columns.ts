@@ -9,8 +9,8 @@ export interface Place<Card> {
 }
 
 /**
- * Adds each card to the column with the lower weight, or to the left one if both are equal. Cards that are added to the list later never
- * move the earlier ones. The fields of a card aren't tracked (`toRaw`), because its height doesn't change.
+ * Adds each card to the column with the lower weight, or to the left column if both weights are equal. Cards that are added to the list
+ * later never move the earlier cards. Vue doesn't track the fields of the cards (`toRaw`), because the height of a card never changes.
  */
 export function inColumns<Card>(cards: readonly Card[], heightOf: (card: Card) => number, weightOf = heightOf) {
   const left = { height: 0, weight: 0 }
@@ -25,7 +25,7 @@ export function inColumns<Card>(cards: readonly Card[], heightOf: (card: Card) =
   return { places, height: Math.max(left.height, right.height) }
 }
 
-/** Returns the cards of the left and of the right column, for lists whose layout is left to the browser. */
+/** Returns the cards of the left column and those of the right column, for lists in which the browser positions the cards. */
 export function splitInColumns<Card>(cards: readonly Card[], heightOf: (card: Card) => number): [Card[], Card[]] {
   const { places } = inColumns(cards, heightOf)
   const column = (isRight: boolean) => places.filter((place) => place.isRight === isRight).map(({ card }) => card)

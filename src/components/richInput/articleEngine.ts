@@ -27,7 +27,7 @@ export interface ArticleHandle {
   destroy: () => void
 }
 
-/** A picture with its size. Pages that show the article reserve the space for it, so that the text doesn't move when the picture is loaded. */
+/** A picture with its size, if known. With the size, browsers reserve the space, so that the text doesn't move when the picture is loaded. */
 export interface PlacedPicture {
   src: string
   width: number | null
@@ -78,9 +78,9 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     transformPastedHTML: (html) => {
       const box = document.createElement('div')
       box.append(cleanHtml(html))
-      // Text from other apps loses its colours and sizes, which wouldn't match the page.
+      // Removes colours and sizes from text of other apps, because they wouldn't match the page. `data-pm-slice` marks text from this editor.
       if (!html.includes('data-pm-slice')) for (const styled of box.querySelectorAll('[style]')) styled.removeAttribute('style')
-      // Removes pictures that are embedded as data: they would make the text several megabytes long.
+      // Removes pictures whose address contains the whole file, because they would make the text several megabytes long.
       for (const picture of box.querySelectorAll('img[src^="data:"]')) picture.remove()
       return box.innerHTML
     },
@@ -90,7 +90,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     },
   })
 
-  /** Selects one picture, so that its buttons are shown. Without a picture, selects none. */
+  /** Selects one picture, so that its buttons are shown, or deselects all pictures if it is called without an argument. */
   function choose(picture?: unknown) {
     for (const each of view.dom.querySelectorAll('.article-picture')) each.classList.toggle('is-chosen', each === picture)
   }
@@ -104,8 +104,8 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
   }
 
   /**
-   * Prepares an insertion and returns the editor's state. A word that is being composed ends here: otherwise, the keyboard would continue
-   * it in its old place.
+   * Prepares an insertion and returns the editor's state. If the user is composing a word, this ends the composition. Otherwise, the keyboard
+   * would continue the word at its old position.
    */
   function settle() {
     if (view.composing) view.dom.blur()
@@ -163,7 +163,7 @@ function hasMedia(doc: Node): boolean {
   return isFound
 }
 
-/** Stored texts need a break in an empty paragraph: browsers don't show a paragraph without content. */
+/** An empty paragraph, as it is stored. It needs the `<br>`, because browsers don't show a paragraph without content. */
 const emptyLine = '<p><br></p>'
 
 function docOf(html: string): Node {

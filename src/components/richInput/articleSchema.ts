@@ -19,8 +19,8 @@ const colour = (property: 'color' | 'background-color') => ({
 const block = (tag: string, content: string) => ({ group: 'block', content, parseDOM: [{ tag }], toDOM: (): DOMOutputSpec => [tag, 0] })
 
 /**
- * The elements that an article can contain. The toolbar creates only some of them. The others are needed so that an article from elsewhere
- * loses nothing when it is edited.
+ * The elements that an article can contain. The toolbar creates only some of them. The other elements can occur in articles that were
+ * written in another editor, and must not be lost when the user edits such an article.
  */
 export const schema = new Schema({
   nodes: {

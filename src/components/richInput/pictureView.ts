@@ -20,7 +20,7 @@ export function createPicture(node: Node, view: EditorView, getPos: () => number
   function show({ attrs: { src, alt, width } }: Node) {
     if (picture.getAttribute('src') !== src) picture.src = String(src)
     picture.alt = String(alt ?? '')
-    // "300" means pixels, "50%" already has a unit.
+    // A width without a unit ("300") is in pixels. A percentage ("50%") is used as it is.
     resize(width ? String(width).replace(/\d$/, '$&px') : '')
   }
 
@@ -29,7 +29,7 @@ export function createPicture(node: Node, view: EditorView, getPos: () => number
     dom.dataset.size = width.endsWith('%') ? width : ''
   }
 
-  /** Resizes the picture while the corner is dragged. The article only changes at the end. */
+  /** Resizes the picture while its corner is dragged. The new width is only saved in the article when the drag ends. */
   corner.onpointerdown = ({ pointerId, clientX }) => {
     const own = dom.offsetWidth
     const line = dom.parentElement?.clientWidth ?? own
@@ -45,7 +45,7 @@ export function createPicture(node: Node, view: EditorView, getPos: () => number
       if (width && place !== undefined) view.dispatch(step().setNodeMarkup(place, null, { ...node.attrs, width, height: null }))
     }
   }
-  // Without this, browsers take a quick drag for a scroll and ignore all taps for the next second.
+  // Prevents the browser's own scrolling. Otherwise, browsers take a quick drag for a scroll and ignore all taps for the next second.
   corner.addEventListener('touchmove', (move) => move.preventDefault(), { passive: false })
   remover.onclick = () => {
     const place = getPos()

@@ -11,8 +11,8 @@ import { drawChip } from './drawChip'
 import { deleteBackward, stepBeside, unit } from './units'
 
 /**
- * Controls a text input in which mentions and emoji are pictures: the cursor steps over them, and one key press deletes them. The special
- * cases in this file are for phone keyboards, Chinese input methods and undo.
+ * Controls a text input in which each mention or emoji is a picture. The cursor steps over a picture, and one key press deletes it. The
+ * special cases in this file are for phone keyboards, Chinese input methods and undo.
  */
 export interface InputHandle {
   load: (contents: Contents) => void
@@ -45,7 +45,7 @@ const schema = new Schema({
       inline: true,
       attrs: { userId: {}, userName: {} },
       toDOM: ({ attrs: { userId, userName } }) => ['img', { ...picture, class: 'input-chip', 'data-user': userId, alt: `@${userName}`, ...drawChip(userName) }],
-      // Some phone keyboards join two lines by moving the elements themselves. The editor then has to recognise the pictures again.
+      // Some phone keyboards join two lines by moving the HTML elements. The editor then reads the elements again, and must recognise mentions.
       parseDOM: [{ tag: 'img[data-user]', getAttrs: (chip) => ({ userId: chip.getAttribute('data-user'), userName: chip.getAttribute('alt')?.slice(1) }) }],
     },
     emoji: {
@@ -66,7 +66,7 @@ const settleTime = 30
 export function createInput(host: HTMLElement, { limit = Infinity, label, onChange, onAt }: Options): InputHandle {
   /** The last content in which no word was being composed. */
   let settled: Node
-  /** Higher than `limit` if the loaded text is already longer. */
+  /** The maximum length. It is higher than `limit` if the text that was loaded is already longer. */
   let mostLetters = limit
 
   const rules = new Plugin({
@@ -86,7 +86,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
       // Restores mentions and emoji that were copied from an input like this one.
       const hasUnits = /class="input-(chip|emoji)"/.test(clipboardData?.getData('text/html') ?? '')
       const pasted = hasUnits ? contentsOf(slice.content) : [clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n') ?? '']
-      // A copied picture has no text. Pasting it would only delete the selected text.
+      // If only a picture was copied, there is no text to paste. Pasting nothing would delete the selected text.
       if (pasted.some(Boolean)) view.dispatch(view.state.tr.replaceSelection(new Slice(linesOf(pasted), 1, 1)).setMeta('paste', true).scrollIntoView())
       return true
     },
@@ -126,7 +126,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     return place < doc.content.size && doc.textBetween(place, place + 1) === '@'
   }
 
-  /** Doesn't focus the input. The keyboard stays as it is, and the emoji of several quick taps keep their order. */
+  /** Inserts a picture without focusing the input. So the keyboard stays as it is, and the emoji of several quick taps keep their order. */
   function insert(node: Node, place = -1) {
     const change = closeHistory(view.state.tr)
     view.dispatch(place >= 0 && isAt(place) ? change.replaceWith(place, place + 1, node) : change.replaceSelectionWith(node, false))
@@ -154,7 +154,7 @@ function endOfChange(before: Node, after: Node): number | undefined {
   const start = before.content.findDiffStart(after.content)
   const ends = before.content.findDiffEnd(after.content)
   if (start === null || !ends) return
-  // If the new letter equals the one beside it, `findDiffEnd` goes too far. This corrects the end.
+  // If the new letter equals the letter beside it ("a" after "a"), `findDiffEnd` returns positions that are too low. This corrects the end.
   const end = ends.b + Math.max(0, start - Math.min(ends.a, ends.b))
   return end > start ? end : undefined
 }

@@ -1,7 +1,7 @@
 import { lettersOf } from '@/utils/letters'
 import type { ContentTag } from '@/utils/emoji'
 
-/** The size of a folded text. Lines are counted by characters, not by their width on the screen. */
+/** The size of a folded text: `lineLimit` lines of `lineSize` characters. The real width of the characters isn't measured. */
 interface Fold {
   lineSize: number
   lineLimit: number
