@@ -8,7 +8,7 @@ import { inputOf, readJson, refuseUnless, type Input } from './family.ts'
 import { preparedAnswer } from './preparedAnswers.ts'
 
 /**
- * A stand-in for the AI service. It uses the same protocol and says in every response that it is a stand-in. To see how the app
+ * Replaces the AI service. It uses the same protocol and says in every response that it isn't a real AI. To see how the app
  * handles a faulty service, send one of these words as the whole question: 慢 (a slow response), 沉默 (the response stops but
  * doesn't end), 断线 (the connection breaks), 报错 (an error in the middle of the response), 拒绝 (the request is refused).
  */
@@ -57,7 +57,7 @@ export function serveAi(app: FastifyInstance): void {
       const mood = questionOf(input)
       if (mood === '拒绝') return reply.code(503).send()
       const events = answer(input)
-      // The picture or sound isn't used, but the upload has to be complete.
+      // The uploaded picture or sound isn't used, but it has to be read to the end before the response.
       const file = input.file('file')?.content.resume()
       if (file) await finished(file)
       return reply.type('text/event-stream').send(Readable.from(speak(events, mood)))

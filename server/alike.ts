@@ -3,7 +3,7 @@ import { tally } from './gathered.ts'
 /** A text that is similar to the search text. */
 interface Found<Row> {
   row: Row
-  /** The text, with the common parts between "<em>" and "</em>". */
+  /** The text. The parts that also occur in the search text are between "<em>" and "</em>". */
   marked: string
 }
 
@@ -22,7 +22,7 @@ export function findAlike<Row>(wanted: string, rows: readonly Row[], textOf: (ro
     .sort((one, other) => other.weight - one.weight)
 }
 
-/** Returns each character with the next one, or an empty text if one of the two isn't a letter or a digit. */
+/** Returns all pairs of neighbouring characters. A pair is an empty text if one of the two characters isn't a letter or a digit. */
 function pairsOf(letters: readonly string[]): string[] {
   return letters.slice(1).map((next, place) => {
     const pair = `${letters[place]}${next}`.toLowerCase()

@@ -10,7 +10,7 @@ const MiB = 1024 * 1024
 const largest = { record: 16 * MiB, upload: 500 * MiB }
 /** The most bytes that all unfinished JSON bodies together may take in memory. */
 const mostComing = 256 * MiB
-/** Milliseconds in which a JSON body must arrive; the app doesn't wait longer, either. A file may take longer while data keeps coming. */
+/** Milliseconds in which a JSON body must arrive. The app doesn't wait longer for a response, either. The upload of a file may take longer. */
 const patience = 60_000
 /** The largest text field of an upload form, in bytes. */
 const longestText = 64 * 1024
@@ -26,7 +26,8 @@ export function readBodies(app: FastifyInstance): void {
   app.removeAllContentTypeParsers()
   app.addContentTypeParser('application/json', (_request: FastifyRequest, body: IncomingMessage) => readRecord(body))
   app.addContentTypeParser('multipart/form-data', (_request: FastifyRequest, body: IncomingMessage) => readForm(body))
-  // Reads the rest of a file that nobody has read. Otherwise the upload would stop halfway, and the app would never get the response.
+  // Reads the rest of an uploaded file if the handler hasn't done it. Otherwise the upload would stop halfway, and the app would never get
+  // the response.
   app.addHook('onResponse', ({ body }, _reply, done) => {
     inputOf(body).file('file')?.content.resume()
     done()
@@ -52,7 +53,7 @@ async function readRecord(body: IncomingMessage): Promise<string> {
   }
 }
 
-/** Resolves once the text fields are read. The file is a stream, so that it isn't held in memory. */
+/** Resolves when the text fields are read. The file is a stream, so that a large file doesn't fill the memory. */
 async function readForm(body: IncomingMessage): Promise<Record<string, unknown>> {
   const { 'content-type': type = '' } = body.headers
   if (!type.includes('boundary=')) throw broken

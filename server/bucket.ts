@@ -11,7 +11,7 @@ import { writePng } from './png.ts'
 import { mayStore, noteUpload, ownsFile } from './records/uploads.ts'
 import { change } from './tables.ts'
 
-// A stand-in for the provider's object store: it accepts the signed upload forms that the provider documents.
+// Replaces the storage service to which the app uploads files. It accepts the same signed forms as the real service.
 
 /** The folder of the uploaded files. */
 let folder = ''
@@ -27,7 +27,7 @@ export async function serveBucket(app: FastifyInstance, dataFolder: string): Pro
   for (const each of [folder, unfinished]) mkdirSync(each, { recursive: true, mode: 0o700 })
 
   await app.register(fastifyStatic, {
-    // The second folder holds the operator's own files in the bucket.
+    // The second folder contains files of the app itself, such as the posters for invitations.
     root: [folder, fileURLToPath(new URL('world/bucket', import.meta.url))],
     prefix: '/bucket/',
     decorateReply: false,
@@ -58,7 +58,7 @@ export function newCredentials(userId: string): Credentials {
   return { tmpSecretId, tmpSecretKey: keyOf(tmpSecretId), sessionToken: keyOf(tmpSecretId + ' session') }
 }
 
-/** Receives a file and calls `use` with its path once it is complete. `use` has to move it: the temporary file is deleted afterwards. */
+/** Receives a file and, when it is complete, calls `use` with its path. `use` has to move the file, because it is deleted afterwards. */
 export async function receive<Result>({ content }: ComingFile, use: (path: string) => Result): Promise<Result> {
   const path = join(unfinished, randomUUID())
   try {
@@ -81,8 +81,8 @@ export function store(userId: string, key: string, received: string): string {
 }
 
 /**
- * Stores a small copy of a user's own file, unless the app has uploaded one. No picture is scaled down here: the copy of a picture is
- * the picture itself, and a video gets a plain grey cover.
+ * Stores the small version of a user's file, unless the app has already uploaded one. The server can't scale pictures: the small version
+ * of a picture is an unchanged copy, and that of a video is a plain grey picture.
  */
 export function storeSmallCopy(userId: string, path: string, isVideo: boolean): void {
   const key = path.replace(/^\/bucket\//, '')

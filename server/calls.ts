@@ -4,17 +4,17 @@ import { commands, push } from './socket.ts'
 import { afterSave, change } from './tables.ts'
 import { say } from './upgrade.ts'
 
-/** The close code for a phone without a valid token. */
+/** The WebSocket close code for a phone without a valid token. */
 const refused = 4001
 /** The close codes that a browser sends when the user hangs up or leaves the page. A broken connection sends none. */
 const farewells = [1000, 1001]
 /**
- * Milliseconds from the end of the caller's connection until the other phone stops ringing. `farewell` applies if the caller has left:
- * the caller's own message about it should arrive first. `silence` applies if the connection broke: the caller may come back.
+ * How long the other phone still rings after the caller's connection has ended, in milliseconds. `farewell` applies if the caller has hung
+ * up: normally the caller's app cancels the call itself within this time. `silence` applies if the connection broke: the caller may reconnect.
  */
 export const limits = { farewell: 1000, silence: 10_000 }
 
-/** The phones in the channel of each call, by their tokens. A phone that has lost its connection keeps its place until it comes back. */
+/** The sockets of the phones in each call, by call id and token. A closed socket stays here while the other phone is still connected. */
 const channels = new Map<string, Map<string, WebSocket>>()
 
 /** Connects a phone with the other phone of a call and relays their messages. Sound and video don't pass through the server. */
@@ -41,7 +41,7 @@ export function enterCall(phone: WebSocket, query: URLSearchParams): void {
     if (seats.get(token) !== phone) return
     const hasLeft = farewells.includes(code)
     if (hasLeft) {
-      // `afterSave` logs an error, for example if the disk is full. Here the error would crash the server.
+      // `afterSave` catches and logs errors, for example if the disk is full. Without it, such an error would crash the server.
       afterSave(() => change(() => endChannel(id)))
       tell(other(), { type: 'offline' })
     }

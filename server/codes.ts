@@ -61,7 +61,7 @@ export function sendCode(purpose: Purpose, receiver: string): { status: boolean;
   return { status: true, message: '', time: resendAfter / second }
 }
 
-/** Marks a code as used. Refuses a code that is wrong, expired or used, or that was sent to another receiver or for another purpose. */
+/** Marks a code as used. Refuses it if it is wrong, expired or already used, or if none was requested for this purpose and receiver. */
 export function useCode(purpose: Purpose, receiver: string, code: string): void {
   const last = sent.get(`${purpose} ${receiver}`) ?? refuse('请先获取验证码')
   if (last.isUsed) refuse('验证码已使用，请重新获取')

@@ -1,7 +1,7 @@
 import type { Socket } from 'node:net'
 import type { FastifyInstance } from 'fastify'
 
-/** The most bytes that may wait on all connections together until the clients read them. Phones read at once and never get near it. */
+/** The most bytes that clients may leave unread on all connections together. Phones read at once, so normal use stays far below it. */
 export const limits = { unread: 256 * 1024 * 1024 }
 
 const open = new Set<Socket>()
@@ -30,7 +30,10 @@ export function hangUpOnDeafest(): void {
   greediest(open, ({ writableLength }) => writableLength, limits.unread)?.destroy()
 }
 
-/** Returns the holder with the largest amount if the sum of all exceeds `most`: closing that one hits an attacker, not normal users. */
+/**
+ * Returns the connection or request with the largest amount of data if the sum of all amounts exceeds `most`. Callers close it: that stops
+ * an attacker and doesn't disturb normal users.
+ */
 export function greediest<Holder>(holders: Iterable<Holder>, amountOf: (holder: Holder) => number, most: number): Holder | undefined {
   const all = [...holders]
   if (all.reduce((sum, each) => sum + amountOf(each), 0) <= most) return

@@ -1,16 +1,16 @@
 import { Readable } from 'node:stream'
 
 /**
- * The handlers of one group of calls. `families/main/sysNotice.ts` exports the handlers of "/sysNotice/..." in the main API as its
- * default; `families/mall/` and `families/im/` belong to the other two APIs.
+ * The handlers of one group of calls. For example, the default export of `families/main/sysNotice.ts` has the handlers of
+ * "/sysNotice/..." in the main API. `families/mall/` and `families/im/` belong to the other two APIs.
  *
  * A handler reads and checks the input and returns the `data` of the response. Its return type comes from `src/api/`; if there is
- * none, it is defined beside the handler. Each handler runs in one transaction, so it has to be synchronous. Messages to other users
- * are sent with `push`, which waits until the transaction is saved. A handler that needs time, for example to store a file, is async
- * and makes its changes in a `change` of its own.
+ * none, it is defined beside the handler. Each handler runs in one transaction, so it has to be synchronous. The exception is a handler
+ * that needs time, for example to store a file: it is async and makes its changes in its own call of `change`. Messages to other users
+ * are sent with `push`, which waits until the transaction is saved.
  *
  * The app repeats a call if the response was lost. So a handler that creates a record first uses `madeBefore` to look for the record
- * of the first call. A handler that ends something or changes its state returns the same result the second time.
+ * of the first call. A handler that deletes a record or changes its state returns the same result when the call is repeated.
  *
  *     export default {
  *       getById: ({ input }): SysNotice => notices.get(input.text('id')) ?? refuse('该公告已删除'),
@@ -21,11 +21,11 @@ export type Family = Record<string, (call: Call) => unknown>
 
 export interface Call {
   input: Input
-  /** The id of the logged-in user. For a guest, reading it refuses the call. */
+  /** The id of the logged-in user. If the caller is a guest, reading this property refuses the call. */
   readonly userId: string
   /** The id of the logged-in user, or undefined for a guest. */
   readonly visitorId?: string
-  /** The token of the session, empty for a guest. */
+  /** The session token that the caller has sent. For a guest it is empty or no longer valid. */
   readonly token: string
   /** The address at which the caller reaches this server, such as "http://127.0.0.1:8080". */
   readonly host: string
@@ -33,7 +33,7 @@ export interface Call {
 
 /** Thrown to refuse a call: the app shows the message to the user, and the transaction is undone. */
 export class Refusal extends Error {
-  /** The HTTP status for calls whose responses aren't wrapped with a `retCode`. */
+  /** The HTTP status of a refusal, for calls whose normal responses have no `retCode`. For all other calls the status is 200. */
   readonly statusCode = 400
 
   constructor(message: string, readonly code = '100001') {
@@ -93,7 +93,7 @@ export class Input {
     return textOf(this.fields[name]) ?? otherwise
   }
 
-  /** A text that may be longer than `short`. */
+  /** Reads a text that may be longer than `longest.short`. */
   longText(name: string, kind: keyof typeof longest): string {
     return textOf(this.fields[name], kind) ?? ''
   }
@@ -103,7 +103,7 @@ export class Input {
     return text && Number.isFinite(Number(text)) ? Number(text) : otherwise
   }
 
-  /** An amount of money in cents; the request has it in yuan. `label` is the name of the field in the refusal. */
+  /** Reads an amount of money in yuan and returns it in cents. `label` is the name of the field in the error message. */
   cents(name: string, label: string): number {
     const yuan = this.text(name)
     refuseUnless(/^\d{1,8}(\.\d{0,2})?$/.test(yuan), `请输入正确的${label}`)
@@ -119,7 +119,7 @@ export class Input {
     return inputOf(this.fields[name])
   }
 
-  /** An object that the server passes on without reading it. */
+  /** Reads an object of any kind, such as the `extras` of a message. Only its depth and its size are checked. */
   passedOn(name: string): object | undefined {
     const value = this.fields[name]
     if (typeof value !== 'object' || !value || Array.isArray(value)) return
@@ -154,7 +154,7 @@ export function inputOf(value: unknown): Input {
 
 const largestPage = 100
 
-/** Returns the page of a list that the request asks for with `pageNo` (from 1) and `pageSize`. Doesn't read the rows after it. */
+/** Returns one page of a long list. The request chooses it with `pageNo` (from 1) and `pageSize`. Rows after this page aren't read. */
 export function page<Row>(rows: Iterable<Row>, input: Input, usualSize = 10): Row[] {
   const size = Math.min(Math.max(input.number('pageSize', usualSize), 1), largestPage)
   const start = (Math.max(input.number('pageNo', 1), 1) - 1) * size
@@ -167,7 +167,7 @@ export function page<Row>(rows: Iterable<Row>, input: Input, usualSize = 10): Ro
   return found
 }
 
-/** Yields the wanted rows of a list, latest first. Used with `page`, it checks no more rows than needed. */
+/** Yields the rows that `isWanted` accepts, the latest first. As `page` stops reading when its page is full, older rows aren't checked. */
 export function* latest<Row extends object>(rows: readonly Row[], isWanted: (row: Row) => boolean): Generator<Row> {
   for (let place = rows.length - 1; place >= 0; place--) {
     const row = rows[place]

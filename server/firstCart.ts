@@ -4,7 +4,7 @@ import type { CartLine } from '../src/store/modules/cart.ts'
 import { choiceOf, goods, isOnSale, productOf, skuInfoOf, skusOf } from './records/goods.ts'
 import { idOf, userIdOf } from './seed/ids.ts'
 
-/** The goods in the cart of the first demonstration user. */
+/** The goods in the cart of the first demo user, 13800000001. */
 const wishes = [
   { name: '三文鱼无谷全价猫粮 1.8kg', specs: '', quantity: 1 },
   { name: '波浪猫抓板，抓完还能躺', specs: '原木/大号', quantity: 1 },
@@ -12,8 +12,8 @@ const wishes = [
 ]
 
 /**
- * Returns a script that stores these goods in the browser. Carts only exist on phones, so the server can't fill them in another way. The
- * app moves the goods into the cart when the first demonstration user logs in.
+ * Returns a script that stores these goods in the browser. Carts are only stored on the phone, so the server can't fill them in another
+ * way. The app moves the goods into the cart when the first demo user logs in.
  */
 export function fillFirstCart(): string {
   const lines = JSON.stringify(wishes.flatMap(lineOf))

@@ -3,14 +3,17 @@ import type { Table } from './tables.ts'
 
 const gatherings: (() => void)[] = []
 
-/** Groups the rows of all tables when the server starts. With much data this takes seconds; during a request, it would block all others. */
+/**
+ * Groups the rows of all tables when the server starts. With much data this takes seconds. During a request, it would block all other
+ * requests.
+ */
 export function gatherAll(): void {
   for (const gather of gatherings) gather()
 }
 
 /**
- * Returns a function that returns all rows of a table with a given key, in the order of the table. `keysOf` returns the key or keys of a
- * row. An array that was returned earlier may still get new rows, but its existing rows are never changed or removed.
+ * Returns a function that finds all rows of a table with a given key, for example all comments on a post, in the order of the table.
+ * `keysOf` returns the key or keys of a row. New rows may still be added to a returned array, but its existing rows never change.
  */
 export function gathered<Row extends object>(table: Table<Row>, keysOf: (row: Readonly<Row>) => string | readonly string[]): (key: string) => readonly Readonly<Row>[] {
   const groups = new Map<string, Readonly<Row>[]>()

@@ -1,9 +1,9 @@
 const letters: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' }
 
-// In these patterns a tag can't contain "<". Otherwise a text with many "<" but no ">" would take very long: each "<" would be
-// searched to the end of the text.
+// In these patterns a tag can't contain "<". Otherwise a text with many "<" but no ">" would take very long: after each "<", the whole rest
+// of the text would be searched.
 
-/** Tags within a line. They are removed without leaving a space, unlike other tags. */
+/** Tags that don't end a line, such as "<b>". They are simply removed, while every other tag becomes a space. */
 const inLine = /<\/?(?:a|b|del|em|i|s|span|strike|strong|u)\b[^<>]*>/g
 
 /** Returns the plain text of some HTML, shortened to `length` characters. */

@@ -7,14 +7,14 @@ import { authorOf } from './records/users.ts'
 
 const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
 
-/** In milliseconds: how long after joining a group a member can be announced. */
+/** How long after a user has joined a group the chat can announce it, in milliseconds. */
 const news = 10 * 60_000
 
-/** Returns true if all these people have joined recently and none is named twice: a notice with a thousand names would bury the chat. */
+/** Returns true if all these people have joined recently and no name occurs twice: a notice with a thousand names would fill the chat. */
 const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
   new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 
-/** The notices that are allowed, without the names in them, each with its condition. */
+/** The text of each allowed notice, without the names in it, and a function that checks whether the notice is true. */
 const sentences = new Map<string, (group: Readonly<Group>, teller: string, named: string[]) => boolean>([
   ['加入了群聊', (group, _teller, joined) => haveCome(group, joined)],
   ['邀请 加入了群聊', (group, _teller, [, ...joined]) => haveCome(group, joined)],
@@ -25,8 +25,8 @@ const sentences = new Map<string, (group: Readonly<Group>, teller: string, named
 
 /**
  * Checks a notice about people who have joined or left a group chat. The phone sends the sentence and the ids of the people; the
- * server fills in their names. Returns undefined if the same notice was sent since they joined: muted members can send notices, too,
- * and could flood the chat with them.
+ * server fills in their names. Returns undefined if the sender has already sent the same notice since these people joined. Otherwise even
+ * muted members could flood the chat, because they can send notices, too.
  */
 export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMessage, 'content' | 'extras'> | undefined {
   const parts = 'rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : []

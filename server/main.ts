@@ -25,8 +25,8 @@ import { serveSockets } from './upgrade.ts'
 const longestSilence = 120_000
 
 /**
- * The local backend, which stands in for the operator's servers. When it is ready, it prints one line of JSON with its address and
- * settings. Everything else goes to stderr.
+ * The local backend, which replaces the real servers. When it is ready, it prints one line of JSON with its address and settings to stdout.
+ * Everything else is printed to stderr.
  */
 try {
   const { values: options } = parseArgs({

@@ -9,7 +9,7 @@ const dot = 8
 /** In bytes. Addresses of this length fit into one QR code. */
 const longest = 2000
 
-/** Serves the code on posters that opens a page of the mini program. Here it is a plain QR code with the page's web address. */
+/** Serves the picture of the code on a poster. The real servers create a mini program code; here it is a QR code with the page's address. */
 export function serveMiniCode(app: FastifyInstance): void {
   app.get('/api/main/common/miniCode', ({ protocol, host, query: { page = '', scene = '' } }: Asked, reply) => {
     const address = `${protocol}://${host}/#/${page}?scene=${encodeURIComponent(scene)}`

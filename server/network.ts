@@ -12,14 +12,14 @@ interface Certificate {
   authority?: string
 }
 
-/** The names or IP addresses of this machine in the local network, the most likely one first, and its certificate. */
+/** The names or IP addresses of this machine in the local network, and its certificate. */
 export interface Network extends Certificate {
   names: string[]
 }
 
 /**
- * Returns the machine's addresses and a certificate: the given one or a self-made one. It is needed because phones allow the camera,
- * the microphone and the location only for HTTPS pages.
+ * Returns the machine's addresses and a certificate: the given one or a self-made one. A certificate is needed because phones allow the
+ * camera, the microphone and the location only for HTTPS pages.
  */
 export async function joinNetwork(data: string, files: { cert?: string; key?: string }): Promise<Network> {
   const found = Object.values(networkInterfaces()).flatMap((addresses) => addresses ?? [])
@@ -41,8 +41,9 @@ export async function joinNetwork(data: string, files: { cert?: string; key?: st
 const longest = 800 * 24 * 3600_000
 
 /**
- * Returns a self-made certificate. It is made once for each network and survives a reset, so that users accept it on their phones only
- * once. The private key of the authority isn't stored: a phone that trusts the authority trusts this one certificate and nothing else.
+ * Returns a self-made certificate. It is made once for each address of the machine and survives a reset, so that users accept it on their
+ * phones only once. The private key of the authority isn't stored, so the authority can never sign another certificate. It is therefore
+ * safe to trust it on a phone.
  */
 async function ownCertificate(data: string, names: string[]): Promise<Certificate> {
   const [name = ''] = names
@@ -73,7 +74,7 @@ async function ownCertificate(data: string, names: string[]): Promise<Certificat
   })
   const made = { key: own.private, cert: own.cert, authority: authority.cert }
   mkdirSync(data, { recursive: true })
-  // Written to a temporary file first: on a full disk an incomplete certificate would otherwise remain and break every later start.
+  // Written to a temporary file first. Otherwise, if the disk is full, an incomplete file would remain and every later start would fail.
   writeFileSync(`${file}.new`, JSON.stringify(made), { mode: 0o600 })
   renameSync(`${file}.new`, file)
   return made

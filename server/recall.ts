@@ -21,11 +21,11 @@ export function serveRecall(app: FastifyInstance): void {
   })
 }
 
-/** Recalls a message of the user. The owner and the administrators of a group can also recall messages of others. */
+/** Recalls a message that the user has sent. The owner and the administrators of a group can also recall the messages of other members. */
 function recall(userId: string, recallId: string): boolean {
   const message = messageOf(recallId)
   if (!message) return false
-  // The app repeats the call if the response was lost. The chat already got the message about the recall.
+  // The app repeats the call if the response was lost. The chat doesn't need a second message about the recall.
   if (isRemoved(recallId)) return true
   const { from, to, groupId, chatType } = message
   const group = groups.get(groupId ?? '')

@@ -5,15 +5,15 @@ const patience = 600
 const day = 86_400
 
 /**
- * Returns how many seconds `madeBefore` looks back for data that can wait as a draft. With uploads it is a whole day: each upload has
- * its own address, so equal data comes from the same draft.
+ * Returns how many seconds `madeBefore` looks back for a post, an article or a question. The user can keep these as a draft and send them
+ * again much later. With uploads it is a whole day: each upload has its own address, so equal data must come from the same draft.
  */
 export const patienceWith = (uploads: readonly unknown[]): number => (uploads.length ? day : patience)
 
 /**
- * Returns the record that an earlier call with the same data has made, so that a repeated call makes no second one. `told` contains the
- * user's id and all fields that the user decides. A record that was changed since then doesn't match. A record without a
- * `createDate` matches however old it is, because nobody needs two equal ones.
+ * Returns the record that an earlier call with the same data has created, so that a repeated call doesn't create a second one. `told`
+ * contains the user's id and all fields that the user decides. A record that was changed since then doesn't match. The age of a record
+ * without a `createDate` doesn't matter, because nobody needs two equal records of these kinds.
  */
 export function madeBefore<Row extends object>(rows: readonly Readonly<Row>[], told: Partial<Row>, seconds = patience): Readonly<Row> | undefined {
   const isRecent = (row: object): boolean => !('createDate' in row) || Number(row.createDate) > now() - seconds

@@ -26,11 +26,11 @@ const codes = { done: 10000, loggedIn: 10007, refused: 10008 } as const
 interface Connection {
   userId: string
   token: string
-  /** The origin of the page that opened the socket. The addresses of files begin with it. */
+  /** The origin of the page that opened the socket. The addresses of files in the sent data start with it. */
   host: string
 }
 
-/** The open sockets. A user may have several. */
+/** The open sockets. A user can have several, one for each phone or window. */
 const connections = new Map<WebSocket, Connection>()
 
 /** Sends data to all open sockets of a user. During a transaction it waits until the changes are saved. */
@@ -74,7 +74,7 @@ function answer(socket: WebSocket, { userId, host }: Connection, input: Input): 
   if (command === commands.read) noteReading(userId, input.text('msgId'))
 }
 
-/** Returns true if the socket's session is still valid, otherwise closes the socket. This is checked whenever the socket is used. */
+/** Returns true if the user of the socket is still logged in. Otherwise closes the socket. */
 function isStillIn(socket: WebSocket, { token }: Connection): boolean {
   const isIn = connections.has(socket) && !!userOfToken(token)
   if (!isIn) socket.close()

@@ -5,22 +5,22 @@ import Database from 'libsql'
 
 /**
  * A table in memory, whose rows are also stored in a SQLite file. Rows are read-only: to change one, put a new row in its place. This
- * is only possible inside `change`, which runs as one transaction. When `change` returns, everything is on disk; if it throws, nothing
+ * is only possible inside `change`, which runs as one transaction. When `change` returns, all changes are saved; if it throws, nothing
  * has changed. Use `afterSave` for messages to other users.
  */
 export interface Table<Row extends object> {
   get(id: string): Readonly<Row> | undefined
   /**
-   * Returns all rows, the oldest first. A new row is added to the array that was returned before; any other change leaves that array as it
-   * is and makes a new one.
+   * Returns all rows, the oldest first. New rows may still be added to the returned array, but its existing rows never change: after a row
+   * was replaced or removed, `all` returns a new array.
    */
   all(): readonly Readonly<Row>[]
-  /** Adds a row, or replaces the one with the same id. The order of the rows stays the same. */
+  /** Adds a row at the end, or replaces the row with the same id in its place. */
   put(row: Row): Readonly<Row>
   remove(id: string): void
   /**
-   * Calls `hear` after each change, with the row before it (missing for a new row) and after it (missing for a removed one). If both are
-   * missing, all rows may have changed.
+   * Calls `hear` after each change, with the old row (undefined if the row is new) and the new row (undefined if the row was removed). If
+   * both are undefined, all rows may have changed.
    */
   watch(hear: Watcher<Row>): void
 }
@@ -35,21 +35,21 @@ interface Placed<Row> {
 
 interface Change {
   key: string
-  /** The row as JSON text. Missing if it was removed. */
+  /** The new row as JSON text, or undefined if the row was removed. */
   text?: string
   undo: () => void
 }
 
 interface Transaction {
   changes: Change[]
-  /** Runs after the changes were saved. */
+  /** The functions to call after the changes are saved. */
   followers: (() => unknown)[]
 }
 
 const fileName = 'world.db'
 /**
- * Raise this number when the fields of rows or the demonstration world change. At its next start, the server then deletes all stored
- * rows and creates the world again.
+ * Raise this number when the fields of rows or the demo data change. At its next start, the server then deletes all stored rows and
+ * creates the demo data again.
  */
 const version = 21
 const refills = new Map<string, (lines: { id: string; row: object }[]) => void>()
@@ -119,7 +119,7 @@ export function table<Row extends object>(name: string, idOf: (row: Row) => stri
   }
 }
 
-/** Runs `work` as one transaction. It has to be synchronous. */
+/** Runs `work` as one transaction. All changes have to be made before `work` returns, so it can't wait for anything. */
 export function change<Result>(work: () => Result): Result {
   if (transaction) throw new Error('A transaction was begun inside another')
   const { changes, followers }: Transaction = (transaction = { changes: [], followers: [] })
@@ -152,7 +152,7 @@ export function openTables(folder: string): void {
   mkdirSync(folder, { recursive: true })
   const file = join(folder, fileName)
   try {
-    // Only this account of the machine may read the database. SQLite gives the files that it creates beside it the same permissions.
+    // Only the user account that runs the server may read the database. SQLite creates its additional files with the same permissions.
     writeFileSync(file, '', { flag: 'a', mode: 0o600 })
     chmodSync(file, 0o600)
     database = new Database(file)
@@ -182,7 +182,7 @@ export function removeTables(folder: string): void {
   for (const name of readdirSync(folder)) if (!name.startsWith('certificate')) rmSync(join(folder, name), { recursive: true })
 }
 
-/** Only passes JSON texts to the driver: a boolean would crash the process, and other texts are cut off at a NUL character. */
+/** All values are JSON texts because of two faults in the database driver: a boolean crashes the process, and a NUL character ends a text. */
 function save(changes: readonly Change[]): void {
   if (!database) throw new Error('The tables are not open')
   const put = database.prepare('insert into record values (?, ?) on conflict do update set text = excluded.text')
@@ -195,7 +195,7 @@ function save(changes: readonly Change[]): void {
     }
     database.exec('commit')
   } catch (error) {
-    // If the disk is full, SQLite has already rolled back the transaction.
+    // If the disk is full, SQLite has already rolled back the transaction, and a second rollback would fail.
     if (database.inTransaction) database.exec('rollback')
     throw error
   }
@@ -224,7 +224,7 @@ export function newId(): string {
   return String(lastId)
 }
 
-/** Returns an id of 32 hexadecimal digits. Posters need this format, because they shorten the id for their code. */
+/** Returns an id of 32 hexadecimal digits. Posts need this format: the QR code on a post's poster contains a shortened form of the id. */
 export function newGuid(): string {
   return randomUUID().replaceAll('-', '')
 }

@@ -5,10 +5,10 @@ import { hangUpOnDeafest } from './connections.ts'
 
 type Enter = (socket: WebSocket, query: URLSearchParams, request: IncomingMessage) => void
 
-/** Reads one message at a time from each client, so that a client that sends a thousand at once doesn't delay the others. */
+/** Reads one message at a time from each client, so that a client that sends a thousand messages at once doesn't delay other clients. */
 const server = new WebSocketServer({ noServer: true, maxPayload: 256 * 1024, allowSynchronousEvents: false })
 
-/** Sends a text. If clients have left too much data unread, the connection with the most of it is closed. */
+/** Sends a text. If too much sent data is still unread, closes the connection with the most unread data. */
 export function say(socket: WebSocket | undefined, text: string): void {
   if (!socket) return
   socket.send(text)
