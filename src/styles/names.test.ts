@@ -5,12 +5,13 @@ import { expect, it } from 'vitest'
 const files = import.meta.glob<string>('/src/**/*.{vue,css,ts}', { query: '?raw', import: 'default', eager: true })
 const everywhere = '/src/styles/base.css'
 
-/** The files that define each class and each animation. */
+/** For each class and each animation, the files that define it. */
 const owners = new Map<string, Set<string>>()
 for (const [file, text] of Object.entries(files)) {
   if (file.endsWith('.ts')) continue
   const css = file.endsWith('.css') ? text : text.slice(text.search(/<style>|$/))
-  // A rule that only names the class defines it (".card {", ".card::after,"). Others only change it (".row .card {", ".card.is-on {").
+  // A selector that consists of a single class defines that class (".card {", ".card::after,"). Longer selectors only change a class that is
+  // defined elsewhere (".row .card {", ".card.is-on {").
   const names = css.matchAll(/^(?:  )?(\.[\w-]+|@keyframes [\w-]+)(?:::?[a-z-]+)?(?:,| \{)$/gm)
   for (const [, name = ''] of names) owners.set(name, (owners.get(name) ?? new Set()).add(file))
 }
