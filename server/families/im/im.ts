@@ -13,9 +13,9 @@ import { commands } from '../../socket.ts'
 
 const signals = { call: 100, rejectCall: 101, busy: 102, readConv: 200 } satisfies Partial<typeof dictateTypes>
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
-/** True for an answer to a call. The caller gets it even from a user whom they have blocked. */
+/** True if a user rejects a call or is busy. The caller gets this signal even from a user whom they have blocked. */
 const isAnswer = (kind: number): boolean => kind === signals.rejectCall || kind === signals.busy
-/** The most text messages, and the most calls in a day, to a user who neither follows the sender nor has replied. */
+/** A user who neither follows the sender nor has replied gets at most this many text messages, and at most this many missed calls a day. */
 const mostUnanswered = 3
 
 export default {
@@ -25,7 +25,7 @@ export default {
     send(message)
   },
 
-  /** Forwards a message to several chats. If one of them refuses it, no chat gets it. */
+  /** Forwards a message to several chats. If it can't be sent to one of the chats, it is sent to none of them. */
   relay({ input, userId }): void {
     const items = input.records('relayList')
     for (const item of items) {
@@ -35,7 +35,7 @@ export default {
       try {
         send({ ...readMessage(input, userId), ...address, id: item.text('msgId'), readBody: { readCount: 0, unreadCount: 1 } })
       } catch (cause) {
-        // With several chats, the refusal names the one that can't get the message.
+        // If there are several chats, the error message starts with the name of the chat to which the message can't be sent.
         const name = items.length > 1 && (address.groupId ? groups.get(id)?.name : users.get(id)?.userName)
         throw cause instanceof Refusal && name ? new Refusal(`${name}：${cause.message}`, cause.code) : cause
       }
@@ -61,15 +61,16 @@ function readMessage(input: Input, from: string): NewMessage {
 /** Sends a message. The app repeats the call if the response was lost, so a message that is already stored counts as sent. */
 function send(message: NewMessage): void {
   const { id, from, to, groupId, msgType } = message
-  // The ids of other records consist of this id and a user's id, with a space between them.
+  // The id can't contain a space, because the ids of some other records consist of this id, a space and a user's id.
   refuseUnless(/^\S+$/.test(id), '消息编号有误')
-  // Phones remove the message that a recall names, so only the server may send one.
+  // A message of the type `recall` makes phones delete another message, so only the server may send it.
   refuseUnless(msgType !== kinds.recall, '不能发送这种消息')
   const known = messageOf(id)
   if (known) return refuseUnless(known.from === from, '消息编号有误')
   if (groupId) refuseInGroup(groupId, from, msgType)
   else refuseToUser(message)
-  // A call to a stranger leaves one message in the chat, and none if the server refused the call before the phone rang.
+  // After a call, the caller's app sends a message about it. If the other user is a stranger, only one message for each call is stored, and
+  // none for a call that the server has refused.
   if (to && msgType === kinds.call && isStranger(from, to) && !noteRecord(from, to)) return
   if (msgType !== kinds.inform) return deliver({ ...message, extras: withoutAll(message) })
   const told = informOf(message)
@@ -90,7 +91,7 @@ function signal(message: NewMessage, createTime: number): void {
   if (groupId) refuseInGroup(groupId, from)
   else if (isCall(kind) && !isAnswer(kind) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
   if (kind === signals.call && isStranger(from, to) && missedCalls(from, to) >= mostUnanswered) refuseWith('10029', '消息发送过于频繁')
-  // Drops a signal that doesn't belong to a known call: strangers could use it to keep a phone busy.
+  // Drops signals that don't belong to a known call. Otherwise strangers could use them to keep a phone busy.
   if (!groupId && isCall(kind) && !noteSignal(message)) return
   if (kind === signals.readConv && from === to && 'id' in extras && 'type' in extras) {
     readChat({ userId: from, id: String(extras.id), type: extras.type === 1 ? '群' : '用户' })

@@ -67,7 +67,7 @@ export default {
     if (!isOver) groups.put({ ...groupFor('owner', id, userId), isDelete: '1' })
     hideChat({ userId, id, type: '群' })
   },
-  /** Leaves a group and removes the chat from the user's list, also if the user is no longer a member. */
+  /** Leaves a group and removes the chat from the user's list. If the user has already left, only the chat is removed. */
   quit({ input, userId }): void {
     const group = groupOf(input.text('id'))
     if (ruleOf(group, userId) >= 0) {
@@ -125,7 +125,7 @@ function change({ input, userId }: Call, fields: Partial<Group>): boolean {
   return true
 }
 
-/** Returns those of the given users who are members. Refuses the call if the owner or an administrator is among them. */
+/** Returns the given users without those who aren't members. Refuses the call if one of the users is the owner or an administrator. */
 function ordinary(group: Readonly<Group>, userIds: string[]): string[] {
   return userIds.every((id) => !canManage(group, id)) ? userIds.filter((id) => group.userIds.includes(id)) : refuse('不能对群主和管理员这样做')
 }

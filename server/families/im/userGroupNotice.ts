@@ -9,10 +9,10 @@ import { now } from '../../times.ts'
 const longest = 300
 
 export default {
-  /** Latest first. */
+  /** Returns the announcements in a group, the latest first. */
   byGrpupIdList: ({ input, userId }): UserGroupNotice[] => page(noticesIn(groupFor('member', input.text('id'), userId).id).toReversed(), input).map(noticeInfoOf),
 
-  /** Returns undefined if the notice was deleted. */
+  /** Returns an announcement, or undefined if it was deleted. */
   detail({ input, userId }): UserGroupNotice | undefined {
     const notice = groupNotices.get(input.text('id'))
     if (notice) groupFor('member', notice.groupId, userId)

@@ -8,7 +8,7 @@ import { authorOf } from '../../records/users.ts'
 const mostAdmins = 5
 
 export default {
-  /** Returns the owner and the administrators first. `vest` is the role to find; "成员" finds the ordinary members. */
+  /** Returns the members of a group: the owner, the administrators, then the others. `vest` selects a role; "成员" is an ordinary member. */
   member(call): UserGroupRel[] {
     const { input, userId } = call
     const group = groupOf(input.text('id'))

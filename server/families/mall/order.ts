@@ -18,7 +18,7 @@ export default {
     return made.length === 1 ? { orderId: first?.id, orderNo: first?.orderNo, money } : { orderMergedId: first?.mergedId, money }
   },
 
-  /** Latest first. The status -1 means all. */
+  /** Returns the buyer's orders, the latest first. The status -1 means all orders. */
   userList({ input, userId }): OrderInfo[] {
     const status = input.number('status', -1)
     return page(ordersOf(userId).filter((order) => [-1, order.status].includes(status)).reverse(), input).map(forBuyer)

@@ -11,7 +11,7 @@ const mostPhotos = 3
 const kinds: Partial<Record<number, string>> = { 1: '仅退款', 2: '退货退款' }
 
 export default {
-  /** Requests a refund for a whole line of an order. If the seller refuses it, the buyer can make the same request again. */
+  /** Requests a refund for a whole line of an order. If the seller refuses the request, the buyer can send it again. */
   add({ input, userId }): void {
     const line = ownLine(input.text('orderItemId'), userId)
     const order = orders.get(line.orderId)
@@ -27,7 +27,7 @@ export default {
     orderLines.put({ ...line, refundId: refund.id })
   },
 
-  /** Latest first. */
+  /** Returns the buyer's refund requests, the latest first. */
   myList: ({ input, userId }): OrderRefund[] => page(refundsOf(userId).reverse(), input).map(refundInfoOf),
   detail: ({ input, userId }): OrderRefund => refundInfoOf(ownRefund(input.text('id'), userId)),
 
@@ -42,7 +42,7 @@ export default {
     keepRefund({ ...refund, refundSts: '6', logistics, logisticsNum }, '买家', `已寄回商品，${logistics}：${logisticsNum}`)
   },
 
-  /** Withdraws a request. Afterwards the buyer can make a new one for the same line. */
+  /** Withdraws a refund request. Afterwards the buyer can make a new request for the same goods. */
   cancel({ input, userId }): void {
     const refund = ownRefund(input.text('id'), userId)
     refuseUnless(refund.refundSts === '0' || refund.refundSts === '2', '该申请不能撤销')

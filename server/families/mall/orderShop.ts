@@ -9,12 +9,12 @@ import { now } from '../../times.ts'
 
 const [longestRemark, longestReason] = [100, 200]
 const withoutCarrier = '无需物流'
-/** The states of a refund that the seller has agreed to or paid. Goods in these states aren't sent any more. */
+/** Two states of a refund: "7" means that the seller has to pay it now, "9" that it is finished. Goods with such a refund aren't sent. */
 const givenUp = ['7', '9']
 
-/** How sellers handle the orders and refund requests of their shops. */
+/** The calls with which sellers handle the orders and refund requests of their shops. */
 export default {
-  /** Latest first. The status -1 means all. */
+  /** Returns the orders of the seller's shop, the latest first. The status -1 means all orders. */
   list({ input, userId }): OrderInfo[] {
     const [status, words] = [input.number('status', -1), input.text('keyWords').trim()]
     const found = ordersAt(shopBy(userId)?.id ?? '').filter((order) => [-1, order.status].includes(status) && order.orderNo.includes(words))
@@ -27,13 +27,13 @@ export default {
     refuseUnless([...remark].length <= longestRemark, `备注最多${longestRemark}个字`)
     orders.put({ ...soldOrder(input.text('orderId'), userId), remark })
   },
-  /** Marks an order as paid that the buyer has paid outside the app. */
+  /** Marks an order as paid. The seller does this if the buyer has paid outside the app. */
   offlinePay({ input, userId }): void {
     const order = soldOrder(input.text('id'), userId)
     refuseUnless(order.status === 10, '订单已付款或已取消')
     notePayment(order)
   },
-  /** Marks goods of an order as sent. The order counts as sent once all of its goods are, except refunded ones. */
+  /** Marks some goods of an order as sent. The order counts as sent when all its goods are sent, except those with a refund. */
   send({ input, userId }): void {
     const order = soldOrder(input.text('orderId'), userId)
     const parcel = { logistics: input.text('logistics').trim(), logisticsNum: input.text('logisticsNum').trim() }
@@ -49,7 +49,7 @@ export default {
     if (lines.every(({ id }) => orderLines.get(id)?.logistics)) orders.put({ ...order, ...parcel, status: 40, sendDate: now() })
   },
 
-  /** All requests at once, not in pages, latest first. The status -1 means all. */
+  /** Returns all refund requests of the seller's shop in one list, the latest first. The state "-1" means all requests. */
   refundList({ input, userId }): OrderRefund[] {
     const [state, words] = [input.text('refundSts', '-1'), input.text('keyword').trim()]
     const found = refundsAt(shopBy(userId)?.id ?? '').filter(({ refundSts }) => ['-1', refundSts].includes(state)).map(refundInfoOf)
@@ -67,7 +67,7 @@ export default {
     refuseUnless([...refuseReason].length <= longestReason, `拒绝理由最多${longestReason}个字`)
     keepRefund({ ...refund, refundSts: '2', refuseReason }, '商家', `拒绝了申请：${refuseReason}`)
   },
-  /** The goods that the buyer has returned have arrived at the seller. */
+  /** Notes that the returned goods have arrived at the seller. */
   confirmReceipt: (call): void => void keepRefund({ ...refundIn(call, '6'), refundSts: '7' }, '商家', '已收到退回的商品'),
   refundUser: (call): void => void payBack(refundIn(call, '7'), '已转账，维权结束'),
 } satisfies Family

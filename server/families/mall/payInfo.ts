@@ -4,7 +4,7 @@ import { linesOf, orders, ordersMadeWith } from '../../records/orders.ts'
 import { awaitPayment, takePayment, type Bill } from '../../records/payments.ts'
 
 export default {
-  /** `orderId` is the id of one order, or the common id of several orders that were placed together. */
+  /** Starts a payment. `orderId` is the id of one order, or the common id of several orders that were placed together. */
   pay({ input, userId, host }): Bill {
     const id = input.text('orderId')
     const named = orders.get(id)
@@ -21,7 +21,7 @@ export default {
     }
   },
 
-  /** The payment provider reports that the user has paid. If one of the orders was paid or cancelled meanwhile, none is changed. */
+  /** The payment provider calls this when the user has paid. If one of the orders was paid or cancelled meanwhile, no order is changed. */
   notify({ input }): 'success' {
     const { ids, payplatForm } = takePayment(input.text('secret')) ?? refuse('该付款已失效')
     for (const id of ids) {

@@ -22,7 +22,7 @@ export default {
     return { sales: first('total_sales'), date: first('create_date') }
   },
 
-  /** The goods of the seller's own shop, latest first. An empty status means all. */
+  /** Returns the goods of the seller's own shop, the latest first. An empty status means all goods. */
   myProductList({ input, userId }): ShopProductRow[] {
     const own = goodsOf(shopBy(userId)?.id ?? '').filter(({ status }) => status !== 3 && ['', String(status)].includes(input.text('status')))
     return page(own.toReversed(), input).map((one) => ({ ...goodsCardOf(one), stock: offerOf(one).stock, totalSales: one.totalSales, status: one.status }))
@@ -36,7 +36,7 @@ export default {
     const shop = shopToRun(userId)
     refuseUnless(isOpen(shop), '店铺正在审核中,不能管理商品')
     const told = { shopId: shop.id, ...goodsIn(input), status: statusIn(input) }
-    // Equal goods with equal variants are a repeated call after a lost response.
+    // If equal goods with equal variants exist already, the app has repeated the call because the response was lost.
     const known = madeBefore(goods.all(), told)
     if (known && JSON.stringify(skusIn(input, known)) === JSON.stringify(skusOf(known.id))) return
 
@@ -81,7 +81,7 @@ const sortKeys: Record<GoodSort['value'], (one: Readonly<Goods>) => number> = {
   price: (one) => offerOf(one).price,
 }
 
-/** Sorts goods as the request asks. Otherwise the goods that shops recommend come first. */
+/** Sorts goods by the request's field `sort`. If it is empty, the goods that shops recommend are moved to the beginning. */
 function sorted(rows: Readonly<Goods>[], input: Input): Readonly<Goods>[] {
   const key = Object.keys(sortKeys).find((name) => name === input.text('sort')) as GoodSort['value'] | undefined
   return key ? ordered(rows, key, input.text('order')) : rows.sort((one, other) => other.isRecommend - one.isRecommend)

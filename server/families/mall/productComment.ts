@@ -7,7 +7,7 @@ import { now } from '../../times.ts'
 export default {
   byProductIdList: ({ input }): ProductComment[] => page(commentsOn(input.text('id')), input).map(commentOf),
 
-  /** Adds a review, or replaces the buyer's earlier one of the same order line. Without a new text, the earlier text is kept. */
+  /** Adds the buyer's review of an order line, or replaces the earlier review. If the new text is empty, the earlier text is kept. */
   add({ input, userId }): void {
     const line = ownLine(input.text('orderItemId'), userId)
     const order = orders.get(line.orderId)

@@ -5,12 +5,12 @@ import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 export default {
-  /** Latest first. */
+  /** Returns the values of a spec, the latest first. */
   getByKeyIdList({ input, userId }): ProductGroupVal[] {
     const known = valuesOf(ownSpec(input.text('id'), userId).id).filter(({ value }) => value.includes(input.text('name').trim()))
     return page(known.toReversed(), input).map(({ id, value }) => ({ id, value }))
   },
-  /** Creates a value of a spec, or returns the existing one with this name. */
+  /** Returns the id of the value with this name. If the spec has no such value, creates it. */
   addMy({ input, userId }): string {
     const told = { specId: ownSpec(input.text('groupKeyId'), userId).id, value: specNameIn(input) }
     return (madeBefore(specValues.all(), told) ?? specValues.put({ ...told, id: newId() })).id

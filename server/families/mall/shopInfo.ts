@@ -9,7 +9,7 @@ import { now } from '../../times.ts'
 const longestIntro = 40
 
 export default {
-  /** The public data of a shop. */
+  /** Returns the public data of a shop, without the photos from its application. */
   getPortalShopInfo: ({ input }): ShopInfo => ({ ...shopInfoOf(openShop(input.text('id'))), failMessage: '', shopPhotosList: [] }),
 
   applyShop({ input, userId }): ShopInfo {

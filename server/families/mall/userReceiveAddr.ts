@@ -29,7 +29,7 @@ function toldOf(input: Input): Omit<Address, 'id' | 'userId'> {
   return { ...receiverIn(input), isDefault: input.number('isDefault') === 1 ? 1 : 0 }
 }
 
-/** Saves an address. If it is the default address, the previous one loses this role. */
+/** Saves an address. If it is the new default address, the previous default address becomes an ordinary one. */
 function keep(address: Address): void {
   const former = address.isDefault ? addressesOf(address.userId).filter(({ isDefault }) => isDefault) : []
   for (const each of former) addresses.put({ ...each, isDefault: 0 })
