@@ -9,14 +9,14 @@ export interface UserReceiveAddr {
   id: string
   userName: string
   mobile: string
-  /** The code of the last (smallest) of its `regions`. */
+  /** The code of the smallest region, which is the last one in `regions`. */
   adcode: string
-  /** JSON text of a `Region` list, from the province down. */
+  /** A list of `Region` records as JSON text, from the province to the district. */
   regions: string
   /** Street and house number. */
   address: string
   isDefault: Flag
-  /** The names of its regions, filled in by the server. */
+  /** The names of the regions. The server fills in these three fields. */
   province: string
   city: string
   district: string
@@ -27,12 +27,12 @@ export interface DistrictNode {
   adcode: string
   name: string
   fullname: string
-  /** 1 for a province, 3 for a district. */
+  /** 1 for a province, 2 for a city, 3 for a district. */
   level: number
   districts?: DistrictNode[]
 }
 
-/** A region as stored in an address. Buyers' addresses contain `fullname`, those changed by a shop contain `name`. */
+/** A region as stored in an address. Its name is in `fullname` if the buyer has chosen it, and in `name` if the seller has changed it. */
 export type Region = Pick<DistrictNode, 'adcode' | 'level'> & Partial<Pick<DistrictNode, 'name' | 'fullname'>>
 
 /** Parses the `regions` text of an address or an order. */
@@ -51,12 +51,12 @@ export const removeAddress = locked((ids: string) => change('/userReceiveAddr/de
 export const userDefault = () => get<UserReceiveAddr | undefined>('/userReceiveAddr/userDefault')
 
 const rootKey = '1000000'
-/** The children of each region, by the region's id. The whole tree is loaded at once and kept until the app ends. */
+/** Maps the id of a region to the regions directly below it. All regions are loaded at once and kept until the app is closed. */
 const districts = new Map<string, DistrictNode[]>()
 
 let loading: Promise<void> | undefined
 
-/** Returns the regions directly below the one with this id; without an id, the provinces. */
+/** Returns the regions directly below the region with the id `key`. Without a `key`, returns the provinces. */
 export async function district(key = rootKey): Promise<DistrictNode[]> {
   if (!districts.has(key)) await (loading ??= loadDistricts().finally(() => (loading = undefined)))
   return districts.get(key) ?? []
@@ -92,7 +92,7 @@ export async function regeo({ longitude, latitude }: Point): Promise<Regeocode |
   const found = (data as { regeocode?: Regeocode } | null)?.regeocode
   if (!found) return
   const { city, district, adcode } = found.addressComponent
-  // A missing part is sent as an empty list: the city in Shanghai, the district in cities without districts, all of them at sea.
+  // If an address has no city or district, the service sends an empty list instead of a text. `String` converts it to an empty text.
   return { ...found, addressComponent: { ...found.addressComponent, city: String(city), district: String(district), adcode: String(adcode) } }
 }
 

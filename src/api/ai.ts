@@ -7,8 +7,8 @@ import { readReply, type AiReply, type ChatId, type Listener, type StreamPiece }
 import { post } from './mainAjax'
 
 /**
- * Calls to the AI service, a separate server that knows nothing of users and sessions. The functions in this file wait for the whole
- * reply and then pass it on in small pieces, as if it were being typed. Those in `stream-fetch` pass it on while it arrives.
+ * The paths of the AI service, a separate server without user accounts. The functions in this file wait for the complete reply and then
+ * pass it to the page in small pieces, as if it were being typed. The functions in `stream-fetch` pass on each part as soon as it arrives.
  */
 export const paths = {
   chat: '/aiChat/qna/start_conversation',
@@ -23,7 +23,7 @@ export const headers = { 'X-API-Key': AI_API_KEY, ...streamHeaders }
 export interface Asking {
   onStreamData?: (piece: StreamPiece) => void
   onChatId?: (id: ChatId) => void
-  /** Aborts the call, which then rejects. */
+  /** If this signal is aborted, the call rejects. */
   signal?: AbortSignal
 }
 export interface Question extends Asking {
@@ -50,7 +50,7 @@ async function ask(path: string, { onStreamData, onChatId, signal, ...fields }: 
   const reply = await request({ url: AI_BASE_URL + path, header: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(fields) })
   if (reply.statusCode < 200 || reply.statusCode > 299) throw refused(reply.statusCode)
   if (!reply.data) throw new Error('Invalid response data')
-  // A reply that consists of a single event is already parsed.
+  // `request` has already parsed a reply that is plain JSON, without "data:". `readReply` needs a text.
   const text = typeof reply.data === 'string' ? reply.data : JSON.stringify(reply.data)
   return readReply([text], { onStreamData: letterByLetter({ onStreamData, signal }), onChatId })
 }
@@ -70,7 +70,10 @@ async function send(url: string, header: Record<string, string>, path: string, s
   return upload({ url, header, file: content, fileName: `file.${extension}`, signal })
 }
 
-/** Passes text on three characters at a time. The model's text replaces what the service itself has reported before. */
+/**
+ * Returns a listener that passes on the model's text three characters at a time. `fullContent` contains only this text, so on the screen
+ * it replaces the result of the analysis, which the service sends first.
+ */
 function letterByLetter({ onStreamData, signal }: Asking): Listener {
   let fullContent = ''
   return async (piece) => {

@@ -1,21 +1,17 @@
-/**
- * Reads replies of the AI service: lines that each contain "data:" and one event as JSON. A reply can be complete, or arrive in parts
- * that end anywhere, even inside a character.
- */
 export type ChatId = string | number
 
 export interface AiReply {
-  /** The id for continuing the conversation; some replies have none. */
+  /** The id that is needed to continue the conversation. Some replies have none. */
   chatId?: ChatId
   content: string
 }
 
 /** One piece of a reply, as passed to the page. */
 export interface StreamPiece {
-  /** "content" is text from the language model, "analysis_complete" the result of the analysis before it, "status" a progress message. */
+  /** "content" is text of the language model, "analysis_complete" the result of an analysis, "status" a progress message. */
   type: 'content' | 'analysis_complete' | 'status' | 'error'
   content: string
-  /** The whole text up to this piece. */
+  /** The text of all pieces so far, including this one. */
   fullContent?: string
 }
 
@@ -23,10 +19,10 @@ export type Listener = (piece: StreamPiece) => unknown
 export type Body = Iterable<string> | AsyncIterable<Uint8Array>
 
 interface AiEvent {
-  /** An event without a type is text of the model. */
+  /** If the type is missing, the event contains text of the language model. */
   type?: string
   content?: string | number | null
-  /** The name of a processing step, which `status` and `result` are about. */
+  /** The name of a processing step. `status` and `result` belong to this step. */
   name?: string
   status?: string
   result?: unknown
@@ -39,11 +35,14 @@ interface Wishes {
   onStreamData?: Listener
   /** Receives the conversation's id as soon as it arrives, in case the rest of the reply is lost. */
   onChatId?: (id: ChatId) => void
-  /** Set if lines that aren't events are part of the text. */
+  /** True if the reply can also contain lines of plain text. Otherwise these lines are ignored. */
   takesText?: boolean
 }
 
-/** Reads a reply and passes on its pieces. Rejects if the service reports an error. */
+/**
+ * Reads a reply of the AI service and passes on its pieces. Each line of a reply contains "data:" and one event as JSON. The reply can be
+ * complete or arrive in parts, which can end anywhere, even inside a character. Rejects if the service reports an error.
+ */
 export async function readReply(body: Body, { onStreamData, onChatId, takesText = false }: Wishes = {}): Promise<AiReply> {
   const reply: AiReply = { content: '' }
   for await (const line of linesOf(body)) {

@@ -14,10 +14,10 @@ export interface ArticleInfo extends UserRow {
   coverImage: string
   /** HTML. */
   content: string
-  /** The author of a reposted article, with its URL in `sourceUrl`. Both are empty for the user's own articles. */
+  /** The original author of a reposted article. `sourceUrl` is its original URL. Both fields are empty for all other articles. */
   author: string
   sourceUrl: string
-  /** The state of its review, one of `trialEnum`. */
+  /** The review state, one of `trialEnum` in `dynamic.ts`. */
   isCheck: string
   isPraise: Flag
   praiseCount: number
@@ -29,7 +29,7 @@ export interface ArticleInfo extends UserRow {
 /** An article as the editor sends it. */
 export interface WrittenArticle {
   title: string
-  /** Without its size if the picture hasn't changed. */
+  /** The size is missing if the author hasn't changed the picture. */
   coverImage: { mediaUrl: string; width?: number; height?: number }
   /** HTML. */
   content: string

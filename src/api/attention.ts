@@ -18,7 +18,7 @@ export interface Followed extends Acquaintance {
 }
 
 export interface Fan extends Acquaintance {
-  /** Set if this user follows the one whose fans are listed. */
+  /** The id of the fan's own follow record. */
   followId: string
   /** The id that `unfollow` needs. Empty if the viewer doesn't follow the fan. */
   toFollowId: string
@@ -26,7 +26,7 @@ export interface Fan extends Acquaintance {
 }
 
 export interface Crony extends Acquaintance {
-  /** Set if the friend is already a member of the requested group. */
+  /** Set if the friend is already a member of the group in the request. */
   groupRelId?: string
 }
 
@@ -35,23 +35,23 @@ export interface BlackRecord {
   toUserId: string
 }
 
-/** The fields that show whether the viewer follows a user. Servers send the id for `unfollow` in either of the first two. */
+/** The fields that show whether the viewer follows a user. The id for `unfollow` is in `attentionId` or in `toFollowId`. */
 interface FollowNames {
   attentionId?: string
   toFollowId?: string
   isAttention?: Flag
 }
 
-/** Adds the fields that the follow button (`useFollows`) needs, whichever of them the server has sent. */
+/** Sets `attentionId` and `isAttention`, which the follow button (`useFollows`) needs. Servers send only some of the three fields. */
 export function withFollow<Row extends FollowNames>(row: Row) {
   const attentionId = row.attentionId || row.toFollowId || ''
   return { ...row, attentionId, isAttention: row.isAttention ?? (attentionId ? 1 : 0) }
 }
 
 interface OfUser extends Paging {
-  /** By default the logged-in user. */
+  /** The user whose list is loaded. By default, this is the logged-in user. */
   userId?: string
-  /** A search term for the names. */
+  /** If set, only people whose names contain this text are returned. */
   userName?: string
 }
 
@@ -60,12 +60,12 @@ export const isFollow = (userId: string, type = 1) => post<string | undefined>('
 export const follow = (toUserId: string, toType = 1) => change<string>('/attentionInfo/add', { toUserId, toType }, String)
 export const unfollow = (id: string) => change('/attentionInfo/deleteV2', { id })
 
-/** The people that a user follows. */
+/** Returns the people that a user follows. */
 export const portalList = async ({ userId, userName, toType = 1, pageNo = 1, pageSize = 10 }: OfUser & { toType?: number }) =>
   (await rows<Followed>('/attentionInfo/portalList', { pageNo, pageSize, userName, toType, userId }, { fansCount: 0 })).map(withFollow)
 export const fetchUserFans = async ({ userId, userName, pageNo = 1, pageSize = 10 }: OfUser) =>
   (await rows<Fan>('/attentionInfo/getPortalFansListV2', { toUserId: userId, userName, pageNo, pageSize }, { fansCount: 0, createDate: '' })).map(withFollow)
-/** The people that the viewer can mention in a text. */
+/** Returns the people that the user can mention in a text. */
 export const fetchAtUsers = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
   rows<Acquaintance>('/attentionInfo/atUserList', { pageNo, pageSize }, { fansCount: 0 })
 export const fetchMyCronies = ({ gid, keyword, pageNo = 1, pageSize = 10 }: Paging & { gid?: string; keyword?: string }) =>

@@ -6,16 +6,17 @@ import { kindOf, noteCall } from './kinds'
 export type Freshness = Pick<layer.RequestOptions, 'mustBeNew'>
 
 /**
- * Returns the functions that call one API. Paths are appended to `base`; complete URLs are used as they are. The last argument of
- * `post`, `load`, `get`, `change` and `rows` contains default values for fields that the server leaves out.
+ * Returns the functions that call one API. Each `url` is appended to `base`, unless it is already complete. The last argument of `post`,
+ * `load`, `get`, `change` and `rows` contains default values for fields that the server leaves out.
  *
- * These functions don't show errors to the user; their callers do. Lists (`usePagedList`) and records (`useRecord`) show an error in
- * place of the content. After a tap, `useAction` shows a toast, or `main.ts` does if nobody catches the error. Background calls fail silently.
+ * These functions only throw errors; other code shows them to the user. If a list (`usePagedList`) or a record (`useRecord`) can't be
+ * loaded, the page shows the error in place of the content. If a call after a tap fails, `useAction` shows a toast. `main.ts` shows a
+ * toast for errors after a tap that no other code catches. Errors of background calls aren't shown.
  */
 export function bindApi(base: string) {
   const addressed = (options: layer.RequestOptions) => ({ ...options, url: options.url.startsWith('http') ? options.url : base + options.url })
   function ajax<Result = unknown>(options: layer.RequestOptions): Promise<Result> {
-    // If the page already shows this data, a cached response is no use: it may be older.
+    // If the page already shows this data, a cached response isn't accepted, because it may be older than what is shown.
     const isAgain = noteCall(options.url)
     return layer.ajax<Result>(addressed({ ...options, mustBeNew: isAgain || options.mustBeNew }))
   }
@@ -33,7 +34,7 @@ export function bindApi(base: string) {
     change: <Result = unknown>(url: string, data?: object, ...blank: BlankOf<Result>) => changing(kindOf(url), () => post<Result>(url, data, ...blank)),
     get: async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, method: 'GET' }), blank),
-    /** Loads a list; if the server sends none, it is empty. */
+    /** Loads a list. Returns an empty list if the server sends none. */
     rows: async <Row>(url: string, data?: object, ...[blank]: BlankOf<Row>) => filled(await ajax<Row[]>({ url, data }), blank ? [blank] : []),
   }
 }

@@ -10,7 +10,7 @@ import { noteCall } from './kinds'
 beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
 beforeEach(() => relaunch('home'))
 
-/** Shows a circle on the current page. Returns the function that reloads it. */
+/** Shows a circle on the current page. Returns a mock that is called when the circle must be reloaded. */
 function showCircle() {
   const readAgain = vi.fn()
   const app = createApp({})

@@ -4,13 +4,15 @@ import { noSession } from '@/utils/openLogin'
 import { isRefusal } from '@/utils/reasonOf'
 
 const underway = new Set<Promise<unknown>>()
-/** Waits until the server has answered all changes in progress. */
+/** Waits until all changes in progress have succeeded or failed. */
 export const untilChanged = () => Promise.allSettled(underway)
 
 /**
- * Runs `work`, which changes records of one kind. Then other pages and other windows reload their lists and records of this kind.
- * After a failure the calling page reloads too: another user may have been faster, or only the response was lost. `isByHand` is for
- * work that waits for the user, such as paying; `untilChanged` doesn't wait for it.
+ * Runs `work`, which changes records of one kind (see `kinds.ts`). Then all other pages and windows reload their lists and records of this
+ * kind. After a failure, the page that called this function reloads, too: another user may have changed the same record before, or the
+ * server has saved the change and only the response was lost.
+ *
+ * Set `isByHand` if `work` waits for the user, for example for a payment. `untilChanged` doesn't wait for such work.
  */
 export async function changing<Result>(kind: string, work: () => Promise<Result>, { isByHand = false } = {}): Promise<Result> {
   const asking = topPage()

@@ -8,7 +8,7 @@ import { isSet, toCount, type Flag, type Link, type Paging } from './records'
 export interface CircleRow {
   id: string
   circleName: string
-  /** Empty if the circle has none. */
+  /** The URL of the cover picture, or empty. */
   coverImage: string
   brief: string
   joinCount: number
@@ -18,11 +18,11 @@ export interface CircleRow {
 
 /** A circle with all details, including whether the viewer is a member. */
 export interface CircleInfo extends CircleRow {
-  /** Empty if the circle has none. */
+  /** The URL of the background picture, or empty. */
   bgImage: string
-  /** What the circle calls its members, such as "同学". Empty if it has no word of its own. */
+  /** The circle's own word for its members, such as "同学", or empty. */
   nickName: string
-  /** The number of its posts and articles. */
+  /** The number of posts and articles in the circle. */
   citeCount: number
   isJoin: boolean
   /** True if a manager must approve new members. */
@@ -80,13 +80,13 @@ export const ruleEnum = { addMember: 1, editInfo: 2, delMember: 4, addPost: 8, b
 /** The state of a request to join. */
 export const stateEnum = { pending: 0, pass: 1, reject: 2 } as const
 export type PetitionState = (typeof stateEnum)[keyof typeof stateEnum]
-/** Whether joining is free, or costs coins or money. */
+/** The price of joining a circle: nothing, coins or money. */
 export const modeEnum = { free: 1, coin: 2, pay: 3 } as const
-/** Who may post: only members, or everybody. */
+/** Who may post in a circle: only members (`private`) or everybody (`public`). */
 export const postEnum = { private: '1', public: '2' } as const
 export type PostRule = (typeof postEnum)[keyof typeof postEnum]
 
-/** The sort orders of a circle's feed. The circle's page uses the first two, the theme's page the others. */
+/** The sort orders of a circle's feed. The page of a circle uses `hot` and `latest`, the page of a theme uses the other two. */
 export const sortEnum = { hot: '', latest: 't1.create_date', hotTheme: 2, latestTheme: 1 } as const
 type FeedSort = (typeof sortEnum)[keyof typeof sortEnum]
 
@@ -101,7 +101,7 @@ interface FeedQuery extends OfCircle {
   order?: string
 }
 
-/** A post in the feed of a circle. `isTop` is set if it is pinned there. */
+/** A post in the feed of a circle. `isTop` is set if the post is pinned in this circle. */
 export type SentCirclePost = DynamicInfo & { isTop: Flag }
 export type CirclePost = SentCirclePost & PostRow
 
@@ -126,7 +126,10 @@ export async function fetchMyRole(id: string): Promise<CircleRole | undefined> {
 export const addCircle = locked(({ circleName, coverImage, brief }: { circleName: string; coverImage: string; brief: string }) =>
   change('/circleInfo/add', { circleName, coverImage, brief }),
 )
-/** If a manager must approve new members, this only sends a request. It fails with `retCode` "300001" while an earlier request is pending. */
+/**
+ * Joins a circle, or sends a request to join if a manager must approve new members. Fails with `retCode` "300001" if the user's earlier
+ * request is still pending.
+ */
 export const join = locked((id: string) => change('/circleInfo/join', { id }))
 export const quit = locked((id: string) => change('/circleInfo/cancelJoin', { id }))
 
@@ -154,6 +157,9 @@ export const updateJoinType = ({ cid, auth, mode, cost }: { cid: string; auth: b
   change('/circleAdmin/updateJoinType', { circleId: cid, isJoinAuth: auth ? 1 : 0, joinMode: mode, joinCost: cost })
 export const setPostType = ({ cid, type }: { cid: string; type: PostRule }) => change('/circleAdmin/upNoteRule', { circleId: cid, state: type })
 export const fetchPostType = (id: string) => post<PostRule>('/circleInfo/getNoteRule', { id }, String)
-/** Counts requests to join a circle. Without `circleId`, for all circles that the user manages. Without `status`, in any state. */
+/**
+ * Counts requests to join a circle. Without `circleId`, it counts the requests for all circles that the user manages. With `status`, it
+ * only counts requests in this state.
+ */
 export const fetchApplyCount = async ({ circleId, status }: { circleId?: string; status?: PetitionState } = {}) =>
   toCount(await post('/circleAdmin/joinUserApplyCount', { status, circleId }))

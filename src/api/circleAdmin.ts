@@ -5,7 +5,7 @@ import type { Paging } from './records'
 
 export { getCategory } from './topic'
 
-/** Returns the new circle's id. Fails with `retCode` "300001" if the name is taken. */
+/** Creates a circle and returns its id. Fails with `retCode` "300001" if another circle has the same name. */
 export const createCircle = locked(({ name, coverImage, brief, groupId }: { name: string; coverImage: string; brief?: string; groupId: string }) =>
   change<string>('/circleAdmin/add', { name, coverImage, brief, groupId }, String),
 )
@@ -22,7 +22,7 @@ export const addModule = locked(({ id, name, sortNo }: { id: string; name: strin
 export const removeModule = locked(({ circleId, moduleId }: { circleId: string; moduleId: string }) =>
   change('/circleModule/delete', { circleId, moduleId }),
 )
-/** `moduleList` contains the ids of all sections in their new order. */
+/** Changes the order of a circle's sections. `moduleList` contains the ids of all sections in their new order. */
 export const sortModule = locked(({ circleId, moduleList }: { circleId: string; moduleList: string[] }) =>
   change('/circleModule/upSort', { circleId, moduleList }),
 )

@@ -29,7 +29,7 @@ export interface JoinUserApply {
 interface Filter {
   /** The id of the circle. */
   id: string
-  /** One role, or several joined by ",". */
+  /** One role, or several roles joined by ",". */
   vest?: string
   rule?: number
   isBlock?: Flag
@@ -52,7 +52,10 @@ export const addAdmin = ({ uid, cid }: Member) => change('/circleAdmin/setUserAd
 export const removeAdmin = ({ uid, cid }: Member) => change('/circleAdmin/cancelUserAdmin', { userId: uid, circleId: cid })
 export const unblockMember = ({ uid, cid }: Member) => change('/circleAdmin/cancelUserBlock', { userId: uid, circleId: cid })
 
-/** Returns requests to join, by default those in any state and to all circles that the user manages. */
+/**
+ * Returns requests to join a circle. Without `circleId`, it returns the requests for all circles that the user manages. With `status`, it
+ * only returns requests in this state.
+ */
 export const fetchApplies = ({ circleId, status, pageNo = 1, pageSize = 10 }: Paging & { circleId?: string; status?: PetitionState } = {}) =>
   rows<JoinUserApply>('/circleAdmin/joinUserApplyList', { status, circleId, pageNo, pageSize }, { ...blank, circleName: '' })
 export const agreeApply = ({ uid, cid }: Member) => change('/circleAdmin/allowUserJoin', { userId: uid, circleId: cid })

@@ -3,16 +3,15 @@ import { change, post, rows } from './mainAjax'
 import { withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
 import type { UserRow } from './user'
 
-/** Comments on posts, articles, answers and activities, and the replies to them. */
 export { trialEnum } from './dynamic'
 
-/** The fields that comments and replies share. */
+/** The fields that a comment and a reply to a comment have in common. */
 export interface CommentRow extends UserRow {
   commentId: string
-  /** The id of the post, article, answer or activity. */
+  /** The id of the post, article, answer or activity that the comment is about. */
   businessId: string
   businessType: string
-  /** The id of the comment or reply that a reply answers. */
+  /** For a reply: the id of the comment or reply that it responds to. */
   parentId: string
   pendent?: string
   approve?: Flag
@@ -23,15 +22,15 @@ export interface CommentRow extends UserRow {
   /** "yyyy-MM-dd HH:mm:ss" */
   createDate: string
   createRegion?: string
-  /** The state of its review, one of `trialEnum`. */
+  /** The review state, one of `trialEnum`. */
   isCheck: string
   praiseCount: number
-  /** Whether the viewer likes it. */
+  /** Set if the viewer likes the comment. */
   like?: Flag
 }
 
 export interface CommentReply extends CommentRow {
-  /** The author of the comment or reply that is answered. */
+  /** The author of the comment or reply that this reply responds to. */
   toUserId?: string
   toUserName?: string
 }
@@ -42,7 +41,7 @@ export interface CommentInfo extends CommentRow {
   commentReplyRespList: CommentReply[]
 }
 
-/** A comment or reply as servers send it, with the mentioned users as JSON text. */
+/** A comment or reply as servers send it, with the mentioned users as JSON text in `at`. */
 export type Sent<Row extends CommentRow> = Omit<Row, 'mention' | 'commentReplyRespList'> & { at?: string } & (
   Row extends CommentInfo ? { commentReplyRespList: Sent<CommentReply>[] } : unknown
 )
@@ -56,7 +55,7 @@ export interface NewComment extends Item {
   content: string
   mention?: Mention[]
   media?: MediaItem[]
-  /** If set, `businessId` and `businessType` are sent instead of `id` and `genre`. */
+  /** If set, these two fields are sent instead of `id` and `genre`. */
   businessId?: string
   businessType?: number | string
 }
@@ -81,13 +80,13 @@ export const getReplies = async ({ id, genre, cId, offset = 0, count = 10 }: Ite
   return (await rows<Sent<CommentReply>>('/commentInfo/getByCommentReplyListOffset', part, blankReply)).map(withMention)
 }
 
-/** Servers may return nothing, or only some of the fields. */
+/** Returns the saved comment as the server has sent it. Some servers send nothing, or only some of the fields. */
 const taken = <Row extends object>(sent?: Row): Partial<Row> => sent ?? {}
 
 export const add = locked(({ id, genre, content, mention = [], ...more }: NewComment) =>
   change<Sent<CommentInfo> | undefined>('/commentInfo/add', { businessId: id, businessType: genre, content, mentionList: mention, ...more }, blankComment).then(taken),
 )
-/** `pid` is the id of the comment or reply that is answered. */
+/** Adds a reply. `pid` is the id of the comment or reply that it responds to. */
 export const addReply = locked(({ id, genre, content, pid = '', mention = [], ...more }: NewComment & { pid?: string }) => {
   const reply = { businessId: id, businessType: genre, content, parentId: pid, mentionList: mention, ...more }
   return change<Sent<CommentReply> | undefined>('/commentInfo/addReply', reply, blankReply).then(taken)

@@ -2,9 +2,10 @@ import { blankComment, blankReply, readComment, type CommentInfo, type CommentRe
 import { get, rows } from './mainAjax'
 import { withMention, type Paging } from './records'
 
-/** Calls for the page that shows a single comment with its replies. */
-
-/** A reply with a quote of the reply that it answers. The quote is empty if it answers the comment itself. */
+/**
+ * A reply on the page of a single comment. If it responds to another reply, the four fields below quote that reply. If it responds to the
+ * comment itself, they are empty.
+ */
 export interface QuotingReply extends CommentReply {
   replyUserId: string
   replyUserName: string

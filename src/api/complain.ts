@@ -2,18 +2,18 @@ import { locked } from '@/utils/locked'
 import { post } from './mainAjax'
 import type { MediaItem } from './records'
 
-/** A complaint about an item or a person, or a general one. */
+/** A complaint about a user or about published content, or a general complaint. */
 export interface Complaint {
-  /** The type and id of the reported item or person, both empty for a general complaint. */
+  /** The type and the id of what the user reports, such as a post. Both fields are empty for a general complaint. */
   businessType: string
   businessId: string
-  /** The reason. */
+  /** The reason for the complaint. */
   type: string
   describe: string
   phone: string
 }
 
-/** Returns nothing if the complaint wasn't accepted. */
+/** Sends a complaint. Returns undefined if the server hasn't accepted it. */
 export const complain = locked(({ pictures, ...complaint }: Complaint & { pictures: MediaItem[] }) =>
   post('/user/complain', {
     ...complaint,

@@ -5,13 +5,13 @@ import { withIds, type Paging } from './records'
 export interface CouponReceive {
   id: string
   title: string
-  /** A picture that is shown instead of the amount. */
+  /** If set, this picture is shown instead of the amount. */
   icon?: string
-  /** The discount on an order of at least `withAmount`. */
+  /** The discount. The coupon is only valid for orders of at least `withAmount`. */
   usedAmount: Yuan
   withAmount: Yuan
   detail: string
-  /** In seconds since 1970. */
+  /** The time when the coupon expires, in seconds since 1970. */
   endDate: number
   createDate: string
   /** "0" unused, "1" used, "2" expired. */

@@ -7,7 +7,7 @@ import { parsed, pick, type MediaItem, type Paging } from './records'
 /** The four categories of records in a pet's diary: cleaning, care, quick notes and special events. */
 export type Category = '清洁' | '养育' | '随手记' | '大事记'
 
-/** The fields that only some kinds of records have. They are sent as one JSON text. */
+/** The fields that only some kinds of records have. They are sent as one JSON text in `dataExt`. */
 export interface DiaryExtras {
   /** The heading: the kind of record, or what exactly was done. */
   title?: string
@@ -51,7 +51,7 @@ interface DiaryDraft extends Common, DiaryExtras {
 interface DiaryQuery extends Paging {
   petId: string
   type?: Category
-  /** Empty for all kinds in the category. */
+  /** The kind of record. If it is missing or empty, records of all kinds are returned. */
   tag?: string
 }
 
@@ -63,7 +63,7 @@ export const editDiary = ({ id, ...draft }: DiaryDraft & { id: string }) => chan
 export const removeDiary = (id: string) => change('/petRecord/del', { id })
 export const getDiaries = ({ petId, type, tag, pageNo = 1, pageSize = 10 }: DiaryQuery) =>
   rows<DiaryRow>('/petRecord/byPetList', { petId, type, tag, pageNo, pageSize }, blank).then((list) => list.map(read))
-/** Returns undefined if the record was deleted. */
+/** Returns undefined if the record doesn't exist, or if it is private and belongs to another user. */
 export async function getDetail(id: string, freshness: Freshness = {}): Promise<PetRecord | undefined> {
   const row = await load<DiaryRow | undefined>('/petRecord/detail', { id }, freshness, blank)
   return row && read(row)
@@ -74,7 +74,10 @@ function packed(draft: DiaryDraft) {
   return { ...pick(draft, ...fixed), dataExt: JSON.stringify(Object.fromEntries(extras)) }
 }
 
-/** Merges the extra fields into the record. They may override its lists with invalid values, so the defaults are filled in again. */
+/**
+ * Merges the extra fields from `dataExt` into the record. Invalid data there could replace `imageList` or `videoList` with something that
+ * isn't a list, so `filled` checks both lists again.
+ */
 function read({ dataExt, ...row }: DiaryRow): PetRecord {
   const whole = filled({ ...row, ...parsed<DiaryExtras>(dataExt) }, blank)
   return { ...whole, recordDate: readDate(whole.recordDate) }
