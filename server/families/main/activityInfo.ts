@@ -5,7 +5,7 @@ import { activities, activityInfoOf, guests, type Activity } from '../../records
 export default {
   getById: ({ input, visitorId }): ActivityInfo => activityInfoOf(activityOf(input, 'id'), visitorId),
   list: ({ input, visitorId }): ActivityInfo[] => page(activities.all().toReversed(), input).map((activity) => activityInfoOf(activity, visitorId)),
-  /** The activities that a user organises or has joined. */
+  /** Returns the activities that a user organises or has joined, the latest first. */
   'list/user'({ input, visitorId }): ActivityInfo[] {
     const userId = input.text('userId')
     const own = activities.all().filter((activity) => activity.userId === userId || guests.get(`${activity.activityId} ${userId}`)).reverse()

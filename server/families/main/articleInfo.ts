@@ -25,7 +25,7 @@ export default {
     articles.put({ ...article, visitCount: article.visitCount + 1 })
   },
 
-  /** Type -1 means the recommended articles: the most read ones come first, and the first one is pinned. */
+  /** Type -1 means the recommended articles: the most read articles come first, and the first one is marked as pinned. */
   getCategoryList(call): ArticleInfo[] {
     const type = call.input.text('type', '-1')
     if (type !== '-1') return rows(call, (article) => article.category === type)
@@ -56,14 +56,14 @@ export default {
   update({ input, userId }): void {
     const article = ownArticle(input.text('articleId'), userId)
     const { coverImage, ...rest } = written(input)
-    // The app sends an unchanged cover without its size.
+    // The app sends an unchanged cover without its size, so the stored cover is kept.
     const isSameCover = coverImage.mediaUrl === article.coverImage.mediaUrl
     articles.put({ ...article, ...rest, coverImage: isSameCover ? article.coverImage : coverImage })
   },
 
   /**
-   * Deletes articles. Owners and administrators of a circle can also delete those of others in it. The reward is taken back from the
-   * author, but never more than the author's balance.
+   * Deletes articles. The owner and the administrators of a circle can delete all articles in it, not only their own. The reward is taken
+   * back from the author, but never more than the author's balance.
    */
   delete({ input, userId }): void {
     for (const id of input.texts('ids')) {

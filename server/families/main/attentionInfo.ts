@@ -57,7 +57,7 @@ export default {
     })
   },
 
-  /** The users that this user follows come first, then the fans. */
+  /** Returns the users whom this user follows, then this user's followers. */
   atUserList: ({ input, userId }): Acquaintance[] => page([...new Set([...followedBy(userId), ...fansOf(userId)])], input).map(acquaintance),
 
   /** Friends who are already members of the given group have a `groupRelId`. */
@@ -70,7 +70,7 @@ export default {
     }))
   },
 
-  /** Users who were followed within the last day stay in the list, so that the next page neither skips nor repeats anybody. */
+  /** Suggests users to follow. Those followed within the last day stay in the list: without them, the next page of results would skip users. */
   suggestedUserList({ input, visitorId }): SuggestedUser[] {
     const isNew = (user: User): boolean => (followOf(visitorId, user.userId)?.createDate ?? now()) > now() - day
     const isBlocked = (user: User): boolean => !!visitorId && !!(blockOf(visitorId, user.userId) ?? blockOf(user.userId, visitorId))

@@ -26,7 +26,7 @@ export default {
   },
 } satisfies Family
 
-/** Oldest first. */
+/** Returns all changes of a user's cans, the oldest first. */
 function linesOf(userId: string): Readonly<CanLine>[] {
   return canLinesOf(userId).toSorted((one, other) => one.createDate - other.createDate)
 }

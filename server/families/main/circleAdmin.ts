@@ -14,7 +14,7 @@ export default {
     const { id: groupId } = topicGroups.get(input.text('groupId')) ?? refuse('请选择圈子分类')
     return foundCircle({ circleName: input.text('name'), coverImage: input.text('coverImage'), brief: input.text('brief'), groupId, userId }).id
   },
-  /** Fields that the call doesn't contain keep their values. */
+  /** Changes a circle. Fields that are missing in the request keep their values. */
   update({ input, userId }): void {
     const circle = circleFor('manager', input.text('id'), userId)
     const [brief, nickName] = [input.text('brief', circle.brief), input.text('nickName', circle.nickName)]
@@ -67,7 +67,7 @@ export default {
   cancelUserBlock: ({ input, userId }): void => void circleFor('manager', input.text('circleId'), userId),
 } satisfies Family
 
-/** Returns a decision that pins a post or an article. Refuses users who aren't the owner or an administrator of the circle. */
+/** Returns a new record that pins a post or an article in a circle. Refuses users who are neither the owner nor an administrator. */
 function itemIn(input: Input, userId: string): CircleVerdict {
   const [{ id: circleId }, bizId] = [circleFor('manager', input.text('circleId'), userId), input.text('bizId')]
   refuseUnless([...postsIn(circleId), ...articlesIn(circleId)].some((entry) => idOf(entry) === bizId), '该帖子已不在圈子中')
@@ -75,8 +75,8 @@ function itemIn(input: Input, userId: string): CircleVerdict {
 }
 
 /**
- * Returns the requests to join a circle, latest first. Without a circle these are the requests for all circles that the user manages;
- * without a status, the requests in any state.
+ * Returns the requests to join a circle, the latest first. If `circleId` is empty, returns the requests for all circles that the user
+ * manages. If `status` is empty, returns the requests in all states.
  */
 function petitionsFor({ input, userId }: Call): Readonly<CirclePetition>[] {
   const [circleId, status] = [input.text('circleId'), input.text('status')]

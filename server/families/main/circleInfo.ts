@@ -15,7 +15,7 @@ export default {
   list: ({ input }): CircleRow[] => page(circles.all(), input).map(rowOf),
   topHotList: ({ input }): CircleRow[] => hottest().slice(0, input.number('pageSize', hotCount)).map(rowOf),
 
-  /** Recommends circles that aren't in the list of hot ones. */
+  /** Recommends the most popular circles after the three that `topHotList` returns. */
   recList: ({ input, visitorId }): RecommendedCircle[] =>
     page(hottest().slice(hotCount), input).map(({ id, circleName }) => {
       const pictures = postsIn(id, visitorId).reverse().flatMap(({ media }) => media[0]?.smallUrl ?? [])
@@ -24,7 +24,7 @@ export default {
 
   listAll: ({ visitorId }): CircleName[] => circles.all().map(({ id, circleName }) => ({ id, circleName, citeCount: countOf(id, visitorId) })),
 
-  /** The circle that the user joined last comes first. */
+  /** Returns the circles that a user has joined, the last joined one first. */
   userJoinList({ input }): JoinedCircle[] {
     return page(circlesOf(input.text('id')).toReversed(), input).map(({ circleId }) => {
       const circle = circleOf(circleId)

@@ -7,7 +7,7 @@ import { membersOf, vestIn, type CircleMember } from '../../records/circles.ts'
 import { authorOf } from '../../records/users.ts'
 import { timeText } from '../../times.ts'
 
-/** Each right is one bit: 1 add, 2 edit, 4 remove, 8 post, 16 block, 32 pin, 64 delete. */
+/** Each right is one bit: 1 add members, 2 edit the circle, 4 remove members, 8 post, 16 block members, 32 pin posts, 64 delete posts. */
 const rights: Record<Vest, number> = { 圈主: 127, 管理员: 127, 成员: 8 }
 
 export default {
@@ -16,7 +16,7 @@ export default {
     return { vest, rule: rights[vest], isBlock: '0' }
   },
 
-  /** The members in the order in which they joined. */
+  /** Returns the members in the order in which they joined. */
   list: (call): CircleUserRel[] =>
     page(membersIn(call), call.input).map(({ circleId, userId, vest, createDate }) => {
       const { userName, avatarUrl } = authorOf(userId)

@@ -35,7 +35,7 @@ export default {
     const count = Math.min(input.number('count', 10), mostReplies)
     return answersTo(input.text('commentId')).slice(start, start + count).map(replyFor(visitorId))
   },
-  /** Latest first. A reply to another reply quotes that one. */
+  /** Returns the replies to a comment, the latest first. If a reply responds to another reply, it contains a quote of that other reply. */
   getByCommentReplyList({ input, visitorId }): Sent<QuotingReply>[] {
     const id = input.text('commentId')
     const quoted = (parentId: string): Comment | undefined => (parentId === id ? undefined : comments.get(parentId))
@@ -60,7 +60,7 @@ export default {
   },
 } satisfies Family
 
-/** Returns the comments on an item without their replies, latest first. */
+/** Returns the comments on an item without their replies, the latest first. */
 function about(input: Input, type = input.text('businessType')): Readonly<Comment>[] {
   return commentsOf(type, input.text('businessId')).filter((comment) => !comment.threadId).reverse()
 }
@@ -69,14 +69,15 @@ function commentOf(id: string): Readonly<Comment> {
   return comments.get(id) ?? refuse('该评论已被删除')
 }
 
-/** Returns all replies below a comment, or the direct answers to a reply. Oldest first. */
+/** Returns all replies below a comment, or only the direct answers if `id` belongs to a reply. The oldest comes first. */
 function answersTo(id: string): readonly Readonly<Comment>[] {
   const { threadId } = commentOf(id)
   return threadId ? repliesIn(threadId).filter((reply) => reply.parentId === id) : repliesIn(id)
 }
 
 function write({ input, userId }: Call, answered?: Readonly<Comment>): Readonly<Comment> {
-  // The page of notices sends the comment's id in place of the item's, so the item is taken from the comment.
+  // A reply belongs to the same item, such as a post, as the answered comment. The request can't be used for this: on the page of notices,
+  // the app sends the id of a comment as `businessId`.
   const { businessType, businessId } = answered ?? { businessType: input.text('businessType'), businessId: input.text('businessId') }
   const item = itemOf(businessType, businessId, userId)
   refuseBlocked(userId, item.userId)
@@ -112,7 +113,7 @@ function tell(toUserId: string, type: 3 | 4, { userId, content, commentId }: Com
   notify({ userId, toUserId, type, businessType, businessId, content, coverImage, coverText, ext: { ...ext, id: commentId } })
 }
 
-/** Returns a function that converts a comment for the app and marks what the visitor likes. */
+/** Returns a function that converts a comment for the app. The result also says whether the visitor likes the comment. */
 function infoFor(visitorId?: string) {
   const replyOf = replyFor(visitorId)
   return (comment: Readonly<Comment>): Sent<CommentInfo> => {

@@ -3,7 +3,7 @@ import { page, type Family } from '../../family.ts'
 import { couponInfoOf, couponsOf } from '../../records/coupons.ts'
 
 export default {
-  /** Latest first. The status -1 means all. */
+  /** Returns the user's coupons, the latest first. The status -1 means all coupons. */
   myList({ input, userId }): CouponReceive[] {
     const status = input.text('status', '-1')
     const found = couponsOf(userId).toReversed().map(couponInfoOf)

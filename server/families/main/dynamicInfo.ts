@@ -30,7 +30,7 @@ export default {
   cardList: ({ input, visitorId }): string[] =>
     feedPage(input, visitorId).map((entry) => JSON.stringify('dynamicId' in entry ? cardOf(entry, visitorId) : articleCardOf(entry, visitorId))),
 
-  /** Also returns posts that haven't passed the review, because the user may have a link to one. The app blurs them. */
+  /** Returns a post even if it hasn't passed the review, because the user may have a link to it. The app then shows it blurred. */
   getByIdInfo: ({ input, visitorId }): DynamicInfo => postInfoOf(keptPost(input.text('id')), visitorId),
 
   getByTopicId({ input, visitorId }): DynamicInfo[] {
@@ -41,7 +41,7 @@ export default {
     const { input, visitorId } = call
     return feedOf(call, postsIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...postInfoOf(entry, visitorId), isTop }))
   },
-  /** Only a user's pages make this call, so it counts as a visit to that user. */
+  /** Returns a user's posts. The app only makes this call on the page of that user, so it counts as a visit. */
   getByUserId({ input, visitorId }): DynamicInfo[] {
     const [type, userId] = [input.text('type'), input.text('userId')]
     noteVisit(userId, visitorId)
@@ -77,7 +77,7 @@ export default {
     tellMentioned(posts.put({ ...post, ...written(input, userId, post) }), post.mention)
   },
 
-  /** Deletes a post. Owners and administrators of a circle can also delete those of others in it. */
+  /** Deletes a post. The owner and the administrators of a circle can delete all posts in it, not only their own. */
   delete({ input, userId }): void {
     const post = keptPost(input.text('id'))
     const isRunner = [post.circleId, ...post.circleIds].some((id) => runsCircle(id, userId))
@@ -101,7 +101,7 @@ export default {
   },
 } satisfies Family
 
-/** Returns the posts that a user likes, the last liked one first. */
+/** Returns the posts that a user likes, the most recently liked post first. */
 function likedBy(userId: string, visitorId?: string): Readonly<Post>[] {
   const liked = likes.ofUser(userId).filter((like) => like.businessType === postType).flatMap((like) => posts.get(like.businessId) ?? [])
   return visibleOf(liked, visitorId)

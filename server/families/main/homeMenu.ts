@@ -3,6 +3,6 @@ import type { Family } from '../../family.ts'
 import { homeMenus, mallMenus } from '../../seed/banners.ts'
 
 export default {
-  /** `businessType` 2 is the mall, any other one the community. */
+  /** `businessType` 2 means the mall, any other value the community. */
   list: ({ input }): HomeMenu[] => (input.number('businessType', 1) === 2 ? mallMenus : homeMenus),
 } satisfies Family

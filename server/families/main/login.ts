@@ -11,7 +11,7 @@ import { change } from '../../tables.ts'
 
 export default {
   '': logInByCode,
-  /** A new user can send the invitation code of another user. */
+  /** The same as `loginOrRegister`, but also accepts the invitation code of another user. */
   register(call): LoginReply {
     const code = call.input.text('spreadCode')
     const inviterId = code && inviterWith(code).userId
@@ -49,7 +49,7 @@ export default {
     const mobile = phoneOf(input)
     const isProven = takeProof(`resetPwd ${mobile}`) === mobile
     const user = userOfPhone(mobile)
-    // The app repeats the call if the response was lost. The proof is used up by then, but the new password is already set.
+    // The app repeats the call if the response was lost. Then the verification is already used up, but the password is set: that is a success.
     if (user && !isProven && (await isPasswordOf(user.userId, password))) return { status: true, message: '' }
     if (!user || !isProven) return { status: false, message: '请先验证手机号' }
     const digest = await digestOf(password)
@@ -66,7 +66,7 @@ async function logInByPassword(call: Call): Promise<LoginReply> {
   const password = call.input.text('password')
   const asked = userOfPhone(mobile)?.userId
   const digest = await digestOf(password, asked)
-  // If the app has sent the form twice, the other call may have created the account while this one computed the digest.
+  // If the app has sent the form twice, the other call may have created the account while this call computed the digest. Then start again.
   if (userOfPhone(mobile)?.userId !== asked) return logInByPassword(call)
   return change(() => {
     const user = userOfPhone(mobile)

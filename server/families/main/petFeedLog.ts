@@ -9,14 +9,14 @@ import { timeText } from '../../times.ts'
 const mostFeeders = 20
 
 export default {
-  /** Returns each user who has fed the pet once, latest first. */
+  /** Returns the users who have fed a pet, the latest first. Nobody is listed twice. */
   getByPetIdFeedLog({ input }): Pick<UserRow, 'userId' | 'avatarUrl'>[] {
     const latest = feedingsOf(input.text('petId')).toReversed()
     const feeders = [...new Set(latest.map((feeding) => feeding.userId))].slice(0, mostFeeders)
     return feeders.map((userId) => ({ userId, avatarUrl: authorOf(userId).avatarUrl }))
   },
 
-  /** `type` 1: what the user has fed to pets; 2: what the user's own pets have received. */
+  /** `type` 1 returns the food that the user has given to pets, `type` 2 the food that the user's own pets have received. */
   getFeedLog({ input, userId }): PetFeedLog[] {
     const received = (): readonly Feeding[] => petsOf(userId).flatMap((pet) => feedingsOf(pet.petId))
     const log = input.text('type') === '2' ? received() : feedingsBy(userId).filter(({ petId }) => pets.get(petId))

@@ -33,7 +33,7 @@ export default {
     pets.remove(petId)
   },
 
-  /** Returns the total amount of food that the pet has received. Owners can feed their own pets, too. */
+  /** Feeds a pet and returns all the food that it has received so far, in grams. Owners can feed their own pets, too. */
   feedV2({ input, userId }): number {
     const { petId } = petOf(input.text('petId'))
     const feeder = userOf(userId)

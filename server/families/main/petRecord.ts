@@ -10,11 +10,11 @@ const categories: readonly Category[] = ['清洁', '养育', '随手记', '大�
 const mostPictures = 9
 const mostLetters = 200
 
-/** The diaries of pets. */
+/** The calls for the diaries of pets. */
 export default {
   add({ input, userId }): void {
     const told = { userId, ...written(input, userId) }
-    // A new entry has another time. An equal entry is a repeated call after a lost response.
+    // An entry contains its time. So if an equal entry exists, the app has repeated the call after a lost response.
     if (!madeBefore(diaryOf(told.petId, userId), told)) diary.put({ ...told, id: newId() })
   },
   update({ input, userId }): void {

@@ -14,7 +14,7 @@ import { now, today } from '../../times.ts'
 const length = { title: [5, 46], content: 200 } as const
 const mostPictures = 3
 
-/** The columns of the forum. Each function gets all questions that the visitor may read, latest first, and selects and sorts them. */
+/** The tabs of the forum. Each function gets all questions that the visitor may read, the latest first, and selects and sorts them. */
 const columns = new Map(
   Object.entries<(all: Readonly<Question>[]) => Readonly<Question>[]>({
     广场: (all) => ranked(all, ({ id, createDate }) => Math.max(createDate, answersTo(id)[0]?.createDate ?? 0)),
@@ -43,7 +43,7 @@ export default {
     return page(findAlike(input.text('content'), others, ({ title }) => title), input, 6).map(({ row }) => questionRowOf(row, visitorId))
   },
 
-  /** The page loads the question again after each change, but a reader is counted only once. */
+  /** Returns a question and counts its readers. The app loads a question several times, so a logged-in user is counted only once. */
   detail({ input, visitorId }): WithMediaText<QuestionInfo> {
     const question = keptQuestion(input.text('id'))
     const isRead = question.userId !== visitorId && noteVisit(question.id, visitorId)
@@ -80,7 +80,7 @@ export default {
     questions.put({ ...question, bounty: question.bounty + more, type: input.text('type') })
   },
 
-  /** Accepts an answer. Its author gets the bounty, only once even if the call is repeated. */
+  /** Accepts an answer and gives the bounty to its author. If the call is repeated, nothing changes. */
   adopt({ input, userId }): void {
     const answer = answers.get(input.text('id'))
     if (!answer || !isVisible(answer, userId)) refuse('该回答已被删除')

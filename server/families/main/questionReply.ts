@@ -10,7 +10,7 @@ import { newGuid } from '../../tables.ts'
 import { now } from '../../times.ts'
 
 export default {
-  /** The accepted answer comes first, then the answers with the most likes. If `sort` is "new", the latest come first. */
+  /** The accepted answer comes first, then the answers with the most likes. If `sort` is "new", all answers are sorted by time instead. */
   replyList({ input, visitorId }): WithMediaText<ReplyExcerpt>[] {
     const questionId = input.text('id')
     const adopted = questions.get(questionId)?.replyId
@@ -21,7 +21,7 @@ export default {
   },
   detail: ({ input, visitorId }): QuestionReply => answerInfoOf(keptAnswer(input.text('id')), visitorId),
 
-  /** A user can answer a question once. If the same answer arrives again, it is a repeated call and returns the first answer's id. */
+  /** A user can answer a question only once. If the app repeats the call with the same text, it gets the id of the existing answer. */
   add({ input, userId }): string {
     const question = questions.get(input.text('questionId'))
     if (!question || question.isDeleted) refuse('该问题已被删除')
@@ -45,14 +45,14 @@ export default {
     return answer.id
   },
 
-  /** Answers can't be changed once the question has an accepted answer. */
+  /** Changes an answer. This isn't possible any more if the question has an accepted answer. */
   update({ input, userId }): void {
     const answer = ownAnswer(input.text('id'), userId)
     refuseUnless(!questions.get(answer.questionId)?.replyId, '该问题已采纳回答')
     answers.put({ ...answer, content: contentIn(input) })
   },
 
-  /** Deletes an answer. If it was accepted, its author keeps the bounty, and the question is open again without one. */
+  /** Deletes an answer. If it was accepted, its author keeps the bounty, and the question is open again, but without a bounty. */
   del({ input, userId }): void {
     const answer = answers.put({ ...ownAnswer(input.text('id'), userId), isDeleted: true })
     const question = questions.get(answer.questionId)

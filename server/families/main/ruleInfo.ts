@@ -1,7 +1,7 @@
 import type { Rule } from '../../../src/api/rule.ts'
 import { refuse, type Family } from '../../family.ts'
 
-/** The operator's agreements and rules by id, each with headings and paragraphs. */
+/** The agreements and rules for users, by id. */
 const rules = new Map([
   [
     'shiyong',

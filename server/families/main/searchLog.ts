@@ -1,6 +1,6 @@
 import type { Family } from '../../family.ts'
 
 export default {
-  /** Does nothing: only a real operator counts searches. */
+  /** Does nothing: this backend has no statistics of searches. */
   add: (): void => {},
 } satisfies Family

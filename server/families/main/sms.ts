@@ -5,13 +5,13 @@ import { Refusal, refuseUnless, type Family, type Input } from '../../family.ts'
 import { userOfPhone } from '../../records/accounts.ts'
 
 export default {
-  /** For a login: true if the number can't get a code for now. For other purposes: true if the user has to solve a captcha first. */
+  /** For a login: true if no code can be sent to the number for now. For other purposes: true if the user has to solve a captcha first. */
   isVrCode: ({ input }): boolean => (purposeOf(input) === 'login' ? isBlocked('login', phoneOf(input)) : needsPicture(input)),
 
   sendSms({ input }): CodeReply {
     const mobile = phoneOf(input)
     const purpose = purposeOf(input)
-    // Checking a captcha uses it up, so it isn't checked if the user has to wait anyway.
+    // A captcha can only be checked once. So it isn't checked yet if the user has to wait for the next code anyway.
     if (needsPicture(input) && !secondsToWait(purpose, mobile)) {
       refuseUnless(solvesCaptcha(input.text('imgToken'), input.text('imgCode')), '图形码错误')
     }

@@ -28,21 +28,21 @@ export default {
     notices.put({ ...notice, isRead: '1' })
   },
 
-  /** The field `id` contains types of notices here. */
+  /** Marks all notices of some types as read. In this call the field `id` contains the types. */
   batchUpRead(call): void {
     const unread = askedNotices(call, 'id').filter(isUnread)
     for (const notice of unread) notices.put({ ...notice, isRead: '1' })
     if (unread.length) countAgain(call.userId)
   },
 
-  /** The visitors of the user's own page, latest first. */
+  /** Returns the visitors of the user's own page, the latest first. */
   visitLogByUserId({ userId }): Visitor[] {
     const own = visitsTo(userId).toReversed()
     return own.map((visit) => ({ ...authorOf(visit.visitorId), lastLoginDate: timeText(visit.createDate) }))
   },
 } satisfies Family
 
-/** Returns the user's notices of the types that are listed in `field`, latest first. */
+/** Returns the user's notices of some types, the latest first. `field` is the name of the request field that lists the types. */
 function askedNotices({ input, userId }: Call, field: string): Readonly<Notice>[] {
   return noticesFor(userId).filter(isOneOf(input.texts(field))).reverse()
 }
@@ -55,7 +55,7 @@ function isUnread(notice: Notice): boolean {
   return notice.isRead === '0'
 }
 
-/** Converts a notice for the app. Removes quotes from items that were deleted or that the receiver can't see. */
+/** Converts a notice for the app. Removes the texts and pictures of items that were deleted or that the receiver can't see. */
 function sent(notice: Notice): SentMessage {
   const { toUserId, businessType, businessId, ext } = notice
   const about = isHidden(String(businessType), businessId, toUserId) && { coverText: '', coverImage: '' }
@@ -66,7 +66,7 @@ function sent(notice: Notice): SentMessage {
 
 /** Returns the item whose text the notice contains: a comment, an answer, or the item that the notice is about. */
 function saidIn({ type, businessType, businessId, ext }: Notice): [businessType: string, id: string] {
-  // A notice about a like contains no text of a user.
+  // The text of a notice about a like wasn't written by a user, so it never has to be removed.
   if (Number(type) === 2) return ['', '']
   if (ext.id) return [commentType, ext.id]
   return type === '回答' && ext.questionReply ? [answerType, ext.questionReply.id] : [String(businessType), businessId]

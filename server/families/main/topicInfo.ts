@@ -16,7 +16,7 @@ const drafts = table<Pick<Topic, 'topicId' | 'topicName' | 'coverImage' | 'brief
 export default {
   recList: ({ input }): TopicRow[] => page(hottest(), input),
   topHotList: ({ input }): TopicRow[] => page(hottest(), input),
-  /** Recommends topics that aren't in the list of hot ones. */
+  /** Recommends the most popular topics after the first ten, which `topHotList` returns. */
   recommendList: ({ input, visitorId }): TopicRow[] =>
     page(hottest().slice(hotCount), input).map((topic) => {
       const pictures = visibleOf(postsOn(topic.topicId), visitorId).flatMap(({ media }) => media[0]?.smallUrl ?? [])
@@ -36,7 +36,7 @@ export default {
     return page(words ? topics.all().filter((topic) => topic.topicName.toLowerCase().includes(words)) : [], input)
   },
 
-  /** The topics of a user's posts and articles, latest first. */
+  /** Returns the topics that a user's posts and articles contain. */
   userUseList({ input, visitorId }): TopicInfo[] {
     const userId = input.text('id')
     return topicsNamed([...new Set([...postsOf(userId, visitorId), ...articlesOf(userId, visitorId)].flatMap(({ topicIds }) => topicIds))])
@@ -61,7 +61,7 @@ export default {
     if (join) topicJoins.remove(join.id)
   },
 
-  /** Creates a topic, or returns the existing one with this name. */
+  /** Returns the topic with this name. If there is none, creates it. */
   add({ input, userId }): TopicInfo {
     const made = topicIn(input)
     refuseUnless(made.topicName, '请输入话题名称')
@@ -72,7 +72,7 @@ export default {
   getDraftByUser: ({ userId }): Partial<TopicRow> | null => drafts.get(userId) ?? null,
 } satisfies Family
 
-/** Returns all topics, those with the most posts and articles first. */
+/** Returns all topics. Topics with many posts and articles come first. */
 function hottest(): TopicRow[] {
   const citeCount = (id: string): number => [...postsOn(id), ...articlesOn(id)].filter((item) => isVisible(item)).length
   const rows = topics.all().map(({ topicId, topicName, coverImage, brief }) => ({ topicId, topicName, coverImage, brief, citeCount: citeCount(topicId), imageList: [] }))

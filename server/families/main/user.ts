@@ -26,7 +26,7 @@ export default {
   /** Changes nothing: this backend computes all counters when they are read. */
   refreshUserInfo: ({ userId }): string => userId,
 
-  /** Saves the profile. The phone number can only be changed with `bindMobile`. */
+  /** Saves the profile. It can't change the phone number, because a new number has to be verified first. */
   saveUserInfo({ input, userId }): void {
     const user = userOf(userId)
     edit(userId, {
@@ -53,7 +53,7 @@ export default {
 
   bindMobile({ input, userId }): void {
     const mobile = phoneOf(input)
-    // The app repeats the call if the response was lost. The code is used up by then, but the number is already saved.
+    // The app repeats the call if the response was lost. Then the code is already used up, but the number is saved: that is a success.
     if (userOf(userId).mobile === mobile) return
     useCode('bindMob', mobile, input.text('verCode'))
     bind(userId, mobile)
@@ -70,7 +70,7 @@ export default {
   /** Does nothing: this backend sends no push notifications. */
   reportDevice: (): void => {},
 
-  /** Stores a report. Guests can report, too, and the reported item may be deleted already. */
+  /** Stores a complaint. Guests can complain, too, and the reported item may already be deleted. */
   complain({ input, visitorId }): string {
     const [type, describe] = [input.text('type'), input.longText('describe', 'post')]
     refuseUnless(type, '请选择投诉原因')
@@ -80,7 +80,7 @@ export default {
       businessType: input.text('businessType'), businessId: input.text('businessId'), phone: input.text('phone'),
       pictures: input.records('imageList').map((picture) => picture.text('mediaUrl')),
     }
-    // Equal reports of guests are all stored, because they may come from different people.
+    // Equal complaints from guests are all stored, because they may come from different people.
     const known = visitorId && madeBefore(complaints.all(), told)
     return (known || complaints.put({ ...told, id: newId(), createDate: now() })).id
   },

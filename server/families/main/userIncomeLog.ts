@@ -4,7 +4,7 @@ import { billOf, moneyLinesOf } from '../../records/wallet.ts'
 import { timeText } from '../../times.ts'
 
 export default {
-  /** Latest first. The type -1 means all; without a start or end date there is no limit. */
+  /** Returns the changes of the user's balance, the latest first. The type -1 means all types. An empty start or end date means no limit. */
   list({ input, userId }): UserIncomeLog[] {
     const [type, start, end] = [input.number('type', -1), input.text('startDate'), input.text('endDate')]
     const isMeant = (time: string): boolean => time >= start && (!end || time <= end)

@@ -9,7 +9,7 @@ import { notifyOnce } from '../../records/notices.ts'
 import { cardOf, posts, postType } from '../../records/posts.ts'
 
 export default {
-  /** `type` 0 adds an item to the user's collection, 1 removes it, also if the item was deleted. */
+  /** `type` 0 adds an item to the user's collection, 1 removes it. An item that was deleted can still be removed. */
   add({ input, userId }): void {
     const [type, id] = [input.text('businessType'), input.text('businessId')]
     if (input.number('type') === 1) return void stars.set(userId, type, id, false)
@@ -21,7 +21,7 @@ export default {
 
   isStar: ({ input, visitorId }): boolean => stars.has(visitorId, input.text('businessType'), input.text('businessId')),
 
-  /** The item that was collected last comes first. */
+  /** Returns the user's collection. The item that was added last comes first. */
   list({ input, userId }): StarRow[] {
     const type = input.text('businessType')
     const own = stars.ofUser(userId).filter((star) => !type || star.businessType === type)
