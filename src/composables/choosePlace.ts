@@ -11,7 +11,7 @@ export interface ChosenPlace {
 /** The map returns one of these names for a point without a name. */
 const nameless = ['当前位置', '地图位置']
 
-/** Lets the user pick a place on the map. Returns undefined if they cancel. */
+/** Lets the user pick a place on the map. Returns undefined if they cancel, or after a failure, which is shown. */
 export async function choosePlace(): Promise<ChosenPlace | undefined> {
   try {
     const { name, address, longitude, latitude } = await chooseLocation()

@@ -1,6 +1,6 @@
 import { get } from '@/platform/storage'
 
-/** The keys under which a form is stored while the user fills it in, one for each window. If the phone closes the app, it is still there. */
+/** The storage keys for forms that the user is filling in, one for each open window. The form isn't lost if the phone closes the app. */
 export const openKeysOf = (draftKey: string) => [`${draftKey}.open`, `${draftKey}.open2`, `${draftKey}.open3`] as const
 
 /** Returns true if there is a saved draft or an unfinished form. */

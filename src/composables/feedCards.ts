@@ -11,7 +11,7 @@ export function cardId(card: FeedCard): string {
   return card.group === 'article' ? card.articleId : card.dynamicId
 }
 
-/** Returns the page of the card's post or article. */
+/** Returns the route and the query of the page that shows the card's post or article. */
 export function pageOf(card: FeedCard): ReturnType<typeof postPage> | [route: 'pages/home/article/index', query: PageQuery] {
   return card.group === 'article' ? ['pages/home/article/index', { id: card.articleId }] : postPage(card.dynamicId, card.type === 3)
 }
@@ -30,7 +30,7 @@ export function cardOf(post: DynamicInfo): FeedCard {
   return { ...post, ...shown, group: 'dynamic', type: isVideo ? 3 : 2 }
 }
 
-/** For a video, `more` is added to the query. It selects the videos that follow. */
+/** Opens the page of a post. `more` is only for videos: it is added to the page's query and selects the videos that follow. */
 export function openPost(post: DynamicInfo, more?: PageQuery): void {
   openCard(cardOf(post), post.type === '3' ? more : undefined)
 }

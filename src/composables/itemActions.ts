@@ -25,17 +25,17 @@ export function reporting(btype: string, bid: string): ShareAbility[] {
   return [{ icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }]
 }
 
-/** The button that opens the author's page, for other users. */
+/** The button with which other users open the author's page. */
 export function visit(userId: string): ShareAbility {
   return { icon: markRaw(UserIcon), title: '查看主页', run: () => openUser(userId) }
 }
 
-/** Only for the author. */
+/** The button with which the author deletes an item. */
 export function deletion(run: () => unknown): ShareAbility {
   return { icon: markRaw(DeleteIcon), title: '删除', run }
 }
 
-/** Only for the author. */
+/** The button with which the author edits an item. */
 export function edition(run: () => unknown): ShareAbility {
   return { icon: markRaw(EditIcon), title: '编辑', run }
 }
@@ -53,7 +53,7 @@ export function report(btype: string, bid: string): void {
   openPage('pagesSub/complain/index', { btype, bid })
 }
 
-/** Deletes an item after its author has confirmed it. Returns true if it was deleted. `what` names the item or defines the whole dialog. */
+/** Deletes an item after its author has confirmed the dialog. Returns true if it was deleted. `what` names the item or defines the whole dialog. */
 export async function deleteOwn(what: '动态' | '文章' | ModalQuestion, request: () => Promise<unknown>): Promise<boolean> {
   const question = typeof what === 'object' ? what : { title: '确定删除？', content: `删除后其他人将无法看到你的${what}` }
   if (!(await showModal({ ...question, isDangerous: true }))) return false

@@ -11,14 +11,14 @@ export interface Farewell {
   wait?: number
   /** The page that replaces this one. Without it, the app goes back. */
   next?: [route: string, query?: PageQuery]
-  /** Selects the other pages that close with it, such as earlier steps of a form, or the room of a group that the user has left. */
+  /** Returns true for other pages that must close, too, such as earlier steps of a form, or the room of a group that the user has left. */
   alsoCloses?: (page: OpenPage) => boolean
 }
 
 /**
- * Closes a page whose work is done, and the pages that `alsoCloses` selects. From now on, the page ignores taps. If another page covers it,
- * it closes when it is shown again. Returns false if the user has already closed it. The other pages are closed all the same, but `next`
- * isn't opened.
+ * Closes a page whose work is done, and the pages that `alsoCloses` selects. Until then, the page ignores taps. A page that is covered by
+ * another one closes as soon as it is shown again. Returns false if the user has closed the page before. In this case, the selected pages are
+ * still closed, but `next` isn't opened.
  */
 export async function leavePage(page: OpenPage, { message, icon, wait = message ? 1000 : 0, next, alsoCloses = () => false }: Farewell = {}): Promise<boolean> {
   if (page.isLeaving) return false
@@ -33,7 +33,7 @@ export async function leavePage(page: OpenPage, { message, icon, wait = message 
   return isThere
 }
 
-/** Closes pages from the top, up to the first one for which `isOver` returns false. */
+/** Closes the top page, then the pages below it, until `isOver` returns false for a page. */
 function close(isOver: (page: OpenPage) => boolean, next?: Farewell['next']): void {
   const over = pages.slice(pages.findLastIndex((page) => !isOver(page)) + 1)
   // The work is saved, so no page needs to ask whether to discard it.

@@ -15,7 +15,7 @@ export interface ListPosition {
   pageSize: number
   /** The number of rows that a page really has. Some servers ignore `pageSize` and send more. */
   actualSize: number
-  /** How many rows, at most, have left the server's list since the last page was requested. */
+  /** The number of rows that may have been removed from the server's list since the last page was requested. */
   removed: number
   /** How many rows were received since the last page that contained a new row. */
   repeated: number
@@ -26,13 +26,13 @@ const mostRows = 500
 
 export const firstPage = (pageSize: number): Page => ({ pageNo: 1, pageSize, offset: 0 })
 
-/** When rows are removed, the later ones move up. So the next page starts earlier, and may repeat some rows. */
+/** Returns the next page. If rows were removed, the later rows have moved up, so the page starts earlier and may repeat some rows. */
 export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition): Page {
   const offset = Math.max(0, pageNo * actualSize - removed)
   return { pageNo: Math.floor(offset / actualSize) + 1, pageSize, offset }
 }
 
-/** One large page with the rows of all loaded pages, to load them again with a single request. */
+/** Returns one large page with the rows of all loaded pages, to load these rows again with a single request. */
 export function loadedPages({ list, actualSize }: ListPosition): Page {
   const pages = Math.max(Math.ceil(Math.min(list.length, mostRows) / actualSize), 1)
   return firstPage(pages * actualSize)
@@ -47,13 +47,13 @@ interface Received {
 
 /** Returns the position after the response for `page`. */
 export function positionAfter(page: Page, { rows, newRows, removedBefore }: Received, { actualSize, removed, repeated }: ListPosition) {
-  // True for the result of `loadedPages`, unless that is a single page.
+  // True if `page` was created by `loadedPages` and contains the rows of several pages.
   const isLarge = page.pageSize > actualSize
   const removedMeanwhile = removed - removedBefore
   return {
     pageNo: isLarge ? Math.max(Math.floor(rows / actualSize), 1) : page.pageNo,
     actualSize: isLarge ? actualSize : Math.max(actualSize, rows),
-    // A row that was removed during the request may have moved another one to the page before, so that page is loaded again, too.
+    // If a row was removed during the request, a row of this page may have moved to the previous page. So the previous page is loaded again.
     removed: removedMeanwhile && removedMeanwhile + actualSize,
     repeated: newRows || removedBefore ? 0 : repeated + rows,
   }

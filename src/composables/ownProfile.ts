@@ -11,7 +11,7 @@ const inTurn = createQueue(1)
 
 /**
  * Changes the user's profile on the server and in the app. Changes are sent one after the other, because some calls send the whole profile:
- * at the same time as another change, they would restore an old name or picture.
+ * two changes at the same time could restore an old name or picture.
  */
 export function saveProfile(change: Change): Promise<void> {
   const user = useUserStore()
@@ -22,7 +22,7 @@ export function saveProfile(change: Change): Promise<void> {
     if (avatarUrl !== undefined) await setMyAvatar(avatarUrl)
     else if (pendent !== undefined) await savePendant({ pendentUrl: pendent })
     else if (userName !== undefined) await setMyNickname(userName)
-    // This call replaces the whole profile, which may have been changed on another phone.
+    // This call replaces the whole profile. It is loaded first, because it may have been changed on another phone.
     else await saveUserInfo({ ...(await user.fetchUserInfo()).userInfo, ...change })
     user.mixUser(change)
   })

@@ -20,7 +20,7 @@ export interface PosterInit {
   isVideo: boolean
   /** The URL of a picture with the code that opens the post in the mini-program. Empty if there is none. */
   applet: string
-  /** The post's web address, for a QR code if that picture is missing. */
+  /** The post's web address. It is shown as a QR code if there is no `applet`. */
   link: string
 }
 

@@ -1,7 +1,7 @@
 import { toast } from '@/platform/notices'
 import { typeNumber } from '@/utils/typeNumber'
 
-/** In kilograms. */
+/** The maximum weight of a pet, in kilograms. */
 export const heaviestPet = 100
 
 /** Adds a key of the keypad to a weight in kilograms. If the result is too heavy for a pet, shows a message and returns the old text. */

@@ -5,14 +5,14 @@ import { noSession } from '@/utils/openLogin'
 import { isRefusal, reasonOf } from '@/utils/reasonOf'
 
 interface Wishes {
-  /** Shown over the page while the action runs. It also blocks taps. An empty text shows only the spinner. */
+  /** The text beside the spinner that covers the page and blocks taps while the action runs. Can be empty. Without it, there is no spinner. */
   loading?: string
   /** Shown if the action fails with an error that has no message for users. */
   failure?: string
 }
 
 /**
- * Runs the action of a button and shows its failure. `run` returns whether the action has succeeded, or undefined if it was ignored
+ * Runs the action of a button and shows a message if it fails. `run` returns whether the action has succeeded, or undefined if it was ignored
  * because another one is running.
  *
  * Every button needs its own `useAction`: otherwise the second of two actions is ignored, and the success message of the first seems to

@@ -30,8 +30,8 @@ interface Wishes<Row> {
 }
 
 /**
- * The comment form of a page. It keeps a separate draft for each comment that the user replies to. What they send belongs to the row that
- * they tapped, even if the form is open for another row by then.
+ * The comment form of a page. It keeps a separate draft for each comment that the user replies to. A comment is sent as a reply to the row
+ * that the user tapped, even if the form is already open for another row when the request ends.
  */
 export function useCommentForm<Row extends object>({ form, keyOf, say }: Wishes<Row>) {
   const user = useUserStore()

@@ -15,8 +15,8 @@ interface Wishes {
 }
 
 /**
- * The picture of a person, a pet or a group. The user crops a new one, which is shown at once while it uploads. `address` is always the URL
- * of an uploaded picture, so it can be saved at any time. If an upload fails, the last uploaded picture is shown again.
+ * The picture of a person, a pet or a group. The user crops a new one, which is shown at once while it uploads. `address` is empty or
+ * the URL of an uploaded picture, so it can be saved at any time. If an upload fails, the last uploaded picture is shown again.
  */
 export function useCroppedPicture({ failureText, outlivesPage, ...size }: Wishes) {
   const picture = shallowReactive({ address: '', shown: '', isUploading: false, load, pick })

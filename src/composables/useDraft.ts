@@ -15,7 +15,7 @@ interface Work<Draft> {
   /** A key whose draft belongs to no user. The first user who opens the form takes it over. */
   sharedKey?: string
   offer?: ModalQuestion
-  /** If the user declines a draft, it is deleted. Otherwise it is offered again the next time. */
+  /** True if a draft is deleted when the user declines it. If false, it is offered again the next time. */
   isOfferedOnce?: boolean
   /** The dialog for a user who leaves. If they confirm it, the form is saved as a draft. */
   leave?: ModalQuestion
@@ -23,11 +23,11 @@ interface Work<Draft> {
   /** Returns true if the form has any content. Files that are still uploading don't count. */
   isWorthKeeping: () => boolean
   read: () => Draft
-  /** Fills the form. Returns false if the whole draft doesn't fit into it. The draft then also stays stored. */
+  /** Fills the form. Returns false if the form has no room for a part of the draft. The draft is then kept, too. */
   restore: (draft: Draft) => boolean | void
   /** Returns a value that changes with each edit. */
   changes: () => unknown
-  /** Returns true while a picture or a video is uploading. It has no URL yet, so drafts don't contain it, and the user is told so. */
+  /** Returns true while a picture or a video is uploading. Drafts can't contain such a file, because it has no URL yet. The user is told about this. */
   isUploading?: () => boolean
 }
 
@@ -38,13 +38,13 @@ const questions = {
 
 /** The form is stored this many milliseconds after the last edit. */
 const pause = 1000
-/** Older drafts of the same form are deleted. */
+/** The maximum number of drafts for one form. Older drafts are deleted. */
 const mostDrafts = 10
 
 /**
- * Keeps a form that isn't published yet. When the user leaves, they can save it as a draft. While they write, it is also stored
- * automatically, since the phone may close the app in the background. The next time, such an unfinished form is offered like a draft.
- * Nothing is stored before `offer` was called and the user has answered it.
+ * Keeps a form that isn't published yet. When the user leaves, they can save it as a draft. While they write, the form is also
+ * stored automatically, since the phone may close the app in the background. The next time, such an unfinished form is offered like a draft.
+ * Nothing is stored before `offer` was called and the user has closed its dialog.
  */
 export function useDraft<Draft extends object>({
   key, sharedKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave,
@@ -55,7 +55,7 @@ export function useDraft<Draft extends object>({
   const draftKey = key + useUserStore().userId
   /** Where all drafts but the latest are stored. */
   const moreKey = `${draftKey}.more`
-  /** The latest first. There are several if the phone has closed the app while the user was writing, or if two windows have saved one. */
+  /** All drafts, the latest first. There can be several: from two windows, or because the phone has closed the app while the user was writing. */
   const drafts = () => ([] as Draft[]).concat(get<Draft>(draftKey) ?? [], get<Draft[]>(moreKey) ?? [])
   const without = (draft?: Draft) => drafts().filter((each) => JSON.stringify(each) !== JSON.stringify(draft))
   const store = ([latest, ...others]: Draft[]) => {
@@ -67,17 +67,17 @@ export function useDraft<Draft extends object>({
   if (shared) void Promise.all([store([shared, ...drafts()]), remove(sharedKey)])
 
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
-  /** The storage key of this form while the user writes. Empty until they have answered the offer. */
+  /** The storage key of this form while the user writes. Empty until the user has closed the dialog of `offer`. */
   let openKey = ''
-  /** The draft that the next saved one replaces: the user has declined it, or has saved it from this form before. */
+  /** The draft that is replaced when this form is saved: a draft that the user has declined, or the one that this form has saved before. */
   let former: Draft | undefined
-  /** The drafts contain an unfinished form that was just recovered. It isn't replaced, because the user has never chosen to leave it. */
+  /** True if an unfinished form was just recovered as a draft. Then no draft is replaced, because the user has never decided to give that form up. */
   let isLost = false
   const remaining = () => (isLost ? drafts() : without(former))
   let isOver = false
   let timer = 0
 
-  /** Turns unfinished forms into drafts. Returns the storage key for this window's form, or '' if other windows use all of them. */
+  /** Turns unfinished forms into drafts. Returns the storage key for this window's form, or '' if other windows use all keys. */
   async function recover(): Promise<string> {
     let own = ''
     let count = 0
@@ -87,8 +87,8 @@ export function useDraft<Draft extends object>({
       own ||= place
       const lost = get<Draft>(place)
       if (!lost) continue
-      // Recovered forms are placed before the older drafts, the one of this window first. Adding the draft and removing the form are
-      // written to the disk together, so nothing is lost if the app is closed right now.
+      // Recovered forms are placed before the older drafts. Adding the form to the drafts and removing it from its old key are written to the
+      // disk together, so nothing is lost if the app is closed right now.
       void Promise.all([store(drafts().toSpliced(count, 0, lost)), remove(place)])
       count += 1
     }
@@ -103,7 +103,7 @@ export function useDraft<Draft extends object>({
     if (offered && !(await untilShown(page))) return true
     const isWanted = offered && (await askModal(offerQuestion))
     openKey = own
-    // Another window may have taken the draft meanwhile.
+    // The drafts are read again, because another window may have taken the offered draft meanwhile.
     const [draft, ...others] = drafts()
     // Fields that are missing in the stored draft keep the form's values.
     if (isWanted && draft && restore({ ...read(), ...draft }) !== false && own) void Promise.all([set(own, draft), store(others)])
@@ -123,7 +123,7 @@ export function useDraft<Draft extends object>({
     timer = window.setTimeout(keepOpen, pause)
   })
   useAppEvent('appHide', keepOpen)
-  // When another user logs in, the page is created again without being closed.
+  // When another user logs in, the page is created again without an `onUnload`, so the form is stored here.
   onBeforeUnmount(keepOpen)
 
   /** Must be called after publishing: from now on, nothing is stored. */
@@ -133,13 +133,13 @@ export function useDraft<Draft extends object>({
     if (openKey) void remove(openKey)
   }
   onUnload(() => {
-    // If something else than `leavePage` has closed the page, the user hasn't decided what happens to the form.
+    // If the page wasn't closed by `leavePage`, the user hasn't decided what happens to the form. So the form stays in the storage.
     if (page.isLeaving) end()
     else keepOpen()
     isOver = true
   })
 
-  /** Must be called after the form was saved as a draft on the server, which also replaces the draft that the user has declined. */
+  /** Must be called after the form was saved as a draft on the server. Also deletes the stored draft that the user has declined. */
   function handOver() {
     end()
     void store(remaining())

@@ -34,7 +34,7 @@ export function useFollows<Person extends Followable>(people: () => readonly Per
 
 /**
  * The follow button for a person whose record doesn't say whether the viewer follows them. `person` is undefined until the server has
- * responded, and if the viewer is that person. Then there is no button.
+ * responded, and also if the viewer is that person. While it is undefined, the page shows no button.
  */
 export function useFollowed(userId: () => string | undefined) {
   const user = useUserStore()
@@ -46,7 +46,7 @@ export function useFollowed(userId: () => string | undefined) {
       onChange(() => (isCurrent = false))
       person.value = undefined
       if (!id || id === viewerId) return
-      // If this request fails, the button offers to follow. A second follow of the same person does no harm.
+      // If this request fails, the button offers to follow. Following a person twice does no harm.
       const attentionId = viewerId ? await isFollow(id).catch(() => '') : ''
       if (isCurrent) person.value = shallowReactive<Followable>({ userId: id, attentionId, isAttention: attentionId ? 1 : 0 })
     },

@@ -26,7 +26,7 @@ interface Entry {
 
 /**
  * The button that lets the user join a group or open its chat. A late response only changes the group that it belongs to, even if another
- * one is shown by then. `close` is called when there is nothing left to do.
+ * group is shown by then. `close` is called when the user has sent a request to join, and when the chat is opened.
  */
 export function useGroupEntry(close = () => {}) {
   const user = useUserStore()
@@ -46,7 +46,7 @@ export function useGroupEntry(close = () => {}) {
     if (!shown || !userId) return
     const before = shown.state
     const state = await myStateInGroup(shown.group.id).catch(() => before)
-    // The user may have joined meanwhile.
+    // If the state has changed meanwhile, for example because the user has joined, the response is outdated.
     if (shown.state === before) shown.state = state
   })
   watch(

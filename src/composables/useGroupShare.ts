@@ -7,7 +7,7 @@ import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { useShare } from './useShare'
 
-/** The address of the page where other people can join the group. It names the user who invites them. */
+/** The address of the page where other people can join the group. It contains the id of the user who invites them. */
 export const invitationTo = (id: string, userId: string) => `/chatSub/group/facade?id=${id}${userId && `&from=${userId}`}`
 
 /** Returns the function that opens a group's share sheet. */

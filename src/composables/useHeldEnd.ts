@@ -12,7 +12,7 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
   /** The scroll position of the end at the last call of `settle`. */
   let end = 0
   let last = 0
-  /** Set while the app scrolls to another place in the box: the position at the start, and whether the box has left it. */
+  /** Set while the app scrolls to another place in the box: the scroll position at the start, and whether the box has left this position. */
   let way: { from: number; hasLeft: boolean } | undefined
   const endOf = ({ scrollHeight, clientHeight }: HTMLElement) => scrollHeight - clientHeight
 
@@ -40,9 +40,9 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     const newEnd = endOf(box.value)
     const distance = Math.min(end, newEnd) - scrollTop
     const isLeaving = type === 'scroll' && scrollTop < last
-    // The content has changed its height, which doesn't bring a reader to the end who wasn't there before.
+    // The height of the content has changed. A reader who wasn't at the end before doesn't count as being at the end now.
     if (newEnd !== end) isHeld &&= distance < near
-    // A reader who starts to scroll up isn't pulled back.
+    // While the reader scrolls up, only the last 2 pixels count as the end. Otherwise the start of the movement would be undone.
     else isHeld = distance < (isLeaving ? 2 : near)
     last = scrollTop
     onMove()

@@ -34,7 +34,7 @@ export function useLikes<Item extends Likeable>(items: () => readonly Item[], ta
   })
 }
 
-/** Does nothing if the item was loaded again meanwhile and already contains the like. */
+/** Changes the like and the count of an item, unless the item was loaded again meanwhile and already contains the change. */
 function showLike(item: Likeable, isLiked: boolean) {
   if (isSet(item.isPraise) === isLiked) return
   item.isPraise = isLiked ? 1 : 0

@@ -15,7 +15,7 @@ interface Wishes {
   hasSmallCopy?: boolean
   /** Large pictures are reduced before the upload. */
   isReduced?: boolean
-  /** The user can only choose pictures from the album, so the app doesn't need the camera. */
+  /** The user can only choose pictures from the album, not take new ones with the camera. */
   isFromAlbum?: boolean
   /** The message after a failed upload. Without it, the reason is shown. */
   failureText?: string
@@ -32,12 +32,12 @@ let lastId = 0
 
 /**
  * The pictures or the video of a form. They upload while the user fills in the rest. If an upload fails, its entry is removed and the user
- * sees a message. A lost connection only delays it.
+ * sees a message. A lost connection only delays the upload.
  */
 export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy = true, isReduced = false, isFromAlbum = false, failureText }: Wishes) {
   const isSingle = pictures === 1
   const entries = shallowReactive<MediaEntry[]>([])
-  /** By the id of an entry, the function that stops its upload. */
+  /** The functions that stop the uploads, by the ids of the entries. */
   const stops = new Map<number, () => void>()
   let failures = 0
 
@@ -49,12 +49,12 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   })
 
   const hasVideo = computed(() => entries.some(({ kind }) => kind === 'video'))
-  /** True if a draft can contain any of the entries. Those that are still uploading have no URL yet. */
+  /** True if at least one entry can be saved in a draft. Entries that are still uploading can't, because they have no URL yet. */
   const hasStored = computed(() => entries.some(({ finished }) => finished))
   const isUploading = computed(() => entries.some(({ finished }) => !finished))
   const freePlaces = computed(() => pictures - ofKind('picture').length)
 
-  /** Returns true if the user has chosen a file, even if the form refuses it. */
+  /** Returns true if the user has chosen a picture. */
   async function pickPictures(): Promise<boolean> {
     const count = isSingle ? 1 : freePlaces.value
     const picked = await chooseImage({ count, sourceType: isFromAlbum ? ['album'] : undefined }).catch(() => undefined)
@@ -68,6 +68,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     return true
   }
 
+  /** Returns true if the user has chosen a video, even if it is too long for the form. */
   async function pickVideo(): Promise<boolean> {
     const picked = await chooseVideo().catch(() => undefined)
     if (!picked || isGone) return false
@@ -113,7 +114,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     })
   }
 
-  /** Waits for all uploads. Returns false if one fails or waits for the network, which the user is told, or if the form is closed. */
+  /** Waits for all uploads. Returns false if the form is closed, or if an upload fails or waits for the network. The user then sees a message. */
   async function untilStored(): Promise<boolean> {
     const before = failures
     while (isUploading.value && !isGone && failures === before) {
@@ -137,7 +138,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     for (const entry of kind ? ofKind(kind) : [...entries]) remove(entry)
   }
 
-  /** Shows the entries of another draft, except those whose upload has failed meanwhile. The uploads of the previous ones continue. */
+  /** Shows the entries of another draft, except those whose upload has failed meanwhile. The uploads of the entries that were shown before continue. */
   function swap(others: MediaEntry[] = []) {
     entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || stops.has(id)))
   }

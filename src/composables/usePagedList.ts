@@ -19,7 +19,7 @@ export interface Paged<Row> {
   pageSize: number
   loading: boolean
   nomore: boolean
-  /** Rows that the user waits for couldn't be loaded. They are only requested again when the user asks for it. */
+  /** Rows that the user waits for couldn't be loaded. They are requested again when the user asks for them, or when the server can be reached again. */
   hasFailed: boolean
   /** Why loading has failed, in words for the user. If it is empty, `PagedList` shows a general text. */
   reason?: string
@@ -37,7 +37,7 @@ export interface Paged<Row> {
 interface Options<Row> {
   key: keyof Row | ((row: Row) => unknown)
   pageSize?: number
-  /** The last page is a page with fewer rows than requested ("short"), or a page without rows ("empty"). */
+  /** What the last page of the list looks like: it has fewer rows than requested ("short"), or no rows ("empty"). */
   endsOn?: 'short' | 'empty'
   /** The rows belong to the logged-in user, so they are removed when another user logs in. */
   isPersonal?: boolean
@@ -48,8 +48,8 @@ interface Options<Row> {
 /**
  * A list that loads page by page. Each row is shown exactly once, even if rows are added or removed while it loads.
  *
- * The list loads its rows again when something of their kind was changed on another page or in another window, and when another user
- * logs in. The kind is taken from the calls that `load` makes before its first `await`. `load` must only read, since it may run twice.
+ * The list loads its rows again when something of their kind was changed on another page of the app or in another window, and when another
+ * user logs in. The kind is taken from the calls that `load` makes before its first `await`. `load` must only read, since it may run twice.
  */
 export function usePagedList<Row extends object>(
   load: (page: PageRequest<Row>) => Promise<Row[]>,
@@ -74,7 +74,7 @@ export function usePagedList<Row extends object>(
   })
   /** The number of requests. Only the response to the latest one is used. */
   let requests = 0
-  /** The latest request failed. Unlike `hasFailed`, this includes requests in the background. */
+  /** True if the latest request has failed. Unlike `hasFailed`, this also applies to requests in the background. */
   let isStuck = false
 
   function restart() {
@@ -89,7 +89,7 @@ export function usePagedList<Row extends object>(
     else state.hasFailed = true
   }
 
-  /** Loads the next page and appends it to the list, or replaces all rows of the list with the first page or with all pages loaded so far. */
+  /** Loads a part of the list. The next page is added at the end. The first page, or all pages loaded so far, replace the rows of the list. */
   async function request(part: 'first page' | 'next page' | 'loaded pages', isInBackground = false) {
     const turn = (requests += 1)
     const isNext = part === 'next page'
@@ -131,7 +131,7 @@ export function usePagedList<Row extends object>(
 
   function readAgain(keepsOrder: boolean, isFromScratch = false) {
     if (!state.pageNo && !state.loading && !state.hasFailed) return
-    // A user who is at the end of the list can't scroll further, so new rows behind it are then requested automatically.
+    // At the end of the list, the user can't scroll further to load more. So if the list had ended, the next page is requested automatically.
     outdated = { keepsOrder, wasAtEnd: outdated?.wasAtEnd || state.nomore || state.loading }
     void (isFromScratch ? restart() : request('loaded pages', true))
   }
@@ -142,11 +142,12 @@ export function usePagedList<Row extends object>(
   const reading = useRereading(
     (kind) => isSteady || readAgain(kind === 'comment'),
     () => state.pageNo > 0,
-    // A change on the same screen may remove a row from the server's list that stays visible here, for example an unfollowed user.
+    // A change on the same screen may remove a row from the server's list, for example an unfollowed user, while the row stays visible here.
+    // Then the next page starts earlier, so that no row is skipped.
     () => (state.removed += 1),
   )
 
-  /** Loads a page. If the server sends only a part of a large one, the rest is requested in parts of the same size. */
+  /** Loads a page. If the server sends only a part of a large page, the rest is requested in parts of this size. */
   async function loadRows(page: PageRequest<Row>): Promise<Row[]> {
     const isLarge = page.pageSize > state.actualSize
     const rows = await load(page)
@@ -160,7 +161,7 @@ export function usePagedList<Row extends object>(
     return rows
   }
 
-  /** The user's changes since the last `refresh`: the new row by its key, or undefined for a removed one. */
+  /** The rows that were added or removed since the list was last loaded from its start, by their keys. A removed row is undefined. */
   const changes = new Map<unknown, Row | undefined>()
 
   function add(row: Row) {
@@ -198,7 +199,7 @@ export function usePagedList<Row extends object>(
   return state
 }
 
-/** Updates the object of a row that is shown already, so that every part of the app that holds it sees the new values. */
+/** Updates the object of a row that is shown already, so that every part of the app that uses this object gets the new values. */
 function renewed<Row extends object>(row: Row, shown?: Row): Row {
   if (!shown) return shallowReactive(row)
   for (const field of Object.keys(shown)) if (!(field in row)) Reflect.deleteProperty(shown, field)

@@ -23,7 +23,7 @@ export interface Loaded<Value> extends Loading {
 }
 
 /**
- * Loads the record that a page shows. A loaded record stays visible while it is loaded again, and if that fails.
+ * Loads the record that a page shows. A loaded record stays visible while it is loaded again, even if loading it again fails.
  *
  * It is loaded again when something of its kind was changed on another page or in another window, and when the user logs in or out, since
  * likes and rights depend on the user. The kind is taken from the calls that `request` makes before its first `await`. `request` must only
@@ -40,12 +40,12 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
   let lastTurn = 0
 
   function readAgain() {
-    // A pending response may be older than the change, so the record is requested again in that case, too.
+    // If a request is still running, its response may be older than the change. So the record is requested again in this case, too.
     const isUnderWay = !state.hasFailed && !state.isGone
     if (!forForm && !isSteady && (isThere() || isUnderWay)) void load()
   }
 
-  /** If a record is already shown, waits until all pending changes are done. Otherwise an older response could undo them on the screen. */
+  /** If the record is already shown, the response is held back until all pending changes are done. Otherwise it could undo them on the screen. */
   const ask = () => (isThere() ? request().finally(untilChanged) : request())
 
   async function load() {
@@ -53,14 +53,14 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
     Object.assign(state, { hasFailed: false, reason: undefined })
     try {
       const value = await recovering(() => reading(ask))
-      // The record is reactive, because its likes and counts change. An empty response means that it doesn't exist.
+      // The record is reactive, because its likes and counts change. If the response contains no data, the record doesn't exist.
       if (turn === lastTurn) Object.assign(state, { value: typeof value === 'object' && value ? reactive(value) : value, isGone: value === undefined })
     } catch (error) {
       // An open form stays, even if its record was deleted meanwhile. Saving it then shows the server's message.
       if (turn !== lastTurn || (forForm && isThere())) return
-      // The session has ended, and the record may be private.
+      // The session has ended. The record is hidden, because it may be private.
       if (isRefusal(error, noSession)) state.value = undefined
-      // A record that is shown is only removed for the codes in `saysGone`. Other codes may stand for temporary problems.
+      // A record that is shown is only removed for the codes in `saysGone`. Other codes may mean a temporary problem.
       const hasGone = isGone(error) && (!isThere() || saysGone.some((code) => isRefusal(error, code)))
       if (hasGone) Object.assign(state, { value: undefined, isGone: true, reason: isRefusal(error, notYours) ? error.message : '' })
       else if (!isThere()) Object.assign(state, { isGone: false, hasFailed: true, reason: reasonOf(error) })
@@ -77,7 +77,7 @@ const notYours = 'not yours'
 /** The error codes for a record that doesn't exist, for a group that the user has left, and for a record of another user. */
 const saysGone = ['100001', '10022', notYours]
 
-/** Rejects a record that belongs to another user. For forms, which anybody could open with a link. */
+/** Returns a record, but throws if it belongs to another user. For forms, because anybody could open them with a link. */
 export function ownOnly<Item extends { userId: string } | undefined>(item: Item): Item {
   if (item && item.userId !== useUserStore().userId) throw Object.assign(new Error('只能修改自己的内容'), { retCode: notYours })
   return item

@@ -40,7 +40,7 @@ export interface ShareAbility {
 
 export type ShareChoice = 'inner' | 'link' | 'system' | ShareAbility
 
-/** Shared with items that have no cover. */
+/** The picture that is shared for items without a cover. */
 const appIcon = './icon-512.png'
 
 /** All ways to share an item. `open` shows a sheet where the user chooses one. */

@@ -34,7 +34,7 @@ const undecided = () => new Error('上一笔可能已经成功，请先查看记
  * parameters `told`.
  *
  * A payment may be booked although its response got lost. So the next payment first loads the balance and compares it, even after a
- * restart of the app. If it is the same payment and it was booked, nothing is sent and the function returns undefined.
+ * restart of the app. If the user repeats a payment that was booked, nothing is sent and the function returns undefined.
  */
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()

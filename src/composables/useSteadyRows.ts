@@ -4,9 +4,9 @@ import type { VirtualizerHandle } from 'virtua/vue'
 type Handle = Pick<VirtualizerHandle, 'findItemIndex' | 'scrollOffset' | 'viewportSize'>
 
 /**
- * Passes rows to a virtual list in a way that the visible ones don't move when others are added or removed, as long as `isHeld` returns
- * true. The list stores the heights by index. So it needs `shift` for changes above the visible rows, and gets the changes below them in a
- * later tick.
+ * Passes rows to a virtual list. While `isHeld` returns true, the visible rows don't move when other rows are added or removed. The list
+ * stores the height of each row by its index. So changes above the visible rows are passed together with `shift`, which tells the list that
+ * the indexes have changed. The changes below the visible rows follow in the next tick.
  */
 export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<ShallowRef<Handle | null>>, keyOf: (row: Row) => unknown, isHeld = () => true) {
   const rows = shallowRef(source.value)
@@ -21,7 +21,7 @@ export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<Sh
     const seen = rows.value[before]
     const now = seen === undefined ? before : (places.get(keyOf(seen)) ?? before)
     if (now !== before && isHeld()) {
-      // If the list gets `shift` before it was drawn for the first time, it never shows its rows.
+      // If the list gets `shift` before it was drawn for the first time, it never shows its rows. So the new rows wait for the next call.
       if (!list.value?.viewportSize) return
       shift.value = true
       rows.value = [...source.value.slice(0, now), ...rows.value.slice(before)]

@@ -36,7 +36,7 @@ beforeEach(async () => {
   restart()
 })
 
-/** Starts the app anew. Only the phone's storage remains. */
+/** Restarts the app. Only the data in the phone's storage remains. */
 function restart() {
   setActivePinia(createPinia())
   const user = useUserStore()

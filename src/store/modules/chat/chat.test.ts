@@ -19,7 +19,7 @@ let calls: Call[]
 /** The chat store with the real messaging client and request layer. */
 let app: Awaited<ReturnType<typeof start>>
 
-/** Starts the app anew. Only the phone's storage remains. */
+/** Starts or restarts the app. Only the data in the phone's storage remains. */
 async function start() {
   vi.resetModules()
   setActivePinia(createPinia())
@@ -41,7 +41,7 @@ beforeEach(async () => {
   calls = []
   fakeSockets()
   vi.stubGlobal('indexedDB', new IDBFactory())
-  // Otherwise the app of the previous test would act as another window of this one.
+  // With a BroadcastChannel, the app of the previous test would act as another window of this test's app.
   Reflect.deleteProperty(globalThis, 'BroadcastChannel')
   vi.stubGlobal('fetch', (url: string, { headers, body = '{}' }: { headers: { token: string }; body?: string }) => {
     return new Promise<Response>((resolve, reject) => {
@@ -61,7 +61,7 @@ beforeEach(async () => {
   FakeSocket.last.letIn()
 })
 
-/** Otherwise requests of this test could reach the next one. */
+/** Ends the session, because its requests could otherwise disturb the next test. */
 afterEach(() => app.chat.logoutChat())
 
 const requests = (path: string) => calls.filter((call) => call.path === path)
