@@ -13,11 +13,11 @@ import type { Audience } from './routes'
 
 const userId = () => useUserStore().userId
 
-/** Checks that a user or group exists. An existing chat can be read even after the user or group was deleted. */
+/** Checks that a user or group exists. An existing chat can be opened even if its user or group was deleted. */
 const exists = (records: { load: (id: string) => Promise<unknown> }) => async (id: string) =>
   id === serviceId || useChatStore().conversationMap.has(id) || Boolean(await records.load(id))
 
-/** Checks the user's role in a group. The cached group may be outdated, so a missing role is checked again with the server. */
+/** Checks the user's rights in a group. The stored group may be outdated, so if it doesn't grant the right, the group is loaded again. */
 const hasInGroup = (right: 'isMember' | 'canManage' | 'isMaster') => async (id: string) =>
   rightsIn(await groupDB.load(id), userId())[right] || rightsIn(await groupDB.refresh(id), userId())[right]
 
@@ -26,7 +26,7 @@ const isInCircle = (...vests: Vest[]) => async (id: string) => {
   return Boolean(role && vests.includes(role.vest))
 }
 
-/** For each kind of page: the check, and the message for users who fail it. Without a message, the page says that nothing was found. */
+/** For each audience: the check, and the message for users who fail it. Without a message, the page says that the content doesn't exist. */
 const rules: Record<Exclude<Audience, 'user'>, [isAllowed: (id: string) => Promise<boolean>, refusal: string]> = {
   friend: [exists(userDB), ''],
   group: [exists(groupDB), ''],
@@ -37,13 +37,16 @@ const rules: Record<Exclude<Audience, 'user'>, [isAllowed: (id: string) => Promi
   circleOwner: [isInCircle(vestEnum.master), '只有圈主可以操作'],
 }
 
-/** Returns what the user sees if the page isn't for them or its subject doesn't exist. Returns undefined if they may open it. */
+/**
+ * Checks whether the user may open a page. Returns undefined if they may. Otherwise returns a component that shows the reason instead of
+ * the page.
+ */
 export async function refusalOf(audience: Exclude<Audience, 'user'>, id: string): Promise<Component | undefined> {
   const [isAllowed, refusal] = rules[audience]
   try {
     return (await isAllowed(id)) ? undefined : messagePage(refusal)
   } catch (error) {
-    // Without a response the page opens, and shows the error itself.
+    // If the server hasn't refused the record, for example because the connection is lost, the page opens and shows the error itself.
     return isGone(error) ? messagePage(id ? reasonOf(error) : '') : undefined
   }
 }

@@ -14,8 +14,8 @@ export interface AppEvents {
   /** The user has liked an item (`type` 1) or taken the like back (2). */
   global_like_event: { id: string; genre: string | number; type: 1 | 2 }
   /**
-   * The server has changed records of this kind (see `api/kinds`), or may have. Lists and records that show them reload, except on the page
-   * with the id `by`: it requested the change and already shows it.
+   * Records of this kind (see `api/kinds`) have changed on the server, or may have changed. All lists and pages that show such records
+   * reload, except the page with the id `by`: it has made the change and already shows it.
    */
   changed: { kind: string; by?: string }
   /** The server can be reached again. */
@@ -26,24 +26,26 @@ export interface AppEvents {
   publish_article: string
   /** The id of an edited post. */
   edit_dynamic: string
-  /** The user has collected a post or an article, removed it from the collection, or deleted it. */
+  /** The user has collected a post, or removed it from their collection. */
   collect_dynamic: { id: string; isStar: boolean }
+  /** The id of a deleted post. */
   remove_dynamic: string
   collect_article: { id: string; isStar: boolean }
+  /** The id of a deleted article. */
   remove_article: string
-  /** The user has followed or unfollowed somebody. After unfollowing, `attentionId` is empty. */
+  /** The user has followed or unfollowed somebody. `attentionId` is the id of the follow record, or "" after unfollowing. */
   follow: { userId: string; attentionId: string }
   /** The user has sent a chat message. */
   message_sent: void
-  /** A chat was removed from the list: the id of the other user or of the group. */
+  /** A chat was removed from the list of chats. The value is the id of the other user or of the group. */
   chat_removed: string
-  /** The user has opened a list of notices, so these count as read. */
+  /** The user has opened a list of notices, so the server has marked these notices as read. */
   notices_read: void
   /** The balance of the user's wallet may have changed. */
   wallet_reset_incomes: void
   /** The app has connected to the chat server, for the first time or again. */
   im_login_success: void
-  /** The other user is in another call. */
+  /** The call was not accepted, because the other user is in another call. */
   callBusy: CallOffer
   callReject: void
   /** The call is over, for example because the caller has cancelled it or the user has answered it on another phone. */
@@ -51,7 +53,10 @@ export interface AppEvents {
   publish_diary: SavedRecord
   edit_diary: SavedRecord & { id: string }
   remove_diary: string
-  /** A seller has saved a part of the goods form on its own page: prices and stock of the variants, the specs, the description. */
+  /**
+   * The goods form has three more pages, and each sends one of these events when the seller saves it: the variants' prices and stock, the
+   * specs, and the description.
+   */
   saveSpecDetail: void
   saveSpecs: void
   saveGoodDetail: void
@@ -77,7 +82,7 @@ export function joinWindows(): void {
   for (const name of shared) appEvents.on(name, (payload) => isTold || others.postMessage([name, payload]))
   others.onmessage = ({ data: [name, payload] }: MessageEvent<['changed', AppEvents['changed']]>) => {
     isTold = true
-    // The page `by` is in the other window, so all pages here reload.
+    // The page with the id `by` is in the other window. So all pages in this window reload.
     appEvents.emit(name, name === 'changed' ? { kind: payload.kind } : payload)
     isTold = false
   }

@@ -3,7 +3,10 @@
  * Without them, the app uses the server from which it was loaded. The local backend reads this file too.
  */
 
-/** Empty in the local backend, which has no build environment. It has no `location` either. */
+/**
+ * The environment variables of the build. The local backend reads this file without a build, so it has none of them. It has no `location`
+ * either.
+ */
 const environment = (import.meta.env ?? {}) as Partial<ImportMetaEnv>
 const { protocol, hostname, port, origin } = globalThis.location ?? new URL('http://127.0.0.1:8080')
 
@@ -15,17 +18,20 @@ export const IM_BASE_URL = environment.VITE_IM_BASE_URL ?? origin + '/api/im'
 export const AI_BASE_URL = environment.VITE_AI_BASE_URL ?? origin + '/api/ai'
 export const AI_API_KEY = environment.VITE_AI_API_KEY ?? '0'.repeat(48)
 
-/** The salt of the request signatures. The servers must have the same one. */
+/** The salt of the request signatures. It must be the same in the app and on the servers. */
 export const sign = environment.VITE_SIGN ?? 'paws share'
 
 export const SCHEME = environment.VITE_SCHEME ?? ''
 export const H5_BASE = environment.VITE_H5_BASE ?? origin + '/#'
 export const ORIGIN_ID = ''
-/** The site for feedback, and the app's id there. Without an address the app shows no link to it. */
+/** The address of the feedback site, and the id of the app on that site. Without an address, the app shows no link to the site. */
 export const feedbackAddress = environment.VITE_FEEDBACK_URL ?? ''
 export const PRODUCT_ID = environment.VITE_PRODUCT_ID ?? ''
 
-/** The storage for uploads, which everybody can read: a bucket of the object store, or any address that accepts the same forms. */
+/**
+ * The storage for uploaded files, which everybody can read. It is a bucket of the object store, or another service that accepts the same
+ * upload forms.
+ */
 export const Bucket = environment.VITE_BUCKET ?? ''
 export const Region = environment.VITE_BUCKET_REGION ?? 'ap-guangzhou'
 export const BUCKET_URL = environment.VITE_BUCKET_URL ?? (Bucket ? `https://${Bucket}.cos.${Region}.myqcloud.com` : origin + '/bucket')
@@ -40,16 +46,18 @@ export const storageKey = {
   /** Cart lines of other users of this phone. They return to the cart when their owner logs in again. */
   waitingCart: 'waitingCart',
   askedForNotifications: 'askedForNotifications',
-  /** The keys of drafts end with the author's id. */
+  /** The storage keys of drafts begin with these texts. The author's id follows. */
   postDraft: 'cat_trends_draft_',
   articleDraft: 'draft_article_',
   questionDraft: 'draft_question_',
   goodsDraft: 'draft_goods_',
-  /** Before the author's id, these keys contain the id of the question, the kind of diary record, or the id of the theme. */
+  /** Between this text and the author's id, the key contains the id of the question. */
   answerDraft: 'draft_answer_',
+  /** Between this text and the author's id, the key contains the kind of diary record. */
   diaryDraft: 'draft_diary_',
+  /** Between this text and the author's id, the key contains the id of the theme. */
   themeDraft: 'draft_theme_',
-  /** The keys of payments whose response was lost. They end with the payer's id and the name of the balance. */
+  /** The keys of payments that have no response yet begin with this text. The payer's id and the name of the balance follow. */
   doubt: 'doubt_',
 } as const
 
@@ -87,11 +95,11 @@ export const agora = {
   address: environment.VITE_CALL_URL ?? origin.replace('http', 'ws') + '/calls',
   iceServers: JSON.parse(environment.VITE_ICE_SERVERS ?? '[]') as RTCIceServer[],
 }
-/** The web service for places and maps. With the default key, the local backend takes its place. */
+/** The web service for places and maps. By default, the local backend takes its place. */
 export const amapKey = environment.VITE_AMAP_KEY ?? '0'.repeat(32)
 export const amapAddress = environment.VITE_AMAP_URL ?? (Number(amapKey) === 0 ? origin + '/api/amap' : 'https://restapi.amap.com')
 
-/** The image code that `sendMobileCode` sends if its caller has none. Old servers require one before each SMS. */
+/** Old servers require an image code before each SMS. `sendMobileCode` sends this one if its caller has none. */
 export const defaultImageCode = environment.VITE_IMAGE_CODE ?? '1234'
 
 export const appVersion = { version: '2.8.8', versionCode: 288 }

@@ -1,7 +1,7 @@
 /// <reference types="vite/client" />
 /// <reference types="unplugin-icons/types/vue" />
 
-/** Makes every variable that isn't declared below a type error. */
+/** TypeScript reports an error if the code uses a variable that isn't declared below. */
 interface ViteTypeOptions {
   strictImportMetaEnv: unknown
 }

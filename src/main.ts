@@ -22,27 +22,28 @@ window.addEventListener('unhandledrejection', (event) => {
 watchPictures()
 // iPhones show the pressed look of buttons (`:active`) only if the page listens to touches.
 document.addEventListener('touchstart', () => {}, { passive: true })
-// Code that is loaded on demand can't be loaded without a network. The user then reads this message, here and wherever the error is shown.
+// Without a network, code that isn't loaded yet can't be loaded. The toast explains this to the user. The error gets the same text, because
+// the page may show the error, too.
 window.addEventListener('vite:preloadError', ({ payload }) => {
   payload.message = '网络连接断开，请检查网络设置'
   toast(payload.message)
 })
 
-/** Starts the app. A top-level `await` instead would freeze the tab in Safari if the page is reloaded while it waits. */
+/** Starts the app. This is a function, because Safari freezes the tab if the page is reloaded during a top-level `await`. */
 async function start() {
   await storage.load()
   startPages({ ...startWith(Home), replacementOf })
   const app = createApp(App).use(createPinia())
-  // Shows errors of event handlers that no other code catches: after a tap, the user waits for a result. `place` describes the kind of
-  // handler; a production build only has a number for it.
+  // Shows errors of event handlers that no other code catches, because the user waits for the result of their tap. `place` says where the
+  // error happened. In a production build it ends with a number, and 5 and 6 are the event handlers.
   app.config.errorHandler = (error, _component, place) => {
-    // The login page has opened, so the user needs no message.
+    // The session has ended and the login page opens, so the user needs no message.
     if (isRefusal(error, noSession)) return
     reportError(error)
     if (/event handler$|#runtime-[56]$/.test(place)) showFailure(error)
   }
-  // `index.html` contains the splash screen, so that it is visible before any script runs. Mounting the app replaces it. The new footer
-  // continues the animation at the point where the old one was.
+  // `index.html` contains a copy of the splash screen, which is visible before any script runs. Mounting the app replaces this copy with
+  // the real splash screen. Its footer continues the animation at the point that the footer of the copy has reached.
   const unfolding = () => document.querySelector('.splash footer')?.getAnimations()[0]
   const begun = unfolding()?.startTime
   app.mount('#app')
@@ -54,8 +55,9 @@ async function start() {
 void start()
 
 /**
- * Registers the service worker. This comes last, so that the worker finds most files in the browser's cache. Without a network it tries
- * again when the network is back. Browsers have no service workers on plain HTTP.
+ * Registers the service worker. This happens last, so that the worker finds most files in the browser's cache. If there is no network, the
+ * app tries again when the network is back. On plain HTTP, browsers have no service workers. `wish` is the query of the worker's address,
+ * see `start/worker.ts`.
  */
 function keepOffline(wish = '') {
   if (!import.meta.env.PROD) return

@@ -4,17 +4,21 @@ import { useUserStore } from '@/store/modules/user'
 import NoUser from './components/NoUser.vue'
 import { routes } from './routes'
 
-/** Loads the rules. The app does this soon after its start, because chats need them to open without a network. */
+/**
+ * Loads the code that checks who may open a page. The app loads this code soon after its start. Otherwise, a chat that is opened without a
+ * network would show an error message because of the missing code.
+ */
 export const fetchAccessRules = () => import('./accessRules')
 
 const nothing = () => undefined
 const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
 
 /**
- * Returns what is shown instead of a page that the user may not open. They can reach it by its address even if no button leads to it.
+ * Returns what is shown instead of a page that the user may not open. Users can reach such a page by its address, even if no button leads
+ * to it.
  *
  * Guests see a request to log in. Logged-in users see the page at once, until the check finds that they may not open it. After a logout the
- * page stays open, so that nothing typed is lost if the same user logs in again. For another user it is created anew.
+ * page stays open, so that nothing typed is lost if the same user logs in again. If another user logs in, the page is created anew.
  */
 export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Component | undefined>> {
   const replacement = shallowRef<Component>()
@@ -32,7 +36,7 @@ export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Componen
     }
     if (userId || !former) replacement.value = userId ? undefined : askToLogIn
     if (!userId || audience === 'user' || !audience) return
-    // If the check fails, the page stays open: the servers check every action anyway.
+    // If the check can't be carried out, the page stays open. This is safe, because the servers check every action anyway.
     const refusal = await fetchAccessRules().then(({ refusalOf }) => refusalOf(audience, query.gid ?? query.id ?? ''), nothing)
     if (userId === user.userId) replacement.value = refusal
   }

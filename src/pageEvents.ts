@@ -14,14 +14,17 @@ import type { CircleTarget } from '@/areas/composer/useTarget'
 import type { PosterInit } from '@/composables/poster'
 import type { ChatShare } from '@/composables/useShare'
 
-/** What the editor of a new post or article receives from its opener, and what it reports back. */
+/**
+ * The events between the editor of a new post or article and the page that opened it. The editor receives the events `init_…` and sends
+ * `published`.
+ */
 interface Composing {
   init_circle: CircleTarget
   init_topic: TopicInfo
   published: void
 }
 
-/** The message to forward, and the result. */
+/** The opener sends the message to forward, and receives the result. */
 interface Forwarding {
   init_msg: ChatShare
   relay_success: void
@@ -33,16 +36,16 @@ declare module '@/platform/pageStack' {
   interface PageEvents {
     'chatSub/relay/index': Forwarding
     'chatSub/relay/group': Forwarding
-    /** Somebody who becomes a member in any case: the other user of the chat from which the page was opened. */
+    /** The other user of the chat from which the page was opened. They are always a member of the new group. */
     'chatSub/user/invite': { init: UserRow }
     'chatSub/user/choose': { choose: UserProfile }
     'chatSub/group/choose': { choose: UserGroup }
     'chatSub/group/chooseType': { choose: { label: string; value: string } }
     /** The members to mute. */
     'chatSub/group/admin/addBan': { confirm: readonly UserRow[] }
-    /** The message that the search has found. */
+    /** The message that the user has chosen from the search results. */
     'chatSub/room/history': { initMsg: ImMessageLog }
-    /** The path of the cropped picture, or undefined if the user has left the page without one. */
+    /** The path of the cropped picture. The page also sends undefined when it closes, so only the first event counts. */
     'pages/cropper/cropper': { cropped: string | undefined }
     /** The data of the tapped card. The page shows it until the full record has loaded. */
     'pages/dynamicInfo/index': { card: PostCard }
@@ -58,11 +61,11 @@ declare module '@/platform/pageStack' {
     'shopSub/refund/detail': { card: OrderRefund }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
-    /** The group chat that is linked to a post. The opener sends the current one and receives the chosen one. */
+    /** The group chat that is linked to a post. The opener sends the current group, and receives the one that the user chooses. */
     'pagesSub/release/advan/index': { group: LinkedGroup | null }
     'pagesSub/release/advan/group': { group: LinkedGroup | null }
     'pages/theme/create-dt': Pick<Composing, 'published'>
-    /** The members who become managers of the circle. */
+    /** The chosen members. They become managers of the circle. */
     'circleSub/member/choose': { confirm: readonly UserRow[] }
     /** The address that the user has chosen, if the page was opened with `from`. */
     'pagesSub/address/address': { pickAddress: UserReceiveAddr }

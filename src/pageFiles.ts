@@ -1,8 +1,8 @@
 import type { Component } from 'vue'
 
 /**
- * The code of every page except the home page, by the path of its file, which is also its route. Files that only belong to a page begin
- * with a capital letter, so they don't match.
+ * The functions that load the code of each page, except the home page. The keys are the paths of the files, which are also the routes.
+ * Other components in these folders begin with a capital letter, so they aren't included.
  */
 export const pageFiles = import.meta.glob<{ default: Component }>([
   './{pages,pagesSub,couponSub,circleSub,petSub,chatSub,shopSub}/**/[a-z]*.vue',

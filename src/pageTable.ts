@@ -4,7 +4,7 @@ import { routes, type Route } from './routes'
 import { whenIdle } from './utils/delay'
 
 const entry = 'pages/home/home'
-/** The components that have been loaded. */
+/** The page components that are already loaded, by their routes. */
 const loaded = new Map<string, Component>()
 
 export const pageTable: PageTable = { entry, has: isPage, load, options: optionsOf }
@@ -24,10 +24,13 @@ export function optionsOf(route: string): Route {
   return routes[route] ?? { about: '' }
 }
 
-/** The pages to load ahead, in this order: those of the first feed, the other tabs and what they link to, the two largest packages. */
+/**
+ * Selects the pages to load in advance, in this order: those that open from the first feed; the other tabs and the pages that open from
+ * them; all other pages in `pagesSub/` and `chatSub/`.
+ */
 const ahead = [/^(pages\/dynamicInfo|pagesSub\/swiperVideo)\//, /^(pages\/(login|com|news|my|home|ai|mw|mall)|\w+Sub\/(room|feed))\//, /^(pages|chat)Sub\//]
 
-/** Loads these pages one after the other whenever the browser is idle, so that they open at once. */
+/** Loads the pages in `ahead` one after the other whenever the browser is idle, so that they open at once. */
 export async function fetchAhead(): Promise<void> {
   for (const route of ahead.flatMap((some) => Object.keys(routes).filter((each) => some.test(each)))) {
     await whenIdle()

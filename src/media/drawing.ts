@@ -35,7 +35,7 @@ interface Box {
   height: number
 }
 
-/** Fills a box with the middle of a picture, and cuts it to the outline. */
+/** Fills a box with the middle part of a picture, cut to the shape that `outline` draws. */
 export function drawCover(pen: Pen, picture: HTMLImageElement, { x, y, width, height }: Box, outline: () => void): void {
   pen.save()
   pen.beginPath()
@@ -80,7 +80,7 @@ export function clip(text: string, fits: (text: string) => boolean): string {
 export async function loadPicture(address: string): Promise<HTMLImageElement | undefined> {
   if (!address) return
   const picture = new Image()
-  // Without this, the browser doesn't let the app read a drawing that contains a picture from another host.
+  // Without this, browsers refuse to export a drawing that contains a picture from another host.
   picture.crossOrigin = 'anonymous'
   picture.src = address
   await picture.decode()

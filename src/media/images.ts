@@ -12,7 +12,7 @@ interface Compression extends SizeWish {
   quality?: number
 }
 
-/** Compresses a picture. GIFs don't change, because they would lose their animation. `own` is the size of the original. */
+/** Compresses a picture. A GIF isn't changed, because it would lose its animation. `own` is the size of the original picture in pixels. */
 export async function compressImage({ src, quality = 80, ...size }: Compression): Promise<{ tempFilePath: string; own: Size }> {
   const file = await readFile(src).catch(unreadable)
   if (file.type === 'image/gif') return { tempFilePath: src, own: await getImageInfo({ src }) }
@@ -25,7 +25,7 @@ export async function quickToSend(src: string): Promise<string> {
   return (await compressImage({ src, longestSide: 1920 })).tempFilePath
 }
 
-/** In pixels. Before iOS 18, iPhones can't draw pictures with longer sides, but their photos have up to 48 megapixels. */
+/** In pixels. Before iOS 18, an iPhone can only draw pictures with up to 4096 × 4096 pixels, but its photos can be larger. */
 const longestDrawn = 4096
 
 /** Converts a HEIC photo to a JPEG, because most browsers can't show HEIC. Returns the path of any other file unchanged. */

@@ -74,7 +74,7 @@ interface VideoWishes {
   camera?: 'front' | 'back'
 }
 
-/** Lets the user choose a video. Rejects if they cancel, or after a toast if the video can't be played. */
+/** Lets the user choose a video. Rejects if they cancel. If the video can't be played, shows a toast and rejects. */
 export async function chooseVideo({ sourceType, camera = 'back' }: VideoWishes = {}): Promise<PickedVideo> {
   const [file] = await pickFiles({ kind: 'video', camera: onlyOne(sourceType) === 'camera' ? camera : undefined })
   if (!file) throw new Error('已取消')

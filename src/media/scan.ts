@@ -10,7 +10,10 @@ export async function scanCode(): Promise<{ result: string }> {
   return { result }
 }
 
-/** Opens the page of a scanned text. The codes of people, groups and posts contain a web link to their page; others open nothing. */
+/**
+ * Opens the page to which a scanned QR code leads. The app's own codes, for example of people and groups, contain a web link to a page of
+ * the app. For any other text, shows a message.
+ */
 export function openScannedText(text: string): void {
   const isOpen = text.startsWith(H5_BASE) && openPage(...readAddress(text.slice(H5_BASE.length)))
   if (!isOpen) toast('这个二维码不能在这里打开')

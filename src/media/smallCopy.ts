@@ -3,12 +3,15 @@ import { uploadFile } from './upload'
 
 const coverQuery = '?x-oss-process=video/snapshot,t_1600,f_jpg,w_0,h_0,m_fast,ar_auto'
 
-/** Returns the address of a stored picture's small copy (type 1) or of a stored video's cover (type 2), which the server then creates. */
+/**
+ * Returns the address of a stored picture's small copy (type 1) or of a stored video's cover (type 2). Asks the server to create this file,
+ * if the storage doesn't do that itself.
+ */
 export function compress(address = '', type: 1 | 2 = 1): string {
   if (!address) return ''
   if (uploadFile.canal === '4') return type === 2 ? address + coverQuery : address
   if (!['1', '2'].includes(uploadFile.canal)) return address
-  // `ajax` has already shown the error, and the address doesn't depend on the response.
+  // An error is ignored, because the address doesn't depend on the response.
   ajax({ url: '/dynamicMedia/pushMedia', data: { mediaUrl: address, type } }).catch(() => {})
   // "…/cat.mp4" becomes "…/small/cat.mp4", and a video's cover "…/small/cat.jpg".
   const small = address.replace(/\/(?=[^/]*$)/, '/small/')

@@ -17,7 +17,7 @@ export interface MediaRecord extends MediaItem {
   thumb: string
   /** The progress of all steps together, from 0 to 100. */
   percent: number
-  /** True when all copies are stored and the size is known. */
+  /** True when the file and its small copy, if it has one, are uploaded. */
   finished: boolean
   waitsForNetwork?: boolean
   /** The length of a video, in seconds. */
@@ -29,9 +29,9 @@ export function newRecord(localUrl: string, { width = 0, height = 0, duration }:
 }
 
 interface PictureOptions {
-  /** True if a small copy is stored, too. */
+  /** True if a small copy of the picture is uploaded, too. */
   hasSmallCopy: boolean
-  /** True if the picture itself is compressed. */
+  /** True if the picture itself is compressed before the upload. */
   isReduced: boolean
   signal: AbortSignal
 }
@@ -64,29 +64,29 @@ export async function storeVideo(record: MediaRecord, { duration, size }: Picked
   record.finished = true
 }
 
-/** Returns the size of a picture, or 0 if it can't be read. The picture is uploaded all the same. */
+/** Returns the width and height of a picture, or 0 for both if the picture can't be read. It is uploaded all the same. */
 function sizeOf(src: string) {
   return getImageInfo({ src }).catch(() => ({ width: 0, height: 0 }))
 }
 
-/** Returns how much to compress the small copy. The larger the file is, the more. */
+/** Returns how much to compress a picture for its small copy. The larger the file is (in bytes), the more it is compressed. */
 function reductionOf(size: number) {
   if (size > 1_048_576) return { quality: 70, width: '40%', height: '40%' }
   return size > 512_000 ? { quality: 80, width: '50%', height: '50%' } : { quality: 80, width: '60%', height: '60%' }
 }
 
-/** Uploads the small copy. It has the same name as the full file, but is in the folder `small/`. */
+/** Uploads the small copy of a file. The copy has the same name as the file, but is in the folder `small/`. */
 function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
   return store(record, { file: record.thumb, pre: 'small/', key: record.mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
 }
 
 /**
- * An upload fails after this many errors in a row while the server can be reached. A single error doesn't count, because switching to
- * another network interrupts uploads.
+ * An upload fails after this many errors in a row while the server can be reached. One error isn't enough, because uploads are also
+ * interrupted when the phone switches to another network.
  */
 const mostFailures = 3
 
-/** Uploads a file. If the connection is lost, it waits and tries again. */
+/** Uploads a file. If the connection is lost, waits until the server can be reached, and starts the upload again. */
 async function store(record: MediaRecord, upload: Upload & { signal: AbortSignal }): Promise<string> {
   for (let failures = 0; ; ) {
     try {
@@ -101,7 +101,7 @@ async function store(record: MediaRecord, upload: Upload & { signal: AbortSignal
   }
 }
 
-/** Shown when the connection is lost, and when the user tries to continue without it. */
+/** Shown when the connection is lost, and when the user tries to send the form while an upload waits for the network. */
 export const cutOffText = '网络连接断开，恢复后继续上传'
 
 async function untilReached(record: MediaRecord, signal: AbortSignal): Promise<void> {

@@ -43,8 +43,8 @@ async function storeFile(upload: Upload): Promise<string> {
 const channels: Record<string, (upload: Upload) => Promise<string>> = { 1: localUpload, 2: cloudUpload, 4: cloudSpaceUpload }
 
 /**
- * Limits the uploads to four at a time. Browsers delay further uploads to the same host, and their signed policies would expire while they
- * wait. So they wait here, and are signed when it is their turn.
+ * Limits the uploads to four at a time. If there were more, the browser would delay some of them, and their signed policies could expire
+ * meanwhile. So further uploads wait in this queue, and each is signed only when it can start.
  */
 const inTurn = createQueue(4)
 

@@ -24,7 +24,10 @@ interface VideoCompression {
   onProgressUpdate?: (state: { progress: number; second: number; total: number }) => void
 }
 
-/** Returns the path of a smaller video that all phones can play, or the given path if the video is fine as it is. */
+/**
+ * Returns the path of a smaller video that all phones can play. Returns the given path if the video is fine as it is, or if this browser
+ * can't convert it.
+ */
 export async function compressVideo({ src, size, duration, onProgressUpdate }: VideoCompression, onStart?: (handle: CancelHandle) => void): Promise<string> {
   const report = (part: number) => onProgressUpdate?.({ progress: part * 100, second: part * duration, total: duration })
   const wishes = { maxWidth, bitrate: size < 5 * MiB ? 4_000_000 : 2_500_000, keptBelow: 3 * MiB }

@@ -58,7 +58,7 @@ function start(address: string, next: Owner, isLoop: boolean): void {
   owner = next
   playing.value = source = address
   player.loop = isLoop
-  // With the new address, the player drops pending events of the previous sound.
+  // Setting a new address makes the player drop pending events of the previous sound.
   player.src = address
   player.play().catch((error: unknown) => fail(next, error))
   former?.onStop?.()

@@ -75,7 +75,10 @@ async function connectChats(): Promise<void> {
   useChatStore()
 }
 
-/** Tells the user that the phone can't store data. This is mostly discovered during a login, so it waits for the login's own message. */
+/**
+ * Tells the user that the phone can't store data. Mostly this is noticed during a login, so the toast waits until the login's own message
+ * is gone.
+ */
 async function explainStorage(): Promise<void> {
   await delay(2000)
   toast('手机存储已满或不可用\n登录状态和草稿只保留到关闭应用', { duration: 4000 })
@@ -92,7 +95,7 @@ function followForeground(): void {
   change()
 }
 
-/** Opens the page with which another app has opened this one. */
+/** Opens the page that another app has requested when it opened this one. */
 async function openLaunchAddress(): Promise<void> {
   await delay(500)
   const start = `${SCHEME}://`

@@ -9,7 +9,7 @@ declare const self: ServiceWorkerGlobalScope
 declare const BUILD: { name: string; files: string[] }
 
 const { name, files } = BUILD
-/** The files of the app. Only these are stored; anything else, such as the pictures of a chat, is private. */
+/** The files of the app. Only these are stored. Other files, such as the pictures of a chat, can be private. */
 const own = /^\/(assets\/|static\/|icon\.svg$)/
 /** How long to wait for the server's version of the page before the stored one is used, in milliseconds. */
 const patience = 50
@@ -25,7 +25,7 @@ self.addEventListener('fetch', (event) => {
   else if (own.test(pathname)) event.respondWith(builtFile(event))
 })
 
-/** Stores the files of this build, or only those that the start needs if the phone's data saver is on. */
+/** Stores the files of this build. If the phone's data saver is on, stores only those that the start needs. */
 async function keepBuild(): Promise<void> {
   const page = await fetch('/')
   const start = await page.clone().text()
@@ -40,7 +40,10 @@ async function forgetOtherBuilds(): Promise<void> {
   await self.clients.claim()
 }
 
-/** Stores the latest version of the page, because the server can write data into it. Returns false if it belongs to another build. */
+/**
+ * Stores the latest version of the HTML page, because the server can write data into it. Returns false if the page belongs to another
+ * build.
+ */
 async function keepPage(page: Response): Promise<boolean> {
   if (!page.ok || !(await page.clone().text()).includes(name)) return false
   const store = await caches.open(name)
@@ -57,7 +60,7 @@ async function startPage(event: FetchEvent): Promise<Response> {
   return Promise.race([fresh.then((page) => (page.ok ? page : kept)), late]).catch(() => kept)
 }
 
-/** Returns a file of the app. Large files aren't stored in advance, but when they are first used. */
+/** Returns a file of the app. Large files are only stored when they are used for the first time. */
 async function builtFile(event: FetchEvent): Promise<Response> {
   const kept = await caches.match(event.request)
   if (kept) return kept
