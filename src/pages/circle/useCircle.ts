@@ -17,10 +17,10 @@ export function useCircle(id: string) {
   })
   const info = computed(() => record.value?.info)
   const role = computed(() => record.value?.role)
-  // A manager may have accepted the viewer's request to join meanwhile.
+  // When the viewer returns, the circle is loaded again, because a manager may have accepted the viewer's request to join.
   onShow(() => info.value && !info.value.isJoin && record.load())
 
-  /** The data that the previous page already had. It is shown until the circle is loaded. */
+  /** The data that the previous page has passed on. It is shown until the circle is loaded. */
   const card = shallowRef<Partial<CircleRow>>({})
   useOpener<'pages/circle/detail'>().on('card', (row) => (card.value = row))
 
@@ -36,7 +36,7 @@ export function useCircle(id: string) {
     id, record, info, joining, join, quit, feeds, forget,
     name: computed(() => info.value?.circleName ?? card.value.circleName ?? ''),
     cover: computed(() => info.value?.coverImage ?? card.value.coverImage ?? ''),
-    /** The circle's description, or a standard text if it has none. */
+    /** The circle's description, or a standard text if the circle has no description. */
     brief: computed(() => info.value && (info.value.brief || welcomeTo(info.value.circleName))),
     /** True if the viewer is the owner or an administrator. */
     isRun: computed(() => role.value?.vest === vestEnum.master || role.value?.vest === vestEnum.admin),

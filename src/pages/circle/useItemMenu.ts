@@ -15,7 +15,7 @@ import type { Circle } from './useCircle'
 
 const idOf = (item: CirclePost | ArticleInfo) => ('dynamicId' in item ? item.dynamicId : item.articleId)
 
-/** Returns the menu entries for a post or article in a circle. They depend on whether the user is its author or manages the circle. */
+/** Returns the menu entries for a post or article in a circle. Authors and managers of the circle get more entries than other users. */
 export function useItemMenu(circle: Circle) {
   const user = useUserStore()
   const action = useAction()

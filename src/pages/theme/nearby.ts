@@ -22,7 +22,7 @@ export const landmarks: Place[] = [
   { name: '国家体育场(鸟巢)', address: '北京市朝阳区国家体育场南路1号', latitude: 39.99289, longitude: 116.39632 },
 ]
 
-/** Returns places near a point. Without a key for the map service, they are invented. */
+/** Returns places near a point. If the app has no key for the map service, it returns invented places. */
 export function placesAround(centre: MapPoint, city: string): Promise<Place[]> {
   return Number(amapKey) === 0 ? madeUpAround(centre, city) : knownAround(centre)
 }
@@ -30,7 +30,7 @@ export function placesAround(centre: MapPoint, city: string): Promise<Place[]> {
 interface AroundReply {
   status: string
   info: string
-  /** A missing address is an empty list. The location has the form "longitude,latitude". */
+  /** If a place has no address, `address` is an empty list. `location` has the form "longitude,latitude". */
   pois?: { name: string; address: string | []; location: string }[]
 }
 

@@ -5,13 +5,13 @@ import { usePagedList } from '@/composables/usePagedList'
 
 interface Question {
   keyword: string
-  /** The last page with results. It is infinite until the server returns a page that isn't full. */
+  /** The number of the last page of results. `Infinity` until the server returns a page that isn't full. */
   lastPage: number
   /** True if the server also found people, topics or other things, which this list doesn't show. */
   hasOthers: boolean
 }
 
-/** Searches for posts with a keyword. For the first page, the server searches everything in the app; for the next pages, only posts. */
+/** Searches for posts with a keyword. For the first page of results, the server searches everything in the app. After that, only posts. */
 export function useSearch() {
   const question = shallowRef<Question>()
 
