@@ -4,8 +4,9 @@ import { systemInfo } from './system'
 /**
  * Saves a picture or video on the phone. Rejects with Error "已取消" if the user cancels.
  *
- * Browsers put it into the folder for downloads. On iPhones the share sheet opens instead: only from there can users save to the album. In
- * an app on the home screen, a download would also open the file without a way back.
+ * Most browsers put the file into the download folder. On iPhones the share sheet opens instead, because only there can the user save a
+ * file to the album. Also, if the app was started from the home screen of an iPhone, a download would open the file, and the user couldn't
+ * go back to the app.
  */
 export async function saveToAlbum(path: string): Promise<void> {
   const content = await readFile(path)

@@ -7,8 +7,8 @@ const other = 1
 const videoOff = 'video off'
 
 /**
- * A call between two browsers. If the user refuses the microphone or the camera, or the phone has none, the call continues without it.
- * Without a camera on one side, it becomes a voice call on both.
+ * A call between two browsers. If the user refuses the microphone or the camera, or the phone has none, the call continues without it. If
+ * one side has no camera, both sides switch to a voice call.
  */
 export class BrowserCall implements CallEngine {
   private readonly events = createEmitter<CallEvents>()
@@ -66,7 +66,8 @@ export class BrowserCall implements CallEngine {
   }
 
   disableVideo(): void {
-    // Each side calls this function when the other one has turned its video off. Without this check they would never stop.
+    // Each side calls this function when the other side has turned its video off. Without this check, the two sides would send each other
+    // `videoOff` forever.
     if (!this.hasVideo) return
     this.hasVideo = false
     this.local.getVideoTracks().forEach((track) => this.drop(track))
@@ -92,7 +93,7 @@ export class BrowserCall implements CallEngine {
   private async openCamera(): Promise<void> {
     const video = { facingMode: this.facing, width: { ideal: 960 }, height: { ideal: 540 }, frameRate: { ideal: 24 } }
     const camera = await this.open({ video })
-    // Another app can take over the camera.
+    // Another app can take over the camera. The track then ends.
     camera?.addEventListener('ended', () => this.disableVideo())
     if (camera) Object.assign(this.own, { stream: new MediaStream([camera]), isMirrored: camera.getSettings().facingMode !== 'environment' })
     else this.disableVideo()

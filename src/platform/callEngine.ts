@@ -39,7 +39,7 @@ export interface CallEvents {
 
 export interface CallPicture {
   stream: MediaStream
-  /** True for the front camera, because people know their own face from the mirror. */
+  /** True for the user's own front camera, because people know their own face from the mirror. */
   isMirrored: boolean
 }
 

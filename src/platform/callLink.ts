@@ -11,9 +11,12 @@ type Message =
 const patience = 20_000
 const retryAfter = 5000
 
-/** The code with which the server closes the connection if the call is over. */
+/**
+ * The server closes the connection with this code if the token of the call isn't valid. For a phone that was connected before, this means
+ * that the call is over.
+ */
 const refused = 4001
-/** The code with which a phone closes its old connection before it joins again. The server doesn't take it for a hang-up. */
+/** A phone closes its old connection with this code before it joins again. So the server knows that the user hasn't hung up. */
 const comesBack = 4000
 
 /**
@@ -23,7 +26,10 @@ const comesBack = 4000
 export class CallLink {
   /** `up`: the phones are connected for the first time. `down`: the other side has left, or can't be reached any more. */
   readonly events = createEmitter<{ up: void; down: void; note: string }>()
-  /** The other side's sound and video. They are separate, because a player waits for the first picture, and a voice call has none. */
+  /**
+   * The sound and the video of the other side. They are separate, because a player with both would wait for the first picture, and a voice
+   * call has none.
+   */
   readonly sound = new MediaStream()
   readonly picture = new MediaStream()
   private readonly connection: RTCPeerConnection
@@ -43,7 +49,8 @@ export class CallLink {
     this.connection = new RTCPeerConnection({ iceServers })
     this.notes = this.connection.createDataChannel('notes', { negotiated: true, id: 0 })
     this.notes.onmessage = ({ data }: MessageEvent<string>) => {
-      // A note can arrive before the browser reports that the connection is open.
+      // A note can arrive before the browser reports that the connection is open. So a note also counts as a sign that the phones are
+      // connected.
       this.follow('connected')
       this.events.emit('note', data)
     }

@@ -30,12 +30,14 @@ export function askModal(question: ModalQuestion): Promise<boolean | undefined> 
   return openLayer<boolean>(ModalDialog, question)
 }
 
-/** Shows a list and returns the index of the chosen item, or undefined. `current` has a check mark; `danger` can't be undone and is red. */
+/**
+ * Shows a list and returns the index of the chosen item, or undefined. `current` is the index of the item with a check mark. `danger` is
+ * the index of an item whose action can't be undone, which is red.
+ */
 export function chooseOne(items: readonly string[], wishes: { title?: string; current?: number; danger?: number } = {}): Promise<number | undefined> {
   return openLayer<number>(ActionSheet, { items, ...wishes })
 }
 
-/** An action in a menu. */
 export interface MenuAction {
   title: string
   run: () => unknown
@@ -65,7 +67,7 @@ interface DateWishes {
   min?: Date
   /** The default is now, because most dates are in the past. */
   max?: Date
-  /** Lets the user also choose the hour and the minute. */
+  /** True if the user also chooses the hour and the minute. */
   hasTime?: boolean
 }
 

@@ -1,6 +1,7 @@
 /**
- * The app's HTTP client. `request` sends a text without changing it and returns the server's response, whatever its status. It rejects only
- * if the transfer fails or takes longer than a minute. A file can take longer, as long as data is transferred.
+ * The time limit for requests, in milliseconds. `request` sends a text without changing it and returns the server's response, whatever its
+ * status. It rejects only if the transfer fails or takes longer than this limit. The transfer of a file can take longer, as long as it
+ * makes progress.
  */
 const timeLimit = 60_000
 

@@ -52,7 +52,10 @@ export async function openFetched<Answer>(fetched: Promise<{ default: Component 
   return isHere() ? openLayer<Answer>(component, props) : undefined
 }
 
-/** Call this when the user taps. The returned function tells later whether the user is still in the same place. */
+/**
+ * Call this when the user taps something. The returned function returns true as long as the user is still on the same page and tab, and
+ * nothing else has opened.
+ */
 export function stillHere(): () => boolean {
   const before = whereabouts()
   return () => whereabouts() === before

@@ -2,7 +2,8 @@ import { toChineseMap } from './chineseMap'
 import { openFetched } from './layers'
 
 /**
- * A point on a Chinese map, in GCJ-02 coordinates. The app draws its maps from a small table of cities and parks, without a map service.
+ * A point on a Chinese map, in GCJ-02 coordinates. The maps on which users choose and see a place are drawn from a small table of parks,
+ * without a map service.
  */
 export interface MapPoint {
   latitude: number

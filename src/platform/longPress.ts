@@ -12,8 +12,8 @@ const handlers = new WeakMap<HTMLElement, Handler>()
 const follow = (element: HTMLElement, { value }: { value: Handler }) => void handlers.set(element, value)
 
 /**
- * Some phones still send a click when the finger is lifted, which would hit the menu that has just opened. This suppresses it until the
- * next touch begins.
+ * Some phones still send a click when the finger is lifted. This click would hit the menu that has just opened, so this function suppresses
+ * it.
  */
 function swallowTap() {
   const swallow = (tap: Event) => tap.stopPropagation()
@@ -41,10 +41,10 @@ export const vLongPress: ObjectDirective<HTMLElement, Handler> = {
     })
     element.addEventListener('pointermove', ({ x, y }) => Math.hypot(x - start.x, y - start.y) > slack && end())
     for (const name of ['pointerup', 'pointercancel', 'pointerleave']) element.addEventListener(name, end)
-    // Prevents the browser's own menu, and on iPhones also that a picture is dragged out of the page.
+    // Prevents the browser's own menu. On iPhones it also keeps the user from dragging a picture out of the page.
     for (const name of ['contextmenu', 'dragstart']) element.addEventListener(name, (event) => event.preventDefault())
   },
   updated: follow,
-  // The timer can still be running when the element is removed.
+  // The timer can still be running when the element is removed. Without a handler, it has no effect.
   unmounted: (element) => void handlers.delete(element),
 }

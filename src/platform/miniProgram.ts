@@ -10,18 +10,18 @@ export interface HostProfile {
   userInfo: { nickName: string; avatarUrl: string }
 }
 
-/** Asks the user for their profile. `reason` explains what it is for. */
+/** Asks the user for their profile. `reason` explains to them what the app needs it for. */
 export async function readHostProfile(reason: string): Promise<HostProfile> {
   await callService({ title: '获取你的昵称和头像', text: reason, confirmText: '允许' })
   return { encryptedData: systemInfo.deviceId, iv: '', userInfo: { nickName: '微信用户', avatarUrl: '' } }
 }
 
-/** Returns a code with which the operator's server can identify the user once. */
+/** Returns a code for the operator's server, which can use it once to identify the user. */
 export function logInAtHost(): Promise<{ code: string }> {
   return Promise.resolve({ code: `host-${systemInfo.deviceId}` })
 }
 
-/** Asks whether the host may send the user messages of these kinds, by the ids of their templates. */
+/** Asks the user whether the host app may send them messages. `templates` contains the ids of the message templates. */
 export async function askForMessages(templates: string[]): Promise<Record<string, 'accept'>> {
   await callService({ title: '订阅消息', text: 'Lumeko 想给你发送消息提醒', confirmText: '允许' })
   return Object.fromEntries(templates.map((id) => [id, 'accept']))

@@ -1,4 +1,7 @@
-/** The type of the phone's connection. It is "none" if the server can't be reached. */
+/**
+ * The type of the phone's connection. It is "none" if the browser reports that there is no network and the app's server can't be reached
+ * either.
+ */
 export type NetworkType = 'none' | 'wifi' | 'cellular' | 'unknown'
 
 export async function readNetworkType(): Promise<NetworkType> {
@@ -13,12 +16,13 @@ export const savesData = () => connection()?.saveData === true
 /** The browser's information about the connection. Not all browsers have it. */
 const connection = () => (navigator as { connection?: { type?: string; saveData?: boolean } }).connection
 
-/** Calls the handler when the connection is lost or restored. Returns a function that stops this. */
+/** Calls the handler when the connection is lost or restored. Returns a function that removes the handler. */
 export function onNetworkChange(handler: (type: NetworkType) => void): () => void {
   const stopper = new AbortController()
   let latest = Promise.resolve<NetworkType>('unknown')
   const report = async () => {
-    // One check at a time: the result for a lost connection can be late, and would then hide that the connection is back.
+    // Runs one check at a time. Otherwise the check of a lost connection could end last, and the app would not notice that the connection
+    // is back.
     latest = latest.then(readNetworkType)
     handler(await latest)
   }

@@ -54,6 +54,6 @@ export function watchNotifications(): void {
   try {
     notificationEvents.emit('click', JSON.parse(opened))
   } catch {
-    // The address doesn't come from a notification: anybody can write one.
+    // The value isn't JSON, so it doesn't come from a notification. Anybody can write such an address.
   }
 }

@@ -3,7 +3,7 @@ import { systemInfo } from './system'
 
 // Login through the mobile carrier. It knows the phone number of the SIM card, so one tap is enough.
 
-/** Rejects if the phone doesn't support this login. */
+/** In a native app, this must reject if the phone doesn't support this login. */
 export function prepareOneTap(): Promise<void> {
   return Promise.resolve()
 }

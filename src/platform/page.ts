@@ -2,11 +2,12 @@ import { inject, onBeforeMount, onMounted, onScopeDispose, provide, watch, watch
 import type { ChannelEnd } from './emitter'
 import { back, call, createTab, refusesBack, type BackSource, type EventsOf, type OpenPage, type PageMoment, type PageQuery } from './pageStack'
 
-/** With these functions, a component learns what happens to its page. Handlers are removed when their component is unmounted. */
+// The functions in this file tell a component what happens to its page. Handlers are removed when their component is unmounted.
+
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 export const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')
 
-/** The scrolling box around a component: its page's, or one inside the page. */
+/** The scrolling box around a component. It is the whole page, or a box inside the page. */
 export interface Scroller {
   readonly element: Readonly<ShallowRef<HTMLElement | null>>
   /** Called when the end of the content is near. The flag is true if the user has scrolled there, and false if the content has changed. */

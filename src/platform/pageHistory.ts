@@ -28,9 +28,9 @@ interface Sides {
 }
 
 /**
- * How long to wait for a history step that this file has requested, in milliseconds. Steps can take seconds on a busy phone. A step that
- * arrives after the limit is mistaken for the user's own. Without a limit, a step beyond the oldest entry would block the loop forever,
- * because browsers ignore it.
+ * How long to wait for a history step that this file has requested, in milliseconds. Steps can take seconds on a busy phone. If a step
+ * arrives after the limit, it is mistaken for a step of the user. The limit is needed, because browsers ignore a step beyond the oldest
+ * entry, and the loop would wait for it forever.
  */
 const stepLimit = 10_000
 
@@ -47,7 +47,8 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
     if (travelled.length) {
       entries.splice(0, travelled.length, ...travelled)
       position = travelled.length - 1
-      // iPhones move the page with the user's swipe. Safari before 18 doesn't report it, so there every step counts as a swipe.
+      // When the user swipes back on an iPhone, the browser moves the page with the finger. Safari before 18 doesn't report this, so there
+      // every step counts as a swipe.
       onTravel(travelled, event.hasUAVisualTransition ?? systemInfo.platform === 'ios')
     } else {
       entries = [...entries.slice(0, position + 1), undefined]
@@ -60,7 +61,7 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
   async function walk(steps: number) {
     const arrived = new Promise<void>((resolve) => (ownStepDone = resolve))
     const tooLong = new Promise<void>((resolve) => setTimeout(resolve, stepLimit))
-    // A web page in an iframe adds its own entries to the history, and `history.go` would count them. `traverseTo` doesn't.
+    // A web page in an iframe adds its own entries to the history. `history.go` would count them, `traverseTo` doesn't.
     const there = window.navigation?.entries()[(window.navigation.currentEntry?.index ?? 0) + steps]
     if (there) window.navigation.traverseTo(there.key).committed?.catch(() => {})
     else history.go(Math.max(steps, 1 - history.length))
@@ -94,7 +95,8 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
       for (;;) {
         const wanted = pages()
         const wrong = wanted.findIndex((page, place) => page.id !== entries[place]?.id || page.address !== entries[place]?.address)
-        // Overwrites the wrong entry, or adds a new one if the browser is at an entry before it.
+        // The entry to which the browser must move first. A wrong entry is overwritten if the browser is at this entry or after it. If the
+        // browser is before it, a new entry is added.
         const goal = wrong < 0 ? wanted.length - 1 : Math.min(Math.max(position, wrong - 1), wrong)
         if (position !== goal) await walk(goal - position)
         else if (wrong >= 0) write(wanted.slice(0, wrong + 1))

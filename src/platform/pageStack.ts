@@ -42,7 +42,10 @@ export type EventsOf<Route extends string> = Route extends keyof PageEvents ? Pa
 type Channel<Route extends string> = ChannelEnd<EventsOf<Route>> | undefined
 
 export type PageMoment = 'show' | 'hide' | 'unload'
-/** `button` if the user went back with the phone's own button or gesture, `code` if a control of the page was used. */
+/**
+ * `button` if the user went back with the phone's own button or gesture, `code` if the app itself called `back`, for example for a button
+ * on the page.
+ */
 export type BackSource = 'button' | 'code'
 
 export interface PageOptions {
@@ -117,8 +120,8 @@ export function relaunch<Route extends string>(route: Route, query?: PageQuery):
 }
 
 /**
- * Closes `count` pages from the top. Returns false if one of them refuses to close, or if there aren't enough of them: only leaving the app
- * closes the last page.
+ * Closes `count` pages from the top. Returns false if one of them refuses to close, or if no page would be left. The user can only close
+ * the last page by leaving the app.
  */
 export function back(count = 1, source: BackSource = 'code'): boolean {
   const hasClosed = count < pages.length && closeAsking(count, source)
@@ -136,10 +139,10 @@ const coverId = 'cover'
 let covers = 0
 
 /**
- * Registers something that covers a page, such as a sheet. Going back removes it: the phone's back button removes only the cover, a back
- * button of the page also closes the page. Call the returned function when the cover is gone.
+ * Registers something that covers a page, such as a sheet. When the user goes back, `takeAway` is called to remove the cover. The phone's
+ * back button removes only the cover. A back button on the page also closes the page. Call the returned function when the cover is gone.
  *
- * If only one page is open, the back button would leave the app instead. So the cover of this page gets a history entry of its own.
+ * If only one page is open, the phone's back button would leave the app instead. So the cover of this page gets a history entry of its own.
  */
 export function coverPage(page: OpenPage, takeAway: () => void): () => void {
   if (page.isSeen && document.activeElement instanceof HTMLElement) document.activeElement.blur()
@@ -157,7 +160,7 @@ export function coverPage(page: OpenPage, takeAway: () => void): () => void {
   }
 }
 
-/** Returns whether a dialog, a sheet or a viewer covers the page that the user sees. */
+/** Returns whether a dialog, a sheet or a viewer is open, on any page. */
 export const isCovered = () => covers > 0
 
 function listEntries(): HistoryEntry[] {
@@ -250,7 +253,10 @@ function travel(travelled: HistoryEntry[], isMoved: boolean): void {
 }
 
 let shown: OpenPage | undefined
-/** True if the browser has already animated the change of pages, as after an iPhone's swipe. Then the app doesn't animate it again. */
+/**
+ * True if the browser has already animated the change of pages, for example after a swipe on an iPhone. The app then doesn't animate it
+ * again.
+ */
 export const isMovedByBrowser = ref(false)
 
 function show(isMoved = false): void {

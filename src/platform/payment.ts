@@ -18,7 +18,7 @@ export async function pay({ provider, orderInfo }: Payment): Promise<void> {
   if (statusCode !== 200) throw failed()
 }
 
-/** Returns the fields of an order by their names in lower case, because the two services spell them differently. */
+/** Returns the fields of an order, with their names in lower case. The two payment services spell the names differently. */
 function billOf(orderInfo: unknown): Partial<Record<string, string>> {
   return Object.fromEntries(Object.entries(Object(orderInfo) as object).map(([name, value]) => [name.toLowerCase(), String(value)]))
 }

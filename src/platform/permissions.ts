@@ -1,18 +1,18 @@
 import { createEmitter } from './emitter'
 
 /**
- * The results for some of the phone's permissions, which have their Android names. Permissions that browsers don't know, such as reading
- * photos, count as granted.
+ * The permissions that were requested, sorted by the result. They have their Android names. Permissions that browsers don't know, such as
+ * reading photos, count as granted.
  */
 interface PermissionAnswers {
   granted: string[]
-  /** The user has refused them this time. */
+  /** Refused this time. The app can ask for these permissions again. */
   deniedPresent: string[]
-  /** The user has refused them permanently, and can only allow them in the phone's settings. */
+  /** Refused permanently. The user can only allow these permissions in the phone's settings. */
   deniedAlways: string[]
 }
 
-/** Sent before and after each permission prompt, with the permissions that it asks for. */
+/** `asking` is sent before `askPermissions` asks the user, and `asked` afterwards. The value is the list of the requested permissions. */
 export const permissionEvents = createEmitter<{ asking: string[]; asked: string[] }>()
 
 interface Question {
@@ -30,7 +30,10 @@ const questions: Record<string, Question> = {
 const states = new Map<string, PermissionState>()
 for (const permission in questions) void look(permission)
 
-/** Shows the necessary permission prompts, and sorts the permissions by the result. Rejects if the phone can't show a prompt. */
+/**
+ * Shows the necessary permission prompts, and sorts the permissions by the result. Rejects if a permission can't be requested, for example
+ * because the phone has no camera.
+ */
 export async function askPermissions(permissions: string[]): Promise<PermissionAnswers> {
   const answers: PermissionAnswers = { granted: [], deniedPresent: [], deniedAlways: [] }
   permissionEvents.emit('asking', permissions)
@@ -62,7 +65,7 @@ async function ask(permission: string): Promise<keyof PermissionAnswers> {
   }
 }
 
-/** Reads the state of a permission. Some browsers don't report it, and show a prompt each time. */
+/** Reads the state of a permission. It is "prompt" in browsers that don't report the state. They may show a prompt each time. */
 async function look(permission: string): Promise<PermissionState> {
   const name = questions[permission]?.name
   const status = name && (await navigator.permissions?.query({ name }).catch(() => undefined))
@@ -76,7 +79,10 @@ async function tryDevice(wishes: MediaStreamConstraints): Promise<void> {
   stream.getTracks().forEach((track) => track.stop())
 }
 
-/** Only a refusal counts. If the phone doesn't find its position, the user has still allowed the app to read it. */
+/**
+ * Asks for the location. Rejects only if the user refuses. If they allow it, but the phone doesn't find its position, the permission still
+ * counts as granted.
+ */
 function tryPosition(): Promise<void> {
   return new Promise((resolve, reject) => {
     const refuse = (error: GeolocationPositionError) =>

@@ -97,14 +97,14 @@ export const places: Place[] = Object.entries(table).flatMap(([city, parks]) =>
   parks.map(([district, name, latitude, longitude]) => ({ name, address: city + district, latitude, longitude })),
 )
 
-/** Returns the nearest places whose name or address contains the words. */
+/** Returns the places whose name or address contains all the words, the nearest first. */
 export function findPlaces(centre: MapPoint, keyword = ''): Place[] {
   const words = keyword.trim().split(/\s+/)
   const found = places.filter(({ name, address }) => words.every((word) => (address + name).includes(word)))
   return found.sort((one, other) => distanceBetween(centre, one) - distanceBetween(centre, other)).slice(0, 20)
 }
 
-/** Returns an address for a point on the map, by the nearest known place. */
+/** Describes a point on the map by the nearest known place, or by its coordinates if no known place is near. */
 export function describePoint(point: MapPoint): string {
   const [nearest] = findPlaces(point)
   const distance = nearest ? distanceBetween(point, nearest) : Infinity
@@ -113,7 +113,7 @@ export function describePoint(point: MapPoint): string {
   return `纬度 ${point.latitude.toFixed(4)}，经度 ${point.longitude.toFixed(4)}`
 }
 
-/** Returns the distance in kilometres. It ignores the curve of the earth, which is exact enough within a city. */
+/** Returns the distance in kilometres. The calculation ignores that the earth is round, which is exact enough within a city. */
 export function distanceBetween(one: MapPoint, other: MapPoint): number {
   const north = (one.latitude - other.latitude) * 111
   const east = (one.longitude - other.longitude) * 111 * Math.cos((one.latitude * Math.PI) / 180)

@@ -2,12 +2,12 @@ import { systemInfo } from './system'
 
 /**
  * The video elements of the app. On iPhones, a video can start by itself with sound only if the sound of its element was turned on during a
- * tap. So each tap creates spare elements, and turns the sound of all paused ones off and on. Elements are reused, so that a user who
- * swipes through videos hears every one.
+ * tap. So each tap creates spare elements, and turns the sound of all paused elements off and on. Elements are reused, so that videos also
+ * have sound when the user swipes from one to the next.
  */
 const players = new Set<HTMLVideoElement>()
 const spare: HTMLVideoElement[] = []
-/** A page uses up to eleven videos, and one more while the next one loads. */
+/** The number of spare elements. A page uses up to eleven, and one more while the next video loads. */
 const enough = 12
 
 export function readyPlayers(): void {

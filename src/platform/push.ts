@@ -3,7 +3,8 @@ import { createEmitter } from './emitter'
 import { get, set } from './storage'
 
 /**
- * A message from the push service. The service sends it to the phone to which the alias is bound.
+ * A message from the push service. The service sends messages to an alias, which is a user's id. They arrive on the phone that was bound to
+ * this alias.
  *
  * This needs a contract between the operator and the service. Until then, another window of the browser can send messages as `{ alias,
  * title, content, extras }` on the `BroadcastChannel` "phone-push". With `isOpened`, the message counts as a notification that the user has

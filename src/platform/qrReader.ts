@@ -2,7 +2,7 @@
 import readerAddress from 'zxing-wasm/reader/zxing_reader.wasm?url'
 import { wishedSize, type Size } from './pictureSize'
 
-/** In pixels. Small codes can still be read at this size, and large photos don't take long. */
+/** Larger pictures are scaled down to this size, in pixels. Small codes can still be read, and large photos don't take long. */
 const longestSide = 1600
 
 /** Returns a function that finds a QR code in a picture and returns its text. If the browser has no QR reader, one is loaded. */

@@ -3,7 +3,10 @@ import { settings } from './system'
 
 // How the app was started, what it can change about itself, and the phone's other apps.
 
-/** Returns the address with which another app has opened this one. In a browser it is in the query, as `?launch=…` before the "#". */
+/**
+ * Returns the address that another app has passed when it opened this one, or "". In a browser this address is in the query, as `?launch=…`
+ * before the "#".
+ */
 export function readLaunchArgument(): string {
   return new URLSearchParams(location.search).get('launch') ?? ''
 }
@@ -42,7 +45,7 @@ export function restart(): void {
   location.reload()
 }
 
-/** Closes the app. Browsers don't let it close a window that the user has opened, so it then shows an empty page. */
+/** Closes the app. Browsers don't let an app close a window that the user has opened. In this case the window then shows an empty page. */
 export function quit(): void {
   window.close()
   location.replace('about:blank')
@@ -60,7 +63,7 @@ export interface OtherApp {
   action: string
 }
 
-/** Returns whether another app is installed. Browsers can't check this, so all apps count as installed that aren't in `missingApps`. */
+/** Returns whether another app is installed. Browsers can't check this, so every app counts as installed, except those in `missingApps`. */
 export function isInstalled({ pname }: OtherApp): boolean {
   return !settings.missingApps?.includes(pname)
 }

@@ -1,7 +1,7 @@
 import { showModal } from './dialogs'
 import { canAskForNotifications } from './notifications'
 
-/** Explains how to find each settings screen, because a browser can't open it. */
+/** The texts that explain how to find each settings screen, because a browser can't open these screens. */
 const ways = {
   app: '请点击浏览器地址栏左侧的图标，在网站设置中允许所需的权限',
   notifications: '请点击浏览器地址栏左侧的图标，在网站设置中允许通知',

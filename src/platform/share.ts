@@ -9,7 +9,7 @@ interface SystemShare {
   picture?: File
 }
 
-/** Opens the share sheet of the phone. Rejects if the user closes it. Phones without one copy the link instead. */
+/** Opens the share sheet of the phone. Rejects if the user closes it. If the phone has no share sheet, copies the link instead. */
 export async function shareWithSystem({ summary, href, picture }: SystemShare): Promise<void> {
   const plain = { text: summary, url: href }
   const full = { ...plain, files: picture && [picture] }

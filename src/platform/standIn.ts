@@ -2,8 +2,8 @@ import { openLayer } from './layers'
 import StandInSheet from './StandInSheet.vue'
 
 /**
- * The texts of a sheet that replaces the screen of an external service, such as a payment. These services need a contract with the
- * operator. In the sheet, the user or a test chooses how the service reacts.
+ * The texts of a sheet that replaces the screen of an external service, such as a payment service. The real services need a contract with
+ * the operator. In the sheet, the user or a test chooses how the service reacts.
  */
 export interface StandIn {
   /** The title and the text of the service's screen. */

@@ -2,9 +2,9 @@ import { database } from './database'
 import { createEmitter } from './emitter'
 
 /**
- * The app's key-value storage. After `load` has run once at the start, reading needs no waiting. Values are kept as JSON texts, so every
- * reader gets a copy of its own. Writing never fails: it returns whether the value is stored on disk. If it isn't, it lasts until the app
- * is closed.
+ * The app's key-value storage. After `load` has run once at the start, values can be read without waiting. They are kept as JSON texts, so
+ * every reader gets a copy of its own. Writing never fails: it returns whether the value is stored on disk. A value that isn't stored on
+ * disk is lost when the app is closed.
  */
 
 /**
@@ -35,8 +35,8 @@ export async function load(): Promise<void> {
 }
 
 /**
- * Calls the handler when another window has changed the value, or when the disk has delivered it late. Values that were written together
- * have all changed by then. Returns a function that removes the handler.
+ * Calls the handler when another window has changed the value, or when the disk has delivered the value late. If several values were
+ * written together, all of them have changed before the handler runs. Returns a function that removes the handler.
  */
 export function onChange(key: string, handler: () => void): () => void {
   return changes.on(key, handler)
@@ -84,7 +84,7 @@ async function save(): Promise<boolean> {
   unsaved.clear()
   saving = undefined
   otherWindows?.postMessage(keys.map((key): Entry => [key, texts.get(key)]))
-  // Always writes the latest values. So a second attempt can't undo a later change.
+  // Each attempt writes the latest values. So a repeated attempt can't undo a later change.
   return inStore('readwrite', (store) => {
     for (const key of keys) {
       const text = texts.get(key)
@@ -95,7 +95,8 @@ async function save(): Promise<boolean> {
 }
 
 /**
- * Accesses the database. Phones close its connection while the app is in the background, so a failed attempt is repeated with a new one.
+ * Accesses the database. Phones close the connection to the database while the app is in the background. So if an attempt fails, it is
+ * repeated with a new connection.
  */
 async function inStore(mode: IDBTransactionMode, work: (store: IDBObjectStore) => void): Promise<boolean> {
   let answer = transact(mode, work)
@@ -130,7 +131,7 @@ async function transact(mode: IDBTransactionMode, work: (store: IDBObjectStore) 
     transaction.oncomplete = () => resolve()
     transaction.onabort = transaction.onerror = () => reject(transaction.error ?? new Error('The transaction failed'))
     work(transaction.objectStore(database.store))
-    // Otherwise values that are written while the app closes would be lost.
+    // Without `commit`, values that are written while the app closes would be lost.
     transaction.commit()
   })
 }

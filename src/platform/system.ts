@@ -1,7 +1,7 @@
 import { v4 as guid } from 'uuid'
 import { get, set } from './storage'
 
-/** What the app knows about the phone. `deviceId` never changes. It can only be read after the stored values have been loaded. */
+/** Information about the phone. `deviceId` never changes. It can only be read after the stored values have been loaded. */
 interface SystemInfo {
   readonly brand: string
   readonly model: string
@@ -43,7 +43,10 @@ export const systemInfo: SystemInfo = {
   },
 }
 
-/** Returns whether this browser can make calls. iPhones in lockdown mode can't. Native apps with their own call engine must change this. */
+/**
+ * Returns whether this browser can make calls. iPhones in lockdown mode can't. A native app with its own call engine must change this
+ * function.
+ */
 export const canCall = () => 'RTCPeerConnection' in globalThis
 
 /** The API level of Android. */

@@ -1,6 +1,6 @@
 /**
- * Sets `--text-scale` to the text size that the user has chosen on an iPhone. It is measured with a system font, which normally has 17
- * pixels. On other phones the styles read the size themselves.
+ * On iPhones, sets `--text-scale` to the text size that the user has chosen in the phone's settings. To measure it, the function reads the
+ * size of a system font, which is normally 17 pixels. On other phones, the styles use `env(preferred-text-scale)` instead.
  */
 export function watchTextSize(): void {
   if (!CSS.supports('font', '-apple-system-body')) return

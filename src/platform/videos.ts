@@ -1,6 +1,6 @@
 import type { Size } from './pictureSize'
 
-/** A job that shrinks or converts a video or a recording. Each job has its own worker, so that it can be cancelled at any time. */
+/** A job that reads or converts a video or a recording. Each job has its own worker, so that it can be cancelled at any time. */
 export interface VideoJob<Result> {
   result: Promise<Result>
   cancel: () => void

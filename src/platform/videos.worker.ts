@@ -75,7 +75,7 @@ async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking):
     // AAC sound is copied, not encoded again: on older iPhones, videos with sound that a browser has encoded are silent.
     audio: { codec: 'aac' },
   })
-  // Tracks that this browser can't convert are left out without an error.
+  // If this browser can't convert a track, the conversion leaves it out without an error. In this case the original file is used.
   const isWhole = [picture, sound].every((track) => !track || conversion.utilizedTracks.includes(track))
   if (!isWhole) return
   conversion.onProgress = (part) => postMessage({ part })
@@ -83,7 +83,7 @@ async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking):
   return new Blob([target.buffer ?? ''], { type: 'video/mp4' })
 }
 
-/** Converts HDR colours to those that every screen can show. Drawing the frame does that. */
+/** Converts HDR colours to colours that every screen can show. Drawing the frame on a canvas does this. */
 function dim(frame: VideoSample): OffscreenCanvas {
   const canvas = new OffscreenCanvas(frame.displayWidth, frame.displayHeight)
   const context = canvas.getContext('2d')

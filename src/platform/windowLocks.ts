@@ -1,6 +1,6 @@
 /**
- * Locks between the windows of the app, for tasks that only one of them should do. A lock ends with its window, even after a crash. In
- * browsers without locks, all tasks are free.
+ * Locks between the windows of the app, for tasks that only one window should do. A lock ends when its window closes, even after a crash.
+ * In browsers without locks, every lock counts as free.
  */
 const held = new Set<string>()
 
@@ -15,7 +15,7 @@ export async function untilFree(name: string): Promise<void> {
   if (!held.has(name)) await navigator.locks?.request(name, () => {})
 }
 
-/** Takes the lock until `end` resolves, unless another window holds it. Returns whether it was free. */
+/** Takes the lock until `end` resolves, unless another window holds it. Returns whether the lock was free. */
 export function holdUntil(name: string, end: Promise<void>): Promise<boolean> {
   return new Promise((resolve) => {
     const isFree = () => resolve(true)
