@@ -19,11 +19,11 @@ export interface RequestOptions {
   /** The text to send, if it isn't just `data` as JSON. */
   body?: string
   header?: Record<string, string>
-  /** Set if the call needs a user who is logged in and has a name. For others the login page opens. */
+  /** Set if the call needs a user who is logged in and has a name. If there is none, the login page opens. */
   getUserInfo?: boolean
   /** "tencent" for a response without a `ReplyEnvelope`. */
   requestType?: 'tencent'
-  /** Set if a cached response must not be used when there is no network. A form would save the old data. */
+  /** Set if a cached response must not be used when there is no network, for example because a form would save the old data. */
   mustBeNew?: boolean
 }
 
@@ -73,14 +73,14 @@ export async function ajax<Result = unknown>(options: RequestOptions): Promise<R
   })
   isKept = !response.statusCode
   const result = defaultAfter<Result>(response, signed)
-  // The page is drawn before the response is cached. By then the session may have ended.
+  // The response is cached after the page is drawn. If the session has ended by then, the response isn't cached.
   void whenIdle().then(() => {
     if (isOfThisSession(signed)) void keepReply(call, response)
   })
   return result
 }
 
-/** Sends an unsigned request and returns the raw response, whatever its status. */
+/** Sends a request without signing it, and returns the raw response, whatever its status. */
 export function request({ url, method = 'POST', data = {}, body, header }: RequestOptions): Promise<http.HttpResponse> {
   if (method === 'GET') return http.request({ url: withQuery(url, data), method, header })
   return http.request({ url, method, header: { 'content-type': 'application/json', ...header }, body: body ?? JSON.stringify(data) })
@@ -115,7 +115,7 @@ export function defaultAfter<Result>({ data: reply }: http.HttpResponse, options
 
   const failure = Object.assign(new Error(reply.retDesc || JSON.stringify(reply)), reply, { retCode })
   if (retCode !== noSession) console.error(pathOf(url), reply)
-  // If a guest has logged in meanwhile, a response to the guest must not end the new session.
+  // If a guest has logged in meanwhile, the response to a request from before the login must not end the new session.
   else if (isOfThisSession(options) && !pathOf(url).endsWith('/login/quit')) {
     endSession()
     openLogin()
@@ -123,7 +123,7 @@ export function defaultAfter<Result>({ data: reply }: http.HttpResponse, options
   throw failure
 }
 
-/** Removes the query, which contains the session's token. */
+/** Removes the query, because it contains the session's token, which must not be logged. */
 const pathOf = (url: string) => url.replace(/\?.*/, '')
 
 /** The codes of temporary errors: no session, server too busy, internal server error. */

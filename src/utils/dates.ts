@@ -1,9 +1,9 @@
 type DateLike = Date | string | number
 
-/** Parses a server's date: milliseconds since 1970, or local time such as "2024-03-05 09:07:00", whose dashes some phones can't parse. */
+/** Parses a server's date: milliseconds since 1970, or a local time such as "2024-03-05 09:07:00". Some phones can't parse the dashes in it. */
 export function readDate(value: DateLike): Date {
   if (typeof value !== 'string' || /^\d{12,}$/.test(value)) return new Date(Number(value))
-  // Browsers would parse "03-05" as a day in 2001.
+  // A text such as "03-05" is no complete date, but browsers would parse it as a day in 2001.
   if (!/^\d{4}/.test(value)) return new Date(NaN)
   const date = new Date(value.replaceAll('-', '/'))
   return isNaN(date.getTime()) ? new Date(value) : date
@@ -33,7 +33,7 @@ export function Format(date: Date, pattern: string): string {
 }
 
 /**
- * Formats a date with other letters: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" writes 03. Only the first
+ * Formats a date with other letters than `Format`: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" writes 03. Only the first
  * run of each letter is replaced.
  */
 export const dateFormat = (pattern: string, value: DateLike) => written(value, (date) => fill(pattern, date))
@@ -55,11 +55,11 @@ function fill(pattern: string, date: Date): string {
   })
 }
 
-/** Writes a server's time to the minute; `dayOf` writes only the date. Both return '' if there is no time. */
+/** Formats a server's time with the date, the hour and the minute; `dayOf` only with the date. Both return '' if there is no time. */
 export const minuteOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd HH:mm')) : '')
 export const dayOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd')) : '')
 
-/** Writes how long ago something was: "刚刚", "不久前", the time if it was today, the day if it was this year, otherwise the whole date. */
+/** Describes when something was: "刚刚" for 2 minutes, "不久前" for 10 minutes, the time if it was today, the day if this year, else the whole date. */
 export const dateDiff = (value?: DateLike | null, now = new Date()) => (value ? written(value, (date) => shortAge(date, now)) : value)
 
 function shortAge(date: Date, now: Date): string {
@@ -83,7 +83,7 @@ const ages = [
   { seconds: 60, name: '分钟前' },
 ]
 
-/** Writes how long ago something was, in the largest whole unit. A number is a time in seconds since 1970. */
+/** Describes how long ago something was, in the largest whole unit: "3天前". If `value` is a number, it is a time in seconds since 1970. */
 export function formatRelativeTime(value: string | number, now = new Date(), units = ages): string {
   return written(typeof value === 'number' ? value * 1000 : value, (date) => {
     const age = (now.getTime() - date.getTime()) / 1000

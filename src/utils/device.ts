@@ -55,7 +55,7 @@ export async function getClientInfo(): Promise<{ clientid: string }> {
   return { clientid: await readPushClient() }
 }
 
-/** From now on this phone receives the push messages for this alias, which is a user's id. */
+/** Makes this phone receive the push messages for an alias. The alias is the user's id. */
 export const bindAlias = (alias: string) => bindPushAlias(alias)
 export const unbindAlias = (alias: string) => unbindPushAlias(alias)
 
@@ -71,7 +71,7 @@ export function compareVer(candidate: string, reference: string): boolean {
   return false
 }
 
-/** Installs a package. If a phone downloads it a second time, the name may end in ".1" instead of ".apk". */
+/** Installs a package. If a phone has downloaded the file twice, its name may end in ".1" instead of ".apk". This is corrected first. */
 export function install(path: string): Promise<void> {
   return installPackage(path.replace(/\.1$/, '.apk'))
 }

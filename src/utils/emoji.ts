@@ -35,12 +35,12 @@ export function makeEmojiList(): { name: string; url: string }[] {
 const storedEmoji = new RegExp(`<e>(${names.join('|')})</e>`, 'g')
 const bracketedEmoji = new RegExp(`\\[(${names.join('|')})\\]`, 'g')
 
-/** Converts "<e>微笑</e>" to an emoji. */
+/** Splits a text into plain text and emoji such as "<e>微笑</e>". */
 export const splitEmoji = (text: string) => split(text, storedEmoji, toEmoji)
-/** Converts "[微笑]" to an emoji. */
+/** Splits a text into plain text and emoji such as "[微笑]". */
 export const emoji2tag = (text: string) => split(text, bracketedEmoji, toEmoji)
 
-/** Converts "<u>Amy</u>" to a mention if Amy is in the list. */
+/** Splits a text into plain text and mentions. "<u>Amy</u>" is only a mention if Amy is in the list. */
 export function splitUser(text = '', mention: Mention[] = []): ContentTag[] {
   return splitNames(text, mention, (anyName) => `<u>(${anyName})</u>`)
 }
@@ -50,7 +50,7 @@ export function splitContent(text?: string, mention?: Mention[]): ContentTag[] {
   return splitUser(text, mention).flatMap((tag) => (tag.tag === 'txt' ? splitEmoji(tag.content) : tag))
 }
 
-/** Converts "@Amy" to a mention if Amy is one of the users and a space or the end of the text follows. */
+/** Splits a text into plain text and mentions. "@Amy" is a mention if Amy is one of the users and a space or the end of the text follows. */
 export function mention2tag(text: string, users: Mention[]): ContentTag[] {
   return splitNames(text, users, (anyName) => `@(${anyName})(?: |$)`)
 }

@@ -1,4 +1,4 @@
-/** Wraps a loader so that it loads only once for the same arguments while the app runs. After a failure, the next call loads again. */
+/** Wraps a loader so that its results are cached while the app runs, separately for different arguments. Failures aren't cached. */
 /* @__NO_SIDE_EFFECTS__ */
 export function loadOnce<Args extends (string | number | undefined)[], Result>(load: (...args: Args) => Promise<Result>) {
   const results = new Map<string, Result>()

@@ -1,4 +1,4 @@
-/** An amount as servers send it. Calculate sums in whole cents, to avoid rounding errors. */
+/** An amount in yuan, as servers send it. Calculate sums in whole cents, to avoid rounding errors. */
 export type Yuan = number | string
 
 export const toCents = (amount?: Yuan | null) => Math.round(Number(amount || 0) * 100) || 0

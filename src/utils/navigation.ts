@@ -54,11 +54,11 @@ export function switchTab({ index = 0 }: { index?: number } = {}): void {
   }
   const above = pages.length - 1 - home
   if (above) back(above)
-  // After a reload the home page isn't ready for the event yet.
+  // After a reload, the home page is only created when the user returns to it. So the event is sent once the page is ready.
   void nextTick(() => appEvents.emit('switchTab', index))
 }
 
-/** Call this before an action that needs a login. Without one, it opens the login page and rejects. */
+/** Call this before an action that needs a login. If nobody is logged in, it opens the login page and rejects. */
 export function authBefore(): Promise<true> {
   if (get<string>(storageKey.token)) return Promise.resolve(true)
   openLogin()

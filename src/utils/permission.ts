@@ -55,7 +55,7 @@ export async function requestAndroidPermission(permission: Permission): Promise<
   }
 }
 
-/** Returns the system's names for a permission. Android 13 has split the one for reading files; all of its parts are needed. */
+/** Returns the system's names for a permission. Since Android 13, there are several permissions for reading files, and all are needed. */
 function systemNames(permission: Permission): string[] {
   if (permission !== 'android.permission.READ_MEDIA_IMAGES') return [permission]
   if (sdkLevel < 33) return ['android.permission.READ_EXTERNAL_STORAGE']
@@ -69,7 +69,7 @@ export async function gotoAppPermissionSetting(): Promise<void> {
 
 const isKnown = (permission: string): permission is Permission => permission in tipMap
 
-/** Explains every permission prompt from now on, whatever has caused it. After a refusal, it offers to open the settings. */
+/** From now on, shows an explanation with every permission prompt, whatever has caused it. After a refusal, offers to open the settings. */
 export function initPermissionMonitor(): void {
   if (systemInfo.platform === 'ios') return
   let timer = 0
@@ -105,12 +105,12 @@ export async function obtainPermission(permission: Permission): Promise<boolean>
 
 export const askForMicrophone = () => obtainPermission('android.permission.RECORD_AUDIO')
 
-/** `permission` is "RECORD" for the microphone, else the last word of its Android name. */
+/** Returns whether a permission is allowed. `permission` is "RECORD" for the microphone, else the Android name without "android.permission.". */
 export function judgeAndroidPermission(permission: string): boolean {
   return isGranted(`android.permission.${permission === 'RECORD' ? 'RECORD_AUDIO' : permission}`)
 }
 
-/** "record" is the microphone, "camera" the camera, "location" the place. */
+/** Returns whether a permission is allowed: "record" (for the microphone), "camera" or "location". */
 export function judgeIosPermission(permission: string): boolean {
   const names: Record<string, string> = { record: 'RECORD_AUDIO', camera: 'CAMERA', location: 'ACCESS_COARSE_LOCATION' }
   return judgeAndroidPermission(names[permission] ?? permission)

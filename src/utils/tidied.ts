@@ -1,8 +1,8 @@
 /**
  * Servers may send ids, codes and counts as numbers or as texts. The app converts each field to one type: fields in this table and
- * those that end in "Count" are numbers, all others are texts. (A yes or no can be either; `isSet` reads it.)
+ * those that end in "Count" are numbers, all others are texts. (Flags can be numbers or texts; `isSet` reads both.)
  *
- * Some names have two meanings: the `type` of a post is a text, that of its card a number. If a record differs from this table, its
+ * Some names have two meanings: the `type` of a post is a text, but the `type` of a feed card is a number. If a record differs from this table, its
  * call must name the other type, which the compiler checks (`api/filled`). For chat messages, which arrive without a call, `extrasIn`
  * converts the field.
  */
@@ -22,7 +22,7 @@ const numbers = [
 ] as const
 export type NumberField = (typeof numbers)[number] | `${string}Count`
 
-/** The number of null rows in all responses so far. `usePagedList` needs it to tell whether a page was full before they were removed. */
+/** The number of null rows in all responses so far. `usePagedList` needs it to know whether a page was full before the null rows were removed. */
 let emptyRows = 0
 export const countEmptyRows = () => emptyRows
 
