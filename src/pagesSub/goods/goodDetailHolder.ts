@@ -1,4 +1,4 @@
-/** The description of the goods, passed from the goods form to the page that edits it, and back. A reload deletes it. */
+/** The description of the goods. The goods form passes it to the page that edits it, and gets it back the same way. A reload deletes it. */
 let info: string | undefined
 
 export const getInfo = () => info

@@ -4,8 +4,9 @@ import type { GoodsForm, ShopProduct, ShopSku } from '@/api/shopGoods'
 type Counted = Pick<ShopSku, 'stock' | 'totalSales'>
 
 /**
- * Returns the goods as the seller has edited them, but subtracts what buyers have bought meanwhile from the stock: between `then`, when
- * the form was loaded, and `now`. `isUnheard` is true if an earlier save got no response. Its numbers may then be stored already.
+ * Returns the goods as the seller has edited them, but with a corrected stock: the pieces that buyers have bought meanwhile are subtracted.
+ * `then` are the goods when the form was loaded, `now` are the goods on the server. `isUnheard` is true if an earlier save got no response.
+ * In that case, the server may already have the edited stock.
  */
 export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct, isUnheard = false): GoodsForm {
   const [before, after] = [countsOf(then), countsOf(now)]
@@ -18,7 +19,7 @@ export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct, 
   return { ...goods, status, totalSales, skuList: goods.skuList.map((row) => counted(row, row.groupValId)) }
 }
 
-/** Returns the stock and sales of each variant by its `groupValId`, and those of the goods as a whole by ''. */
+/** Returns the stock and sales of each variant by its `groupValId`. The key '' is for the goods as a whole. */
 const countsOf = (goods: ShopProduct) => new Map<string, Counted>([['', goods], ...goods.skuList.map((row) => [row.groupValId, row] as const)])
 
 export function stockLeft(written: number, then: number, now: number, isUnheard = false): number {

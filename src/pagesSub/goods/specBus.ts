@@ -2,8 +2,8 @@ import { shallowRef } from 'vue'
 import type { ShopSku } from '@/api/shopGoods'
 
 /**
- * The specs of the goods that are being edited, and a row for each variant. They are kept in memory only. The goods form fills them
- * before it opens the page with the specs. That page and the one with the variants edit copies, and write them back.
+ * The specs of the goods that are being edited, and a row for each variant. They are kept in memory only. The goods form fills them before
+ * it opens the page with the specs. That page and the page with the variants edit copies of these data, and write the changes back.
  */
 
 /** A spec, such as colour, with its values. */
@@ -16,13 +16,13 @@ export interface SpecValue {
   value: string
 }
 
-/** The prices and counts of goods, or of one variant. */
+/** The prices, stock and sales of goods or of one variant. */
 export type Filled = Pick<ShopSku, 'price' | 'stock' | 'originalPrice' | 'totalSales'>
 type Merge<Item> = (held: Item, fresh: Item) => Item
 
 let specs: SpecNode[] = []
 let rows: ShopSku[] = []
-/** The rows as the open pages show them, with unsaved changes. The goods form adds them to its draft, in case the phone closes the app. */
+/** The variants as the open pages show them, with unsaved changes. The goods form adds them to its draft, in case the app is closed. */
 export const openRows = shallowRef<ShopSku[]>()
 
 /** True once the goods form has filled the specs. After a reload it is false. */
@@ -34,7 +34,7 @@ export function clearBus(): void {
   rows = []
 }
 
-/** Adds stored rows, and all specs and values that they mention. */
+/** Adds the stored variants, and all specs and values that they contain. */
 export function initBus(stored: readonly ShopSku[] = []): void {
   isHandedOver = true
   const nodes = new Map(specs.map((spec) => [spec.id, spec]))
@@ -65,7 +65,7 @@ export function mixSpec(fresh: readonly SpecNode[], merge: Merge<SpecNode> = ass
   specs = mixed(specs, fresh, ({ id }) => id, merge)
 }
 
-/** Replaces the rows by new ones. What was typed for a variant is kept if the variant still exists, unless `merge` decides otherwise. */
+/** Replaces the rows. By default, the values that the seller has typed for a variant are kept if the variant still exists. */
 export function mixDetail(fresh: readonly ShopSku[], merge: Merge<ShopSku> = fillEmpty): void {
   rows = mixed(rows, fresh, ({ groupValId }) => groupValId, merge)
 }
@@ -84,7 +84,7 @@ function fillEmpty(held: ShopSku, fresh: ShopSku): ShopSku {
 
 const blank: Filled = { originalPrice: '', price: '', stock: '', totalSales: '' }
 
-/** Returns a row for each combination of values. From row to row, the value of the last spec changes first. */
+/** Returns a row for each combination of values, for example: red S, red M, blue S, blue M. */
 export function createDetail(tree: readonly SpecNode[], defaults: Filled = blank): ShopSku[] {
   if (!tree.length) return []
   const groupKeyId = tree.map(({ id }) => id).join('_')

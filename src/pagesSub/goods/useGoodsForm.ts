@@ -27,7 +27,7 @@ const blank: Draft = {
 
 const isMissing = (value: unknown) => value === undefined || value === ''
 
-/** The form for new goods, or for existing ones if the page's address has their id. */
+/** The form for goods. If the page's address has an `id`, it edits existing goods. Otherwise it adds new ones. */
 export function useGoodsForm() {
   const page = usePage()
   const { id } = page.query
@@ -116,7 +116,7 @@ export function useGoodsForm() {
       })
   if (draft) onLoad(draft.offer)
   else useUnsaved(() => record.value && [reduceInfo(), plural.value], action)
-  /** Saves the goods. The status is 1 for goods on sale and 2 for goods that are held back. Existing goods keep theirs. */
+  /** Saves the goods. For new goods, `status` is 1 (on sale) or 2 (not on sale). Existing goods keep their status. */
   async function save(status = form.status) {
     const reason = problem()
     if (reason) return toast(reason)
@@ -126,7 +126,7 @@ export function useGoodsForm() {
     if (isSaved) void leavePage(page, { message: '保存成功', icon: 'success' })
   }
 
-  /** True if the form was sent, but no response came. */
+  /** True if an earlier save got no response. The server may have stored the changes all the same. */
   let isUnheard = false
   async function change(goods: GoodsForm, then: ShopProduct) {
     const changed = lessSold(goods, then, await getProductInfo(then), isUnheard)

@@ -2,7 +2,7 @@ import { Format, written } from '@/utils/dates'
 
 const day = 86_400_000
 
-/** Returns only the time for the last 24 hours, the day and the time for the last year, and only the date for anything older. */
+/** Returns the time of an announcement from the last 24 hours. If it is older, returns day and time; after a year, only the date. */
 export function announcedAt(createTime: string, now: Date): string {
   return written(createTime, (date) => {
     const age = now.getTime() - date.getTime()

@@ -14,7 +14,7 @@ const padding = 16
 const textSize = 16
 const lineHeight = 24
 const gap = 20
-/** A space as wide as a Chinese character. It stands for an emoji in the text, and the emoji's picture is drawn over it. */
+/** A space as wide as a Chinese character. It replaces an emoji in the text, and the emoji's picture is drawn over it. */
 const emojiPlace = '\u2003'
 
 interface Poster {
@@ -110,7 +110,7 @@ function drawFoot({ pen, code, width, bodyHeight, codeSide }: Poster) {
   if (code) pen.drawImage(code, x, y, codeSide, codeSide)
 }
 
-/** These punctuation marks don't begin a line. Instead, one of them may extend beyond the right edge. */
+/** A line never begins with one of these punctuation marks. Instead, the line before it may extend beyond the right edge by one mark. */
 const endsWords = /[，。、；：？！”’）》】…]/
 
 /** Breaks a text into lines that fit. Each paragraph begins on a new line, and blank lines are removed. */

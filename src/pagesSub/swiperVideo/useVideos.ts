@@ -12,7 +12,7 @@ import { postPage } from '@/utils/navigation'
 /** More videos are loaded when this many are left, including the current one. */
 const preload = 2
 
-/** Loads the opened video and then others: by the user whose id is in the page's address, or else on the same topics. */
+/** Loads the opened video, and then more videos: by the user whose id is in the page's address, or on the same topics if there is no id. */
 export function useVideos() {
   const page = usePage()
   const user = useUserStore()
@@ -62,7 +62,7 @@ export function useVideos() {
   async function readAgain(video: VideoRow) {
     const info = await reading(() => getById(video.dynamicId)).catch(() => undefined)
     if (!info) return
-    // The author has replaced the video with pictures.
+    // If the author has replaced the video with pictures, the page for picture posts opens instead.
     if (!info.videoList.length) return leavePage(page, { next: postPage(info.dynamicId, false) })
     Object.assign(video, playable(rowOf(info)))
   }

@@ -3,7 +3,7 @@ import { getStringByte } from '@/utils/validate'
 const minByte = 4
 export const maxByte = 20
 
-/** Returns what is wrong with a nickname. The text is empty if the name is valid, or if there is none yet. */
+/** Returns what is wrong with a nickname, or an empty text if it is valid or nothing is typed yet. */
 export function nicknameFault(name: string): string {
   const length = getStringByte(name)
   if (!length) return ''

@@ -13,7 +13,7 @@ import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
 import { readDate } from '@/utils/dates'
 
-/** The form with which owners change the profile of a pet. Nothing is sent to the server before they save. */
+/** The form with which owners change the profile of a pet. Changes only take effect when the owner saves them. */
 export function usePetForm() {
   const page = usePage()
   const action = useAction()

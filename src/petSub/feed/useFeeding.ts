@@ -10,7 +10,7 @@ import { openLogin } from '@/utils/openLogin'
 /** The length of the animation of a feeding, in milliseconds. The shown amount doesn't change before it ends. */
 const flight = 300
 
-/** The food that a pet has collected, and a function that feeds it. It can be called again before the server has responded. */
+/** The food that a pet has collected, and a function that feeds it. `feed` can be called again before the server has responded. */
 export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
   const user = useUserStore()
 
@@ -27,7 +27,8 @@ export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
 
   async function feed() {
     if (!user.isLogin) return openLogin()
-    // Until the pet's record is loaded, only the user's own pets are shown. Some servers send these without an owner.
+    // Before the pet's record is loaded, only the user's own pets are shown. Some servers leave out the owner of these pets, so the user's
+    // id is sent.
     const fed = pet()
     if (!fed) return
     const heart = (lastHeart += 1)

@@ -12,8 +12,8 @@ import BountySheet from './BountySheet.vue'
 export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   const user = useUserStore()
   /**
-   * The question's bounty. If the response to a raise is lost, this shows whether the raise was booked. It is more reliable than the
-   * asker's balance, because nothing else changes it.
+   * The question's bounty. If the response to a raise is lost, the bounty shows whether the raise was booked. The asker's balance is less
+   * reliable, because it also changes for other reasons.
    */
   let worth: number | undefined
   const spend = useSpending({

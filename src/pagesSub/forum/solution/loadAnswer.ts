@@ -6,18 +6,18 @@ import { getDetailById } from './api'
 export interface LoadedAnswer {
   answer: QuestionReply
   question?: QuestionInfo
-  /** True if the question may exist but could not be loaded. */
+  /** True if the question couldn't be loaded, for example without a network. It may still exist. */
   isQuestionLost?: boolean
 }
 
 interface Wishes {
-  /** Loads the latest version from the server, for a form in which the answer is edited. */
+  /** Loads the latest version of the answer, not a cached one. For the form that edits the answer. */
   mustBeNew?: boolean
-  /** Returns the question that is shown already. It is kept if the question can't be loaded again. */
+  /** Returns the question that the page already shows. If the question can't be loaded again, this one is kept. */
   known?: () => QuestionInfo | undefined
 }
 
-/** Loads an answer and its question, in parallel if `qid` is known. The question may have been deleted; its answers remain. */
+/** Loads an answer and its question, in parallel if `qid` is set. If the question was deleted, only the answer is returned. */
 export async function loadAnswer(id: string, qid?: string, { mustBeNew, known }: Wishes = {}): Promise<LoadedAnswer> {
   let isQuestionLost = false
   const findQuestion = (questionId: string) =>

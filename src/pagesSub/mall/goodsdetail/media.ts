@@ -2,7 +2,9 @@ import type { Product, ProductMedia } from '@/api/goods'
 
 export type GoodsMedia = Pick<ProductMedia, 'mediaUrl' | 'smallUrl' | 'type'>
 
-/** Returns the pictures and videos for the top of the page. The main picture is always included, unless `secondimage` replaces them all. */
+/**
+ * Returns the pictures and videos for the top of the page: those in `secondimage` if it is set, otherwise the main picture and the others.
+ */
 export function mediaOf({ mainimage, secondimage, subimages }: Pick<Product, 'mainimage' | 'secondimage' | 'subimages'>): GoodsMedia[] {
   if (secondimage) return secondimage.split(',').map(pictureOf)
   return subimages.some(({ mediaUrl }) => mediaUrl === mainimage) ? subimages : [pictureOf(mainimage), ...subimages]

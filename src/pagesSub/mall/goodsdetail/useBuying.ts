@@ -49,7 +49,7 @@ export function useBuying(product: () => Product | undefined, { skuGroups, sku, 
     void cart.addCart(lineOf(quantity))
     closeSpec()
     toast('添加成功', { icon: 'success' })
-    // Stays busy for a moment, so that a double tap doesn't add a second piece.
+    // The button stays busy for a moment, so that a double tap doesn't add a second piece.
     await delay(400)
   }
 

@@ -2,16 +2,16 @@ import { onMounted, onScopeDispose, ref } from 'vue'
 import { onPageScroll, useScroller } from '@/platform/page'
 
 /**
- * Tabs that scroll to the sections of a page, and show which section the reader is at. A section is marked with `data-section`, and
- * its `scroll-margin-top` is the height of the bar above. Pictures that load later can move the sections. So their positions are
- * measured each time, and after a tap on a tab its section is held in place until the reader scrolls.
+ * Tabs that scroll to the sections of a page, and show which section the reader is at. A section is marked with `data-section`, and its
+ * `scroll-margin-top` is the height of the bar above. Pictures that load later can move the sections. So their positions are measured each
+ * time. After a tap on a tab, the page stays at this section until the reader scrolls.
  */
 export function useSections() {
   const { element: box } = useScroller()
   const current = ref(0)
   let wanted = -1
 
-  /** Returns how many pixels each section is away from its place right below the bar. */
+  /** Returns for each section how many pixels it must scroll up until it is right below the bar. */
   const distances = () => [...(box.value?.querySelectorAll('[data-section]') ?? [])].map((part) => {
     return part.getBoundingClientRect().top - parseFloat(getComputedStyle(part).scrollMarginTop)
   })

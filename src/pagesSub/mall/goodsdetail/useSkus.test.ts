@@ -16,7 +16,7 @@ function row(specs: string, stock: number): ProductSku {
   }
 }
 
-/** The id of size M contains that of the first colour (12 and 1). The two must not be mixed up. */
+/** The id of size M (12) contains the id of red (1). These ids must not be mixed up. */
 const [red, blue, small, middle] = ['颜色:红=1', '颜色:蓝=2', '尺寸:S=3', '尺寸:M=12']
 const shirts = [row(`${red};${small}`, 0), row(`${red};${middle}`, 5), row(`${blue};${small}`, 3), row(`${blue};${middle}`, 0)]
 

@@ -15,8 +15,9 @@ interface SkuGroup {
 }
 
 /**
- * Lets the user choose a variant of the goods: one value for each spec, such as a colour and a size. It also counts the stock of each
- * value, given the other selected values. There may be thousands of variants, so one pass over them counts all values of a spec.
+ * Lets the user choose a variant of the goods: one value for each spec, such as a colour and a size. It also counts how many pieces of each
+ * value are in stock, in combination with the values that are selected in the other specs. There may be thousands of variants, so one pass
+ * over them counts all values of a spec.
  */
 export function useSkus(skuState: () => readonly ProductSku[]) {
   /** The value ids of each variant, in the order of the groups. */
@@ -80,7 +81,7 @@ export function useSkus(skuState: () => readonly ProductSku[]) {
   return { skuGroups, picks, count, groupList, sku, pickStr, chooseGroup, skuCheck }
 }
 
-/** Returns the specs and their values, in the order in which the variants first mention them. */
+/** Returns the specs and their values, in the order in which they first appear in the variants. */
 function readGroups(rows: readonly ProductSku[]): SkuGroup[] {
   const groups = new Map<string, { label: string; options: Map<string, SkuOption> }>()
   for (const { groupKeyId, groupValId, groupSpace } of rows) {

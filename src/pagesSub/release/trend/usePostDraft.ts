@@ -53,8 +53,8 @@ export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
   }
 
   /**
-   * Fills the form with a draft, but keeps the circle, topics, group, pictures and video that it already has. Returns false if there is
-   * no room for the draft's pictures or video.
+   * Fills the form with a draft, but keeps the circle, topics, group, pictures and video that the form already has. Returns false if the
+   * draft's pictures or video can't be added.
    */
   function restore({ addr, longitude, latitude, ...draft }: PostDraft): boolean {
     form.place = { addr, longitude, latitude }

@@ -29,7 +29,7 @@ export function usePoll(tipOf: () => string) {
     if (await showModal({ content: '确认删除投票？', hasCancel: true })) current.value = undefined
   }
 
-  /** Returns the poll, if there is one, with a number that tells the server what the user has done with it. */
+  /** Returns the poll, with a number that tells the server what the user has done with it. Without a poll, returns only the number. */
   const toSend = () => ({ ...current.value, operationType: operationOf(loaded, current.value) })
 
   return reactive({ current, load, edit, remove, toSend })
