@@ -9,7 +9,7 @@ import type { VoteInfo } from './vote'
 /** The review states of posts, articles, comments and answers. */
 export const trialEnum = { reject: '0', pass: '1', trial: '2', retrial: '3' } as const
 
-/** Returns whether an item hasn't passed its review, so that only its author can read it. */
+/** Returns true if an item is under review or was rejected. Only its author can read it then. */
 export const isProtect = (state: string) => isTrial(state) || state === trialEnum.reject
 
 export const isTrial = (state: string) => state === trialEnum.trial || state === trialEnum.retrial
@@ -38,15 +38,15 @@ export interface DynamicInfo extends UserRow {
   imageList: MediaItem[]
   videoList: MediaItem[]
   coverImage: string
-  /** The height of the video in pixels. */
+  /** The height of the video when it is scaled to a width of 750. */
   height: number
   title: string
   /** Text with markup for mentions and emoji, see `utils/emoji`. */
   content: string
-  /** JSON text of the `Mention` list. */
+  /** The mentioned users: a list of `Mention` records as JSON text. */
   at: string
   topicList: { topicId: string; topicName: string }[]
-  /** The themes of the post. */
+  /** The circles that the author has chosen as themes of the post. */
   circleList: { id: string; circleName: string }[]
   circleId: string
   circleName: string
@@ -56,7 +56,7 @@ export interface DynamicInfo extends UserRow {
   longitude?: number
   createDate: string
   createRegion: string
-  /** The state of its review, one of `trialEnum`. */
+  /** The review state, one of `trialEnum`. */
   isCheck: string
   voteInfo?: VoteInfo
   isPraise: Flag
@@ -70,10 +70,10 @@ export interface DynamicInfo extends UserRow {
 /** The fields of every card in a feed. */
 export interface CardFace extends UserRow {
   coverImage: string
-  /** The size of the cover in pixels. */
+  /** The width and height of the cover picture in pixels. */
   width?: number
   height?: number
-  /** The number of pictures. */
+  /** The number of pictures or videos in the post. */
   mediaCount?: number
   title: string
   /** Text with markup for mentions and emoji, see `utils/emoji`. */
@@ -116,7 +116,7 @@ export interface PostDraft {
   petId?: string
   content: string
   addr?: string
-  /** '' if no place was chosen, null if the place was removed. */
+  /** If the post has no place, both coordinates are '' for a new post, and null for an existing post that is edited. */
   longitude?: number | '' | null
   latitude?: number | '' | null
   images?: MediaItem[]
@@ -126,7 +126,7 @@ export interface PostDraft {
   mention?: Mention[]
   /** The id of the linked group chat. */
   groupId?: string
-  /** If the post has no poll, this contains only `operationType`. */
+  /** The poll of the post. If there is none, this record contains only `operationType`. */
   voteInfo?: Partial<VoteInfo>
 }
 
@@ -139,7 +139,7 @@ interface NewPost extends PostDraft {
 
 type SavedDraft = Pick<NewPost, 'content' | 'addr' | 'longitude' | 'latitude' | 'images' | 'videos' | 'circles'>
 
-/** Some servers store only the URL. */
+/** A picture (`type` "1") or a video ("2") in a draft. Some servers store only its URL. */
 type DraftedMedia = Pick<MediaItem, 'mediaUrl'> & Partial<MediaItem> & { type: '1' | '2' }
 
 /** The draft of a post. The server stores at most one for each user. */
@@ -149,9 +149,9 @@ export interface DynamicDraft {
   addr: string
   longitude?: number
   latitude?: number
-  /** Pictures (type "1") or one video (type "2"). */
+  /** The pictures, or one video. */
   dynamicMedia: DraftedMedia[]
-  /** The selected themes. */
+  /** The circles that the user has chosen as themes. */
   topicInfo: { id: string; circleName: string }[]
 }
 
@@ -187,21 +187,27 @@ interface OfUser extends Paging {
   userId: string
 }
 
-/** A request for other posts with these topics, without the post `dynamicId`. */
+/** A request for posts that are similar to the post `dynamicId`. */
 interface Related extends Paging {
-  /** Topic ids. */
+  /** The ids of the topics of this post. */
   topicList: string[]
   dynamicId?: string
 }
 
-/** The defaults for cards. A card's height is calculated from its texts, and a new like adds 1 to `praiseCount`. */
+/**
+ * The default values for cards. The texts must exist because the height of a card is calculated from them, and `praiseCount` because a new
+ * like adds 1 to it.
+ */
 export const blankCard: Blank<PostCard> = { type: Number, title: '', content: '', praiseCount: 0 }
 const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] }, praiseCount: 0, commentCount: 0, starCount: 0 }
 export const blankPost: Blank<DynamicInfo> = { ...blankVideo, shareCount: 0, imageList: [], videoList: [], topicList: [], circleList: [] }
 
 // Lists
 
-/** Loads a page of the feed. Invalid cards are left out, so only an empty page means the end of the feed. */
+/**
+ * Loads some cards of the feed. Invalid cards are left out, so a response with fewer than `pageSize` cards doesn't mean the end of the
+ * feed. Only a response without cards does.
+ */
 export const cardList = async ({ time, userId, pageNo = 1, pageSize = 10 }: Paging & { time?: string; userId?: string } = {}) => {
   const texts = await rows<string>('/dynamicInfo/cardList', { time, pageNo, pageSize, userId }, String)
   return texts.map((text) => filled(parsed<FeedCard>(text), blankCard)).filter((card) => card !== undefined)
@@ -216,15 +222,15 @@ export const getByTopicId = ({ topicId, sort, pageNo = 1 }: { topicId: string; s
   rows<DynamicInfo>('/dynamicInfo/getByTopicId', { pageNo, topicId, sort }, blankPost).then(withMentions)
 export const getByUserId = ({ userId, type, pageNo = 1, pageSize = 10 }: OfUser & { type?: string }) =>
   rows<DynamicInfo>('/dynamicInfo/getByUserId', { userId, type, pageNo, pageSize }, blankPost).then(withMentions)
-/** The posts that a user likes. */
+/** Returns the posts that a user likes. */
 export const getPraiseByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) => {
-  // The list must also be reloaded after a new like.
+  // Makes the list reload after a new like, too. Without this line, it only reloads after changes of posts.
   noteCall('/praiseLog')
   return rows<DynamicInfo>('/dynamicInfo/getPraiseByUserId', { userId, pageNo, pageSize }, blankPost).then(withMentions)
 }
 export const getPraiseByUserIdCount = ({ userId }: { userId: string }) =>
   post('/dynamicInfo/getPraiseByUserIdCount', { userId }).then(toCount)
-/** The posts of the people that the viewer follows. */
+/** Returns the posts of the people that the user follows. */
 export const attentionList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
   rows<DynamicInfo>('/dynamicInfo/attentionList', { pageNo, pageSize }, blankPost).then(withMentions)
 export const pushList = ({ type, sort = 'weight', order = 'DESC', pageNo = 1 }: CardOrder & { pageNo?: number }) =>
@@ -233,7 +239,7 @@ export const getRealCards = ({ type, order, sort, longitude, latitude, pageNo = 
   rows<PostCard>('/dynamicInfo/newCardList', { type, order, sort, longitude, latitude, pageNo, pageSize }, blankCard)
     .then(asPosts)
     .then((cards) => cards.map((card) => ({ ...card, isPraise: isSet(card.isPraise) })))
-/** The posts that are linked to a group chat. */
+/** Returns the posts that are linked to a group chat. */
 export const getListByTopic = ({ id, pageNo = 1, pageSize = 10 }: Paging & { id: string }) =>
   rows<PostCard & { praiseId?: string }>('/dynamicInfo/getByGroupIdList', { id, pageNo, pageSize }, blankCard)
     .then(asPosts)
@@ -251,7 +257,7 @@ export const update = locked(({ mention, groupId, ...changed }: PostDraft & { dy
 )
 
 const publishing = createLock()
-/** Publishes a post. The response can contain a message for the author (`title`) and the new post's id (`data`). */
+/** Publishes a post. The response can contain a message for the author (`title`) and the id of the new post (`data.id`). */
 export const add = locked(
   ({ mention = [], groupId, ...draft }: NewPost) =>
     change<{ title?: string; data?: { id: string } } | undefined>('/dynamicInfo/add', { ...draft, mentionList: mention, userGroupId: groupId }),

@@ -11,7 +11,7 @@ export interface ExchangeGoods {
   canNumber: number
   /** The usual price in yuan. */
   goodsMoney?: number
-  /** The number of pieces that users have taken so far; there are `maxCount` in total. */
+  /** The number of pieces that users have already ordered. `maxCount` is the total number of pieces. */
   exchangeCount?: number
   maxCount: number
   /** Notes for the user, as HTML. */

@@ -1,13 +1,13 @@
 import { rows } from './mainAjax'
 import { withIds, type Paging } from './records'
 
-/** One virtual meal: a user has fed a pet with a tap on its page. */
+/** A record of virtual food that a user has given to a pet, with a tap on the pet's page. */
 export interface PetFeedLog {
   id: string
   petId: string
   petName: string
   petAvatarUrl: string
-  /** In grams. */
+  /** The amount of food in grams. */
   foodNumber: number
   createDate: string
   /** The user who fed the pet. */
@@ -15,6 +15,6 @@ export interface PetFeedLog {
   userAvatarUrl: string
 }
 
-/** `type` 1 returns what the user has fed to pets, 2 what the user's pets have received. */
+/** Returns the food that the user has given to pets (`type` 1), or the food that the user's own pets have received (2). */
 export const getFeedLog = async ({ type, pageNo = 1, pageSize = 10 }: Paging & { type: 1 | 2 }) =>
   withIds(await rows<PetFeedLog>('/petFeedLog/getFeedLog', { type, pageSize, pageNo }), pageNo)

@@ -1,12 +1,12 @@
 import { asNumber, asText, type NumberField } from '@/utils/tidied'
 
 /**
- * The default values for fields that a server may leave out: `{ content: '', praiseCount: 0, imageList: [] }`. The type requires one
- * for every list and every `…Count`, so that pages don't have to check whether these exist. Nested records are described in the same
- * way: `{ petList: [{ photos: [] }] }`. A record that is missing as a whole stays undefined.
+ * Default values for fields that a server may leave out, such as `{ content: '', praiseCount: 0, imageList: [] }`. The compiler requires a
+ * default for every list and every `…Count`, so that pages don't have to check whether these fields exist. The fields of nested records
+ * are given in the same way: `{ petList: [{ photos: [] }] }`. If a whole nested record is missing, it stays undefined.
  *
- * `{ type: Number }` sets no default; it converts the server's value to a number, and `{ type: String }` to a text. The type requires
- * this for each field whose type differs from the table in `utils/tidied`.
+ * `{ status: Number }` isn't a default: it converts the field `status` to a number. `{ status: String }` converts it to a text. The
+ * compiler requires one of the two for each field whose type differs from the table in `utils/tidied`.
  */
 export type Blank<Value> = Value extends readonly (infer Row)[]
   ? Blank<Row>[]
@@ -18,7 +18,7 @@ export type Blank<Value> = Value extends readonly (infer Row)[]
         ? Value | NumberConstructor
         : Value
 
-/** The field's name if a `Blank` must contain it: for a list, a count, or a field that differs from the table in `utils/tidied`. */
+/** Is `Name` for the fields that a `Blank` must contain: lists, counts, and fields that differ from the table in `utils/tidied`. */
 type Wanted<Name, Value> =
   | ([Value] extends [readonly unknown[]] ? Name : never)
   | (Name extends `${string}Count` ? ([Value] extends [number] ? Name : never) : never)
@@ -26,7 +26,10 @@ type Wanted<Name, Value> =
 
 type FormOf<Value> = [Value] extends [never] ? never : [Value] extends [number | boolean] ? 'number' : [Value] extends [string] ? 'text' : 'either'
 
-/** The last argument of a call. It is optional if no field requires a value, but always needed if the response is just a number or a text. */
+/**
+ * The type of the last argument of `post`, `get` and similar functions. The argument is optional if the `Blank` has no required fields. If
+ * the response is a single number or text, the argument is always required.
+ */
 export type BlankOf<Value, Own = Blank<NonNullable<Value>>> = [NonNullable<Value>] extends [string | number]
   ? [blank: Own]
   : [Own] extends [object]
@@ -37,7 +40,7 @@ export type BlankOf<Value, Own = Blank<NonNullable<Value>>> = [NonNullable<Value
 
 export function filled<Value>(value: Value, blank?: unknown): Value
 export function filled(value: unknown, blank: unknown): unknown {
-  // Skips rows that aren't valid and keeps the others.
+  // Leaves out invalid rows and keeps all other rows of the list.
   if (Array.isArray(blank)) return Array.isArray(value) ? value.map((row) => filled(row, blank[0])).filter((row) => row !== undefined) : []
   if (blank === String) return asText(value)
   if (blank === Number) return asNumber(value)

@@ -10,7 +10,7 @@ export interface GiftInfo {
   iconUrl: string
   /** The price in grams of cans. */
   canNumber: number
-  /** The animation that plays on the screen when the gift is given; may be empty. */
+  /** The URL of the animation that is shown when the gift is given, or empty. */
   svgaUrl: string
 }
 

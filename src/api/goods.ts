@@ -13,7 +13,7 @@ export interface Product {
   stock: number
   totalSales: number
   mainimage: string
-  /** The pictures at the top of the page. If there is a video, it comes first. */
+  /** The pictures at the top of the goods page. If there is a video, it is the first entry. */
   subimages: ProductMedia[]
   /** Picture URLs joined by commas. If set, these are shown instead of `subimages`. */
   secondimage?: string
@@ -38,14 +38,17 @@ export type ProductMedia = MediaItem & { type: 'img' | 'video'; duration?: numbe
 /** The fields that a goods card shows. */
 export type ProductCard = Pick<Product, 'id' | 'name' | 'price' | 'originalPrice' | 'mainimage'>
 
-/** A variant of goods: one value for each spec, such as colour and size. The first three texts list the specs in the same order. */
+/**
+ * A variant of goods. It has one value for each spec, such as "red" for the colour. `groupKeyId`, `groupValId` and `groupSpace` contain the
+ * specs in the same order.
+ */
 export interface ProductSku {
   id: string
-  /** Ids of the specs, joined by "_". */
+  /** The ids of the specs, joined by "_". */
   groupKeyId: string
-  /** Ids of their values, joined by "_". */
+  /** The ids of the values, joined by "_". */
   groupValId: string
-  /** "颜色:红;尺寸:S" */
+  /** The names of the specs and their values, such as "颜色:红;尺寸:S". */
   groupSpace: string
   stock: number
   price: Yuan
@@ -62,7 +65,7 @@ export interface Category {
 export interface CategoryGroup {
   id: string
   name: string
-  /** The title shown in the mall. */
+  /** The title of the group on the page of all categories. */
   type: string
   list: Category[]
 }
@@ -76,7 +79,7 @@ export interface ProductComment {
   createDate: string | number
 }
 
-/** The sort order of a goods list. Without one, the server chooses. */
+/** The sort order of a goods list. If a request has no sort order, the server chooses one. */
 export interface GoodSort {
   order: 'ASC' | 'DESC'
   value: 'total_sales' | 'create_date' | 'price'
@@ -88,12 +91,12 @@ interface GoodsQuery extends Paging {
   sort?: GoodSort['value']
 }
 
-/** The height of a card is calculated from its name, so the name can't be missing. */
+/** The default values for cards. The name must exist, because the height of a card is calculated from it. */
 const blankCard: Blank<ProductCard> = { name: '' }
 
 export const categories = () => rows<CategoryGroup>('/category/groupList', { pageNo: 1 }, { list: [] })
 export const allCategory = () => rows<Pick<Category, 'id' | 'name'>>('/category/listAll')
-/** Returns the best-selling goods (`sales`) and the newest ones (`date`). */
+/** Returns the best-selling goods (`sales`) and the newest goods (`date`). */
 export const homeRecommendType = () => post<{ sales: ProductCard[]; date: ProductCard[] }>('/product/homeRecommendType', {}, { sales: [], date: [] })
 export const homeRecommend = ({ key, categoryId, order, sort, pageNo = 1, pageSize = 10 }: GoodsQuery & { key?: string } = {}) =>
   rows<ProductCard>('/product/homeRecommend', { productName: key, categoryId, order, sort, pageNo, pageSize }, blankCard)

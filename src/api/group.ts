@@ -9,7 +9,7 @@ export interface UserGroup {
   avatar: string
   userCount: number
   brief?: string
-  /** The name of its category. */
+  /** The name of the group's category. */
   labelName?: string
 }
 
@@ -20,13 +20,13 @@ export interface GroupDetail extends UserGroup {
   isDelete: Flag
   /** Set if only managers may write. */
   isSilent: Flag
-  /** Set if members may invite others. */
+  /** Set if ordinary members may invite other users. */
   isInvite: Flag
   /** Set if a manager must approve new members. */
   isInviteAuth: Flag
   isPublic: Flag
   addr?: string
-  /** The id of its category. */
+  /** The id of the group's category. */
   labelId?: string
   /** The owner. */
   userId: string
@@ -34,7 +34,7 @@ export interface GroupDetail extends UserGroup {
   /** The number of older messages that new members can read. */
   maxRecentMsg?: number
   myVest: Vest
-  /** The user's rights as bits of `ruleEnum` in `IM/Group`; negative if the user isn't a member. */
+  /** The user's rights as bits of `ruleEnum` in `IM/Group`. Negative if the user isn't a member or the group was dissolved. */
   myRule: number
   myJoinDate: string
   /** The number of pending requests to join. */
@@ -54,7 +54,7 @@ export interface UserGroupRel {
   rule: number
 }
 
-/** A category of groups. Only top-level categories contain others, in `labelList`. */
+/** A category of groups. `labelList` contains its subcategories, which have no subcategories of their own. */
 export interface UserGroupLabel {
   id: string
   name: string
@@ -82,12 +82,12 @@ export interface UserGroupApply {
   userAvatar: string
   createDate: string
   status: PetitionState
-  /** The member who invited the applicant; empty if nobody did. */
+  /** The member who has invited the applicant. Empty if there was no invitation. */
   inviteUserId: string
   inviteUserName: string
 }
 
-/** One of the user's posts. `state` is set if the post is linked to the requested group. */
+/** A post of the user that can be linked to a group. `state` is set if the post is already linked to this group. */
 export interface BindNote {
   dynamicId: string
   coverImage: string
@@ -101,7 +101,10 @@ export interface BindNote {
 export const petitionStateEnum = { all: -1, pending: 0, pass: 1, reject: 2 } as const
 export type PetitionState = (typeof petitionStateEnum)[keyof typeof petitionStateEnum]
 
-/** The fields that managers can edit. Coordinates are only sent with a new place; they are '' for a new group without a place. */
+/**
+ * The fields that managers can edit. When a group is edited, the coordinates are only sent if its place has changed. When a group without a
+ * place is created, they are ''.
+ */
 interface Profile extends Partial<Pick<GroupDetail, 'avatar' | 'brief' | 'labelId' | 'addr'>> {
   name: string
   longitude?: number | ''
@@ -110,7 +113,7 @@ interface Profile extends Partial<Pick<GroupDetail, 'avatar' | 'brief' | 'labelI
 
 export interface NewGroup extends Profile {
   isPublic?: boolean
-  /** The first members, without the user. */
+  /** The ids of the first members. The user who creates the group isn't in this list. */
   userList?: string[]
 }
 
@@ -125,11 +128,11 @@ const switchCall =
 
 const blank = { userCount: 0 }
 
-/** The group chats that the user is a member of. */
+/** Returns the group chats that the user is a member of. */
 export const fetchGroups = ({ keyword, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string } = {}) =>
   rows<UserGroup>('/userGroup/myList', { keyword, pageNo, pageSize }, blank)
 export const fetchGroupInfo = (id: string) => post<GroupDetail>('/userGroup/detail', { id }, { ...blank, name: '', brief: '', myRule: -1 })
-/** Public groups, either of one category or of all. */
+/** Returns the public groups of the category `id`. Without an `id`, returns those of all categories. */
 export const fetchGroupsByCate = Object.assign(
   ({ keyword, id, sort, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string; id?: string; sort?: GroupSort }) =>
     rows<UserGroup>('/userGroup/byLabelList', { keyword, id, sort, pageNo, pageSize }, blank),
@@ -150,14 +153,14 @@ export const editGroupAvatar = ({ id, avatar }: { id: string; avatar: string }) 
 export const editGroupNotice = ({ id, notice }: { id: string; notice: string }) => change('/userGroup/upNotice', { id, notice })
 export const setMaxRecentMsg = ({ id, count = 0 }: { id: string; count?: number }) => change('/userGroup/upMaxRecentMsg', { id, maxRecentMsg: count })
 
-/** These four calls return whether the server has saved the change. */
+/** This call and the next three return true if the server has saved the change. */
 export const editGroupInviteState = switchCall('/userGroup/setInvite', true)
 export const editGroupInviteAuditState = switchCall('/userGroup/setInviteAudit', true)
 export const editGroupAddFriendsState = switchCall('/userGroup/setAddFriend', true)
 export const editGroupSilentState = switchCall('/userGroup/setSilent', false)
 export const setGroupPublic = ({ id, state = true }: Switched) => change('/userGroup/upPublic', { id, state: Number(state) })
 
-/** `name` is a search term; `vest` "成员" returns only the ordinary members. */
+/** Returns the members of a group. `name` is a search term. With the `vest` "成员", returns only ordinary members. */
 export const fetchGroupMember = ({ id, name, vest, pageNo = 1, pageSize = 10 }: Paging & { id: string; name?: string; vest?: string }) =>
   rows<UserGroupRel>('/userGroupRel/member', { id, name, vest, pageNo, pageSize })
 export const addGroupMember = ({ id, inviteUserId, userList }: { id: string; inviteUserId: string; userList: string[] }) =>
@@ -196,7 +199,7 @@ export const modifyNotice = ({ id, ...notice }: WrittenNotice & { id: string }) 
 export const removeNotice = (id: string) => change('/userGroupNotice/delete', { id })
 
 export const joinGroup = ({ id, inviteUserId = '' }: { id: string; inviteUserId?: string }) => change('/userGroup/joinGroup', { id, inviteUserId })
-/** Returns whether the user is outside the group, has asked to join it, or is a member. */
+/** Returns the user's state in a group: not a member (`OUT`), waiting for approval (`WAIT`), or a member (`INSIDE`). */
 export const myStateInGroup = Object.assign((id: string) => post<StateInGroup>('/userGroupRel/myStatus', { id }, Number), {
   statEnum: { OUT: 0, WAIT: 1, INSIDE: 2 },
 } as const)

@@ -7,11 +7,11 @@ export interface BannerInfo extends Link {
 
 export interface HomeMenu extends BannerInfo {
   name: string
-  /** Set if the entry is only for logged-in users. */
+  /** Set if only logged-in users can open this menu item. */
   isAuth?: Flag
 }
 
-/** `type` is 1 for the home feed and 2 for the mall. */
+/** Returns the banners for the home feed (`type` 1) or for the mall (2). */
 export const getBanner = ({ pageNo = 1, pageSize = 100, type = 1 }: Paging & { type?: number } = {}) =>
   rows<BannerInfo>('/bannerInfo/list', { pageNo, pageSize, businessType: type }, { href: '' })
 export const getCreatorBanner = () => rows<BannerInfo>('/bannerInfo/creatorList', undefined, { href: '' })

@@ -1,5 +1,5 @@
 import { IM_BASE_URL } from '@/config'
 import { bindApi } from './bindApi'
 
-/** Calls to the messaging API. */
+/** The functions that call the messaging API ("IM" means instant messaging). */
 export const { ajax, request, post, get, change, rows } = bindApi(IM_BASE_URL)

@@ -3,22 +3,26 @@ import type { UserFace } from './face'
 import { post } from './imAjax'
 import { isRecord, type Mention } from './records'
 
-/** The types of chat messages. `dictateTypes` are the types of signals ("dictates"), which aren't shown in chats. */
+/** The types of chat messages. */
 export const msgTypes = {
   TEXT: 0, IMG: 1, AUDIO: 2, VIDEO: 3, CALL: 5, SEAT: 6, RED: 7, FACE: 8, RECALL: 9,
   NOTICE: 10, CARD: 11, FILE: 12, INFORM: 13, NOTE: 14, ARTICLE: 15,
 } as const
 export type MsgType = keyof MessageExtras
 
+/** The types of signals ("dictates"). Signals are sent like messages, but chats don't show them. */
 export const dictateTypes = {
   call: 100, rejectCall: 101, busy: 102, cancelCall: 103, timeoutCall: 104,
   readConv: 200, delMsg: 500, upMsgCount: 900,
 } as const
 export type DictateType = (typeof dictateTypes)[keyof typeof dictateTypes]
 
-/** The `extras` of each message type. Lists and notifications show the message's `content` instead: its text, or a word such as "[图片]". */
+/**
+ * The `extras` of a message, by the message type. The chat list and notifications don't use the `extras`. They show the `content` of the
+ * message, which is its text or a word such as "[图片]".
+ */
 export interface MessageExtras {
-  /** `at` contains the ids of the mentioned members, joined by ","; "all" means everybody. Only in groups. */
+  /** `at` is only used in groups. It contains the ids of the mentioned members, joined by ",", or "all" for everybody. */
   0: { at?: string }
   1: { imgUrl: string; width: number; height: number }
   /** `duration` in milliseconds. */
@@ -34,14 +38,14 @@ export interface MessageExtras {
   10: { id: string; title: string; content: string }
   11: GroupCard | UserCard
   12: object
-  /** The sentence to show, with each name as `<span user="id">name</span>`. */
+  /** The sentence to show. It contains each user's name as `<span user="id">name</span>`. */
   13: { rich: string }
   /** A post. `mediaType` "3" means a video; `content` has markup for mentions and emoji, see `utils/emoji`. */
   14: { id: string; coverImage: string; content: string; mention: Mention[]; mediaType: string; userId: string; userName: string; avatarUrl: string }
   15: object
 }
 
-/** Returns the `extras` of a received message, or {} if they aren't valid. The `type` of a card becomes a number, even if it was sent as text. */
+/** Returns the `extras` of a received message, or {} if they are invalid. Converts the `type` of a card to a number. */
 export function extrasIn(extras: unknown): object {
   if (!isRecord(extras)) return {}
   return Number(extras.type) ? { ...extras, type: Number(extras.type) } : extras
@@ -52,7 +56,7 @@ export interface GroupCard {
   id: string
   avatar: string
   name: string
-  /** Missing in invitations. */
+  /** The number of members. Missing if the card is an invitation to the group. */
   userCount?: number
 }
 
@@ -92,20 +96,20 @@ export interface SentMessage<Type extends MsgType = MsgType> {
 
 /** The fields of a message that exist only on this phone. */
 export interface LocalFields {
-  /** The sender's avatar and name at the time of writing. */
+  /** The avatar and the name that the sender had when the message was written. */
   avatar?: string
   nick?: string
   status?: 'loading' | 'success' | 'error'
   /** Why sending has failed. */
   errMsg?: string
-  /** The local file of the picture, video or recording, and that of the video's cover. */
+  /** The path of the local picture, video or recording. `localThumb` is the path of the video's cover picture. */
   localUrl?: string
   localThumb?: string
   /** The progress of the upload in percent. */
   progress?: number
-  /** True once `createTime` decides the message's position. Until then the message is shown at the end. */
+  /** True if the message is sorted by its `createTime`. Until then, it is shown at the end of the chat. */
   isPlaced?: boolean
-  /** True if this phone has estimated `createTime`, because the server hasn't sent it. */
+  /** True if `createTime` is an estimate, because the server hasn't sent the time yet. */
   isGuessed?: boolean
 }
 
@@ -121,7 +125,7 @@ export interface CallOffer {
 
 export interface DictateExtras {
   100: CallOffer
-  /** `roomId` is only sent with a rejection that is delivered late. */
+  /** Phones send a rejection without a `roomId`. The server adds it if the caller was offline and gets the rejection later. */
   101: { roomId?: string }
   102: CallOffer
   103: CallOffer
@@ -137,14 +141,14 @@ export type Dictate<Type extends DictateType = DictateType> = { [Each in Type]: 
 /** The report that a user has read a message. */
 export interface ReadReceipt {
   toObjType: ConversationType
-  /** The id of the group or of the message's author. */
+  /** The id of the group. In a one-to-one chat, the id of the message's author. */
   toObjId: string
   /** The reader. */
   userId: string
   msgId: string
 }
 
-/** Returns the fields that are sent to the server: neither the time, which the server sets, nor the `LocalFields`. */
+/** Returns the fields that are sent to the server. The `LocalFields` stay on this phone, and the server sets the time of the message. */
 export function msgFilter({ id, from, to, cmd, chatType, msgType, content, groupId, extras, readBody }: ImMessage) {
   return { id, from, to, cmd, chatType, msgType, content, groupId, extras, readBody }
 }

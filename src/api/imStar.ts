@@ -16,7 +16,7 @@ export interface SentStar {
   /** The saved text, or the URL of the picture or video. */
   content: string
   coverImg?: string
-  /** The name of the other user or of the group. */
+  /** The name of the chat from which the item was saved: the name of the other user or of the group. */
   source: string
   /** JSON text of the message's `extras`. */
   ext?: string

@@ -1,7 +1,7 @@
 import { post, rows } from './mainAjax'
 import { toCount, withIds, type Paging } from './records'
 
-/** A person that the user has invited. */
+/** A person who has joined the app with the user's invitation. */
 export interface UserSpreadLog {
   id: string
   mobile: string
@@ -9,9 +9,9 @@ export interface UserSpreadLog {
 }
 
 interface Invited {
-  /** 1 for people that the user has invited directly. */
+  /** 1 means people that the user has invited directly. */
   level: number
-  /** 3 for completed invitations. */
+  /** 3 means completed invitations. */
   status?: number
 }
 

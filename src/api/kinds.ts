@@ -6,7 +6,7 @@ export function kindOf(path: string): string {
   return /^\/((?:user)?[A-Z]?[a-z]+)/.exec(path)?.[1] ?? ''
 }
 
-/** For each kind, the other kinds whose records show or count it. */
+/** For each kind, the other kinds whose records change with it. For example, a post (`dynamic`) contains the number of its comments. */
 const alsoIn: Record<string, string[]> = {
   comment: ['dynamic', 'article', 'activity', 'question'],
   dynamic: ['circle', 'topic', 'user', 'pet', 'userStar'],
@@ -27,14 +27,20 @@ const alsoIn: Record<string, string[]> = {
   userGroup: ['im'],
 }
 
-/** Returns whether a change affects data of the `asked` kinds. A changed user always does, since names and avatars are shown everywhere. */
+/**
+ * Returns true if a change of the kind `changed` affects data of the `asked` kinds. A change of a user affects all kinds, because names and
+ * avatars are shown everywhere.
+ */
 export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
   return changed === 'user' || [changed, ...(alsoIn[changed] ?? [])].some((kind) => asked.has(kind))
 }
 
 let reading: { kinds: Set<string>; isAgain: boolean } | undefined
 
-/** Runs a loader and adds the kinds that it requests before its first `await`. `isAgain` means that the page already shows the data. */
+/**
+ * Runs `load` and adds to `kinds` the kind of each call that `load` makes before its first `await`. `isAgain` is true if the page already
+ * shows the data and loads it again.
+ */
 export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: () => Result): Result {
   reading = { kinds, isAgain }
   try {
@@ -44,7 +50,7 @@ export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: 
   }
 }
 
-/** Adds a call to the kinds of the running loader. Returns whether the page already shows the data that is being loaded. */
+/** Adds the kind of a call to the `kinds` of the running `notingKinds`. Returns true if the page already shows the data that is loaded. */
 export function noteCall(path: string): boolean {
   reading?.kinds.add(kindOf(path))
   return reading?.isAgain ?? false
