@@ -5,7 +5,7 @@ import { noSession } from '@/utils/openLogin'
 import { isRefusal, reasonOf } from '@/utils/reasonOf'
 
 interface Wishes {
-  /** The text beside the spinner that covers the page and blocks taps while the action runs. Can be empty. Without it, there is no spinner. */
+  /** If this is set, a spinner with this text covers the page and blocks taps while the action runs. The text can be empty. */
   loading?: string
   /** Shown if the action fails with an error that has no message for users. */
   failure?: string

@@ -114,7 +114,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     })
   }
 
-  /** Waits for all uploads. Returns false if the form is closed, or if an upload fails or waits for the network. The user then sees a message. */
+  /** Waits for all uploads. Returns false if the form is closed. Also returns false, and shows a message, if an upload fails or waits for the network. */
   async function untilStored(): Promise<boolean> {
     const before = failures
     while (isUploading.value && !isGone && failures === before) {

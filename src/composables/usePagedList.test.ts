@@ -14,7 +14,7 @@ interface Row {
   likes: number
 }
 
-/** A server that responds when the test calls `answer`: with its rows at the time of the request, or with the current ones if `looksLate`. */
+/** A server that responds when the test calls `answer`: with the rows at the time of the request, or with the current rows if `looksLate` is true. */
 function fakeServer(count: number) {
   const rows: Row[] = Array.from({ length: count }, (_, index) => ({ id: index + 1, likes: 0 }))
   const waiting: { answer: (looksLate?: boolean) => Promise<void>; fail: () => Promise<void> }[] = []

@@ -38,7 +38,7 @@ const undecided = () => new Error('上一笔可能已经成功，请先查看记
  */
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()
-  /** The last payment on this page. An equal payment on another page, or after a restart, may be meant as a second one. */
+  /** The last payment on this page. An equal payment on another page, or after a restart, may be a second payment that the user really wants. */
   let last = { id: '', call: '' }
 
   async function wasBooked(key: string, call: string): Promise<boolean> {
@@ -51,7 +51,7 @@ export function useSpending(purse: Purse = cans()) {
     const found = purse.balance()
     if (found === doubt.before) return false
     if (found === doubt.left && doubt.id === last.id && call === last.call) return true
-    // The earlier payment was a different one, or the balance has changed for another reason.
+    // The earlier payment was a different one, or the balance has changed for another reason. The error message asks the user to check the records.
     throw undecided()
   }
 

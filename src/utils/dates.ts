@@ -33,8 +33,8 @@ export function Format(date: Date, pattern: string): string {
 }
 
 /**
- * Formats a date with other letters than `Format`: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" writes 03. Only the first
- * run of each letter is replaced.
+ * Formats a date with other letters than `Format`: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" writes
+ * 03. Only the first run of each letter is replaced.
  */
 export const dateFormat = (pattern: string, value: DateLike) => written(value, (date) => fill(pattern, date))
 

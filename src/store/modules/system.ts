@@ -31,7 +31,7 @@ function icons(plain: string, selected: string) {
   return { iconPath: `/static/new/${plain}`, selectedIconPath: `/static/new/${selected}` }
 }
 
-/** The setting "11.2.0" means that the App Store is reviewing version 1.2.0. iPhones with WeChat ignore it. */
+/** Returns whether the App Store is reviewing this version: for 1.2.0, the setting is then "11.2.0". iPhones with WeChat ignore the setting. */
 function isReviewedOnIos(setting: string) {
   return systemInfo.platform === 'ios' && /^1/.test(setting) && setting.endsWith(appVersion.version) && !existApp(existApp.map.weixin)
 }
@@ -55,7 +55,7 @@ export const useSystemStore = defineStore('system', () => {
     flush: 'sync',
   })
 
-  /** A copy of `uploadFile.canal`. The code for uploads is only loaded here if the server's setting differs from this copy. */
+  /** A copy of `uploadFile.canal`, with which the server's setting is compared. The code for uploads is only loaded here if they differ. */
   let uploadChannel = '2'
   async function initSystem() {
     const settings = await getBatchConfig()

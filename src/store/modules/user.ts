@@ -25,9 +25,9 @@ interface Session {
 /** A link from the server's settings. */
 interface Link {
   url: string
-  /** Where it opens: 0 as a page of the app, 1 outside the app, 2 in the app's viewer for web pages. */
+  /** Where the link opens: 0 as a page of the app, 1 outside the app, 2 in the app's viewer for web pages. */
   type?: number | string
-  /** Set if only logged-in users may open it. */
+  /** Set if only logged-in users may open the link. */
   isAuth?: Flag
 }
 

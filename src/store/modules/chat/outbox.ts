@@ -69,7 +69,7 @@ export class Outbox {
     this.update(message)
   }
 
-  /** Removes the failed messages of a chat from the storage, or only the given one. */
+  /** Removes the failed messages of a chat from the storage. With a `messageId`, removes only this message. */
   clear(id: string, messageId?: string): void {
     const isFailed = (each: Unsent) => each.id === id && each.message.status === 'error' && (!messageId || each.message.id === messageId)
     for (const { message } of this.kept().filter(isFailed)) if (message.localUrl) void forgetFile(message.localUrl)
@@ -174,7 +174,7 @@ export class Outbox {
 /**
  * Repeats `work` until it succeeds, until the server refuses it for good, or until it has failed for the time `limits.patience`. Only time with
  * a connection counts: without a network, `persist` tries as long as necessary. It also stops when the session has ended, because nothing may
- * be sent in the next user's name. `canGoOn` is called before each further attempt; if it returns false, there is none.
+ * be sent in the next user's name. `canGoOn` is called before each further attempt; if it returns false, `persist` stops.
  */
 export async function persist<Result>(work: () => Promise<Result>, hasEnded: () => boolean, canGoOn = () => Promise.resolve(true)): Promise<Result> {
   for (let patience = limits.patience; ; ) {
