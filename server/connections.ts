@@ -16,7 +16,8 @@ export function limitConnections(app: FastifyInstance): void {
       socket.once('close', () => open.delete(socket))
     })
   }
-  // A browser waits for the response before it sends the next request on a connection. Other clients may not, so requests are queued.
+  // A browser waits for the response before it sends the next request on a connection. Other clients may not wait, so their requests are
+  // queued here.
   app.addHook('onRequest', async ({ raw: { socket } }, { raw }) => {
     const former = answered.get(socket)
     answered.set(socket, new Promise((resolve) => raw.once('close', resolve)))
@@ -25,7 +26,7 @@ export function limitConnections(app: FastifyInstance): void {
   })
 }
 
-/** If too many bytes are unread, closes the connection with the most of them. */
+/** If too many bytes are unread, closes the connection with the most unread bytes. */
 export function hangUpOnDeafest(): void {
   greediest(open, ({ writableLength }) => writableLength, limits.unread)?.destroy()
 }

@@ -9,8 +9,9 @@ import { Readable } from 'node:stream'
  * that needs time, for example to store a file: it is async and makes its changes in its own call of `change`. Messages to other users
  * are sent with `push`, which waits until the transaction is saved.
  *
- * The app repeats a call if the response was lost. So a handler that creates a record first uses `madeBefore` to look for the record
- * of the first call. A handler that deletes a record or changes its state returns the same result when the call is repeated.
+ * If a response gets lost, the app shows an error, and users try again. So the same call can arrive twice. A handler that creates a record
+ * first uses `madeBefore` to look for the record of the first call. A handler that deletes a record or changes its state also succeeds the
+ * second time. Payments with cans or money are an exception: the app itself checks whether the first one was booked (`useSpending`).
  *
  *     export default {
  *       getById: ({ input }): SysNotice => notices.get(input.text('id')) ?? refuse('该公告已删除'),

@@ -7,7 +7,7 @@ import { authorOf } from './records/users.ts'
 
 const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
 
-/** How long after a user has joined a group the chat can announce it, in milliseconds. */
+/** In milliseconds. For this time after joining a group, a new member can be announced in the chat. */
 const news = 10 * 60_000
 
 /** Returns true if all these people have joined recently and no name occurs twice: a notice with a thousand names would fill the chat. */

@@ -40,7 +40,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
   })
 }
 
-/** In bytes. For a larger file the best compression takes seconds. */
+/** In bytes. Larger files are compressed a little less, because the best compression would take seconds. */
 const largestForBest = 256 * 1024
 
 const compressors: Record<string, (text: Buffer) => Promise<Buffer>> = {

@@ -25,7 +25,7 @@ export function serveRecall(app: FastifyInstance): void {
 function recall(userId: string, recallId: string): boolean {
   const message = messageOf(recallId)
   if (!message) return false
-  // The app repeats the call if the response was lost. The chat doesn't need a second message about the recall.
+  // If the response was lost, the user may try again. The chat doesn't need a second message about the recall.
   if (isRemoved(recallId)) return true
   const { from, to, groupId, chatType } = message
   const group = groups.get(groupId ?? '')

@@ -23,7 +23,7 @@ interface Dress {
   bow?: string
 }
 
-/** An animal of a picture. A pose or mood set here replaces the one of the scene. */
+/** An animal of a picture. If `pose` or `mood` is set, it replaces the pose or mood that the scene would give the animal. */
 interface Actor {
   name: string
   pose?: Pose

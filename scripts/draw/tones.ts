@@ -1,4 +1,4 @@
-/** Colours that go together in one picture. */
+/** A set of matching colours for one picture. */
 export interface Tone {
   wall: string
   floor: string

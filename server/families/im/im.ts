@@ -58,7 +58,7 @@ function readMessage(input: Input, from: string): NewMessage {
   }
 }
 
-/** Sends a message. The app repeats the call if the response was lost, so a message that is already stored counts as sent. */
+/** Sends a message. If the app gets no response, it sends the message again. So a message that is already stored counts as sent. */
 function send(message: NewMessage): void {
   const { id, from, to, groupId, msgType } = message
   // The id can't contain a space, because the ids of some other records consist of this id, a space and a user's id.

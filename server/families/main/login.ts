@@ -49,7 +49,7 @@ export default {
     const mobile = phoneOf(input)
     const isProven = takeProof(`resetPwd ${mobile}`) === mobile
     const user = userOfPhone(mobile)
-    // The app repeats the call if the response was lost. Then the verification is already used up, but the password is set: that is a success.
+    // If the response was lost, the user tries again. The verification can't be used a second time, but the new password is already set.
     if (user && !isProven && (await isPasswordOf(user.userId, password))) return { status: true, message: '' }
     if (!user || !isProven) return { status: false, message: '请先验证手机号' }
     const digest = await digestOf(password)
@@ -66,7 +66,7 @@ async function logInByPassword(call: Call): Promise<LoginReply> {
   const password = call.input.text('password')
   const asked = userOfPhone(mobile)?.userId
   const digest = await digestOf(password, asked)
-  // If the app has sent the form twice, the other call may have created the account while this call computed the digest. Then start again.
+  // If the form was sent twice, the other call may have created the account while this call computed the digest. Then this call starts again.
   if (userOfPhone(mobile)?.userId !== asked) return logInByPassword(call)
   return change(() => {
     const user = userOfPhone(mobile)

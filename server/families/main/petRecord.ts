@@ -14,7 +14,7 @@ const mostLetters = 200
 export default {
   add({ input, userId }): void {
     const told = { userId, ...written(input, userId) }
-    // An entry contains its time. So if an equal entry exists, the app has repeated the call after a lost response.
+    // An entry contains its time. So if an equal entry exists, the response to the first call was lost, and the user has tried again.
     if (!madeBefore(diaryOf(told.petId, userId), told)) diary.put({ ...told, id: newId() })
   },
   update({ input, userId }): void {

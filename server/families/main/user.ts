@@ -53,7 +53,7 @@ export default {
 
   bindMobile({ input, userId }): void {
     const mobile = phoneOf(input)
-    // The app repeats the call if the response was lost. Then the code is already used up, but the number is saved: that is a success.
+    // If the response was lost, the user tries again. The code can't be used a second time, but the number is already saved.
     if (userOf(userId).mobile === mobile) return
     useCode('bindMob', mobile, input.text('verCode'))
     bind(userId, mobile)

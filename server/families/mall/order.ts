@@ -25,7 +25,7 @@ export default {
   },
   detail: ({ input, userId }): OrderInfo => forBuyer(ownOrder(input.text('orderId'), userId)),
 
-  /** The app repeats `cancel` and `receipt` if the response was lost, so both accept an order that is already in its new state. */
+  /** If a response was lost, the buyer may try again. So `cancel` and `receipt` accept an order that is already in its new state. */
   cancel({ input, userId }): void {
     const order = ownOrder(input.text('orderId'), userId)
     if (order.status === 0) return

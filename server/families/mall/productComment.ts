@@ -13,7 +13,7 @@ export default {
     const order = orders.get(line.orderId)
     refuseUnless(order?.status === 50, '确认收货后才能评论')
     const former = goodsComments.get(line.id)
-    // The old review is removed first, so that the new one is the latest in the table.
+    // The old review is removed first, so that the new review is the last in the table.
     goodsComments.remove(line.id)
     goodsComments.put({
       orderItemId: line.id, productId: line.productId, shopId: order.shopId, userId,
