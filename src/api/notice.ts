@@ -8,14 +8,14 @@ export const types = { affiche: 1, interact: 2, comment: 3, dynamic: 4, article:
 /** The types of items that notices and push messages are about. */
 export const tosEnum = { dynamic: 1, article: 2, comment: 3, pet: 4, like: 5, follow: 6, question: '问答', answer: '回答', activity: 9 } as const
 
-/** The events that notices report; `dynamic` is a mention in a post. */
+/** The events that notices report. `dynamic` means that somebody has mentioned the user. */
 export const tomEnum = { system: 1, like: 2, comment: 3, dynamic: 4, article: 5, feed: 6, party: 7, follow: 8, answer: '回答' } as const
 
 /** The item that a notice is about. Only the fields that apply are set. */
 export interface NoticeItem {
-  /** The comment or reply that the notice is about: a new one, or one that somebody likes. */
+  /** The id of the new comment or reply, or of the comment that somebody likes. */
   id?: string
-  /** Type "3" is a video post. */
+  /** The post. `type` "3" means that it contains a video. */
   dynInfo?: { id: string; type: string }
   articleInfo?: { id: string }
   questionReply?: { id: string }
@@ -23,16 +23,16 @@ export interface NoticeItem {
 
 interface NoticeRow extends UserRow {
   id: string
-  /** One of `tomEnum`. */
+  /** The event, one of `tomEnum`. */
   type: number | string
-  /** One of `tosEnum`. */
+  /** The type of the item, one of `tosEnum`. */
   businessType: number | string
   businessId: string
   content: string
-  /** The text of the item, shown if it has no cover. It has markup for mentions and emoji, see `utils/emoji`. */
+  /** The text of the item, which is shown if there is no cover picture. It has markup for mentions and emoji, see `utils/emoji`. */
   coverText: string
   coverImage: string
-  /** In seconds. */
+  /** In seconds since 1970. */
   createDate: number
   isRead: '0' | '1'
 }
@@ -47,7 +47,7 @@ export interface SysMessage extends NoticeRow {
   ext: NoticeItem
 }
 
-/** An announcement to everybody. */
+/** An announcement from the operator to all users. */
 export interface SysNotice extends Link {
   noticeId: string
   /** A short label. */
@@ -74,14 +74,14 @@ export interface Visitor extends UserRow {
   lastLoginDate: string
 }
 
-/** `type` is one message type or several joined by ",". */
+/** `type` is a value of `tomEnum`, or several values joined by ",". */
 type NoticeQuery = Paging & { type: number | string }
 
 export const getSysNotice = (pageNo = 1) => rows<SysNotice>('/sysNotice/list', { pageNo }, { noticeType: String, createTime: String })
 
 const blank = { type: Number, businessType: Number, createDate: Number }
 
-/** Returns notices with the fields of `NoticeItem` merged into them and `createDate` in milliseconds. */
+/** Returns notices that also contain the fields of their `NoticeItem`. Here, `createDate` is in milliseconds. */
 export const getUserNotice = async ({ type, pageNo = 1, pageSize = 10 }: NoticeQuery) => {
   const messages = await rows<SentMessage>('/sysMessage/userList', { type, pageNo, pageSize }, blank)
   return messages.map(({ ext, ...row }) => ({ ...row, createDate: row.createDate * 1000, ...parsed<NoticeItem>(ext) }))
@@ -102,7 +102,7 @@ export const getUserNoticeV2Unread = async ({ type }: { type: number | string })
 export const visitLogByUserId = (userId: string) => rows<Visitor>('/sysMessage/visitLogByUserId', { userId }, { lastLoginDate: '' })
 export const readStatus = (id: string) => post('/sysMessage/updateReadStatusV2', { id })
 export const getUnread = () => post<UnreadCount | undefined>('/sysMessage/userUnreadCount', {}, { praiseCount: 0, commentCount: 0, fansCount: 0 })
-/** Marks all notices of one or several types as read. */
+/** Marks notices as read. Here, `id` is a type of notices, or several types joined by ",". */
 export const clearUnread = (id: number | string) => post('/sysMessage/batchUpRead', { id })
 
 function withItems(messages: SentMessage[]): SysMessage[] {

@@ -7,7 +7,7 @@ import { change, post, rows } from './mallAjax'
 export interface Order {
   id: string
   orderNo: string
-  /** One of `orderEnum`. */
+  /** The state of the order, one of `orderEnum`. */
   status: number
   orderItem: OrderItem[]
   totalQuantity: number
@@ -15,13 +15,13 @@ export interface Order {
   postage: Yuan
   createDate: string
   shopping?: Shopping
-  /** 1 Alipay, 2 WeChat Pay, 3 the wallet; missing until the order is paid. */
+  /** 1 Alipay, 2 WeChat Pay, 3 the wallet. Missing if the order isn't paid, or was paid outside the app. */
   payplatForm?: number
   paymentDate?: string
   sendDate?: string
   logistics?: string
   logisticsNum?: string
-  /** The seller's note. */
+  /** The seller's private note. Empty in the buyer's orders. */
   remark?: string
   /** The buyer. */
   userName: string
@@ -34,9 +34,9 @@ export interface OrderItem {
   productImage: string
   /** The name of the variant, empty for goods without variants. */
   productSkuName?: string
-  /** The price of one piece, in the buyer's orders. */
+  /** The price of one piece. The buyer's pages read this field. */
   currentunitprice: Yuan
-  /** The price of one piece, in the seller's orders. */
+  /** The price of one piece. The seller's pages read this field. */
   price: Yuan
   quantity: number
   /** The buyer's note. */
@@ -48,7 +48,7 @@ export interface OrderItem {
   refundId?: string
 }
 
-/** The delivery address of an order, copied from the one that the buyer has chosen. */
+/** The delivery address of an order. It is a copy, so later changes of the buyer's address don't affect it. */
 export interface Shopping extends Omit<UserReceiveAddr, 'id' | 'isDefault'> {
   street?: string
 }
@@ -64,11 +64,11 @@ export const orderStatus: Partial<Record<number, string>> = {
 }
 
 export interface CreateOrderReply {
-  /** Missing if several orders were created. These are paid together by `orderMergedId`. */
+  /** Missing if several orders were created, one for each shop. They are then paid together with the `orderMergedId`. */
   orderId?: string
   orderMergedId?: string
   orderNo?: string
-  /** The total; some servers don't send it. */
+  /** The total amount to pay. Some servers don't send it. */
   money?: Yuan
 }
 
@@ -84,7 +84,7 @@ export const createOrder = locked(({ shoppingId, productList }: NewOrder) =>
     productList: productList.map(({ productId, shopId, productSkuId, quantity, remark }) => ({ productId, shopId, productSkuId, quantity, remark })),
   }),
 )
-/** Returns the buyer's orders in one state, or all of them for -1. */
+/** Returns the buyer's orders in one state. With the `status` -1, returns orders in any state. */
 export const userList = (pageNo = 1, status = -1) => rows<Order>('/order/userList', { status, pageNo }, { orderItem: [] })
 export const detail = (orderId: string) => post<Order>('/order/detail', { orderId }, { orderItem: [] })
 export const cancel = locked((orderId: string) => change('/order/cancel', { orderId }))

@@ -10,14 +10,16 @@ import { changing } from './changing'
 export interface PayMode {
   name: string
   provider: Payment['provider']
-  /** The provider's number in orders (`payplatForm`). */
+  /** The number of the provider, as stored in the `payplatForm` of an order. */
   key: number
 }
 
 /** The payment methods for orders, by their `key`. */
 export const payModes: Record<number, PayMode> = { 1: { name: '支付宝', provider: 'alipay', key: 1 } }
 
-/** Pays one order, or several that share an `orderMergedId`. Resolves once the user has paid in the provider's payment sheet. */
+/**
+ * Pays one order, or several orders if `orderId` is their `orderMergedId`. Resolves once the user has paid in the provider's payment sheet.
+ */
 export async function payment(orderId: string, platform: number): Promise<void> {
   const isHere = stillHere()
   const work = async () => {
@@ -28,7 +30,10 @@ export async function payment(orderId: string, platform: number): Promise<void> 
   await changing('order', work, { isByHand: true })
 }
 
-/** Loads the data for the provider's payment sheet. It is sent without a `ReplyEnvelope`; a response that has one is an error. */
+/**
+ * Loads the data for the provider's payment sheet. Unlike other responses, this data has no `ReplyEnvelope` around it. A response with a
+ * `ReplyEnvelope` reports an error.
+ */
 export const fetchOrderInfo = locked(async (url: string, query: object): Promise<unknown> => {
   showLoading('加载中...')
   try {

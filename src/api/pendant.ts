@@ -1,7 +1,7 @@
 import { locked } from '@/utils/locked'
 import { change, post } from './mainAjax'
 
-/** A frame around an avatar. */
+/** A decorative frame around an avatar. */
 export interface Pendant {
   id: string
   name: string
@@ -10,10 +10,10 @@ export interface Pendant {
 
 export interface PendantCatalogue {
   headTypes: { id: string; name: string }[]
-  /** The pendants by the id of their type. Some types may be missing. */
+  /** The pendants of each type, by the id of the type. Some types may be missing. */
   typeHeadList: Partial<Record<string, Pendant[]>>
 }
 
 export const getPendants = () => post<PendantCatalogue>('/userAvatarPendent/groupList', {}, { headTypes: [] })
-/** Fields that are left out stay unchanged. An empty `pendentUrl` removes the pendant. */
+/** Saves the user's avatar and pendant. Fields that are left out stay unchanged. An empty `pendentUrl` removes the pendant. */
 export const savePendant = locked((look: { avatarUrl?: string; pendentUrl?: string }) => change('/user/upAvatarPendent', look))

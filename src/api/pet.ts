@@ -19,23 +19,25 @@ export interface PetInfo {
   isSterilization: string
   /** Set if the owner is looking for a mate for the pet. */
   isMarried: Flag
-  /** Dates start with "yyyy-MM-dd". The fields with "Str" are texts to show, such as the pet's age. */
+  /** The date of birth. Like `homeDate`, it starts with "yyyy-MM-dd". */
   birthDate: string
-  /** The birth date without a time. Only `getPetById` is sure to return it. */
+  /** The date of birth as "yyyy-MM-dd". Only `getPetById` always returns it. */
   birthTime?: string
+  /** The date when the owner got the pet. */
   homeDate: string
+  /** The pet's age as a text to show. `homeDateStr` is the time since `homeDate`. */
   birthDateStr: string
   homeDateStr: string
   /** In grams. */
   weight: number
   profiles: string
-  /** The food that the pet has received from other users, in grams. */
+  /** The virtual food that users have given to the pet, in grams. */
   foodNumber: number
   zodiac: string
   idNumber: string
 }
 
-/** The fields that the owner fills in. Codes can be numbers or texts. */
+/** The fields that the owner fills in. The three `Coded` fields can be numbers or texts. */
 export type PetDraft = Omit<Pick<PetInfo, (typeof told)[number]>, Coded> & Record<Coded, number | string>
 type Coded = 'sex' | 'isSterilization' | 'isMarried'
 

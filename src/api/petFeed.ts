@@ -5,10 +5,10 @@ import type { UserRow } from './user'
 
 /** A picture or a video cover in a pet's album, with the post or diary record that it belongs to. */
 export interface PetPhoto extends MediaItem {
-  /** "1" a post, "2" a diary record. */
+  /** The picture belongs to a post ("1") or to a diary record ("2"). */
   busType: '1' | '2'
   busId: string
-  /** For posts: "1" pictures, "2" a video. */
+  /** "1" a picture, "2" the cover of a video. */
   type: '1' | '2'
 }
 
@@ -16,9 +16,9 @@ interface OfPet extends Paging {
   id: string
 }
 
-/** Returns the users who have fed a pet, latest first. */
+/** Returns the users who have fed a pet, starting with the latest. */
 export const getFeedLogs = (petId: string) => rows<Pick<UserRow, 'userId' | 'avatarUrl'>>('/petFeedLog/getByPetIdFeedLog', { petId })
-/** Feeds a pet. Returns how much food it has received in total, in grams. */
+/** Feeds a pet. Returns the total amount of food that the pet has received, in grams. */
 export const feedPet = ({ petId, ownerId }: { petId: string; ownerId: string }) => change('/petInfo/feedV2', { petId, toUserId: ownerId }).then(toCount)
 export const getPetPhotos = ({ id, pageNo = 1, pageSize = 10 }: OfPet) => rows<PetPhoto>('/petInfo/photoListV2', { petId: id, pageNo, pageSize })
 /** Returns the posts about a pet. */

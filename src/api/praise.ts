@@ -15,7 +15,7 @@ interface Item {
   genre: number | string
 }
 
-/** `type` 1 adds a like, 2 removes it. Only one such call can run at a time in the whole app. */
+/** Adds a like (`type` 1) or removes it (2). Rejects at once if another call of this function is still running, even for another item. */
 export const praise = locked(({ id, genre, type }: Item & { type: 1 | 2 }) =>
   change('/praiseLog/add', { businessId: id, businessType: genre, operationType: type }),
 )

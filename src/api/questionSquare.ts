@@ -5,14 +5,14 @@ import { parsed, type Flag, type MediaItem, type Paging } from './records'
 /** The forum's columns, in the order of their tabs. */
 export const TYPES = { square: '广场', everyday: '每日', newest: '最新', reward: '高悬赏' } as const
 
-/** A picture in a question. It has no small copy. */
+/** A picture in a question. Unlike other pictures, it has no reduced copy. */
 export type QuestionPicture = Pick<MediaItem, 'mediaUrl' | 'width' | 'height'>
 
 /** The fields that a question's card shows. */
 export interface QuestionRow {
   id: string
   title: string
-  /** The reward for the accepted answer, in grams of cans (the app's reward points). 0 if there is none. */
+  /** The reward for the accepted answer, in grams of cans (the app's reward points). 0 if the author offers no reward. */
   bounty: number
   replyCount: number
   viewCount: number
@@ -30,11 +30,11 @@ export interface QuestionInfo extends QuestionRow {
   /** "yyyy-MM-dd HH:mm:ss" */
   createDate: string
   createRegion?: string
-  /** The id of the accepted answer, empty while there is none. */
+  /** The id of the accepted answer. Empty if the author hasn't accepted an answer. */
   replyId: string
-  /** The id of the viewer's own answer, empty if there is none. */
+  /** The id of the viewer's own answer. Empty if the viewer hasn't answered the question. */
   myReplyId: string
-  /** The state of its review, one of `trialEnum`. */
+  /** The review state, one of `trialEnum` in `dynamic.ts`. */
   isCheck: string
 }
 
@@ -47,7 +47,7 @@ export interface SimilarQuestion extends Pick<QuestionInfo, 'id' | 'replyCount' 
   highlightTitle: string
 }
 
-/** The fields that an answer has both on its own page and below its question. */
+/** The fields of an answer that are needed on the answer's own page and in the list below the question. */
 interface ReplyRow extends Pick<QuestionInfo, 'id' | 'userId' | 'userName' | 'userAvatar' | 'createDate' | 'createRegion' | 'isCheck'> {
   questionId: string
   praiseCount: number
@@ -60,15 +60,15 @@ export interface QuestionReply extends ReplyRow {
   content: string
 }
 
-/** An answer as shown below its question. */
+/** An answer as shown in the list below the question. */
 export interface ReplyExcerpt extends ReplyRow {
   /** Plain text. */
   summary: string
-  /** The URLs of its pictures. */
+  /** The URLs of the pictures in the answer. */
   media: string[]
 }
 
-/** A record as servers send it, with the pictures as JSON text. */
+/** A question or an answer as servers send it, with the pictures as JSON text in `mediaData`. */
 export type WithMediaText<Row extends { media: unknown }> = Omit<Row, 'media'> & { mediaData?: string }
 
 export function withMedia<Row extends { media: unknown[] }>(row: WithMediaText<Row>): Row

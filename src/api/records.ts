@@ -2,8 +2,6 @@ import type { Mention } from '@/utils/emoji'
 import { tidied } from '@/utils/tidied'
 import { filled } from './filled'
 
-/** Types and helpers for the records of several APIs. */
-
 export type { Mention }
 
 /** A yes or no as servers send it. Read it with `isSet`. */
@@ -29,7 +27,7 @@ export interface Link {
   hrefType: number
 }
 
-/** Adds an `id` to rows that the server sends without one, made of the page number and the row's position. */
+/** Adds an `id` to each row that has none. It consists of `pageNo` and the row's position in `rows`, such as "2-0". */
 export function withIds<Row extends { id?: string }>(rows: readonly Row[], pageNo: number): (Row & { id: string })[] {
   return rows.map((row, place) => ({ ...row, id: row.id ?? `${pageNo}-${place}` }))
 }
@@ -44,14 +42,14 @@ export interface MediaItem {
   sortNo?: number
 }
 
-/** Parses the mentioned users, which the server sends as JSON text in `at`. */
+/** Adds the list `mention` with the mentioned users. The server sends them as JSON text in `at`. */
 export function withMention<Row extends { at?: string }>(row: Row): Row & { mention: Mention[] } {
   return row && { ...row, mention: filled(parsed<Mention[]>(row.at) ?? [], []) }
 }
 
 export const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** Parses a JSON text inside a record. Returns undefined if it is invalid, so that one bad record can't break a whole list. */
+/** Parses a JSON text inside a record. Returns undefined if it is empty or invalid, so that one bad record can't break a whole list. */
 export function parsed<Value>(text?: string | null): Value | undefined {
   if (!text) return
   try {
@@ -61,7 +59,7 @@ export function parsed<Value>(text?: string | null): Value | undefined {
   }
 }
 
-/** Returns only the given fields, for calls that send part of a record. */
+/** Returns a copy of a record with only the given fields, for calls that send a part of a record. */
 export function pick<Row extends object, Name extends keyof Row>(row: Row, ...names: Name[]): Pick<Row, Name> {
   return Object.fromEntries(names.map((name) => [name, row[name]])) as Pick<Row, Name>
 }

@@ -7,9 +7,9 @@ import type { Paging } from './records'
 export interface OrderRefund {
   id: string
   refundNo: string
-  /** One of `stateEnum`. */
+  /** The state of the request, one of `stateEnum`. */
   refundSts: string
-  /** One of `applyTypes`. */
+  /** The kind of refund, a key of `applyTypes`. */
   applyType: number
   orderId: string
   orderNo: string
@@ -29,7 +29,7 @@ export interface OrderRefund {
   shopName?: string
   /** The buyer. */
   userName: string
-  /** The delivery company of the returned goods. */
+  /** The delivery company with which the buyer returns the goods. */
   logistics?: string
   logisticsNum?: string
   createDate: string
@@ -54,7 +54,7 @@ export const stateMap: Partial<Record<string, string>> = {
   9: '维权结束',
 }
 
-/** Only a refund, or a refund after the goods were returned. */
+/** The kinds of refund: 1 is only a refund, 2 is a refund after the buyer has returned the goods. */
 export const applyTypes: Partial<Record<number, string>> = { 1: '仅退款', 2: '退货退款' }
 
 interface Application {
@@ -64,7 +64,7 @@ interface Application {
   applyType: number
   buyerMsg: string
   buyerRemark: string
-  /** JSON text: [{ mediaUrl, type: "img" }] */
+  /** The pictures as JSON text: [{ mediaUrl, type: "img" }] */
   photoFiles: string
 }
 

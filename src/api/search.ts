@@ -2,12 +2,12 @@ import { blankCard, type PostCard } from './dynamic'
 import { post } from './mainAjax'
 import type { Paging } from './records'
 
-/** The values for the `type` of a search. Without a `type`, the server searches everything, as with `ALL`. */
+/** The values for the `type` of a search. If the `type` is missing, the server searches everything, as with `ALL`. */
 export const TYPES = { ALL: 1, USER: 2, PET: 3, TOPIC: 4, ARTICLE: 5, DYNAMIC: 6, CIRCLE: 7, QUESTION: 8 } as const
 
 type OtherList = 'articleList' | 'userList' | 'topicList' | 'circleList' | 'questionList' | 'petList'
 
-/** Empty lists may be missing. */
+/** The results of a search, with one list for each type. A list without results may be missing. */
 export type SearchResult = { dynamicList?: Omit<PostCard, 'group'>[] } & { [Name in OtherList]?: object[] }
 
 export const search = ({ key = '', type, pageNo = 1, pageSize = 10 }: Paging & { key?: string; type?: number }) =>

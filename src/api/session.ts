@@ -17,13 +17,13 @@ export interface ImSession {
   lastMsgDate?: number
   isTop: Flag
   isDisturb: Flag
-  /** The id of the first unread message that mentions the user. If it mentions everybody, `atMsgAll` is "true". */
+  /** The id of the first unread message that mentions the user or everybody. If it mentions everybody, `atMsgAll` is "true". */
   atMsgId?: string
   atMsgAll?: string
-  /** The name that the user has given the chat. Servers send it in either of these fields. */
+  /** The name that the user has given the chat. Some servers send it as `remarks`, others as `userNote`. */
   remarks?: string
   userNote?: string
-  /** The user has deleted the messages up to this time, in milliseconds. */
+  /** The user has deleted all messages up to this time. In milliseconds. */
   delMsgTime?: number
 }
 
@@ -35,7 +35,7 @@ export interface SentLog {
   avatarUrl: string
   msgType: MsgType
   content: string
-  /** JSON text, or empty. */
+  /** The `extras` of the message as JSON text, or empty. */
   extras?: string
   createTime: number
 }
@@ -55,10 +55,10 @@ interface HistorySearch extends Paging {
   order?: 'asc' | 'desc'
 }
 
-/** Returns the newest chats first. For the next page, `startTime` is the `lastMsgDate` of the last row. */
+/** Returns the user's chats, newest first. To load older chats, pass the `lastMsgDate` of the last loaded chat as `startTime`. */
 export const fetchMyList = ({ startTime, pageSize = 10 }: { startTime?: number; pageSize?: number } = {}) =>
   rows<ImSession>('/imSession/myList', { startTime: startTime ?? '', pageSize }, { unreadCount: 0 })
-/** Returns undefined if there is no chat with this user yet. */
+/** Returns the chat with another user, or undefined if the server's chat list doesn't contain it. */
 export const fetchOneByUser = (id: string) => post<ImSession | undefined>('/imSession/byUserIdDetail', { id }, { unreadCount: 0 })
 export const fetchOneByGroup = (id: string) => post<ImSession | undefined>('/imSession/byGroupIdDetail', { id }, { unreadCount: 0 })
 /** Marks all messages of a chat as read. */
@@ -66,9 +66,9 @@ export const activeByTo = (toId: string, toObj: BizType) => post('/imSession/ope
 export const setTop = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/top', { id, status: Number(status) })
 export const setSilent = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/noDisturb', { id, status: Number(status) })
 export const removeSession = (toId: string, toObj: BizType) => change('/imSession/byObjDel', { toId, toObj })
-/** The calls for the switches in a chat's settings, by their fields in `Conversation`. */
+/** The calls that save the switches in a chat's settings. Each name is the field of `Conversation` that the call changes. */
 export const chatSwitches = { isMute: setSilent, isTop: setTop }
-/** Deletes the messages of a chat for this user only. Returns the time up to which they are deleted. */
+/** Deletes all messages of a chat, but only for this user. Returns the time up to which messages were deleted, in milliseconds. */
 export const clearHistory = (toId: string, toObj: BizType) => change<number>('/imSession/cleanMsg', { toId, toObj }, Number)
 export const deleteMsg = ({ msgId, to, chatType }: { msgId: string; to: string; chatType: BizType }) =>
   post('/imMessageLog/del', { messageId: msgId, toBizId: to, toBizType: chatType })

@@ -11,7 +11,7 @@ export interface ShopInfo {
   province: string
   city: string
   area: string
-  /** Code of the district. */
+  /** The code of the district in which the shop is. */
   pcaCode: string
   shopAddress: string
   shopLng: number
@@ -24,11 +24,11 @@ export interface ShopInfo {
   serviceScore: number
   starCount: number
   createDate: string
-  /** Type 5 is the business licence. */
+  /** The pictures that the owner has uploaded. `type` 5 is the business licence. */
   shopPhotosList: { mediaUrl: string; type: number }[]
 }
 
-/** The fields that a shop's page shows until the whole shop is loaded. */
+/** The fields that the page of a shop already shows while it loads the other fields. */
 export type ShopCard = Pick<ShopInfo, 'shopName' | 'shopLogo'>
 
 export const blankShop = { starCount: 0, shopPhotosList: [{ type: Number }] }
@@ -38,7 +38,7 @@ export const fetchShopInfo = (id: string) => post<ShopInfo>('/shopInfo/getPortal
 /** Returns the user's own shop, with the state of its review. */
 export const fetchEditInfo = (id: string) => post<ShopInfo>('/shopInfo/getUpdateDetail', { id }, blankShop)
 
-/** The form to apply for a shop. Pictures are sent as `imgUrlList`, but received as `shopPhotosList`. */
+/** The form to apply for a shop. It contains the pictures as `imgUrlList`, but the server returns them as `shopPhotosList`. */
 type ShopForm = Pick<
   ShopInfo,
   'shopLogo' | 'shopName' | 'tel' | 'province' | 'city' | 'area' | 'shopAddress' | 'pcaCode' | 'shopLng' | 'shopLat'

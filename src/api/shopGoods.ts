@@ -17,13 +17,13 @@ export interface ShopProduct extends Product {
 /** The fields that the seller's list of goods shows. */
 export type ShopProductRow = Pick<ShopProduct, 'id' | 'name' | 'mainimage' | 'price' | 'stock' | 'totalSales' | 'status'>
 
-/** A variant in the seller's form. Numbers that aren't filled in yet are ''. */
+/** A variant in the seller's form. A number that the seller hasn't typed yet is ''. */
 export interface ShopSku extends Omit<ProductSku, 'id' | 'stock'> {
   /** Missing until the variant is saved. */
   id?: string
   stock: number | string
   totalSales?: number | string
-  /** The specs in `groupSpace`, as a list. */
+  /** The same specs and values as in `groupSpace`, but as a list. */
   spaceList: { name: string; value: string }[]
   checked?: boolean
 }
@@ -52,16 +52,17 @@ export async function getProductInfo({ id }: { id: string }): Promise<ShopProduc
 
 export const getSpecs = ({ key, pageNo = 1, pageSize = 10 }: Paging & { key: string }) =>
   rows<ProductGroupKey>('/productGroupKey/myGroupKeyList', { name: key, pageNo, pageSize })
-/** `addSpec` and `addSpecValue` return the new id. */
+/** Adds a spec and returns its id. */
 export const addSpec = (name: string) => post<string>('/productGroupKey/addMy', { name }, String)
+/** Adds a value to a spec and returns the id of the value. */
 export const addSpecValue = ({ id, name }: { id: string; name: string }) => post<string>('/productGroupVal/addMy', { groupKeyId: id, name }, String)
 /** Returns the values of one spec. */
 export const getSpecValues = ({ id, key, pageNo = 1, pageSize = 10 }: Paging & { id: string; key: string }) =>
   rows<ProductGroupVal>('/productGroupVal/getByKeyIdList', { id, name: key, pageNo, pageSize })
 
-/** Goods as they are sent to the server. If they have variants, price and stock are in the rows of `skuList`. */
+/** Goods as they are sent to the server. If the goods have variants, `skuList` contains the price and stock of each variant. */
 export type GoodsForm = Partial<Omit<ShopProduct, 'subimages' | keyof Counted>> & Partial<Counted> & { subimages: string }
-/** '' if the field is empty. */
+/** Numbers that the seller types. They are '' if the text field is empty. */
 type Counted = Record<'stock' | 'totalSales', number | string>
 
 export const addGood = locked((goods: GoodsForm) => change('/product/add', goods))

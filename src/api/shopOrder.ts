@@ -3,9 +3,9 @@ import { change, post, rows } from './mallAjax'
 import { orderStatus, type Order, type Shopping } from './order'
 import type { Paging } from './records'
 
-/** The states of orders; -1 stands for all. */
+/** The names of the order states, by number. -1 means orders in any state. */
 export const STATUS: Partial<Record<number, string>> = { [-1]: '全部', ...orderStatus }
-/** The payment methods, by an order's `payplatForm`. */
+/** The names of the payment methods, by the `payplatForm` of an order. */
 export const payPlatforms: Partial<Record<number, string>> = { 1: '支付宝支付', 2: '微信支付', 3: '钱包支付' }
 
 const blank = { orderItem: [], totalQuantity: 0, createDate: '' }

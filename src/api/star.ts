@@ -23,7 +23,7 @@ export const list = async ({ genre, pageNo = 1, pageSize = 10 }: Paging & { genr
   const stars = await rows<StarRow>('/userStar/list', { businessType: genre, pageNo, pageSize }, { ...blankCard, businessType: Number })
   return stars.map((row) => ({ ...row, ...cardOf(row) }))
 }
-/** `type` 0 adds an item to the user's collection, 1 removes it. */
+/** Adds an item to the user's collection (`type` 0) or removes it (1). */
 export const add = locked(({ id, genre, type }: Item & { type: 0 | 1 }) =>
   change('/userStar/add', { businessId: id, businessType: genre, type }),
 )

@@ -7,7 +7,7 @@ interface Finding extends Asking {
   file: File
 }
 
-/** Calls to the AI service that pass the reply on while it arrives. */
+/** These calls to the AI service pass on each part of the reply as soon as it arrives. */
 export const startConversationWithFetch = (question: Question) => ask(paths.chat, question)
 export const continueConversationWithFetch = (question: NextQuestion) => ask(paths.nextChat, question)
 export const aiImagePipelineWithFetch = (finding: Finding) => ask(paths.picture, finding)
@@ -28,8 +28,8 @@ function bodyOf(fields: { file: File } | object): RequestInit {
 }
 
 /**
- * Reads an event stream from any server. Calls `onMessage` for each event, with the parsed JSON or, if it isn't valid JSON, with
- * `{ raw: text }`. Returns a function that stops the stream.
+ * Reads an event stream from any server. Calls `onMessage` with the parsed JSON of each event. If an event isn't valid JSON, `onMessage`
+ * gets `{ raw: text }` instead. Returns a function that stops the stream.
  */
 export function createSSEStream(url: string, options: RequestInit, onMessage: (message: unknown) => void, onError: (error: unknown) => void): () => void {
   const stopper = new AbortController()

@@ -17,7 +17,7 @@ export interface DictRow {
 export interface AppUpdate {
   versionName: string
   forceUpdate: Flag
-  /** 1 opens `apkUrl` outside the app on iOS, 2 restarts the app after installing. */
+  /** 1: on iOS, `apkUrl` is opened outside the app. 2: the app restarts after the update was installed. */
   updateType: number
   apkUrl: string
   /** The package's size, as shown to the user. */
@@ -25,7 +25,7 @@ export interface AppUpdate {
   upDesc: string
 }
 
-/** The picture of the splash screen. The server sends this record as JSON text. */
+/** The picture of the splash screen. `getStartImg` returns this record as JSON text. */
 export interface StartImage extends Link {
   id: string
   type: number
@@ -35,7 +35,7 @@ export interface StartImage extends Link {
 export const getByKey = (key: string) => get<SysConfig | undefined>('/sysConfig/getByKey', { key })
 export const getBatchConfig = () => rows<SysConfig>('/sysConfig/list')
 export const getDict = (type: string) => get<DictRow[]>('/sysDictData/getByType', { type }, [])
-/** `type` is 1 on Android and 2 on iOS, `version` the installed version's code. */
+/** Returns the latest version of the app. `type` is 1 on Android and 2 on iOS. `version` is the code of the installed version. */
 export const latestVersion = (installed: { version: number; type: number }) =>
   post<AppUpdate | undefined>('/appUpdate/news', installed)
 export const getStartImg = () => post<string | undefined>('/advertInfo/getStartImg', {}, String)

@@ -2,7 +2,7 @@ import { locked } from '@/utils/locked'
 import { change, post, rows } from './mainAjax'
 import { toCount } from './records'
 
-/** This week's rewards for the daily check-in, from Monday on. */
+/** The rewards for the daily check-in in this week. `date` contains the seven days, starting with Monday. */
 export interface SignWeek {
   /** The number of days in a row on which the user has checked in. */
   evenDay: number
@@ -11,7 +11,7 @@ export interface SignWeek {
 }
 
 interface SignDay {
-  /** In grams of cans (the app's reward points). */
+  /** The reward in grams of cans (the app's reward points). */
   signReward: number
   signStatus: boolean
 }
@@ -28,7 +28,7 @@ export interface TaskInfo {
   targetNum: number
   /** True once the reward was collected. */
   confirm: boolean
-  /** The page on which the user does the task. */
+  /** The address of the page on which the user does the task. */
   href: string
 }
 

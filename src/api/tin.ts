@@ -13,7 +13,7 @@ export interface CannedSummary {
 export interface CanUpdateLog {
   id: string
   remark: string
-  /** In grams, always positive. The `type` of the requested list tells whether the cans were earned or spent. */
+  /** The amount in grams. It is positive in both lists, that of earned cans and that of spent cans. */
   updateValue: number
   createDate: string
 }

@@ -14,9 +14,9 @@ export interface TopicRow extends TopicInfo {
   brief: string
   /** The number of posts and articles with this topic. */
   citeCount: number
-  /** Pictures from its posts; only `recommendList` returns some. */
+  /** Pictures from posts with this topic. Only `recommendList` returns pictures. */
   imageList: string[]
-  /** The id of the viewer's membership, empty if there is none; only `getUserById` returns it. */
+  /** The id of the viewer's membership. Empty if the viewer hasn't joined the topic. Only `getUserById` returns it. */
   id?: string
 }
 
@@ -45,11 +45,11 @@ export const topicsByGroup = ({ id, pageSize = 10, pageNo = 1 }: Paging & { id: 
   rows<TopicInfo>('/topicInfo/getGroupIdList', { id, pageNo, pageSize })
 export const searchTopics = ({ keyWords, pageSize = 10, pageNo = 1 }: Paging & { keyWords: string }) =>
   rows<TopicInfo>('/topicInfo/search', { keyWords, pageNo, pageSize })
-/** The topics of a user's posts and articles. */
+/** Returns the topics of a user's posts and articles. */
 export const userUseList = ({ id }: { id: string }) => rows<TopicInfo>('/topicInfo/userUseList', { id })
-/** The topics that a user has joined. */
+/** Returns the topics that a user has joined. */
 export const getJoinList = ({ pageNo = 1, id }: { id: string; pageNo?: number }) => rows<TopicRow>('/topicInfo/userJoinTopicList', { id, pageNo }, blank)
-/** Returns a topic, with the user's membership in `id`. */
+/** Returns a topic. If the user has joined it, `id` is the id of the membership. */
 export const getUserById = ({ userId = '', topicId }: { userId?: string; topicId: string }) =>
   get<TopicRow | undefined>('/topicInfo/getUserById', { topicId, userId }, blank)
 
@@ -59,6 +59,6 @@ export const createTopicDraft = ({ topicId, topicName, coverImage, brief }: NewT
   post('/topicInfo/addDraft', { topicId, topicName, coverImage, brief })
 export const getDraftByUser = () => post<NewTopic | undefined>('/topicInfo/getDraftByUser')
 
-/** Returns the id of the new membership, which `cancelJoinTopic` needs. */
+/** Joins a topic. Returns the id of the membership, which `cancelJoinTopic` needs. */
 export const joinTopic = locked((topicId: string) => change<{ id: string }>('/topicInfo/joinTopicV2', { id: topicId }))
 export const cancelJoinTopic = locked(({ id, topicId }: { id: string; topicId: string }) => change('/topicInfo/cancelJoinTopicV2', { id, topicId }))

@@ -9,11 +9,11 @@ import { blankShop, type ShopInfo } from './shop'
 /** The logged-in user. */
 export interface UserInfo {
   userId: string
-  /** The public number, shown on the user's card. */
+  /** The user's public number, which is shown on their card. */
   userNum: number
   userName: string
   avatarUrl: string
-  /** The picture of the pendant, empty if there is none. */
+  /** The URL of the pendant (the frame around the avatar). Empty if the user has none. */
   pendent: string
   /** Set if the user is verified. */
   approve: Flag
@@ -34,7 +34,7 @@ export interface UserInfo {
   starCount: number
   /** The user's own invite code. */
   spreadCode: string
-  /** 0 until the user's first order, which needs the user's consent. The app then sets this to true. */
+  /** 0 if the user has never ordered anything. After the first order, the app sets this to true. */
   hasOrder: number | boolean
   province: string
   city: string
@@ -93,7 +93,7 @@ export interface SuggestedUser extends UserRow {
   fansCount: number
   desc: string
   isAttention: Flag
-  /** The id that `unfollow` needs, empty if the viewer doesn't follow the user. Servers send it in either of these fields. */
+  /** The id that `unfollow` needs. Empty if the viewer doesn't follow the user. Some servers send it as `toFollowId`. */
   attentionId?: string
   toFollowId?: string
 }
@@ -113,7 +113,7 @@ export interface LoginReply {
   shopInfo?: ShopInfo
 }
 
-/** The response to calls that send or check a code. If `status` is false, the server has refused, and `message` contains the reason. */
+/** The response to calls that send or check a code. If `status` is false, the call has failed, and `message` contains the reason. */
 export interface CodeReply {
   status: boolean
   message: string
@@ -124,7 +124,7 @@ export interface CodeReply {
 export interface SignState {
   /** Whether the user has signed in today. */
   sign: boolean
-  /** The reward for today's sign-in. */
+  /** The reward for today's sign-in, in grams of cans. */
   canVal: number
 }
 
@@ -152,13 +152,13 @@ export interface AuthRequest {
 }
 
 export interface AuthStatus {
-  /** 3 while a request is under review. */
+  /** 3 means that the user's request is under review. */
   isAuth: number
   reason: string
 }
 
 export interface DestroyStatus {
-  /** 1 submitted, 2 rejected, 3 done. */
+  /** The state of the user's request to delete the account: 1 submitted, 2 rejected, 3 done. */
   status: number
   rejectReason?: string
 }
@@ -255,7 +255,7 @@ export const getDestroyStatus = () => post<DestroyStatus | undefined>('/userLogo
 
 const blankProfile = { attentionCount: 0, fansCount: 0, dynamicCount: 0, praiseCount: 0, petList: [] }
 
-/** Returns a user's profile for a logged-in viewer; `getUserVisitor` does the same for guests. */
+/** Returns a user's profile for a logged-in viewer. For guests, use `getUserVisitor`. */
 export const getPortalUserInfo = (userId: string) => get<UserProfile>('/user/getPortalUserInfo', { userId }, blankProfile)
 export const getUserVisitor = (userId: string) => get<UserProfile>('/user/getUserVisitor', { userId }, blankProfile)
 export const searchUsers = ({ keyword = '', pageNo = 1, pageSize = 10 }: Paging & { keyword?: string }) =>
@@ -264,6 +264,6 @@ export const suggestedUserList = async (pageNo = 1): Promise<SuggestedUser[]> =>
 export const nearbyUsers = Object.assign(
   ({ longitude, latitude, pageNo = 1, pageSize = 10 }: Paging & Place) =>
     rows<NearbyUser>('/user/nearUserListV2', { longitude, latitude, pageNo, pageSize }, { petList: [] }),
-  /** Returns made-up users, for pages without a server. */
+  /** Returns made-up users, so that a page can be tried without a server. */
   { mock: async () => (await import('./sampleUsers')).sampleUsers() },
 )

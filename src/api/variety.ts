@@ -7,7 +7,7 @@ export interface Variety {
   name: string
 }
 
-/** The spelling of both field names is the server's. */
+/** The varieties of a type of pet. The server misspells both field names. */
 export interface PetVariety {
   hotVatiety: Variety[]
   allVatiety: { letter: string; data: Variety[] }[]

@@ -4,14 +4,14 @@ export const typeEnum = { vote: '1', PK: '2' } as const
 
 /** The poll of a post. */
 export interface VoteInfo {
-  /** "1" a vote with three to five options, "2" two sides against each other. */
+  /** "1" is a vote with three to five options, "2" is a choice between two sides. */
   type: '1' | '2'
   title: string
   options: VoteOption[]
   totalCount?: number
-  /** The id of the option that the viewer has chosen, empty if there is none. */
+  /** The id of the option that the viewer has chosen. Empty if the viewer hasn't voted. */
   userVoteId?: string
-  /** Only sent when a post is saved: 0 unchanged, 1 added, 2 changed, 3 removed. */
+  /** Only sent when a post is saved: 0 if the poll is unchanged, 1 if it was added, 2 if it was changed, 3 if it was removed. */
   operationType?: number
 }
 
@@ -22,6 +22,6 @@ export interface VoteOption {
   count?: number
 }
 
-/** Returns whether the vote was counted. */
+/** Votes for an option. Returns true if the server has counted the vote. */
 export const voteFor = ({ dynamicId, optionId }: { dynamicId: string; optionId?: string }) =>
   change<boolean>('/dynamicVote/vote', { dynamicId, optionId })

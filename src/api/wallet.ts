@@ -26,7 +26,7 @@ export interface UserIncomeLog extends UserExtractLog {
 
 export const billTypes = { 1: '系统', 2: '转账', 3: '红包', 4: '退货', 5: '退款', 6: '充值', 7: '送礼' } as const
 
-/** The providers for top-ups and payouts, by their numbers. */
+/** The payment providers for top-ups and payouts, by their `key`. */
 export const outModes: Record<1 | 2, PayMode> = {
   1: { name: '支付宝', provider: 'alipay', key: 1 },
   2: { name: '微信', provider: 'wxpay', key: 2 },
@@ -46,7 +46,7 @@ interface Recharge {
 }
 
 export const assets = () => post<UserWallet>('/userWallet/getUserInfo')
-/** Returns the transactions of one type, or of all types (-1), optionally between two dates. */
+/** Returns the transactions of one type, or of all types (-1). If dates are given, returns only transactions between them. */
 export const incomeList = ({ type = -1, startDate = '', endDate = '', pageNo = 1, pageSize = 10 }: Paging & { type?: number; startDate?: string; endDate?: string }) =>
   rows<UserIncomeLog>('/userIncomeLog/list', { type, startDate, endDate, pageNo, pageSize })
 export const cashRecord = (pageNo = 1, pageSize = 10) => rows<UserExtractLog>('/userExtractLog/list', { pageNo, pageSize })
