@@ -46,7 +46,8 @@ export async function refusalOf(audience: Exclude<Audience, 'user'>, id: string)
   try {
     return (await isAllowed(id)) ? undefined : messagePage(refusal)
   } catch (error) {
-    // If the server hasn't refused the record, for example because the connection is lost, the page opens and shows the error itself.
+    // Only a refusal by the server blocks the page. After any other error, such as a lost connection, the page opens and shows the error
+    // itself.
     return isGone(error) ? messagePage(id ? reasonOf(error) : '') : undefined
   }
 }

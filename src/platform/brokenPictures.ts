@@ -1,6 +1,6 @@
 /**
  * Replaces the browser's icon for broken images with the app's own, see `img[data-broken]` in the styles. Safari also reports an error for
- * images without an address; these aren't marked.
+ * images without an address. Such images aren't marked.
  */
 export function watchPictures(): void {
   const mark = ({ type, target }: Event) => {

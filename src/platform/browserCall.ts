@@ -26,7 +26,8 @@ export class BrowserCall implements CallEngine {
   constructor(private readonly service: CallService) {
     this.link = new CallLink(service.iceServers, this.local)
     this.link.events.on('up', () => {
-      // A player stays silent if its stream is empty at first, even if sound is added later. So it gets the stream only now.
+      // If the stream of a player is empty at first, the player stays silent, even if sound is added later. So the player gets the stream
+      // only now.
       this.player.srcObject = this.link.sound
       this.player.play().catch((error: unknown) => this.events.emit('Error', error))
       this.events.emit('UserJoined', other)

@@ -92,7 +92,7 @@ export class CallLink {
     else this.notes.addEventListener('open', () => this.notes.send(note), { once: true })
   }
 
-  /** Sends the current tracks. A new microphone or camera doesn't need a new offer. */
+  /** Sends the current tracks. This works without a new WebRTC offer, even if the microphone or the camera has changed. */
   async sendTracks(): Promise<void> {
     for (const { receiver, sender } of this.connection.getTransceivers()) {
       await sender.replaceTrack(this.local.getTracks().find(({ kind }) => kind === receiver.track.kind) ?? null)

@@ -32,7 +32,7 @@ export function askModal(question: ModalQuestion): Promise<boolean | undefined> 
 
 /**
  * Shows a list and returns the index of the chosen item, or undefined. `current` is the index of the item with a check mark. `danger` is
- * the index of an item whose action can't be undone, which is red.
+ * the index of an item whose action can't be undone. This item is red.
  */
 export function chooseOne(items: readonly string[], wishes: { title?: string; current?: number; danger?: number } = {}): Promise<number | undefined> {
   return openLayer<number>(ActionSheet, { items, ...wishes })

@@ -82,7 +82,7 @@ export function upload({ url, file, fileName, fields = {}, header = {}, onProgre
   })
 }
 
-/** True if a response can be read while it arrives. Some native apps can only return complete ones. */
+/** True if a response can be read while it arrives. Some native apps can only return complete responses. */
 export const canStream = 'body' in Response.prototype
 
 /**

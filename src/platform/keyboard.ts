@@ -5,7 +5,7 @@ const lowest = 100
 
 /**
  * Keeps the height of the soft keyboard in the CSS variable `--keyboard-height`. The window itself doesn't shrink: a page that wants to
- * stay above the keyboard uses the variable. `--panel-height` is the height of the last keyboard, for panels that take its place.
+ * stay above the keyboard uses the variable. `--panel-height` is the height of the last keyboard, for panels that replace the keyboard.
  */
 export function watchKeyboard(): void {
   const isIphone = systemInfo.platform === 'ios'
@@ -51,7 +51,7 @@ export function watchKeyboard(): void {
   })
 }
 
-/** Returns the field that the user is editing, or the current line of a long text. It must stay visible when the page gets shorter. */
+/** Returns the field that the user is editing, or the current line of a long text. It must stay visible when the keyboard opens. */
 function lineInWork(): Element | null | undefined {
   const field = document.activeElement
   return field?.matches('[contenteditable]') ? getSelection()?.focusNode?.parentElement : field
@@ -67,7 +67,7 @@ function endWordsAtButtons(): void {
   const endWord = ({ target }: Event) => {
     const field = document.activeElement
     if (!(field instanceof HTMLElement && target instanceof Element && target.closest('button'))) return
-    // Hides these focus events from the page. A chat, for example, would scroll to its end.
+    // Hides these focus events from the page. Otherwise a chat, for example, would scroll to its end.
     const moves = ['blur', 'focusout', 'focus', 'focusin']
     const selection = getSelection()
     const { focusNode = null, focusOffset } = selection ?? {}
@@ -75,7 +75,7 @@ function endWordsAtButtons(): void {
     field.blur()
     field.focus({ preventScroll: true })
     for (const move of moves) window.removeEventListener(move, hush, true)
-    // In a rich text, the cursor would jump to the beginning.
+    // In a rich text, the cursor would otherwise jump to the beginning.
     if (field.isContentEditable) selection?.collapse(focusNode, focusOffset)
   }
   document.addEventListener('compositionstart', () => document.addEventListener('pointerdown', endWord, true))

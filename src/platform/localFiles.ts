@@ -1,6 +1,6 @@
 /**
- * The files that the app uses while it runs: chosen, created or downloaded ones. Each file has a path that images, players and requests
- * accept. The path ends with the file's name, so its extension shows the type.
+ * The files that the app uses while it runs. The user has chosen them, or the app has created or downloaded them. Each file has a path that
+ * images, players and requests accept. The path ends with the file's name, so its extension shows the type.
  */
 const files = new Map<string, Blob>()
 

@@ -2,8 +2,8 @@ import { shallowReactive } from 'vue'
 import { topPage } from './pageStack'
 
 /**
- * The icons of the short messages above everything else: a toast that disappears by itself, or a loading mark. The loading mark blocks all
- * taps until it is hidden or a toast replaces it.
+ * The icons of the short messages that appear above everything else. Such a message is a toast, which disappears by itself, or a loading
+ * mark. The loading mark blocks all taps until it is hidden or a toast replaces it.
  */
 export type NoticeIcon = 'none' | 'success' | 'error' | 'loading'
 

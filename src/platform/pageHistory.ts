@@ -7,6 +7,7 @@ import { systemInfo } from './system'
  * Each page has one history entry, which stores the whole stack up to this page. If a page refuses to close, the loop goes forward to its
  * entry again. It doesn't add a new one, because browsers skip entries that were added without a tap.
  */
+
 export interface HistoryEntry {
   id: string
   address: string

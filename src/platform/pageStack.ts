@@ -9,6 +9,7 @@ import { systemInfo } from './system'
  * browser's history follows. After a reload only the top page is created again. The others are known by their address and are created when
  * the user goes back to them.
  */
+
 export type PageQuery = Record<string, string>
 
 export interface OpenPage {
@@ -22,6 +23,7 @@ export interface OpenPage {
   readonly backGuards: ((source: BackSource) => boolean)[]
   /** The title, if it depends on the content: for example, the name of a post's author. */
   title?: string
+  /** True once the user has seen the page. Only then is it rendered. After a reload, this is false for the pages below the top one. */
   isAwake: boolean
   /** True if the page was created again from its address, as after a reload. Its opener no longer receives its events. */
   isRemade?: boolean

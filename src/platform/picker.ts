@@ -31,7 +31,7 @@ export async function pickFiles({ kind, count = 1, camera }: Picking): Promise<F
       resolve(files.slice(0, count))
     }
     input.oncancel = () => reject(new Error('已取消'))
-    // If the last tap was more than a second ago, Safari ignores `click()` without an error. `showPicker` throws one.
+    // If the last tap was more than a second ago, Safari ignores `click()` without an error. `showPicker` throws an error instead.
     input.showPicker()
   })
   return picked.finally(() => input.remove())

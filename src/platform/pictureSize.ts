@@ -3,9 +3,11 @@ export interface Size {
   height: number
 }
 
-/** The wanted size of a picture. A missing side follows from the other one. Without any wish, the size doesn't change. */
+/**
+ * The wanted size of a picture. If only one side is given, the other side is calculated from it. Without any wish, the size doesn't change.
+ */
 export interface SizeWish {
-  /** A number of pixels, or a percentage of the current size such as "60%". With "auto", the side follows from the other one. */
+  /** A number of pixels, or a percentage of the current size such as "60%". "auto" means the same as no value. */
   width?: number | string
   height?: number | string
   /** The maximum length of both sides, in pixels. A smaller picture isn't enlarged. */

@@ -5,7 +5,7 @@ import type { Size, SizeWish } from './pictureSize'
  * when it has nothing left to do, which frees the memory.
  */
 export interface Redrawing extends SizeWish {
-  /** The part of the picture to keep, in its pixels. By default, all of it. */
+  /** The part of the picture to keep, in pixels of the original. By default, the whole picture. */
   cut?: Size & { left: number; top: number }
   /** From 0 to 1. */
   quality: number

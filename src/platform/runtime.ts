@@ -1,7 +1,7 @@
 import { get, set } from './storage'
 import { settings } from './system'
 
-// How the app was started, what it can change about itself, and the phone's other apps.
+// Functions for the app as a whole: how it was started, its icon and status bar, restarting and closing it, and opening other apps.
 
 /**
  * Returns the address that another app has passed when it opened this one, or "". In a browser this address is in the query, as `?launch=…`

@@ -3,7 +3,7 @@ import { systemInfo } from './system'
 
 // Login and sharing through WeChat. Both calls reject with a code for the reason: -2 means that the user has cancelled.
 
-/** Returns a code with which the operator's server can identify the user once. */
+/** Returns a code for the operator's server, which can use it once to identify the user. */
 export async function authoriseWechat(): Promise<{ code: string }> {
   await callService({ title: '微信登录', text: 'Lumeko 申请使用你的微信头像和昵称', confirmText: '允许' })
   return { code: `wechat-${systemInfo.deviceId}` }

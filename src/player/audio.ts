@@ -25,8 +25,8 @@ player.onplay = () => {
 player.onended = () => release()?.onEnded?.()
 player.onerror = () => owner && fail(owner, player.error)
 
-// iPhones play sounds without a tap only if a tap has loaded the player before. So the first tap loads it, without an address and thus
-// without a download. After that, incoming calls, messages and gifts can be heard.
+// iPhones play sounds without a tap only if a tap has loaded the player before. So the first tap loads the player. It has no address yet,
+// so nothing is downloaded. After that, incoming calls, messages and gifts can be heard.
 document.addEventListener('click', () => getPaused() && player.load(), { once: true, capture: true })
 
 /** Plays a sound once. If it is already playing, stops it. */
