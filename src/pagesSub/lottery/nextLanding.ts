@@ -1,7 +1,8 @@
 export const cellCount = 8
 
 /**
- * Returns the step at which the light next reaches a cell, if it has done `steps` steps by now. From the cell itself, it makes a full turn.
+ * Returns the number of the step that next brings the light to a cell. `steps` is the number of steps so far. If the light is at this cell
+ * already, it makes a full turn.
  */
 export function nextLanding(steps: number, index: number): number {
   const taken = Math.floor(steps)
