@@ -32,7 +32,7 @@ export interface DistrictNode {
   districts?: DistrictNode[]
 }
 
-/** A region as stored in an address. Its name is in `fullname` if the buyer has chosen it, and in `name` if the seller has changed it. */
+/** A region as stored in an address: with its `fullname` if the buyer has saved the address, with its `name` if the seller has changed it. */
 export type Region = Pick<DistrictNode, 'adcode' | 'level'> & Partial<Pick<DistrictNode, 'name' | 'fullname'>>
 
 /** Parses the `regions` text of an address or an order. */

@@ -11,7 +11,7 @@ export interface StreamPiece {
   /** "content" is text of the language model, "analysis_complete" the result of an analysis, "status" a progress message. */
   type: 'content' | 'analysis_complete' | 'status' | 'error'
   content: string
-  /** The text of all pieces so far, including this one. */
+  /** The whole text so far, including this piece. Missing for status messages and errors. */
   fullContent?: string
 }
 

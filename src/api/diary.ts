@@ -38,7 +38,7 @@ export interface PetRecord extends Common, DiaryExtras {
   petAvatarUrl: string
 }
 
-/** A record as the server stores it. */
+/** A record as servers send it, with the `DiaryExtras` as JSON text in `dataExt`. */
 export type DiaryRow = Omit<PetRecord, 'recordDate' | keyof DiaryExtras> & { recordDate: string; dataExt: string }
 
 interface DiaryDraft extends Common, DiaryExtras {

@@ -107,7 +107,7 @@ export interface LocalFields {
   localThumb?: string
   /** The progress of the upload in percent. */
   progress?: number
-  /** True if the message is sorted by its `createTime`. Until then, it is shown at the end of the chat. */
+  /** True if the message is sorted by its `createTime`. Otherwise it is shown at the end of the chat. */
   isPlaced?: boolean
   /** True if `createTime` is an estimate, because the server hasn't sent the time yet. */
   isGuessed?: boolean

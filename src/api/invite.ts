@@ -1,7 +1,7 @@
 import { post, rows } from './mainAjax'
 import { toCount, withIds, type Paging } from './records'
 
-/** A person who has joined the app with the user's invitation. */
+/** A person whom the user has invited to the app. */
 export interface UserSpreadLog {
   id: string
   mobile: string

@@ -50,7 +50,7 @@ export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: 
   }
 }
 
-/** Adds the kind of a call to the `kinds` of the running `notingKinds`. Returns true if the page already shows the data that is loaded. */
+/** If `notingKinds` is running, adds the kind of this call to its `kinds` and returns its `isAgain`. Otherwise returns false. */
 export function noteCall(path: string): boolean {
   reading?.kinds.add(kindOf(path))
   return reading?.isAgain ?? false

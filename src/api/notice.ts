@@ -50,7 +50,7 @@ export interface SysMessage extends NoticeRow {
 /** An announcement from the operator to all users. */
 export interface SysNotice extends Link {
   noticeId: string
-  /** A short label. */
+  /** A short label that is shown before the title. */
   noticeType: string
   listClass: string
   noticeTitle: string

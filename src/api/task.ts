@@ -34,5 +34,5 @@ export interface TaskInfo {
 
 export const signReward = () => post<SignWeek>('/userSignRecord/mySignReward', {}, { date: [] })
 export const myTask = () => rows<TaskInfo>('/taskInfo/myTask')
-/** Collects the reward of a task. Returns it in grams of cans. */
+/** Collects the reward for a task and returns the amount in grams of cans. */
 export const receive = locked(async (id: string) => toCount(await change('/taskInfo/receive', { id })))

@@ -48,7 +48,7 @@ type ShownFields =
   | 'userId' | 'userName' | 'userNum' | 'avatarUrl' | 'pendent' | 'approve' | 'sex' | 'profiles' | 'mobile'
   | 'province' | 'city' | 'charm' | 'canNumber' | 'attentionCount' | 'fansCount' | 'dynamicCount' | 'praiseCount'
 
-/** Another user, as the viewer sees them. */
+/** The profile of a user, as other users see it. */
 export interface UserProfile extends Pick<UserInfo, ShownFields> {
   /** The background picture of the user's page. */
   bgImg: string
@@ -122,9 +122,9 @@ export interface CodeReply {
 }
 
 export interface SignState {
-  /** Whether the user has signed in today. */
+  /** True if the user has already done today's check-in. */
   sign: boolean
-  /** The reward for today's sign-in, in grams of cans. */
+  /** The reward for today's check-in, in grams of cans. */
   canVal: number
 }
 
