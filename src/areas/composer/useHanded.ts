@@ -3,12 +3,13 @@ import { useOpener, usePage } from '@/platform/page'
 import { noteInAddress, type EventsOf } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 
-/** What the work is for, as its opener hands it over. */
+/** The circle, topic or group for which a composer was opened. */
 type Handed = Pick<EventsOf<'pagesSub/release/trend/trend'>, 'init_circle' | 'init_topic' | 'init_group'>
 
 /**
- * Hears what the opener hands over. It stands in the page's address, since nobody tells it again after a reload, and counts for its
- * writer alone: whoever opens a shared link writes where they like. Gives a function that notes a later choice there.
+ * Receives the circle, topic or group for which a composer was opened, and passes it to `take`. The value is also saved in the page's
+ * address, because the opener doesn't send it again after a reload. It is saved under the user's id, so that it isn't used if another user
+ * opens the same link. Returns a function that saves a changed value in the address.
  */
 export function useHanded<Name extends keyof Handed>(name: Name, take: (handed: Handed[Name]) => void): (handed: Handed[Name]) => void {
   const page = usePage()

@@ -17,7 +17,7 @@ export type PostPlace = Required<Pick<PostDraft, 'addr' | 'longitude' | 'latitud
 
 export type PostForm = ReturnType<typeof usePostForm>
 
-/** What a post is made of, whether it is new or being changed: its text, its pictures or video, its place and the group chat that it names. */
+/** The state of the form for a new or an edited post: text, pictures or video, place, and the linked group chat. */
 export function usePostForm() {
   const page = usePage()
   const media = useMediaEntries({ pictures: 9, videoSeconds: 40 })
@@ -38,17 +38,17 @@ export function usePostForm() {
     place.value = (await choosePlace()) ?? place.value
   }
 
-  /** Why the post can't be sent yet. */
+  /** Returns why the post can't be sent yet, or undefined if it can. */
   function problemOf() {
     const { content, mention } = delta2param(contents.value)
     if (!content) return t('release.emptyContent')
     if (media.isUploading) return t('release.uploading')
     if (!media.entries.length) return '请选择图片或者视频'
-    // Pasted ones come without a question.
+    // The input limits the number of mentions, but not if they are pasted.
     if (mention.length > mostMentions) return `最多只能@${mostMentions}个用户`
   }
 
-  /** What the server gets of this form. */
+  /** Returns the form's contents as the server expects them. */
   const written = () =>
     ({
       ...delta2param(contents.value),
@@ -59,8 +59,8 @@ export function usePostForm() {
     }) satisfies PostDraft
 
   /**
-   * Sends the post, then leaves as `request` says. From the tap until the page is gone nothing else can be done here; a
-   * failure gives the form back as it was.
+   * Sends the post, then closes the page as described by the `Farewell` that `request` returns. Until then, the page ignores taps. After a
+   * failure the form is unchanged, so the user can try again.
    */
   async function send(request: () => Promise<Farewell>, failure: string) {
     const problem = problemOf()
@@ -71,7 +71,7 @@ export function usePostForm() {
     if (isSent) await leavePage(page, farewell)
   }
 
-  /** Shows the post as its readers will see it; pictures that still upload come from this phone. */
+  /** Opens a page that shows the post as its readers will see it. Pictures that are still uploading are shown from the phone. */
   function preview(more: Pick<PreviewDraft, 'topics' | 'themes' | 'voteInfo' | 'circle'>) {
     const images = media.entries.map(({ thumb, localUrl, width, height }) => ({ mediaUrl: localUrl, smallUrl: thumb || localUrl, width, height }))
     const draft: PreviewDraft = { ...more, ...delta2param(contents.value), images, addr: place.value.addr, group: group.value }

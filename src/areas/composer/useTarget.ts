@@ -2,14 +2,14 @@ import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { getModules, type CircleModule } from '@/api/circle'
 import { useHanded } from './useHanded'
 
-/** What an opener sends of the circle that the work is for. */
+/** The circle for which a composer was opened. */
 export interface CircleTarget {
   id: string
   circleName: string
   moduleId?: string
 }
 
-/** Where the work goes: the circle that the page was opened for, and the section that the writer chose there. */
+/** Where a new post or article is published: the circle for which the page was opened, and the section that the user has chosen. */
 export function useTarget() {
   const circle = shallowRef<Pick<CircleTarget, 'id' | 'circleName'>>()
   const modules = shallowRef<CircleModule[]>([])
@@ -20,7 +20,8 @@ export function useTarget() {
     moduleId.value = shown
     modules.value = await getModules({ id }).catch(() => [])
   })
-  // Only for the circle that the opener named. One from a draft, whose sections aren't loaded, must go when the draft is declined.
+  // Saves the chosen section in the page's address, but only for a circle from the opener, whose sections are loaded. The circle of a
+  // restored draft must not be saved there, because the user may decline the draft after a reload.
   watch(moduleId, (chosen) => circle.value && modules.value.length && note({ ...circle.value, moduleId: chosen }))
 
   const title = computed(() => (circle.value?.circleName ? `发到「${circle.value.circleName}」` : ''))

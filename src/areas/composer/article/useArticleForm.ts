@@ -8,18 +8,18 @@ import { t } from '@/i18n'
 import { toast } from '@/platform/notices'
 import { onBackPress } from '@/platform/page'
 
-/** What the form is filled with, from a draft or a published article. */
+/** The contents of the form. They are saved in drafts, and loaded from a draft or a published article. */
 export interface ArticleContents extends Pick<WrittenArticle, 'title' | 'content'> {
   coverImage: Partial<WrittenArticle['coverImage']>
   topics: TopicInfo[]
 }
 
-/** The body's input, which holds its text. */
+/** The editor that contains the article's text. */
 interface Body {
   readonly isEmpty: boolean
-  /** Grows with every change. */
+  /** The number of changes so far. */
   readonly edits: number
-  /** Pictures are on their way into it. */
+  /** True while pictures for the text are being uploaded. */
   readonly isUploading: boolean
   getContent: () => { html: string }
   setContent: (content: { html: string }) => void
@@ -27,7 +27,7 @@ interface Body {
 
 export type ArticleForm = ReturnType<typeof useArticleForm>
 
-/** An article that is being written or changed: cover, title, topics and body. */
+/** The state of the form for a new or an edited article: cover, title, topics and text. */
 export function useArticleForm() {
   const title = ref('')
   const topics = useTopics()
@@ -57,13 +57,13 @@ export function useArticleForm() {
 
   const action = useAction()
   onBackPress(() => action.isBusy)
-  /** Sends what was written; gives whether the server has taken it. A failure leaves the form as it was. */
+  /** Sends the article and returns true if the server has accepted it. After a failure the form is unchanged, so the user can try again. */
   async function send(request: (article: WrittenArticle) => Promise<unknown>, loading: string): Promise<boolean> {
     const article = action.isBusy ? undefined : finish()
     return Boolean(article && (await action.run(() => request(article), { loading, failure: '发布失败,请稍后尝试' })))
   }
 
-  /** What the server gets, or nothing while something is missing; the user is told what. */
+  /** Returns the article for the server. If something is missing, it shows a message about this and returns undefined. */
   function finish(): WrittenArticle | undefined {
     const { mediaUrl } = coverImage()
     if (cover.isUploading) toast('封面上传中请稍等...')
