@@ -4,11 +4,11 @@ import { stillHere } from '@/platform/layers'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 
-/** Whether the user has a pet to write about, and still waits for it. Whoever has none finds the way to a new one. */
+/** Returns true if the user has a pet and is still on the same page. A user without a pet is asked whether to create one. */
 export async function hasPet(): Promise<boolean> {
   const user = useUserStore()
   const isHere = stillHere()
-  // They may still be on their way, or have failed to come.
+  // The pets may not be loaded yet, or an earlier request may have failed.
   if (!user.pets.length && !(await useAction().run(user.fetchPets, { loading: '' }))) return false
   if (!isHere()) return false
   if (user.pets.length) return true
@@ -16,7 +16,7 @@ export async function hasPet(): Promise<boolean> {
   return false
 }
 
-/** The id of the pet that the user chooses. `petId` is the one that holds now, also where nothing is chosen. */
+/** Lets the user choose one of their pets and returns its id. Returns `petId`, the id of the current pet, if the user chooses none. */
 export async function choosePet(petId: string, title?: string): Promise<string> {
   if (!(await hasPet())) return petId
   const { pets } = useUserStore()

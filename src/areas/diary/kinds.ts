@@ -19,27 +19,27 @@ import TeethIcon from '~icons/ph/tooth-duotone'
 import UtensilIcon from '~icons/ph/broom-duotone'
 import type { Category } from '@/api/diary'
 
-/** One thing that a form asks for: a row that opens a list. */
+/** A row of a form that opens a list of options. */
 export interface Choice {
-  /** The record's heading, or what stands beside it. */
+  /** The field of the record that stores the chosen text: the heading, or the text beside it. */
   field: 'title' | 'subTitle'
   label: string
   hint: string
-  /** Said when nothing is chosen. */
+  /** The message if the user saves without a choice. */
   problem: string
-  /** What is offered; a vaccine's name depends on its kind, the choice before. */
+  /** The options. The names of vaccines depend on the choice in the row above, the kind of vaccine. */
   names: readonly string[] | ((before: string) => readonly string[])
-  /** Where among the names one can write one's own. */
+  /** The position of the option "自定义", with which the user types a text of their own. Missing if there is no such option. */
   own?: 'first' | 'last'
   ownLabel?: string
-  /** The kind's own name is a text like any other here. Elsewhere it says that nothing was chosen. */
+  /** Usually, a stored text that equals the record's `tag` means that nothing was chosen. If this flag is true, it is a real choice. */
   canBeTag?: boolean
 }
 
 export interface Kind {
   type: Category
   tag: string
-  /** Its page lies in `petSub/diary/`. */
+  /** The name of its form page in `petSub/diary/`. */
   route: string
   icon: Component
   placeholder: string
@@ -50,11 +50,11 @@ export interface Kind {
 interface Timeline {
   type: Category
   route: string
-  /** Where there is nothing yet. */
+  /** Shown if there are no records. */
   emptyText: string
 }
 
-/** The four parts of the diary, each with a page of its own. */
+/** The four categories of the diary. Each has its own page. */
 export const timelines: readonly Timeline[] = [
   { type: '清洁', route: 'petSub/diary/cleanList', emptyText: '今天的我也干干净净' },
   { type: '养育', route: 'petSub/diary/fosterList', emptyText: '让我看看我是怎么变圆的' },
@@ -68,7 +68,7 @@ const vaccines = new Map([
 ])
 const products = ['犬猫通用滴剂', '猫用滴剂', '犬用滴剂', '犬猫通用药片', '猫用药片', '犬用药片', '喷剂', '驱虫项圈']
 
-/** Everything that can be written down, in the order in which it is offered. A form, a filter and a menu are made of each row. */
+/** All kinds of diary records, in the order of the menu. The forms, filters and menus are built from this list. */
 export const kinds: readonly Kind[] = [
   { type: '清洁', tag: '剪指甲', route: 'nail', icon: NailIcon, placeholder: '不要给我剪指甲，我要抓烂你的沙发。' },
   { type: '清洁', tag: '洗耳朵', route: 'ear', icon: EarIcon, placeholder: '耳朵好痒，还不快给我掏耳朵。' },

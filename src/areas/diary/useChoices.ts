@@ -3,13 +3,13 @@ import type { DiaryExtras } from '@/api/diary'
 import { chooseOne } from '@/platform/dialogs'
 import type { Choice, Kind } from './kinds'
 
-/** Stands among the names for words of one's own. */
+/** The option with which the user types a text of their own. */
 const own = '自定义'
 export const mostOwnLetters = 6
 
-/** What a kind's form asks for beside the common fields, as rows for its screen. */
+/** The rows of a record form that only some kinds of records have, such as the name of a vaccine. */
 export function useChoices({ tag, choices = [] }: Kind) {
-  const rows = choices.map((choice) => reactive({ choice, /** The name that was chosen from the list. */ chosen: '', /** What the record will hold. */ text: '' }))
+  const rows = choices.map((choice) => reactive({ choice, /** The option that was chosen from the list. */ chosen: '', /** The text for the record: the chosen option, or what the user has typed. */ text: '' }))
 
   function offered({ names, own: place }: Choice): string[] {
     const listed = typeof names === 'function' ? names(rows[0]?.text ?? '') : names
@@ -24,7 +24,7 @@ export function useChoices({ tag, choices = [] }: Kind) {
     if (name === undefined) return
     row.chosen = name
     row.text = name === own ? '' : name
-    // A fixed name that belongs to the former kind goes; a typed one stays.
+    // Clears the name of a vaccine if it doesn't belong to the new kind of vaccine. A typed name stays.
     for (const other of rows) {
       if (typeof other.choice.names === 'function' && !offered(other.choice).includes(other.chosen)) other.chosen = other.text = ''
     }
@@ -45,7 +45,7 @@ export function useChoices({ tag, choices = [] }: Kind) {
     choose,
     restore,
     isOwn: (row: (typeof rows)[number]) => row.chosen === own,
-    /** Why the record can't be saved yet. */
+    /** The message for the first row that is still empty. Undefined if the record can be saved. */
     problem: computed(() => rows.find((row) => !row.text)?.choice.problem),
     extras: (): DiaryExtras => ({ title: tag, ...Object.fromEntries(rows.map(({ choice, text }) => [choice.field, text])) }),
   }

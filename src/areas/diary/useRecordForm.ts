@@ -25,14 +25,14 @@ export const scopes = [
 ] as const
 
 interface Form extends Pick<PetRecord, 'petId' | 'recordDate' | 'content' | 'scope'> {
-  /** Kilograms, as typed. */
+  /** In kilograms, as the user has typed it. */
   weight: string
 }
 
-/** What the form is filled with, from a draft or a record. */
+/** The contents of the form, as stored in a draft or a record. */
 type Contents = Pick<PetRecord, 'petId' | 'recordDate' | 'content' | 'scope' | 'imageList' | 'videoList'> & Omit<DiaryExtras, 'weight'> & { weight?: string | number }
 
-/** Adds a record of one kind to a pet's diary, or changes one (`id`). */
+/** The state of the form for a diary record. If the page's address contains an `id`, the form edits that record. Otherwise it adds a new one. */
 export function useRecordForm(kind: Kind) {
   const page = usePage()
   const user = useUserStore()
@@ -44,7 +44,7 @@ export function useRecordForm(kind: Kind) {
   const form: Form = reactive({ petId: page.query.petId ?? '', recordDate: new Date(), content: '', scope: 'public', weight: '' })
   const pet = computed(() => user.pets.find(({ petId }) => petId === form.petId))
 
-  /** Nothing can be saved before the whole record is in the form: it would replace what is missing. */
+  /** The record to edit. Saving replaces the whole record, so the form is only shown once the record is loaded. */
   const record = useRecord(async () => (id ? getDetail(id, { mustBeNew: true }).then(ownOnly) : { isNew: true }), { forForm: true })
   watch(
     () => record.value,
@@ -88,7 +88,7 @@ export function useRecordForm(kind: Kind) {
 
   function problem(): string | undefined {
     if (media.isUploading) return media.hasVideo ? '视频正在上传中,请稍后...' : '图片正在上传中,请稍后...'
-    // The address may name a pet that isn't the user's, or is no more.
+    // The pet's id comes from the page's address. The pet may belong to another user, or may have been deleted.
     if (!form.petId || (user.pets.length && !pet.value)) return '请选择宠物'
     if (kind.hasWeight && !form.weight) return '请输入体重'
     return choices.problem.value
@@ -124,7 +124,8 @@ export function useRecordForm(kind: Kind) {
     const list = timelines.find((timeline) => timeline.type === type)?.route ?? ''
     const below = pages.at(-2)
     const isBelow = below?.route === list
-    // After a reload it sleeps and hears nothing: its address tells it where to turn.
+    // After a reload, the list page below this one isn't created yet and misses the event. So its address is changed: the list then opens
+    // with the right pet and kind.
     if (isBelow && !below.isAwake) noteInAddress(below, { petId, tag })
     await leavePage(page, { message: id ? '修改成功' : '添加成功', icon: 'success', wait: 500, next: id || isBelow ? undefined : [list, { petId, tag }] })
   }
