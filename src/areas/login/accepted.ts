@@ -1,6 +1,6 @@
 import type { CodeReply } from '@/api/user'
 
-/** Verification calls succeed even when they refuse; from here on a refusal is a failure. */
+/** Throws an error if a call about a verification code was refused. For these calls, the server reports a refusal only in `status`. */
 export function accepted(reply: CodeReply, refusal: string): CodeReply {
   if (!reply.status) throw new Error(reply.message || refusal)
   return reply

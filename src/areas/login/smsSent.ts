@@ -4,8 +4,8 @@ import { isRefusal } from '@/utils/reasonOf'
 import { accepted } from './accepted'
 
 /**
- * The server's reply to a request for an SMS. No reply is no failure: the SMS may still come, so the page goes on to the field for its
- * code, where another one can be asked for at once.
+ * Waits for the response to a request for an SMS code. A lost response doesn't count as a failure, because the SMS may still arrive. The
+ * page then continues with the field for the code, and the user can request another code at once.
  */
 export async function smsSent(request: Promise<CodeReply>): Promise<CodeReply> {
   const isOnline = navigator.onLine

@@ -1,11 +1,11 @@
 import { onScopeDispose, ref } from 'vue'
 
-/** Seconds until another code may be asked for. They also pass while the phone sleeps. */
+/** Counts down the seconds until the user can request another code. The time that the phone sleeps counts, too. */
 export function useCountdown() {
   const seconds = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined
 
-  /** Servers send the time as a number, as text, or not at all. */
+  /** `time` is in seconds. Servers send it as a number, as text, or not at all. */
   function start(time: unknown) {
     stop()
     const end = Date.now() + (parseInt(String(time), 10) || 0) * 1000

@@ -9,7 +9,10 @@ import TermsSheet from './TermsSheet.vue'
 
 export type Login = ReturnType<typeof useLogin>
 
-/** What every way in shares: the user agrees to the terms first, and whoever is in comes back to where they were. `isBrief`: the terms are named in few words. */
+/**
+ * The common part of all login pages. The user must accept the terms first. After the login, the page closes. `isBrief` selects a shorter
+ * text about the terms.
+ */
 export function useLogin({ isBrief = false } = {}) {
   const page = usePage()
   const user = useUserStore()
@@ -20,7 +23,7 @@ export function useLogin({ isBrief = false } = {}) {
     hasAgreed.value = isTicked
   }
 
-  /** Asks for consent where it is missing; false when the user closes the question. */
+  /** Asks the user to accept the terms, if they haven't done so yet. Returns false if they close the sheet instead. */
   async function agree(): Promise<boolean> {
     hasAgreed.value ||= (await openLayer<boolean>(TermsSheet, { isBrief })) ?? false
     return hasAgreed.value
@@ -30,7 +33,7 @@ export function useLogin({ isBrief = false } = {}) {
     const logIn = async () => {
       const before = user.token
       const { userInfo, hasOrder, ...session } = await request()
-      // Whoever came in another way meanwhile stays who they are.
+      // The user has logged in elsewhere meanwhile, for example in another window. They stay logged in with that account.
       if (user.token !== before) return void leavePage(page)
       await user.login({ ...session, userInfo: { ...userInfo, hasOrder } })
       void leavePage(page, { message: '登录成功', icon: 'success', wait: 0 })
@@ -38,7 +41,7 @@ export function useLogin({ isBrief = false } = {}) {
     return action.run(logIn, { loading: notice, failure: '登录失败' })
   }
 
-  // The answer to a login page that was left too early lets the user in as well.
+  // Closes the page if the user gets logged in elsewhere: in another window, or by a login page that they left while its request was running.
   watch(() => user.token, (token) => token && !action.isBusy && void leavePage(page))
 
   return reactive({ isBrief, hasAgreed, action, tick, agree, enter })

@@ -10,8 +10,8 @@ import type { Login } from './useLogin'
 export type SmsLogin = ReturnType<typeof useSmsLogin>
 
 /**
- * The way in by SMS: a number, then the code that it gets. A page may leave it to the server's last word whether a number
- * gets one.
+ * A login by SMS: the user enters their phone number, then the code from the SMS. With `asksAnyway`, the app also requests a code for a
+ * number that the server has reported as blocked.
  */
 export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: string; asksAnyway?: boolean } = {}) {
   const phone = ref('')
@@ -20,7 +20,7 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
   const { seconds, start } = useCountdown()
   const isValid = computed(() => isValidPhone(phone.value))
 
-  /** Apart from the login's own action: while a new code is asked for, the former one may come and still lets the user in. */
+  /** The action that requests a code. It is separate from the login's action, so that the user can still log in with an earlier code meanwhile. */
   const asking = useAction()
   async function send() {
     if (!isValid.value || login.action.isBusy) return
@@ -28,7 +28,7 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
     else if (await login.agree()) await asking.run(askForCode, { failure: '发送失败' })
   }
 
-  /** For whoever has a code already: its field opens, and no SMS is sent. */
+  /** Opens the field for the code without sending an SMS, for users who already have a code. */
   function skipSending() {
     isAskingCode.value ||= isValid.value
   }
@@ -37,13 +37,13 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
     const mobile = phone.value
     if ((await mustCaptcha({ mobile })) && !asksAnyway) throw new Error('该手机号已封控,请一小时后尝试')
     start((await smsSent(sendSms({ mobile }))).time)
-    // The number may have been changed while its code was on the way.
+    // The user may have edited the number meanwhile, but the code belongs to this one.
     phone.value = mobile
     code.value = ''
     isAskingCode.value = true
   }
 
-  /** For the last digit: logs in, or empties the boxes for another try. */
+  /** Called after the last digit of the code. Logs the user in. If this fails, clears the code, so that they can try again. */
   async function submit() {
     if (!(await login.agree())) return
     const isIn = await login.enter(() => loginOrRegister({ mobile: phone.value, verCode: code.value }), notice)
