@@ -18,7 +18,7 @@ const openForm = () => makeOnPage(usePostForm).made
 
 const picture = { mediaUrl: '/full', smallUrl: '/small', width: 3, height: 4 }
 
-test('an unfinished post is not sent, and its writer reads what is missing', async () => {
+test('does not send an unfinished post and says what is missing', async () => {
   const form = openForm()
   const request = vi.fn(() => Promise.resolve({}))
   const attempt = async () => {
@@ -35,7 +35,7 @@ test('an unfinished post is not sent, and its writer reads what is missing', asy
   expect(request).not.toHaveBeenCalled()
 })
 
-test('one post is sent at a time; a failure leaves the form as it was, a success the page', async () => {
+test('sends a post once after a double tap, and closes the page only if that succeeds', async () => {
   const form = openForm()
   form.write(['hi'])
   form.media.restore('picture', [picture])
@@ -51,7 +51,7 @@ test.each([
   { name: '朝阳公园', shown: '朝阳公园' },
   { name: '当前位置', shown: '北京市朝阳区' },
   { name: '地图位置', shown: '北京市朝阳区' },
-])('the place "$name" reads $shown', async ({ name, shown }) => {
+])('shows $shown for the place $name, and keeps it if the user cancels another choice', async ({ name, shown }) => {
   const form = openForm()
   vi.mocked(chooseLocation).mockResolvedValueOnce({ name, address: '北京市朝阳区', longitude: 116.4, latitude: 39.9 })
   await form.choosePlace()

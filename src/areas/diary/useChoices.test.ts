@@ -18,7 +18,7 @@ function formOf(tag: string) {
   return { ...form, choose }
 }
 
-it('drops a product that the new kind of vaccine does not have, and keeps what was typed', async () => {
+it('clears the name of a vaccine when its kind changes, unless the user has typed the name', async () => {
   const form = formOf('疫苗')
   await form.choose(0, '狂犬疫苗')
   await form.choose(1, '狂犬灭活疫苗')
@@ -30,7 +30,7 @@ it('drops a product that the new kind of vaccine does not have, and keeps what w
   expect(form.extras()).toEqual({ title: '狂犬疫苗', subTitle: '进口苗' })
 })
 
-it('keeps a kind from elsewhere when another product is chosen', async () => {
+it('keeps a stored type that is not among the options when the user chooses another product', async () => {
   const form = formOf('驱虫')
   form.restore({ title: '体内外同驱', subTitle: '猫用滴剂' })
   await form.choose(1, '喷剂')

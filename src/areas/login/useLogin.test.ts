@@ -7,7 +7,7 @@ import { useLogin } from './useLogin'
 vi.mock('@/store/modules/user', () => ({ useUserStore: () => ({ token: '' }) }))
 beforeAll(() => startPages({ entry: 'home', has: () => true, load: () => ({}) }))
 
-it('asks for consent until it is given', async () => {
+it('asks the user to accept the terms until they do', async () => {
   const { made: login } = makeOnPage(useLogin)
   const closed = login.agree()
   layers[0]?.answer()
@@ -17,7 +17,7 @@ it('asks for consent until it is given', async () => {
   expect([await asked, await login.agree(), login.hasAgreed]).toEqual([true, true, true])
 })
 
-it('takes going back and leaving for a no', async () => {
+it('does not count going back from the terms, or leaving the page, as consent', async () => {
   const { made: login } = makeOnPage(useLogin)
   const asked = login.agree()
   const open = pages.length
