@@ -22,8 +22,8 @@ export function logIn(user: Readonly<User>): LoginReply {
 }
 
 /**
- * Logs in a user who has proved that the phone number is theirs. If somebody registered the number before with only a password,
- * that password and all sessions of the account end.
+ * Logs in a user who has proved that the phone number is theirs. If the password of the account was set without such a proof, deletes
+ * the password and closes all sessions of the account.
  */
 export function logInOwner(mobile: string): LoginReply {
   const user = userOfPhone(mobile) ?? takeIn({ mobile })
@@ -35,7 +35,7 @@ export function userOfPhone(mobile: string): Readonly<User> | undefined {
   return users.all().find((user) => user.mobile === mobile)
 }
 
-/** Returns the phone number for a token of one-tap login or WeChat. Real providers look it up; here it is computed from the token. */
+/** Returns the phone number for a token of one-tap login or WeChat. There is no real provider, so the number is computed from the token. */
 export function phoneBehind(grant: string): string {
   const digits = parseInt(createHash('sha1').update(grant).digest('hex').slice(0, 8), 16) % 1e8
   return `199${String(digits).padStart(8, '0')}`

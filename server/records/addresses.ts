@@ -5,7 +5,7 @@ import { gathered } from '../gathered.ts'
 import { regionsDownTo } from '../regions.ts'
 import { table } from '../tables.ts'
 
-/** A buyer's delivery address. Province and city follow from `adcode`, the code of the district. */
+/** A buyer's delivery address. `adcode` is the code of the district and also determines the province and the city. */
 export interface Address extends Pick<UserReceiveAddr, 'id' | 'userName' | 'mobile' | 'adcode' | 'address'> {
   userId: string
   isDefault: 0 | 1
@@ -15,7 +15,7 @@ export const addresses = table<Address>('address', (address) => address.id)
 
 const byUser = gathered(addresses, (address) => address.userId)
 
-/** Returns a user's addresses: the default one first, then the latest. */
+/** Returns a user's addresses, the latest first. The default address comes before all others. */
 export const addressesOf = (userId: string) => byUser(userId).toReversed().sort((one, other) => other.isDefault - one.isDefault)
 
 export const ownAddress = (id: string, userId: string) => meant(addresses.get(id), (address) => address.userId === userId, '该收货地址不存在')
@@ -36,10 +36,10 @@ export function addressInfoOf({ id, isDefault, ...receiver }: Readonly<Address>)
   return { id, isDefault, ...shoppingOf(receiver) }
 }
 
-/** Returns an address as orders contain it. */
+/** Returns an address in the form that orders contain, with the names of the province, the city and the district. */
 export function shoppingOf({ userName, mobile, adcode, address }: Readonly<Receiver>): Omit<Shopping, 'street'> {
   const regions = regionsDownTo(adcode)
   const [province = '', city = '', district = ''] = regions.map(({ fullname }) => fullname)
-  // Four cities, such as Beijing, are also provinces. Their name isn't repeated.
+  // Four cities, such as Beijing, are also provinces. For these, `city` is empty, so that the name isn't shown twice.
   return { userName, mobile, adcode, address, regions: JSON.stringify(regions), province, city: city === province ? '' : city, district }
 }

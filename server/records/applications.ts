@@ -17,7 +17,7 @@ const passed = 1
 /** There is no real review: every application passes after one minute. */
 export const isReviewed = (createDate: number): boolean => now() >= createDate + 60
 
-/** Certifies the user if their application has passed by now. */
+/** If the user's application has passed the review meanwhile, marks the user as certified. */
 export function review(userId: string): void {
   const application = applications.get(userId)
   if (application?.isAuth !== underReview || !isReviewed(application.createDate)) return

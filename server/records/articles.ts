@@ -23,13 +23,13 @@ export interface Article {
   /** The original author and URL of a reposted article, otherwise empty. */
   author: string
   sourceUrl: string
-  /** A value of the dictionary "cat_article_type", or empty. */
+  /** The id of the category, from the dictionary "cat_article_type" in `sysDictData.ts`. It can be empty. */
   category: string
   topicIds: string[]
   circleId: string
   moduleId: string
   visitCount: number
-  /** Cans that the author has received for it, in grams. */
+  /** The author's reward for the article, in grams of cans. */
   earned?: number
   /** Unix time in seconds. */
   createDate: number
@@ -68,7 +68,7 @@ export function articleInfoOf(article: Readonly<Article>, visitorId?: string): A
   }
 }
 
-/** Returns an article for a list, without its body. */
+/** Returns an article for a list. Its `content` is empty. */
 export function articleRowOf(article: Readonly<Article>, visitorId?: string): ArticleInfo {
   return { ...articleInfoOf(article, visitorId), content: '' }
 }

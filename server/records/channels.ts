@@ -3,17 +3,17 @@ import { refuseUnless } from '../family.ts'
 import { newGuid, table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** A call between two phones. It is stored for a day, so that unanswered calls can be counted. */
+/** A voice or video call between two phones. It is stored for a day, so that a user's unanswered calls can be counted. */
 interface Channel {
   id: string
-  /** The caller's token, then that of the phone that answered. */
+  /** The token of the caller's phone, then the token of the phone that has accepted the call. */
   tokens: string[]
   isOver: boolean
-  /** True once the chat contains a message about the call. */
+  /** True if the caller has sent a chat message about the call. Only set for calls to strangers, who get one such message for each call. */
   isRecorded?: boolean
   /** The signal that makes the other phone ring. */
   offer?: Signal
-  /** The latest signal to each of the two users, by user id. */
+  /** The latest signal that was sent to each of the two users, by the receiver's id. */
   latest?: Record<string, Signal & { createTime: number }>
   /** Unix time in seconds. */
   createDate: number
@@ -22,11 +22,11 @@ type Signal = Omit<SentMessage, 'createTime' | 'msgType' | 'extras'> & { msgType
 
 const channels = table<Channel>('callChannel', (channel) => channel.id)
 const day = 24 * 3600
-/** The time in milliseconds after which an unanswered call ends. */
+/** In milliseconds. The app ends an unanswered call after this time, so older signals aren't sent to phones any more. */
 const patience = 30_000
 const { call, cancelCall } = { call: 100, cancelCall: 103 } satisfies Partial<typeof dictateTypes>
 
-/** Adds a phone to a call and returns its token. The first phone creates the call. */
+/** Adds a phone to a call and returns a token for this phone. If the call doesn't exist yet, creates it. */
 export function takeSeat(id: string): string {
   for (const old of channels.all().filter(({ createDate }) => createDate < now() - day)) channels.remove(old.id)
   const channel = channels.get(id) ?? { id, tokens: [], isOver: false, createDate: now() }
@@ -37,7 +37,7 @@ export function takeSeat(id: string): string {
   return token
 }
 
-/** Returns the call that a token belongs to, unless it is over. */
+/** Returns the call that a token belongs to, or undefined if the call is over. */
 export function channelOf(token: string): Readonly<Channel> | undefined {
   const channel = channels.get(token.replace(/\..*/, ''))
   return channel?.tokens.includes(token) && !channel.isOver ? channel : undefined
@@ -49,8 +49,8 @@ export function endChannel(id: string): void {
 }
 
 /**
- * Stores a signal in its call, because the receiver's phone may be offline. Returns false if the two users have no such call. A signal
- * without a `roomId` rejects the latest call from its receiver.
+ * Stores a signal with its call, so that the receiver can still get it after being offline. Returns false if there is no such call between
+ * the two users, or if the call was already offered. A signal without a `roomId` rejects the latest call from `to` to `from`.
  */
 export function noteSignal(signal: Signal): boolean {
   const { from, to = '', msgType, extras } = signal
@@ -63,19 +63,19 @@ export function noteSignal(signal: Signal): boolean {
   return true
 }
 
-/** Marks a call as recorded when its caller sends the chat message about it. Returns false if every call has one already. */
+/** Finds a call about which the caller hasn't sent a chat message yet, and marks the call as recorded. Returns false if there is no such call. */
 export function noteRecord(from: string, to: string): boolean {
   const channel = channels.all().find(({ offer, isRecorded }) => offer?.from === from && offer.to === to && !isRecorded)
   if (channel) channels.put({ ...channel, isRecorded: true })
   return Boolean(channel)
 }
 
-/** Returns how many calls within a day one user has made to another without an answer. */
+/** Returns the number of unanswered calls from one user to another within the last day. */
 export function missedCalls(from: string, to: string): number {
   return channels.all().filter(({ offer, tokens }) => offer?.from === from && offer.to === to && tokens.length < 2).length
 }
 
-/** Returns the signals that a phone has missed before it connected: for a call that still rings, or one that has just ended. */
+/** Returns the latest call signals, which a phone may have missed while it was offline. Leaves out offers of calls that no longer ring. */
 export function newsOfCalls(userId: string): Signal[] {
   return channels.all().flatMap(({ latest, tokens, isOver }) => {
     const signal = latest?.[userId]
@@ -85,7 +85,7 @@ export function newsOfCalls(userId: string): Signal[] {
   })
 }
 
-/** Ends a call that nobody has answered. Returns the signal that stops the other phone from ringing. */
+/** Ends a call if nobody has answered it. Returns the signal that stops the other phone from ringing. */
 export function callOff(id: string): Signal | undefined {
   const channel = channels.get(id)
   if (!channel || channel.tokens.length > 1) return

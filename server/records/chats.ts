@@ -11,12 +11,15 @@ interface Chat extends Side {
   isTop: '0' | '1'
   isDisturb: '0' | '1'
   remarks: string
-  /** The user has read or cleared the messages up to these times, or removed the chat from the list then. In milliseconds. */
+  /** The user has read all messages up to this time. It is in milliseconds, like the other times here. */
   readTime: number
+  /** The user has cleared all messages up to this time. */
   clearTime: number
+  /** The time when the user removed the chat from the list, or 0. */
   hideTime: number
-  /** When the user joined and left this group, in milliseconds. */
+  /** The time when the user joined the group. */
   joinTime?: number
+  /** The time when the user left the group. It is 0 again if the user has come back. */
   leaveTime?: number
 }
 
@@ -26,13 +29,13 @@ const chatsOf = gathered(chats, ({ userId }) => userId)
 
 const untouched = { isTop: '0', isDisturb: '0', remarks: '', readTime: 0, clearTime: 0, hideTime: 0 } as const
 
-/** Changes a user's record of a chat, or creates it. */
+/** Changes a user's record of a chat. If there is no record yet, creates it. */
 export function changeChat(side: Side, fields: Partial<Chat> = {}): void {
   const known = chats.get(idOf(side))
   if (!known || Object.keys(fields).length) chats.put({ ...untouched, ...side, ...known, ...fields })
 }
 
-/** Finds a user's own chat by its session id. */
+/** Returns the chat with this session id if it belongs to the user. */
 export function chatOfSession(sid: string, userId: string): Side | undefined {
   const chat = chats.get(sid)
   return chat?.userId === userId ? chat : undefined
@@ -43,25 +46,28 @@ export const hideChat = (side: Side): void => changeChat(side, { hideTime: until
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
 export const enterChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { joinTime: untilNow(), leaveTime: 0 })
-/** Returns when a user joined a group, in milliseconds, and 0 for members since its creation. */
+/** Returns the time when a user joined a group, in milliseconds. Returns 0 if the demo data has made the user a member. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
-/** Notes that a user has left a group. They can still read the messages before that. */
+/** Notes that a user has left a group. The user can still read the earlier messages. */
 export const leaveChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { leaveTime: untilNow() })
 
-/** Returns up to which time the user may read a chat. For a group that they have left, this is when they left it. */
+/**
+ * Returns the time up to which the user may read a chat. Members of a group can read everything. Former members can read the messages
+ * from before they left, and other users can read nothing.
+ */
 function endFor(side: Side): number {
   const isOutside = side.type === '群' && !groups.get(side.id)?.userIds.includes(side.userId)
   return isOutside ? (chats.get(idOf(side))?.leaveTime ?? 0) : Infinity
 }
 
-/** Clears the chat for this user and returns the time up to which its messages are gone. */
+/** Clears a chat for one user. Returns the time up to which the messages are cleared, in milliseconds. */
 export function clearChat(side: Side): number {
   const clearTime = untilNow()
   changeChat(side, { clearTime, readTime: clearTime })
   return clearTime
 }
 
-/** Returns the messages between two times that the user may see, the latest first. */
+/** Returns the messages of a chat that the user may see, the latest first. `begin` and `end` limit the time of the messages. */
 export function historyOf(side: Side, begin = 0, end = Infinity) {
   return seenIn(side, Math.max(begin, (chats.get(idOf(side))?.clearTime ?? 0) + 1), Math.min(end, endFor(side)))
 }
@@ -72,12 +78,13 @@ export function sessionsOf(userId: string): ImSession[] {
   return sessions.sort((one, other) => (other.lastMsgDate ?? 0) - (one.lastMsgDate ?? 0))
 }
 
-/** Returns a row of the chat list, or nothing if the chat is empty or was removed from the list. */
+/** Returns a row of the user's chat list, or undefined if the chat isn't in the list. */
 export function sessionOf(side: Side): ImSession | undefined {
   const chat = chats.get(idOf(side))
   const end = endFor(side)
   const latest = writtenIn(side).findLast(({ createTime }) => createTime <= end)
   const began = chat?.joinTime ?? 0
+  // A removed chat comes back into the list with the next message, or when the user joins the group again.
   if (!chat || Math.max(latest?.createTime ?? 0, began) <= chat.hideTime) return
   const [last] = historyOf(chat)
   const unread = [...historyOf(chat, chat.readTime + 1)].filter(({ from }) => from !== chat.userId)
@@ -98,7 +105,7 @@ export function sessionOf(side: Side): ImSession | undefined {
   }
 }
 
-/** Returns the ids of the mentioned users. Extras are stored as the phone sent them, so their fields have to be checked. */
+/** Returns the ids of the mentioned users, or "all" for everybody. `extras` can contain anything that a phone has sent, so it is checked. */
 function mentionedIn({ msgType, extras }: Readonly<SentMessage>): string[] {
   return msgType === kinds.text && 'at' in extras && typeof extras.at === 'string' ? extras.at.split(',') : []
 }

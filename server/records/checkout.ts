@@ -6,7 +6,7 @@ import { shoppingOf, type Address } from './addresses.ts'
 import { choiceOf, countSales, goodsOnSale, skusOf, takeStock, type Goods } from './goods.ts'
 import { linesOf, orderLines, orders, ordersMadeWith, type Order, type OrderLine } from './orders.ts'
 
-/** One line of a buyer's request. It has no price: that comes from the shop's data. */
+/** One line of a buyer's request. It contains no price, because the price is read from the shop's data. */
 export interface Wish {
   productId: string
   productSkuId: string
@@ -17,8 +17,8 @@ export interface Wish {
 type Priced = Pick<OrderLine, 'productId' | 'price' | 'quantity'> & Pick<Goods, 'postage' | 'noPostage'>
 
 /**
- * Returns the postage and the total in cents. If several lines contain the same goods, only the first one adds postage, for each of
- * its pieces. It adds none if the line costs at least `noPostage`.
+ * Returns the postage and the total in cents. Postage is charged for each piece. If several lines contain variants of the same goods, it
+ * is only charged for the first of these lines. Postage is free if that line costs at least `noPostage`.
  */
 export function sumOf(lines: readonly Priced[]): { postage: number; payment: number } {
   const firsts = lines.filter(({ productId }, place) => lines.findIndex((line) => line.productId === productId) === place)
@@ -27,7 +27,10 @@ export function sumOf(lines: readonly Priced[]): { postage: number; payment: num
   return { postage, payment: lines.reduce((sum, { price, quantity }) => sum + price * quantity, postage) }
 }
 
-/** In seconds. Within this time, a repeated request returns the unpaid first order. The app gives up after a minute, and buyers try again. */
+/**
+ * In seconds. The app waits one minute for a response. Then the buyer may try again. If the same request comes again within this time,
+ * `placeOrders` returns the orders of the first request, as long as they are unpaid.
+ */
 const patience = 120
 
 /** Creates one order for each shop and reduces the stock. */
@@ -81,7 +84,7 @@ export function notePayment(order: Readonly<Order>, payplatForm?: number): void 
   for (const { productId, quantity } of linesOf(order.id)) countSales(productId, quantity)
 }
 
-/** Returns the number that people see for an order or a refund: its time and three digits of a running count. */
+/** Returns the number of an order or a refund that users see. It consists of the time and the last three digits of `count`. */
 export function numberAt(time: number, count: number): string {
   return timeText(time).replaceAll(/\D/g, '') + String(count % 1000).padStart(3, '0')
 }

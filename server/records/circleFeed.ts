@@ -12,7 +12,10 @@ type Entry = Readonly<Post> | Readonly<Article>
 
 const postsNaming = gathered(posts, ({ circleId, circleIds }) => [circleId, ...circleIds])
 
-/** Returns the posts that were written in a circle, and those that name it as a theme if their author may post there. */
+/**
+ * Returns the posts of a circle that the visitor may see: all posts that were written in the circle, and the posts that only name it as a
+ * theme. A post of the second kind is left out if its author may not post in the circle.
+ */
 export function postsIn(circleId: string, visitorId?: string): Readonly<Post>[] {
   const isIn = (post: Readonly<Post>) => post.circleId === circleId || mayPostIn(circleId, post.userId)
   const isShown = shownIn(circleId, visitorId)
@@ -24,10 +27,13 @@ export function articlesIn(circleId: string, visitorId?: string): Readonly<Artic
   return articles.all().filter((article) => article.circleId === circleId && isShown(article))
 }
 
-/** Only this many of the latest entries are ranked by popularity. Older ones would rank last anyway, so they follow by time. */
+/** Only this many of the latest posts or articles are ranked by popularity. Older ones would rank last anyway, so they stay sorted by time. */
 const mostWeighed = 5000
 
-/** Returns a page of entries, sorted by popularity or time as requested. Pinned ones come first, the most recently pinned on top. */
+/**
+ * Returns one page of a circle's posts or articles. The request chooses whether they are sorted by popularity or by time. Pinned posts and
+ * articles come before all others, the most recently pinned first.
+ */
 export function feedOf<Row extends Entry>({ input }: Call, entries: readonly Row[]): { entry: Row; isTop: 0 | 1 }[] {
   const [circleId, moduleId] = [input.text('id'), input.text('moduleId')]
   const weighedCount = ['t1.create_date', '1'].includes(input.text('sort')) ? 0 : mostWeighed
@@ -49,7 +55,10 @@ function shownIn(circleId: string, visitorId?: string): (entry: Entry) => boolea
   return (entry) => isVisible(entry, visitorId) && !verdicts.get(idOf(entry))?.isHidden
 }
 
-/** Likes and comments count less with every hour. A new entry still ranks near the top, where its author looks for it. */
+/**
+ * Returns the popularity of a post or an article. Its likes and comments count less with every hour. A new post ranks near the top even
+ * without likes, because its author looks for it there.
+ */
 function heatOf(entry: Entry): number {
   const item = ['dynamicId' in entry ? postType : articleType, idOf(entry)] as const
   const hours = Math.max(now() - entry.createDate, 0) / 3600

@@ -10,7 +10,7 @@ export function circleOf(id: string): Readonly<Circle> {
   return circles.get(id) ?? refuse('该圈子不存在')
 }
 
-/** Returns a circle, or refuses a user who doesn't have the given role in it. */
+/** Returns a circle. Refuses the call if the user doesn't have the given role in the circle. */
 export function circleFor(part: keyof typeof refusals, id: string, userId: string): Readonly<Circle> {
   const circle = circleOf(id)
   refuseUnless(part === 'owner' ? circle.userId === userId : runsCircle(id, userId), refusals[part])
@@ -19,7 +19,7 @@ export function circleFor(part: keyof typeof refusals, id: string, userId: strin
 
 const longestName = 20
 
-/** Creates a circle. Everybody may join it and post there until its owner changes that. */
+/** Creates a circle. Everybody may join and post there, unless the owner or an administrator changes this later. */
 export function foundCircle(told: Pick<Circle, 'circleName' | 'coverImage' | 'brief' | 'groupId' | 'userId'>): Readonly<Circle> {
   const circleName = told.circleName.trim()
   refuseUnless(circleName, '请输入名称')
@@ -37,7 +37,7 @@ export function openPetitionOf(circleId: string, userId: string): Readonly<Circl
   return petition?.status === 0 ? petition : undefined
 }
 
-/** Adds a member and accepts their request to join, if they have sent one. */
+/** Adds a user to a circle. If the user has sent a request to join, marks the request as accepted. */
 export function enterCircle(circleId: string, userId: string): void {
   if (!circleMembers.get(`${circleId} ${userId}`)) circleMembers.put({ circleId, userId, vest: '成员', createDate: now() })
   const petition = openPetitionOf(circleId, userId)

@@ -2,21 +2,21 @@ import type { PetitionState, PostRule, Vest } from '../../src/api/circle.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 
-/** A circle. Posts are written in one, and can also name circles as their themes. */
+/** A circle. A post can be written in a circle, and it can also name circles as its themes. */
 export interface Circle {
   id: string
   circleName: string
   coverImage: string
   bgImage: string
   brief: string
-  /** What its members are called. */
+  /** The circle's own word for its members, such as "同学", or empty. */
   nickName: string
   isJoinAuth: '0' | '1'
   /** Who may post: "1" members, "2" everybody. */
   noteRule: PostRule
   /** The owner. */
   userId: string
-  /** Its category: the id of a topic group. */
+  /** The category of the circle: the id of a `TopicGroup`, or empty. */
   groupId: string
   /** Unix time in seconds. */
   createDate: number
@@ -34,7 +34,7 @@ export interface CirclePetition {
   circleId: string
   userId: string
   status: PetitionState
-  /** Why it was refused. */
+  /** The reason if the request was refused, otherwise empty. */
   reason: string
   createDate: number
 }
@@ -45,7 +45,7 @@ export interface CircleVerdict {
   /** The id of the post or article. */
   bizId: string
   isHidden: boolean
-  /** Why it is hidden. */
+  /** The reason if the post or article is hidden, otherwise empty. */
   message: string
   createDate: number
 }
@@ -68,7 +68,7 @@ export const membersOf = gathered(circleMembers, (member) => member.circleId)
 export const circlesOf = gathered(circleMembers, (member) => member.userId)
 const verdictsOf = gathered(circleVerdicts, (verdict) => verdict.circleId)
 
-/** Returns what is pinned or hidden in a circle, by the id of the post or article. */
+/** Returns the records of all pinned and hidden posts and articles of a circle, by the id of the post or article. */
 export function verdictsIn(circleId: string): Map<string, Readonly<CircleVerdict>> {
   return new Map(verdictsOf(circleId).map((verdict) => [verdict.bizId, verdict]))
 }
@@ -83,7 +83,7 @@ export function runsCircle(circleId: string, userId: string): boolean {
   return vest === '圈主' || vest === '管理员'
 }
 
-/** Returns false if the circle only accepts posts of its members and the user isn't one. */
+/** Returns false if only members may post in the circle and the user isn't a member. */
 export function mayPostIn(circleId: string, userId: string): boolean {
   return circles.get(circleId)?.noteRule !== '1' || !!vestIn(circleId, userId)
 }

@@ -8,11 +8,12 @@ export const commentType = '3'
 
 export interface Comment {
   commentId: string
-  /** The post, article or other item that was commented on. */
+  /** The id of the post, article or other item that the comment is about. */
   businessId: string
   businessType: string
-  /** For a reply: the first comment of its thread, and the comment or reply that it responds to. Otherwise empty. */
+  /** For a reply: the id of the comment that started the thread. Otherwise empty. */
   threadId: string
+  /** For a reply: the id of the comment or reply that it responds to. Otherwise empty. */
   parentId: string
   userId: string
   /** Text with `<u>` around mentions and `<e>` around emoji. */
@@ -35,7 +36,7 @@ export const commentsOf = (businessType: string, id: string) => byItem(`${busine
 export const repliesIn = gathered(comments, (comment) => comment.threadId)
 export const commentsBy = gathered(comments, (comment) => comment.userId)
 
-/** A comment is shown with the picture of its item, and is visible only if the item is. */
+/** A notice about a comment shows the picture of the item that the comment belongs to. The comment is only visible if this item is visible. */
 addKind(commentType, (id, visitorId) => {
   const comment = comments.get(id)
   if (!comment) return

@@ -4,7 +4,7 @@ import { table } from '../tables.ts'
 /** A complaint about a user or their content. It is only stored: this server has no tool to review it. */
 interface KeptComplaint extends Complaint {
   id: string
-  /** Missing if a guest has sent it. */
+  /** Missing if a guest has sent the complaint. */
   userId?: string
   /** URLs. */
   pictures: string[]

@@ -3,7 +3,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { pets } from './pets.ts'
 
-/** A stored diary record. The name and picture of its pet are added when it is sent. */
+/** A stored diary record. When the record is sent to the app, `rowOf` adds the name and the picture of the pet. */
 export type Entry = Omit<DiaryRow, 'petName' | 'petAvatarUrl'>
 
 export const diary = table<Entry>('diary', (entry) => entry.id)

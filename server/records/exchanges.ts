@@ -7,7 +7,7 @@ import { now } from '../times.ts'
 import { ownAddress, shoppingOf } from './addresses.ts'
 import { moveCans } from './cans.ts'
 
-/** Goods that a user has got for cans, with their name and price at that time and the delivery address. */
+/** An order of goods that a user has paid for with cans. It keeps the name and the price of the goods at that time. */
 export interface Exchange extends Omit<ExchangeGoodsLog, 'createDate' | 'logistics' | 'logisticsNum'> {
   userId: string
   goodsId: string

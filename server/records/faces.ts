@@ -3,7 +3,7 @@ import type { SentStar } from '../../src/api/imStar.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 
-/** A picture that a user has saved as a sticker. The highest `sortNo` comes first. */
+/** A picture that a user has saved as a sticker. The sticker with the highest `sortNo` is shown first. */
 interface Face extends UserFace {
   userId: string
   sortNo: number

@@ -3,13 +3,16 @@ import { articles, type Article } from './articles.ts'
 import { posts, type Post } from './posts.ts'
 import { isVisible } from './visibility.ts'
 
-/** A position in the feed: the number of older posts and articles. It stays correct, because new rows are added at the end of both tables. */
+/** A position in the feed: the number of older posts and of older articles. New posts don't change it, because they are added at the end. */
 interface Place {
   ofPosts: number
   ofArticles: number
 }
 
-/** The start of each page that a visitor has loaded. The next page continues there, even if something was posted or deleted meanwhile. */
+/**
+ * The positions at which the pages of results begin, for each user and for all guests together. So the next page continues where the last
+ * page ended, even if something was posted or deleted meanwhile.
+ */
 const places = new Map<string, Place[]>()
 const mostReaders = 1000
 

@@ -4,7 +4,7 @@ import { table } from '../tables.ts'
 /** Food that a user has given to a pet. */
 export interface Feeding {
   id: string
-  /** The user who gave it, not the owner of the pet. */
+  /** The user who has fed the pet. This can be the owner or anybody else. */
   userId: string
   petId: string
   grams: number

@@ -5,7 +5,7 @@ import { users, type User } from './users.ts'
 interface Follow {
   id: string
   userId: string
-  /** The id of a user if `toType` is 1, or of a pet if it is 2. */
+  /** The id of a user if `toType` is 1, the id of a pet if `toType` is 2. */
   toId: string
   toType: number
   /** Unix time in seconds. */

@@ -5,15 +5,15 @@ import { table } from '../tables.ts'
 import { commentsOn } from './goodsComments.ts'
 import { isOpen, isRunBy, shops } from './shops.ts'
 
-/** The price and stock of goods or of one variant. All amounts in this file are in cents. */
+/** The price and stock of goods or of one variant. All stored prices are in cents. */
 interface Priced {
   price: number
-  /** 0 if there is none. */
+  /** The former price, or 0 if there is none. */
   originalPrice: number
   stock: number
 }
 
-/** Goods of a shop. If they have variants, price and stock are those of the variants. */
+/** Goods of a shop. If they have variants, each variant has its own price and stock, and the price and stock here aren't used. */
 export interface Goods extends Priced, Pick<Product, 'id' | 'name' | 'mainimage' | 'detail' | 'totalSales'> {
   shopId: string
   categoryId: string
@@ -22,7 +22,7 @@ export interface Goods extends Priced, Pick<Product, 'id' | 'name' | 'mainimage'
   growthStage: string
   exp: string
   postage: number
-  /** The amount from which postage is free, or null if it never is. */
+  /** Postage is free if the ordered pieces cost at least this much. Null if postage is never free. */
   noPostage: number | null
   isRecommend: 0 | 1
   /** 1 on sale, 2 taken off sale, 3 deleted. */
@@ -55,7 +55,7 @@ export function goodsOnSale(id: string): Readonly<Goods> {
 export const ownGoods = (id: string, userId: string) =>
   meant(goods.get(id), ({ status, shopId }) => status !== 3 && isRunBy(shopId, userId), '该商品不存在')
 
-/** Returns the lowest price and the total stock of all variants. */
+/** Returns the lowest price and the total stock of all variants. For goods without variants, returns their own price and stock. */
 export function offerOf(one: Readonly<Goods>): Priced {
   const rows = skusOf(one.id)
   const [first = one, ...others] = rows
@@ -70,7 +70,7 @@ export function goodsCardOf(one: Readonly<Goods>): ProductCard {
   return { id, name, mainimage, ...inYuan(offerOf(one)) }
 }
 
-/** Goods as they are sent, with their media as JSON text. */
+/** Goods in the form that the app gets: `subimages` is a JSON text. */
 export type SentProduct = Omit<Product, 'subimages'> & { subimages: string }
 
 export function productOf(one: Readonly<Goods>): SentProduct {

@@ -6,7 +6,7 @@ import { timeText } from '../times.ts'
 import { authorOf } from './users.ts'
 
 export interface GoodsComment {
-  /** The order line. It can have only one comment. */
+  /** The id of the order line. Each order line can have only one comment. */
   orderItemId: string
   productId: string
   shopId: string

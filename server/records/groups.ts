@@ -16,7 +16,7 @@ export interface Group extends Pick<GroupDetail, 'id' | 'name' | 'avatar' | 'bri
   mutedIds: string[]
   longitude?: number
   latitude?: number
-  /** When the group's place was last changed, in seconds. */
+  /** The time when the group's location was last changed, as Unix time in seconds. */
   placeDate?: number
   /** Unix time in seconds. */
   createDate: number
@@ -36,7 +36,7 @@ export function groupRowOf({ id, name, avatar, userIds, brief, labelId }: Readon
   return { id, name, avatar, userCount: userIds.length, brief, labelName: labelNameOf(labelId) }
 }
 
-/** Returns the details of a group, with the user's role and rights in it. A guest's id is empty. */
+/** Returns the details of a group, with the user's role and rights in the group. For a guest, `userId` is empty. */
 export function groupDetailOf(group: Readonly<Group>, userId = ''): GroupDetail {
   const { brief, isDelete, isSilent, isInvite, isInviteAuth, isPublic, addr, labelId, createDate } = group
   return {
@@ -64,8 +64,8 @@ export function vestOf({ userId: owner, adminIds }: Readonly<Group>, userId: str
 const rights = { everything: 63, manager: 31, member: 8, muted: 0, stranger: -1 }
 
 /**
- * Returns a user's rights in a group as bits: 1 add members, 2 edit, 4 remove members, 8 write, 16 mute, 32 dissolve. Returns -1 if the
- * user isn't a member or the group was dissolved.
+ * Returns a user's rights in a group. Each right is one bit: 1 add members, 2 edit the group, 4 remove members, 8 write messages, 16 mute
+ * members, 32 dissolve the group. Returns -1 if the user isn't a member or the group was dissolved.
  */
 export function ruleOf(group: Readonly<Group>, userId: string): number {
   if (group.isDelete === '1' || !group.userIds.includes(userId)) return rights.stranger
@@ -79,7 +79,7 @@ export function canManage(group: Readonly<Group>, userId: string): boolean {
   return ruleOf(group, userId) >= rights.manager
 }
 
-/** Returns the group chat that a post links to, unless it was dissolved. */
+/** Returns the group chat that a post links to, or undefined if the group was dissolved. */
 export function linkedGroup(id: string): DynamicInfo['dyRelGroup'] {
   const group = groups.get(id)
   return group && group.isDelete !== '1' ? groupRowOf(group) : undefined

@@ -4,7 +4,7 @@ import { table } from '../tables.ts'
 import { now } from '../times.ts'
 import { userOf, users, type User } from './users.ts'
 
-/** The invitation that brought a user to the app. */
+/** The invitation of a user by another user. Each user can have only one inviter. */
 interface Invite {
   userId: string
   inviterId: string
@@ -21,7 +21,7 @@ export function inviterWith(code: string): Readonly<User> {
 
 export const invitedBy = gathered(invites, ({ inviterId }) => inviterId)
 
-/** The number of invited users for which the inviter gets certified. */
+/** A user becomes certified after inviting this many others. */
 const enough = 3
 
 export function noteInvite(userId: string, inviterId: string, createDate = now()): void {

@@ -2,7 +2,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** A user's like of an item, or its entry in their collection. */
+/** A mark means that a user likes an item, such as a post, or has added the item to their collection. */
 export interface Mark {
   userId: string
   businessType: string
@@ -17,12 +17,12 @@ function marks(name: string) {
   const ofUser = gathered(rows, (mark) => mark.userId)
 
   return {
-    /** Only for the seed, which sets the time itself. */
+    /** Adds a mark with any date. Only the demo data uses this. */
     put: rows.put,
     ofUser,
     of: (businessType: string, id: string) => ofItem(`${businessType} ${id}`),
     has: (userId: string | undefined, businessType: string, id: string) => !!userId && !!rows.get(`${userId} ${businessType} ${id}`),
-    /** Adds or removes a mark. Returns false if nothing has changed. */
+    /** Adds a mark if `isSet` is true, otherwise removes it. Returns false if nothing has changed. */
     set(userId: string, businessType: string, businessId: string, isSet: boolean): boolean {
       const key = `${userId} ${businessType} ${businessId}`
       if (!!rows.get(key) === isSet) return false

@@ -12,7 +12,7 @@ export function groupOf(id: string): Readonly<Group> {
   return groups.get(id) ?? refuse('不存在的聊天群')
 }
 
-/** Returns a group. Refuses if it was dissolved or the user doesn't have the given role in it. */
+/** Returns a group. Refuses the call if the group was dissolved, or if the user doesn't have the given role in the group. */
 export function groupFor(part: keyof typeof refusals, id: string, userId: string): Readonly<Group> {
   const group = groupOf(id)
   refuseUnless(group.isDelete !== '1', '聊天群已解散')
@@ -22,15 +22,15 @@ export function groupFor(part: keyof typeof refusals, id: string, userId: string
 }
 
 /**
- * Refuses to add users to a group unless they and the acting user follow each other. The message only contains their names: the app
- * completes the sentence.
+ * Only friends can be added to a group: people who follow the user and whom the user follows. Refuses the call if one of the others isn't a
+ * friend or has blocked the user. The error message contains only the names of these people. The app adds the rest of the sentence.
  */
 export function refuseStrangers(userId: string, others: string[]): void {
   const strangers = others.filter((other) => !followOf(userId, other) || !followOf(other, userId) || blockOf(other, userId))
   if (strangers.length) throw new Refusal(strangers.map((stranger) => authorOf(stranger).userName).join('、'), '10022')
 }
 
-/** Adds members to a group and accepts their requests to join, if they have sent any. */
+/** Adds users to a group. If they have sent requests to join, marks the requests as accepted. */
 export function bringIn(group: Readonly<Group>, userIds: readonly string[]): void {
   const newcomers = [...new Set(userIds)].filter((userId) => !group.userIds.includes(userId))
   for (const userId of newcomers) {
@@ -41,7 +41,7 @@ export function bringIn(group: Readonly<Group>, userIds: readonly string[]): voi
   groups.put({ ...group, userIds: [...group.userIds, ...newcomers] })
 }
 
-/** Removes members from a group. They stay muted, so that nobody can end a mute by leaving and joining again. */
+/** Removes members from a group. Muted members stay in `mutedIds`, so that nobody can end a mute by leaving and joining again. */
 export function takeOut(group: Readonly<Group>, userIds: readonly string[]): void {
   const without = (ids: readonly string[]) => ids.filter((id) => !userIds.includes(id))
   for (const userId of userIds) leaveChat(userId, group.id)

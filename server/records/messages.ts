@@ -4,17 +4,17 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { groups } from './groups.ts'
 
-/** Ordered by time, the oldest first. A message never changes: read receipts and removals are separate rows. */
+/** Ordered by time, the oldest first. A message never changes: read receipts and removals are stored in separate tables. */
 export const messages = table<SentMessage>('message', (message) => message.id)
 export const reads = table<{ id: string; messageId: string }>('messageRead', ({ id }) => id)
-/** The id is that of the message if it is removed for everybody, or "messageId userId" if it is removed for one user. */
+/** The removed messages. `id` is the message's id if it is removed for everybody, or "messageId userId" if it is removed for one user. */
 const removals = table<{ id: string }>('messageRemoval', ({ id }) => id)
 
 const chatOf = ({ groupId, from, to }: Pick<SentMessage, 'groupId' | 'from' | 'to'>) => groupId ?? [from, to].sort().join(' ')
 const byChat = gathered(messages, chatOf)
 const readsOf = gathered(reads, ({ messageId }) => messageId)
 
-/** A chat as one user sees it: `id` is the other user or the group. */
+/** A chat as one user sees it. `id` is the id of the other user or of the group. */
 export interface Side {
   userId: string
   id: string
@@ -22,8 +22,8 @@ export interface Side {
 }
 
 /**
- * Stores a message and returns it, or returns nothing if it is stored already. Its time is later than that of all messages before it,
- * even if the clock was set back, because phones load a history by time.
+ * Stores a message and returns it. Returns undefined if the message is already stored. Phones load old messages by time, so each message
+ * gets a later time than all messages before it, even if the server's clock was set back.
  */
 export function keepMessage(message: Omit<SentMessage, 'createTime'>): Readonly<SentMessage> | undefined {
   if (!messages.get(message.id)) return messages.put({ ...message, createTime: nextTime() })
@@ -36,7 +36,7 @@ function nextTime(): number {
   return Math.max(Date.now(), (messages.all().at(-1)?.createTime ?? 0) + 1)
 }
 
-/** Returns a time in milliseconds that includes every stored message but not the next one. */
+/** Returns a time in milliseconds. No stored message is later than this time, and every future message will be later. */
 export const untilNow = (): number => nextTime() - 1
 
 /** Returns all messages that were ever written in a chat, the oldest first. */
@@ -44,7 +44,7 @@ export function writtenIn({ userId, id, type }: Side): readonly Readonly<SentMes
   return byChat(chatOf(type === '群' ? { from: userId, groupId: id } : { from: userId, to: id }))
 }
 
-/** Yields the messages between two times that aren't removed for the user, the latest first. */
+/** Yields the messages that aren't removed for the user, the latest first. `begin` and `end` limit the time of the messages. */
 export function* seenIn(side: Side, begin = 0, end = Infinity): Generator<Readonly<SentMessage>> {
   const rows = writtenIn(side)
   for (let place = rows.length - 1; place >= 0; place--) {
@@ -54,7 +54,7 @@ export function* seenIn(side: Side, begin = 0, end = Infinity): Generator<Readon
   }
 }
 
-/** Returns the chat of a message as one of its members sees it. */
+/** Returns the chat that a message belongs to, as this user sees the chat. */
 export function sideOf({ groupId, from, to = '' }: Pick<SentMessage, 'groupId' | 'from' | 'to'>, userId: string): Side {
   return groupId ? { userId, id: groupId, type: '群' } : { userId, id: userId === from ? to : from, type: '用户' }
 }
@@ -66,7 +66,7 @@ export function removeMessage(id: string, userId?: string): void {
   removals.put({ id: userId ? `${id} ${userId}` : id })
 }
 
-/** Returns a message as phones get it, with the current number of readers. */
+/** Returns a message in the form that phones get, with the current number of readers. */
 export function sentOf(message: Readonly<SentMessage>): SentMessage {
   const { readBody, id } = message
   if (!readBody) return message
@@ -74,7 +74,7 @@ export function sentOf(message: Readonly<SentMessage>): SentMessage {
   return { ...message, readBody: { readCount, unreadCount: Math.max(readBody.unreadCount - readCount, 0) } }
 }
 
-/** Notes that a user has read a message. Returns the receipt for the author, but only the first time. */
+/** Notes that a user has read a message. The first time, returns a read receipt for the author. */
 export function markRead(userId: string, messageId: string): { to: string; receipt: ReadReceipt } | undefined {
   const message = messages.get(messageId)
   const id = `${messageId} ${userId}`
@@ -83,7 +83,7 @@ export function markRead(userId: string, messageId: string): { to: string; recei
   return { to: message.from, receipt: { toObjType: message.chatType, toObjId: message.groupId ?? message.from, userId, msgId: messageId } }
 }
 
-/** Returns everybody in the chat of a message, including its author. */
+/** Returns the ids of all users in the chat of a message, including the author. */
 export function receiversOf({ groupId, from, to }: Pick<SentMessage, 'groupId' | 'from' | 'to'>): string[] {
   return groupId ? (groups.get(groupId)?.userIds ?? []) : [...new Set([from, to ?? from])]
 }

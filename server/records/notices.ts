@@ -16,7 +16,7 @@ export const notices = table<Notice>('notice', (notice) => notice.id)
 
 export const noticesFor = gathered(notices, (notice) => notice.toUserId)
 
-/** Adds a notice, unless it is about the receiver's own action or they have blocked its author. */
+/** Adds a notice for `toUserId` about an action of `userId`. Does nothing if both are the same user or `toUserId` has blocked `userId`. */
 export function notify(notice: Pick<Notice, 'userId' | 'toUserId' | 'type' | 'businessType' | 'businessId'> & Partial<Notice>): void {
   if (notice.userId === notice.toUserId || blockOf(notice.toUserId, notice.userId)) return
   notices.put({ id: newId(), content: '', coverText: '', coverImage: '', ext: {}, createDate: now(), isRead: '0', ...notice })
@@ -37,7 +37,7 @@ export function notifyOnce(notice: Parameters<typeof notify>[0]): void {
   if (!noticesFor(notice.toUserId).some(isSame)) notify(notice)
 }
 
-/** Removes unread notices of a follow that has ended. Otherwise the app would count more new followers than there are. */
+/** Removes the unread notice about a follower who has unfollowed the user again. Otherwise the app would count too many new followers. */
 export function forgetFollow(userId: string, toUserId: string): void {
   const unseen = noticesFor(toUserId).filter((notice) => notice.userId === userId && Number(notice.type) === 8 && notice.isRead === '0')
   for (const { id } of unseen) notices.remove(id)

@@ -6,21 +6,21 @@ import { timeText } from '../times.ts'
 import { isRunBy } from './shops.ts'
 import { authorOf } from './users.ts'
 
-/** What a buyer has ordered from one shop. All amounts in this file are in cents. */
+/** What a buyer has ordered from one shop. All stored amounts are in cents. */
 export interface Order extends Pick<OrderInfo, 'id' | 'orderNo' | 'payplatForm' | 'logistics' | 'logisticsNum'> {
   userId: string
   shopId: string
-  /** The same for all orders that were placed together. */
+  /** All orders that were placed together have the same `mergedId`. */
   mergedId: string
-  /** The buyer's request as JSON text. The same request sent again makes no second order. */
+  /** The buyer's request as JSON text. If the same request soon comes again, `placeOrders` recognises it by this text. */
   request: string
   status: 0 | 10 | 20 | 40 | 50 | 60
   payment: number
   postage: number
   shopping: Shopping
-  /** The amount that the seller has received for it. */
+  /** The amount that the seller has received for the order. */
   earned?: number
-  /** The seller's note. */
+  /** The seller's private note. */
   remark: string
   /** Unix time in seconds, like all dates here. */
   createDate: number

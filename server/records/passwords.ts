@@ -11,7 +11,7 @@ interface Digest {
 
 interface Password extends Digest {
   userId: string
-  /** True if the user who set it hasn't proved that the phone number of the account is theirs. */
+  /** True if the user who set the password hasn't proved that the phone number of the account is theirs. */
   isUnproven: boolean
 }
 
@@ -23,12 +23,12 @@ const mostMisses = 5
 const memory = 10 * 60 * 1000
 
 const slowDigest = promisify<string, string, number, Buffer>(scrypt)
-/** Limits the number of parallel digests. They run on the few threads that Node.js also needs for reading files. */
+/** Computes at most two digests at the same time, because they run on the few threads that Node.js also needs for reading files. */
 const inTurn = createQueue(2)
 
 /**
- * Returns the digest of a password. With a `userId` it uses the salt of that user's password, so that the two can be compared. This is
- * slow on purpose and runs in the background, so that other requests don't wait.
+ * Returns the digest of a password. If this user already has a password, uses its salt, so that the two digests can be compared. Computing
+ * a digest is slow on purpose. It runs in the background, so that other requests don't have to wait.
  */
 export async function digestOf(text: string, userId = ''): Promise<Digest> {
   const salt = passwords.get(userId)?.salt ?? randomBytes(16).toString('hex')
@@ -41,14 +41,14 @@ export function setPassword(userId: string, digest: Digest, { isUnproven = false
   misses.delete(userId)
 }
 
-/** Deletes the password of an account if it is unproven. Returns whether it was. */
+/** Deletes the password of an account if `isUnproven` is set. Returns true if a password was deleted. */
 export function dropUnprovenPassword(userId: string): boolean {
   const isThere = passwords.get(userId)?.isUnproven ?? false
   if (isThere) passwords.remove(userId)
   return isThere
 }
 
-/** Refuses a wrong password. After five of them within ten minutes, it refuses the right one, too. */
+/** Refuses a wrong password. After five wrong passwords within ten minutes, refuses the right password, too. */
 export function checkPassword(userId: string, { hash }: Digest): void {
   const kept = passwords.get(userId) ?? refuse('该账号还没有密码，请使用验证码登录')
   const recent = (misses.get(userId) ?? []).filter((time) => time + memory > Date.now())
@@ -59,7 +59,7 @@ export function checkPassword(userId: string, { hash }: Digest): void {
   }
 }
 
-/** Returns whether a password is right. This counts as an attempt to log in, so that nobody can use it to guess passwords. */
+/** Returns true if the password is right. A wrong password counts as a failed login, so that nobody can use this to guess passwords. */
 export async function isPasswordOf(userId: string, text: string): Promise<boolean> {
   const digest = await digestOf(text, userId)
   try {
@@ -71,7 +71,7 @@ export async function isPasswordOf(userId: string, text: string): Promise<boolea
   }
 }
 
-/** Returns what is wrong with a new password, or nothing. */
+/** Returns an error message if a new password is too simple, otherwise undefined. */
 export function passwordFault(text: string): string | undefined {
   if (text.length < 8) return '密码长度至少为8位'
   const classes = [/[A-Z]/, /[a-z]/, /[0-9]/, /[^A-Za-z0-9]/].filter((characters) => characters.test(text))

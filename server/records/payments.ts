@@ -1,6 +1,6 @@
 import { newGuid, table } from '../tables.ts'
 
-/** The data for a provider's payment sheet. */
+/** The data that the app needs to open the payment provider's sheet. */
 export interface Bill {
   subject: string
   /** In yuan. */
@@ -8,7 +8,7 @@ export interface Bill {
   notifyUrl: string
 }
 
-/** A payment that a provider was asked to collect. The provider confirms it with a secret that nobody else knows. */
+/** A payment that the buyer hasn't made yet. The payment provider confirms it with the secret, which is part of `notifyUrl`. */
 interface Payment {
   /** The ids of the orders, separated by spaces. */
   orderIds: string
@@ -18,13 +18,13 @@ interface Payment {
 
 const payments = table<Payment>('payment', (payment) => payment.orderIds)
 
-/** Returns the secret for a payment. It stays the same if the payment sheet is opened again for these orders. */
+/** Returns the secret for the payment of these orders. If the payment sheet is opened again, the secret stays the same. */
 export function awaitPayment(ids: readonly string[], payplatForm: number): string {
   const orderIds = ids.join(' ')
   return payments.put({ orderIds, payplatForm, secret: payments.get(orderIds)?.secret ?? newGuid() }).secret
 }
 
-/** Returns the payment with this secret, which can't be used again. */
+/** Returns the payment with this secret and deletes it, so that the secret can't be used again. */
 export function takePayment(secret: string): { ids: string[]; payplatForm: number } | undefined {
   const payment = payments.all().find((each) => each.secret === secret)
   if (!payment) return

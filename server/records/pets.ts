@@ -4,7 +4,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { foodOf } from './feedings.ts'
 
-/** A stored pet. The other fields of a `PetInfo` are computed when it is sent. */
+/** A stored pet. The other fields of a `PetInfo` are computed when the pet is sent to the app. */
 export type Pet = Omit<PetInfo, 'birthTime' | 'birthDateStr' | 'homeDateStr' | 'zodiac' | 'foodNumber'>
 
 export const pets = table<Pet>('pet', (pet) => pet.petId)
@@ -45,6 +45,7 @@ function timeSince(date: string): string {
   return parts.slice(0, 2).join('') || '0天'
 }
 
+/** The zodiac signs, each with the first day of the next sign: 120 means January 20. */
 const signs = [
   [120, '摩羯座'],
   [219, '水瓶座'],

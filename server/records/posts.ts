@@ -23,8 +23,9 @@ export interface Post {
   dynamicId: string
   userId: string
   petId: string
-  /** "2" for pictures, "3" for a video. The cover of a video is its `smallUrl`. */
+  /** "3" if the post has a video, otherwise "2". */
   type: '2' | '3'
+  /** The pictures of the post, or its video. The `smallUrl` of a video is its cover picture. */
   media: MediaItem[]
   title: string
   /** Text with `<u>` around mentions and `<e>` around emoji. */
@@ -33,10 +34,10 @@ export interface Post {
   topicIds: string[]
   /** The circles that the post names as its themes. */
   circleIds: string[]
-  /** The circle and the section in which the post was written, or empty. */
+  /** The id of the circle in which the post was written, and the id of the section there. Both can be empty. */
   circleId: string
   moduleId: string
-  /** The linked group chat. */
+  /** The id of the linked group chat, or empty. */
   groupId: string
   addr: string
   latitude?: number

@@ -9,7 +9,7 @@ import { isRunBy, shops } from './shops.ts'
 import { authorOf } from './users.ts'
 import { moneyOf, moveMoney } from './wallet.ts'
 
-/** A value of `stateEnum` in `src/api/refund.ts`. */
+/** The state of a refund request. `stateEnum` in `src/api/refund.ts` explains the values. */
 export type RefundState = '0' | '2' | '5' | '6' | '7' | '9'
 
 /** A buyer's request to get the money for one order line back. */
@@ -57,9 +57,10 @@ export function refundOf({ refundId = '' }: Readonly<OrderLine>): Readonly<Refun
   return refund && asOfNow(refund)
 }
 
-/** The time that a seller has to respond, in seconds. After it the request is approved automatically, as the app tells the buyer. */
+/** The time that a seller has to respond, in seconds. The app shows this time to the buyer. */
 const patience = 48 * 3600
 
+/** Returns a refund request in its present state. If the seller hasn't responded in time, approves the request first. */
 function asOfNow(refund: Readonly<Refund>): Readonly<Refund> {
   const asked = logsOf(refund.id).at(-1)?.createDate ?? refund.createDate
   if (refund.refundSts !== '0' || now() < asked + patience) return refund
@@ -74,7 +75,7 @@ function boughtWith({ orderItemId }: Readonly<Refund>): { line: Readonly<OrderLi
 
 const isPaidBack = ({ refundId = '' }: Readonly<OrderLine>) => refunds.get(refundId)?.refundSts === '9'
 
-/** Returns the amount to pay back in cents. If nothing was sent, the last refund of an order includes the postage. */
+/** Returns the amount to pay back, in cents. If none of the ordered goods were sent, the last refund of the order includes the postage. */
 function amountOf(refund: Readonly<Refund>): number {
   const { line, order } = boughtWith(refund)
   const isOpen = refund.refundSts !== '9' && order.status === 20
@@ -82,7 +83,7 @@ function amountOf(refund: Readonly<Refund>): number {
   return refund.refundAmount + (isOpen && isLast ? order.postage : 0)
 }
 
-/** Completes an order. The seller gets the payment without the refunds, or nothing if the order was paid outside the app. */
+/** Completes an order. The seller gets the payment minus the refunds. If the order was paid outside the app, the seller gets nothing. */
 export function completeOrder(order: Readonly<Order>): void {
   const givenBack = linesOf(order.id).filter(isPaidBack).reduce((sum, { refundId = '' }) => sum + (refunds.get(refundId)?.refundAmount ?? 0), 0)
   const earned = order.payplatForm ? order.payment - givenBack : 0
@@ -103,7 +104,7 @@ export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Ref
   return ended
 }
 
-/** Saves a refund request and adds an entry to its log. `objType` names who has acted. */
+/** Saves a refund request and adds an entry to its log. `objType` is the person who has acted: "买家" (buyer) or "商家" (seller). */
 export function keepRefund(refund: Refund, objType: RefundLog['objType'], remarks: string, createDate = now()): Readonly<Refund> {
   refundLogs.put({ id: newId(), refundId: refund.id, objType, remarks, createDate })
   return refunds.put(refund)

@@ -2,7 +2,7 @@ import { createHash, randomBytes } from 'node:crypto'
 import { table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** The id of a session is the digest of its token, so that nobody can log in with stolen data. */
+/** A login of a user. `id` is the digest of the session's token, so that nobody can log in with a stolen copy of the database. */
 interface Session {
   id: string
   userId: string

@@ -6,7 +6,7 @@ import { timeText } from '../times.ts'
 import { isReviewed } from './applications.ts'
 import { ratingsOf } from './goodsComments.ts'
 
-/** A seller's shop. Its ratings are computed from its buyers' comments. */
+/** A seller's shop. The ratings aren't stored here, because they are computed from the buyers' comments. */
 export interface Shop extends Omit<ShopInfo, 'score' | 'logisticsScore' | 'serviceScore' | 'createDate'> {
   userId: string
   /** Unix time in seconds. */
@@ -27,12 +27,12 @@ export const isRunBy = (shopId: string, userId: string): boolean => shops.get(sh
 const [underReview, open] = [-1, 1]
 const statusOf = ({ shopStatus, createDate }: Readonly<Shop>) => (shopStatus === underReview && isReviewed(createDate) ? open : shopStatus)
 
-/** Returns false for a shop that is closed or still under review. It can't sell anything. */
+/** Returns false if the shop is closed or still under review. Such a shop can't sell anything. */
 export const isOpen = (shop: Readonly<Shop>) => statusOf(shop) === open
 
 export const openShop = (id: string) => meant(shops.get(id), isOpen, '该店铺不存在或已关闭')
 
-/** Returns a user's shop as the app gets it, or nothing if the user has none. */
+/** Returns a user's shop in the form that the app gets, or undefined if the user has no shop. */
 export function shopInfoBy(userId: string): ShopInfo | undefined {
   const shop = shopBy(userId)
   return shop && shopInfoOf(shop)

@@ -9,17 +9,17 @@ interface SignRecord {
 }
 
 const records = table<SignRecord>('sign', ({ userId, date }) => `${userId} ${date}`)
-/** The rewards for seven days in a row, in grams of cans. After that they start again. */
+/** The rewards for checking in on seven days in a row, in grams of cans. On the eighth day, the first reward comes again. */
 const rewards = [20, 20, 20, 30, 30, 30, 150]
 
-/** Returns the reward in grams for signing in on this many days in a row. */
+/** Returns the reward for a daily check-in, in grams of cans. `day` is 1 for the first day in a row. */
 export const rewardOf = (day: number): number => rewards[(day - 1) % rewards.length] ?? 0
 
 // In this file, `away` is the number of days from today, negative for the past.
 const dateOf = (away: number) => timeText(dayStart(away)).slice(0, 10)
 export const hasSigned = (userId: string, away = 0): boolean => !!records.get(`${userId} ${dateOf(away)}`)
 
-/** Returns on how many days in a row the user has signed in, up to the given day. */
+/** Returns the number of days in a row on which the user has checked in. The last of these days is the given day. */
 export function daysInRow(userId: string, away = 0): number {
   let count = 0
   while (hasSigned(userId, away - count)) count += 1

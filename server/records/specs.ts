@@ -21,7 +21,7 @@ export const valuesOf = gathered(specValues, (value) => value.specId)
 
 export const ownSpec = (id: string, userId: string) => meant(specs.get(id), ({ shopId }) => isRunBy(shopId, userId), '该规格不存在')
 
-/** Reads the name of a spec or a value. It can't contain ":" or ";", which separate the names in "颜色:红;尺寸:S". */
+/** Reads the name of a spec or a value. The name can't contain ":" or ";", because these separate the names in "颜色:红;尺寸:S". */
 export function specNameIn(input: Input): string {
   const name = input.text('name').trim()
   refuseUnless(name, '请输入规格')

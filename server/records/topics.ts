@@ -5,9 +5,9 @@ export interface Topic {
   topicName: string
   coverImage: string
   brief: string
-  /** Its category. */
+  /** The category of the topic: the id of a `TopicGroup`, or empty. */
   groupId: string
-  /** The user who created it. */
+  /** The user who created the topic. */
   userId: string
 }
 
@@ -28,7 +28,7 @@ export const topicJoins = table<TopicJoin>('topicJoin', (join) => join.id)
 export const topics = table<Topic>('topic', (topic) => topic.topicId)
 export const topicGroups = table<TopicGroup>('topicGroup', (group) => group.id)
 
-/** Returns topics in the form in which posts and articles contain them. */
+/** Returns the ids and names of topics, as the app gets them with a post or an article. */
 export function topicsNamed(ids: readonly string[]): { topicId: string; topicName: string }[] {
   return ids.flatMap((id) => topics.get(id) ?? []).map(({ topicId, topicName }) => ({ topicId, topicName }))
 }

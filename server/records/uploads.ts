@@ -10,7 +10,7 @@ interface Upload {
 const uploads = table<Upload>('upload', (upload) => upload.name)
 const copies = 'small/'
 
-/** Returns whether a user may upload a file: its name must be new. Only the owner of a file may upload its reduced copy to "small/". */
+/** Returns true if the user may upload a file. Its name must be new. Only the owner of a picture may upload a reduced copy to "small/". */
 export function mayStore(userId: string, key: string): boolean {
   const name = nameOf(key)
   return name.startsWith(copies) ? ownsFile(userId, name.slice(copies.length)) : !uploads.get(name)

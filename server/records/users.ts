@@ -5,7 +5,7 @@ import { now } from '../times.ts'
 
 type Counted = 'attentionCount' | 'fansCount' | 'dynamicCount' | 'praiseCount' | 'starCount' | 'hasOrder'
 
-/** A stored user. The counts of a `UserInfo` are computed when it is sent. */
+/** A stored user. The counts of a `UserInfo` are computed when the user's data is sent to the app. */
 export interface User extends Omit<UserInfo, Counted> {
   /** The background picture of the user's page. */
   bgImg: string
@@ -19,7 +19,7 @@ export const serviceId = '000000000'
 
 export const users = table<User>('user', (user) => user.userId)
 
-/** Returns a new user. Fields that aren't given are empty. */
+/** Returns the data of a new user without storing it. Fields that `known` doesn't contain get a default value. */
 export function newUser(known: Partial<User> & Pick<User, 'userName' | 'avatarUrl'>): User {
   const number = 100_001 + users.all().length
   return {
@@ -50,7 +50,7 @@ export function userOf(userId: string): Readonly<User> {
   return users.get(userId) ?? refuse('该用户不存在')
 }
 
-/** Returns the author of a record, also if the account was deleted. */
+/** Returns the data that is shown beside a user's posts and comments. An unknown user gets the name "已注销用户" (deleted user). */
 export function authorOf(userId: string): UserRow & Pick<User, 'pendent' | 'approve'> {
   const user = users.get(userId)
   return { userId, userName: user?.userName ?? '已注销用户', avatarUrl: user?.avatarUrl ?? '', pendent: user?.pendent ?? '', approve: user?.approve ?? 0 }

@@ -1,11 +1,11 @@
-/** Published content. Deleted content stays stored, so that collections can show it as deleted and the pages of lists don't shift. */
+/** Published content. Deleted content stays in its table: collections show it as deleted, and the positions in `feed.ts` stay correct. */
 interface Published {
   userId: string
   isCheck: string
   isDeleted: boolean
 }
 
-/** Returns whether the visitor may see some content. Until it has passed the review, only its author may. */
+/** Returns true if the visitor may see some content. If the content hasn't passed the review, only its author may see it. */
 export function isVisible({ isDeleted, isCheck, userId }: Published, visitorId?: string): boolean {
   return !isDeleted && (isCheck === '1' || userId === visitorId)
 }

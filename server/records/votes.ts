@@ -13,7 +13,7 @@ export const votes = table<Vote>('vote', (vote) => `${vote.userId} ${vote.dynami
 
 const ofPost = gathered(votes, (vote) => vote.dynamicId)
 
-/** Returns the poll of a post with its counts and the visitor's own vote. Votes for options that the author has removed don't count. */
+/** Returns a post's poll with the number of votes and the visitor's own vote. Votes for options that the author has removed don't count. */
 export function countedPoll(dynamicId: string, poll: VoteInfo, visitorId?: string): VoteInfo {
   const given = ofPost(dynamicId).filter((vote) => poll.options.some(({ id }) => id === vote.optionId))
   const options = poll.options.map((option): VoteOption => ({ ...option, count: given.filter((vote) => vote.optionId === option.id).length }))

@@ -8,7 +8,7 @@ import { now, timeText } from '../times.ts'
 export interface MoneyLine {
   id: string
   userId: string
-  /** Negative if money went out. */
+  /** Negative if money was taken from the balance. */
   cents: number
   type: keyof typeof billTypes
   title: string
@@ -17,7 +17,7 @@ export interface MoneyLine {
 }
 
 const moneyLines = table<MoneyLine>('moneyLine', ({ id }) => id)
-/** Returns a user's changes, the oldest first. */
+/** Returns all changes of a user's balance, the oldest first. */
 export const moneyLinesOf = gathered(moneyLines, ({ userId }) => userId)
 
 /** Returns a user's balance in cents. It is the sum of all changes. */
