@@ -5,15 +5,15 @@ export type CallEvent = 'joined' | 'answered' | 'busy' | 'refused' | 'unanswered
 
 export interface CallStep {
   to: CallState
-  /** What the caller's record says from now on. */
+  /** The new text of the chat message about the call. Only the caller's phone has this message. */
   content?: string
-  /** What the other side is told. */
+  /** The signal that is sent to the other user's phone. */
   signal?: typeof dictateTypes.call | typeof dictateTypes.cancelCall | typeof dictateTypes.timeoutCall
 }
 
-/** Which event may do what in which state of a call. What a state doesn't name changes nothing in it. */
+/** The events that change a call in each of its states, and what happens then. Events that a state doesn't list are ignored. */
 export const callTable: Record<CallState, Partial<Record<CallEvent, CallStep>>> = {
-  /** The caller is on the way into the channel; nobody has heard of the call yet. */
+  /** The caller's phone is joining the call. The other phone doesn't ring yet. */
   calling: {
     joined: { to: 'ringing', signal: dictateTypes.call },
     hungUp: { to: 'leaving', content: '[取消通话]' },
@@ -26,12 +26,12 @@ export const callTable: Record<CallState, Partial<Record<CallEvent, CallStep>>> 
     refused: { to: 'leaving', content: '[已拒绝]' },
     unanswered: { to: 'leaving', content: '[接听超时]', signal: dictateTypes.timeoutCall },
     hungUp: { to: 'leaving', content: '[取消通话]', signal: dictateTypes.cancelCall },
-    /** They have answered, but no connection came about. */
+    /** The other user has accepted the call, but the two phones couldn't connect. */
     gone: { to: 'leaving', content: '[接听超时]' },
-    /** The server has refused the offer. */
+    /** The server has refused the call, for example because the other user has blocked the caller. */
     failed: { to: 'failed' },
   },
-  /** The callee is on the way to the caller. */
+  /** The state after accepting an incoming call, until this phone is connected to the caller's phone. */
   answering: {
     answered: { to: 'connected' },
     unanswered: { to: 'leaving' },

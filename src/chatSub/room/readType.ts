@@ -1,4 +1,4 @@
 import { ConversationType } from '@/api/conversationType'
 
-/** The kind of a chat, as an address carries it. */
+/** Reads the type of a chat from a page's address. Without a valid type, it is a chat with one person. */
 export const readType = (type: string) => (Number(type) === ConversationType.Group ? ConversationType.Group : ConversationType.Single)

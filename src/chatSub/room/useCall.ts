@@ -19,24 +19,27 @@ import { reasonOf } from '@/utils/reasonOf'
 import { requestAndroidPermission } from '@/utils/permission'
 import { callTable, type CallEvent, type CallState, type CallStep } from './callTable'
 
-/** Milliseconds: for the other side to answer, for the engine to leave the channel, and to read why a call has failed. */
+/**
+ * Time limits in milliseconds: `answer` for the call to be answered, `farewell` for the engine to leave the call. After a failed call, the
+ * page stays open for the time `failure`, so that the user can read the error message.
+ */
 const limits = { answer: 30_000, farewell: 1000, failure: 1000 }
 
 /**
- * Leads one call from the opening of its page to the end, by the rules of `callTable`. The caller's side, which the page's `to`
- * tells, has the record: it gets its last words here and is sent when the call is over.
+ * Runs a call from the opening of its page to the end, as `callTable` defines. On the caller's phone, the page's address contains `to`, the
+ * id of the other user. Only this phone has `msg`, the chat message about the call, and sends it when the call is over.
  */
 export function useCall(offered: CallChannel) {
   const chat = useChatStore()
   const page = usePage()
   const { to } = page.query
-  /** A copy: what the store holds may be gone before the page is. */
+  /** A copy, because the store may remove the call before the page has closed. */
   const call = shallowReactive({ ...offered })
   const { msg } = call
   const engine = create(agora)
   const state = ref<CallState>(to ? 'calling' : 'answering')
   const duration = ref(0)
-  /** The other side's, once it is there. */
+  /** The other user's uid in the call engine. 0 until they are connected. */
   const uid = ref(0)
   const isMute = ref(false)
   const isSpeaker = ref(true)
@@ -63,7 +66,7 @@ export function useCall(offered: CallChannel) {
     leaving() {
       endWaiting()
       clearInterval(counter)
-      // In a hidden page the counter sleeps.
+      // Browsers slow down the timers of hidden pages, so the counted duration may be too short.
       if (counter) duration.value = Math.max(duration.value, Math.floor(elapsed()))
       allow(limits.farewell, 'left')
       engine.leaveChannel()
@@ -97,14 +100,17 @@ export function useCall(offered: CallChannel) {
     prepareRecord()
   }
 
-  /** From the first ring on a record of the call is ready to be sent: the other side gets it even when this app is killed. */
+  /**
+   * Stores the chat message about the call, as it would be if the call ended now. If the app is closed during the call, this message is
+   * sent after the next start.
+   */
   function prepareRecord() {
     if (!msg) return
     const content = callTable[state.value].hungUp?.content ?? msg.content
     chat.prepare({ ...msg, content, extras: { ...msg.extras, duration: duration.value } })
   }
 
-  /** After so many milliseconds in this state, something happens by itself. */
+  /** Triggers the event after `time` milliseconds, unless the call's state changes before. */
   function allow(time: number, event: CallEvent) {
     clearTimeout(timer)
     timer = setTimeout(() => happen(event), time)
@@ -115,17 +121,20 @@ export function useCall(offered: CallChannel) {
     stop()
   }
 
-  /** One after the other, or the cancelling could overtake the offer. */
+  /**
+   * Sends a signal to the other phone after the previous one has arrived. Otherwise, a cancelled call could ring after its cancellation.
+   */
   function signal(msgType: NonNullable<CallStep['signal']>) {
     const { userId = '', userName = '', avatarUrl = '' } = useUserStore().userInfo
     const { channelId: roomId, isAudio } = call
     const content = msgType === dictateTypes.cancelCall ? '[取消通话]' : isAudio ? '[语音通话]' : '[视频通话]'
     const extras = { roomId, isAudio, from: { userId, userName, avatarUrl } }
-    // A lost signal does no harm, since the other side stops waiting by itself. But a call that the server refuses has failed.
+    // A lost signal is ignored, because both phones stop waiting by themselves after a while. But if the server refuses the signal, the
+    // call has failed.
     signals = signals.then(() => IM.dictate({ to, msgType, content, extras })).catch((error: unknown) => void (isGone(error) && fail(error)))
   }
 
-  /** Who has hung up meanwhile needs no reason. */
+  /** Ends a call that can't be started, and shows the reason. Does nothing if the call is already connected or over. */
   function fail(error: unknown) {
     if (!callTable[state.value].failed) return
     showFailure(error)
@@ -155,7 +164,7 @@ export function useCall(offered: CallChannel) {
     isMute.value = isOff
   }
 
-  /** Whatever the answers, the call goes on: the user can still listen. */
+  /** Asks for the microphone and the camera. The call continues even if the user refuses, because they can still listen. */
   async function askUser() {
     for (const permission of permissionsFor(call.isAudio)) {
       const isGranted = (await requestAndroidPermission(permission)) === 1
@@ -193,9 +202,9 @@ export function useCall(offered: CallChannel) {
   useAppEvent('callCancel', () => happen('gone'))
 
   const releaseScreen = keepScreenOn()
-  // The page goes when the call is over, and only then.
+  // The user can't go back during a call. The page closes by itself when the call is over.
   onBackPress(() => true)
-  /** Something else closes the page, or the whole app: the other side must not wait. */
+  /** Ends the call at once if the page or the whole app is closed, so that the other user doesn't wait. */
   function breakOff() {
     happen('hungUp')
     happen('left')

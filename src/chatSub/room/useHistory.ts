@@ -6,14 +6,17 @@ import { reasonOf } from '@/utils/reasonOf'
 
 const pageSize = 15
 
-/** The records of a chat around one message, which grow to both sides. */
+/** Loads the messages of a chat around a certain time, and on request more messages before and after them. */
 export function useHistory({ id, chatType }: { id: string; chatType: BizType }) {
   const logs = shallowRef<ImMessageLog[]>([])
   const untouched = { nomore: false, isLoading: false, hasFailed: false, reason: '' }
   const ago = shallowReactive({ ...untouched, time: 0 })
   const after = shallowReactive({ ...untouched, time: 0 })
 
-  /** With what was said from a time on, of which the first message may be known; without a time with the latest. */
+  /**
+   * Shows the messages from `time` on, or the latest messages if there is no `time`. If the first message is already known (`log`), it is
+   * shown at once.
+   */
   async function begin(time?: number, log?: ImMessageLog) {
     logs.value = log ? [log] : []
     Object.assign(ago, { ...untouched, time: time ?? untilNow() })
@@ -27,7 +30,7 @@ export function useHistory({ id, chatType }: { id: string; chatType: BizType }) 
   const loadAfter = () =>
     load(after, { startTime: after.time, endTime: untilNow(), order: 'asc' }, (page) => (logs.value = [...logs.value, ...page]))
 
-  /** The times at the edges count as inside, so each page may bring again what is there. */
+  /** The server also returns messages that were sent exactly at the start or end time. So messages that are already shown are skipped. */
   async function load(side: typeof ago, range: { startTime: number; endTime: number; order: 'asc' | 'desc' }, take: (page: ImMessageLog[]) => unknown) {
     if (side.nomore || side.isLoading) return
     Object.assign(side, { isLoading: true, hasFailed: false })
