@@ -11,7 +11,7 @@ import { openPage, pages, relaunch, startPages, topPage } from '@/platform/pageS
 import type { CallChannel } from '@/store/modules/chat/calls'
 import { useCall } from './useCall'
 
-/** A phone without a network: the engine says what a test makes it say. */
+/** A fake call engine, whose events the tests trigger. */
 let engine: ReturnType<typeof createEmitter<CallEvents>>
 const operations = { joinChannel: vi.fn(() => Promise.resolve()), leaveChannel: vi.fn(), disableVideo: vi.fn(), destroy: vi.fn() }
 vi.mock('@/platform/callEngine', () => ({
@@ -38,7 +38,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-/** What may happen, in whatever order. */
+/** The events that can be part of a `course`. A course can also contain `hangUp`, and numbers: the seconds to wait. */
 const happenings = {
   joined: () => engine.emit('JoinChannelSuccess'),
   answered: () => engine.emit('UserJoined', 7),
@@ -81,40 +81,40 @@ test.each([
   ['joined refused left', '[已拒绝]', 0, [call]],
   ['joined 29 hangUp left', '[取消通话]', 0, [call, cancelCall]],
   ['joined 30 left', '[接听超时]', 0, [call, timeoutCall]],
-  // The engine says nothing more, or everything at once.
+  // The engine doesn't confirm that it has left the call, or sends events that come too late.
   ['joined answered 4 hangUp 1', '[视频通话]', 4, [call]],
   ['joined refused busy answered hangUp gone over left left', '[已拒绝]', 0, [call]],
   ['joined answered busy refused 31 gone left', '[视频通话]', 31, [call]],
-  // Something else closes the page, or the call ends before anybody heard of it.
+  // The page or the app is closed, or the caller hangs up before the other phone rings.
   ['joined answered 6 closed', '[视频通话]', 6, [call]],
   ['joined 3 quit', '[取消通话]', 0, [call, cancelCall]],
   ['hangUp left joined', '[取消通话]', 0, []],
-])('the caller: %s', async (course, content, duration, told) => {
+])('the caller sends the right signals and the result of the call: %s', async (course, content, duration, told) => {
   const { isOpen, msg } = await lead(true, course)
   expect([isOpen, msg?.content, msg?.extras.duration, signals]).toEqual([false, content, duration, told])
   expect(chat.deliver.mock.calls).toEqual([[msg]])
   expect(chat.closeChannel).toHaveBeenCalledWith('r')
 })
 
-test.each(['joined answered 3 hangUp left', 'joined answered gone left', 'joined hangUp left', 'joined over left', 'joined 30 left'])('the callee signals nothing: %s', async (course) => {
+test.each(['joined answered 3 hangUp left', 'joined answered gone left', 'joined hangUp left', 'joined over left', 'joined 30 left'])('the phone that was called sends no signals and no message: %s', async (course) => {
   expect(await lead(false, course)).toEqual({ isOpen: false, msg: undefined })
   expect([signals, chat.deliver.mock.calls]).toEqual([[], []])
 })
 
-test('whenever the app is killed, its next start knows what to tell of the call', async () => {
+test('stores the result of the call so far every second, in case the app is closed', async () => {
   await lead(true, 'joined answered 4 videoOff 1 gone')
   const kept = chat.prepare.mock.calls.map(([{ content, extras }]) => `${content} ${extras.duration}`)
   expect(kept).toEqual(['[取消通话] 0', ...[0, 1, 2, 3, 4].map((second) => `[视频通话] ${second}`), '[语音通话] 5'])
 })
 
-test('a call that can not start stays unsent, says why, and its page goes', async () => {
+test('a call that fails to start closes its page and marks its message as failed', async () => {
   operations.joinChannel.mockRejectedValueOnce(new Error('通话连接失败'))
   const { isOpen, msg } = await lead(true, '1')
   expect([isOpen, chat.giveUp.mock.calls, chat.deliver.mock.calls, signals]).toEqual([false, [[msg, '通话连接失败']], [], []])
   expect(operations.destroy).toHaveBeenCalled()
 })
 
-test('a call that the server refuses ends at once and says why; one whose offer is lost waits', async () => {
+test('a call ends at once if the server refuses it, but not if a signal is lost', async () => {
   const refusal = Object.assign(new Error('对方已屏蔽你的消息'), { retCode: '10022' })
   vi.spyOn(IM, 'dictate').mockRejectedValueOnce(refusal)
   const { isOpen, msg } = await lead(true, 'joined 1')
