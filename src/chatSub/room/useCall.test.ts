@@ -91,14 +91,18 @@ test.each([
   ['hangUp left joined', '[取消通话]', 0, []],
 ])('the caller sends the right signals and the result of the call: %s', async (course, content, duration, told) => {
   const { isOpen, msg } = await lead(true, course)
-  expect([isOpen, msg?.content, msg?.extras.duration, signals]).toEqual([false, content, duration, told])
+  expect(signals).toEqual(told)
+  expect(msg?.content).toBe(content)
+  expect(msg?.extras.duration).toBe(duration)
+  expect(isOpen, 'the page is still open').toBe(false)
   expect(chat.deliver.mock.calls).toEqual([[msg]])
   expect(chat.closeChannel).toHaveBeenCalledWith('r')
 })
 
 test.each(['joined answered 3 hangUp left', 'joined answered gone left', 'joined hangUp left', 'joined over left', 'joined 30 left'])('the phone that was called sends no signals and no message: %s', async (course) => {
   expect(await lead(false, course)).toEqual({ isOpen: false, msg: undefined })
-  expect([signals, chat.deliver.mock.calls]).toEqual([[], []])
+  expect(signals).toEqual([])
+  expect(chat.deliver).not.toHaveBeenCalled()
 })
 
 test('stores the result of the call so far every second, in case the app is closed', async () => {
@@ -110,7 +114,10 @@ test('stores the result of the call so far every second, in case the app is clos
 test('a call that fails to start closes its page and marks its message as failed', async () => {
   operations.joinChannel.mockRejectedValueOnce(new Error('通话连接失败'))
   const { isOpen, msg } = await lead(true, '1')
-  expect([isOpen, chat.giveUp.mock.calls, chat.deliver.mock.calls, signals]).toEqual([false, [[msg, '通话连接失败']], [], []])
+  expect(chat.giveUp.mock.calls).toEqual([[msg, '通话连接失败']])
+  expect(chat.deliver).not.toHaveBeenCalled()
+  expect(signals).toEqual([])
+  expect(isOpen, 'the page is still open').toBe(false)
   expect(operations.destroy).toHaveBeenCalled()
 })
 
@@ -118,7 +125,9 @@ test('a call ends at once if the server refuses it, but not if a signal is lost'
   const refusal = Object.assign(new Error('对方已屏蔽你的消息'), { retCode: '10022' })
   vi.spyOn(IM, 'dictate').mockRejectedValueOnce(refusal)
   const { isOpen, msg } = await lead(true, 'joined 1')
-  expect([isOpen, chat.giveUp.mock.calls, chat.deliver.mock.calls]).toEqual([false, [[msg, '对方已屏蔽你的消息']], []])
+  expect(chat.giveUp.mock.calls).toEqual([[msg, '对方已屏蔽你的消息']])
+  expect(chat.deliver).not.toHaveBeenCalled()
+  expect(isOpen, 'the page is still open').toBe(false)
   vi.spyOn(IM, 'dictate').mockRejectedValueOnce(new TypeError('no network'))
   expect(await lead(true, 'joined 1')).toMatchObject({ isOpen: true })
 })
