@@ -122,7 +122,8 @@ export function useCall(offered: CallChannel) {
   }
 
   /**
-   * Sends a signal to the other phone after the previous one has arrived. Otherwise, a cancelled call could ring after its cancellation.
+   * Sends the signals to the other phone one after the other. Otherwise the cancellation could arrive before the call, and the phone would
+   * ring although the call is over.
    */
   function signal(msgType: NonNullable<CallStep['signal']>) {
     const { userId = '', userName = '', avatarUrl = '' } = useUserStore().userInfo
