@@ -63,7 +63,7 @@ export function noteSignal(signal: Signal): boolean {
   return true
 }
 
-/** Finds a call about which the caller hasn't sent a chat message yet, and marks the call as recorded. Returns false if there is no such call. */
+/** Finds a call about which the caller hasn't sent a chat message yet, and sets `isRecorded`. Returns false if there is no such call. */
 export function noteRecord(from: string, to: string): boolean {
   const channel = channels.all().find(({ offer, isRecorded }) => offer?.from === from && offer.to === to && !isRecorded)
   if (channel) channels.put({ ...channel, isRecorded: true })

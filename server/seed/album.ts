@@ -2,7 +2,7 @@ import type { MediaItem } from '../../src/api/records.ts'
 import filmed from '../world/clips/sizes.json' with { type: 'json' }
 import drawn from '../world/sizes.json' with { type: 'json' }
 
-/** The width and height of each picture, by name. `scripts/draw-world.ts` draws the pictures that the seed names. */
+/** The width and height of each picture, by name. `scripts/draw-world.ts` draws all pictures whose names occur in this folder. */
 const sizes: Partial<Record<string, number[]>> = drawn
 
 export function picture(name: string): MediaItem {
@@ -14,13 +14,13 @@ export function picture(name: string): MediaItem {
 
 export type ClipName = keyof typeof filmed
 
-/** Returns a clip with its cover. `scripts/draw-clips.ts` creates the clips. */
+/** Returns a video clip with its cover picture. `scripts/draw-clips.ts` creates the clips. */
 export function clip(name: ClipName): MediaItem {
   const [width = 0, height = 0] = filmed[name]
   return { mediaUrl: `/world/clips/${name}.mp4`, smallUrl: `/world/clips/${name}.webp`, width, height }
 }
 
-/** The names of pictures by the pets on them: one, or several together, such as "buding_tangyuan". */
+/** The names of the pictures, by the pets that they show. A key is the name of one pet, or of several pets, such as "buding_tangyuan". */
 const bySubject = new Map<string, string[]>()
 for (const name of Object.keys(sizes)) {
   if (name.includes('avatar')) continue
@@ -28,7 +28,7 @@ for (const name of Object.keys(sizes)) {
   bySubject.set(subject, [...(bySubject.get(subject) ?? []), name])
 }
 
-/** Returns up to `count` other pictures of the same pets: first those that show all of them, then those of each one. */
+/** Returns up to `count` other pictures of the same pets. Pictures of all these pets together come before pictures of a single pet. */
 export function morePictures(name: string, count: number): MediaItem[] {
   const animals = subjectOf(name)
   const names = new Set([animals, ...animals.split('_')].flatMap((subject) => bySubject.get(subject) ?? []))

@@ -3,7 +3,7 @@ import type { Topic } from './topics.ts'
 
 export interface Text {
   author: Name
-  /** A value of the dictionary "cat_article_type". */
+  /** The id of the category, from the dictionary "cat_article_type" in `sysDictData.ts`. */
   category: '1' | '2' | '3' | '4' | '5' | '6'
   cover: string
   title: string

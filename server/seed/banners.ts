@@ -19,7 +19,7 @@ export const creatorBanners: BannerInfo[] = [
   banner('banner-creator', article('用手机拍好毛孩子：蹲下来，等一等')),
 ]
 
-/** Each banner opens a tab of the mall. */
+/** The banners of the mall. The `href` of each banner is the id of the mall tab that it opens. */
 export const mallBanners: BannerInfo[] = [banner('banner-soft', tabIdOf('家居')), banner('banner-meal', tabIdOf('主粮')), banner('banner-road', tabIdOf('出行'))]
 
 /** The buttons that open the other parts of the community, such as circles and questions. */

@@ -1,6 +1,6 @@
 import { now } from '../times.ts'
 
-/** The state of the random numbers. It starts with a fixed value, so every new world is the same, with dates relative to today. */
+/** The state of the random number generator. The first value is fixed, so that the demo data is almost the same each time it is created. */
 let state = 20
 
 export function chance(): number {
@@ -21,7 +21,7 @@ export function shuffled<Item>(items: readonly Item[]): Item[] {
 export const day = 24 * 3600
 export const present = now()
 
-/** Returns a time within the last days, more often a recent one, and never at night. */
+/** Returns a random time within the last `days` days, in seconds. It is mostly in the daytime, and recent days are more frequent. */
 export function recently(days: number): number {
   const date = new Date((present - chance() ** 1.7 * days * day) * 1000)
   date.setHours(between(7, 23), between(0, 59), between(0, 59))
@@ -29,12 +29,12 @@ export function recently(days: number): number {
   return time < present ? time : present - between(60, 6 * 3600)
 }
 
-/** Returns a random time within some days after `time`, but not in the future. */
+/** Returns a random time within `days` days after `time`, but not in the future. Both times are in seconds. */
 export function after(time: number, days = 4): number {
   return Math.floor(time + chance() * Math.min(present - time, days * day))
 }
 
-/** Returns a time near the last occurrence of this date. */
+/** Returns a random time at most nine days before or after the last occurrence of this date, but not in the future. */
 export function lastAround(month: number, dayOfMonth: number): number {
   const date = new Date(present * 1000)
   date.setMonth(month - 1, dayOfMonth)

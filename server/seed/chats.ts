@@ -15,17 +15,17 @@ export type Piece =
   | { post: Name }
   | { notice: string }
   | { recalled: true }
-  /** A system message about members of the group. `{name}` is replaced by the name of that person. */
+  /** A system message about members of the group. A short name in braces, such as `{linxia}`, is replaced by the user's name. */
   | { inform: string }
 
 export type Line = [who: Name, what: string | Piece]
 
 interface Talk {
-  /** Two people, or a group by its name. */
+  /** The two users, or the name of the group. */
   between: [Name, Name] | string
-  /** How many hours ago the last line was sent. */
+  /** How many hours ago the last message was sent. */
   ago: number
-  /** The number of lines at the end that only their authors have read. */
+  /** The number of messages at the end that are still unread. */
   unread?: number
   pinnedBy?: Name
   mutedBy?: Name
@@ -162,13 +162,13 @@ export const talks: Talk[] = [
   },
 ]
 
-/** Questions to the customer service, with its answers. */
+/** Questions to the customer service and the answers. */
 export const questions: [who: Name, asked: string, answer: string][] = [
   ['linxia', '你好，我想换绑手机号，在哪里改？', '您好，请打开“我的—设置—个人资料”，点一下手机号就可以更换了。'],
   ['achen', '视频上传到一半断了，草稿还在吗？', '您好，草稿都在这台手机上，打开发布页就能继续。'],
 ]
 
-/** Short talks for any two people who follow each other. */
+/** Short conversations. Each of them can be used for any two users who follow each other. */
 export const chats: string[][] = [
   ['在吗在吗', '在，正在铲屎', '打扰了[偷笑]'],
   ['你家那个饮水机好用吗？', '好用，就是要一周洗一次', '好，下单了'],

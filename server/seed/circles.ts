@@ -6,10 +6,10 @@ interface Row {
   owner: Name
   cover: string
   brief: string
-  /** What its members are called. */
+  /** The circle's own word for its members. */
   nickName: string
   sections: string[]
-  /** Posts with these topics belong to the circle. */
+  /** Posts and articles with these topics belong to the circle. */
   topics: Topic[]
   /** True if new members need an approval. Only members can post in such a circle. */
   asksFirst?: boolean
@@ -36,7 +36,7 @@ export const circles: Record<string, Row> = {
   拆家现场勘查队: { group: '狗狗', owner: 'achen', cover: 'bianbian-avatar', brief: '先拍照，再生气', nickName: '队员', sections: [], topics: ['拆家现场'] },
 }
 
-/** Patterns that assign the posts of a circle to its sections. A post without a match belongs to the first section. */
+/** For each section, a pattern for the texts and topics of its posts. A post that matches no pattern belongs to the circle's first section. */
 export const sectionWords: Record<string, string> = {
   减肥: '减肥|公斤|空碗', 求助: '请问|怎么办', 证件照: '拍|五官', 夜跑: '晚|灯|傍晚', 约遛: '一起|家的', 腊肠: '腊肠|寿司|前面先到家|影子|箱子短',
   提问: '来福|怎么', 笔记: '最好用|护食|焦虑|气味', 草料: '草', 鸟鸟: '鸟鸟会说话', 水族: '水里和壳里', 晒碗: '空碗挑战',
@@ -48,12 +48,12 @@ interface Life {
   /** A wide picture for the background of the circle's page. */
   bgImage?: string
   admins?: Name[]
-  /** Members in addition to the random ones. */
+  /** Users who are members in addition to the members that are chosen at random. */
   joined?: Name[]
-  /** People who have asked to join. Circles with such requests only accept members after an approval. */
+  /** Users who have sent a request to join. In circles with such requests, new members need an approval. */
   asking?: Name[]
   refused?: Name[]
-  /** The number of members from `crowd.ts`. */
+  /** How many users from `crowd.ts` are members, too. */
   crowd?: number
   /** The first words of the pinned posts. */
   pinned?: string[]

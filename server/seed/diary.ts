@@ -4,11 +4,11 @@ import type { Category } from '../../src/api/diary.ts'
 export interface Habit {
   type: Category
   tag: string
-  /** What was done, if the tag doesn't say it. The second text is shown beside the title. */
+  /** The titles of the records, used in turn. If missing, the tag is the title. The second text is shown beside the title. */
   titles?: readonly (readonly [title: string, subTitle?: string])[]
   /** The average number of days between two records. */
   every: number
-  /** The types of pets that it applies to: 1 cat, 2 dog, 3 other. */
+  /** The types of pets for which owners write such records: 1 cat, 2 dog, 3 other. */
   pets: readonly (1 | 2 | 3)[]
   lines: readonly string[]
 }
@@ -33,7 +33,7 @@ export const habits: readonly Habit[] = [
   { type: '随手记', tag: '随手记', every: 13, pets: all, lines: ['睡着了还在蹬腿，梦里应该跑赢了。', '下雨天，我们俩在窗边看了半小时。', '今天第一次主动把头放在我手上。', '快递箱比三百块的窝好用。', '出差三天回来，先闻了五分钟才肯认我。', '把我的拖鞋藏了一只，至今没找到。', '叫了一声名字，真的回头了。'] },
 ]
 
-/** Milestones in the life of a pet. `after` is the number of days since it came home. */
+/** Important days in the life of a pet. `after` is the number of days since the owner got the pet. */
 export const bigDays: readonly { after: number; title: string; pets: readonly (1 | 2 | 3)[]; line: string }[] = [
   { after: 0, title: '到家日', pets: all, line: '在角落里躲了一晚上，早上起来坐在我枕头边。' },
   { after: 2, title: '第一次吃猫粮', pets: [1], line: '吃三口，抬头看看我，再吃三口。' },

@@ -3,7 +3,7 @@ import { picture } from './album.ts'
 import { idOf } from './ids.ts'
 import type { Name } from './names.ts'
 
-/** Goods that users can get for cans. The stored exchanges are added to `exchangeCount`. */
+/** Goods that users can get for cans. `exchangeCount` is the number of pieces that were sold in the past. The stored orders are added to it. */
 export const exchangeGoods = [
   goods('good-yarn-mint', '手绕毛线球两只', 260, 9.9, 1500, 5000, '羊毛线绕成，没有塑料芯。线头松了请剪掉，别让它吞下去。'),
   goods('good-mouse-rose', '会响的布老鼠', 320, 12.8, 862, 2000, '肚子里是纸，捏起来沙沙响。不含猫薄荷。'),
@@ -24,7 +24,7 @@ function goods(image: string, goodsName: string, canNumber: number, goodsMoney: 
   return { exchangeGoodsId: idOf('exchangeGoods', goodsName), goodsName, image: picture(image).mediaUrl, canNumber, goodsMoney, exchangeCount, maxCount, content }
 }
 
-/** Exchanges of some people, the oldest first. The latest parcel isn't sent yet. */
+/** Goods that some users have already ordered with cans, the oldest order first. The latest order isn't sent yet. */
 export const exchanges: { by: Name; goods: string; daysAgo: number }[] = [
   { by: 'suyi', goods: '去浮毛梳', daysAgo: 16 },
   { by: 'linxia', goods: '手绕毛线球两只', daysAgo: 9 },

@@ -22,7 +22,7 @@ const lengths: Record<ClipName, number> = { wand: 4, run: 4, tank: 6, snow: 5, p
 
 type Content = { [Type in keyof MessageExtras]: { msgType: Type; content: string; extras: MessageExtras[Type] } }[keyof MessageExtras]
 
-/** Creates the chats between people, in groups and with the customer service. */
+/** Creates the chats between users, in groups and with the customer service. */
 export function seedChats(): void {
   users.put({ ...newUser({ userName: 'Lumeko客服', avatarUrl: picture('buding-avatar-2').mediaUrl }), userId: serviceId, approve: 1, profiles: '周一到周日，九点到二十一点' })
   for (const { between: where, lines } of talks) {
@@ -68,7 +68,7 @@ interface Written {
   isRead: boolean
 }
 
-/** Returns the messages of one talk, some minutes apart. The last one is sent at `end`, in milliseconds. */
+/** Returns the messages of one conversation. `end` is the time of the last message, in milliseconds. */
 function talk(where: [Name, Name] | string, end: number, lines: Line[], unread = 0): Written[] {
   let time = end
   const placed = lines.toReversed().map((line, place) => {
@@ -160,7 +160,7 @@ function askService(): Written[] {
   })
 }
 
-/** Returns short recent talks between people who follow each other, except those with a talk in `chats.ts`. */
+/** Returns short recent conversations between users who follow each other. Leaves out users who already have a conversation in `talks`. */
 function smallTalk(): Written[] {
   const known = new Set(talks.map(({ between: where }) => String(where)))
   return names.flatMap((one, index) => {

@@ -9,7 +9,7 @@ import { idOf, userIdOf } from './ids.ts'
 import { names } from './names.ts'
 import { pets } from './pets.ts'
 
-/** Creates the diary records of a year and the feedings for every pet. */
+/** Creates the diary of every pet, and the records of the food that users have given to the pets. */
 export function seedDiary(): void {
   for (const avatar of Object.keys(pets)) {
     const pet = petTable.get(idOf('pet', avatar))
@@ -48,7 +48,7 @@ function routine(pet: Pet, avatar: string, { type, tag, titles = [[tag]], lines 
   }
 }
 
-/** Returns one record a month of the pet's weight, which slowly approaches the present one. */
+/** Returns a weight record for each of the last twelve months. The weight slowly approaches the pet's present weight. */
 function weighings(pet: Pet): Entry[] {
   const lines = ['', '早饭前称的。', '抱着一起称，再减去我自己。', '比上个月重了一点点，它说是毛。']
   return Array.from({ length: 12 }, (_, month) => {
@@ -77,7 +77,7 @@ function milestones(pet: Pet, avatar: string): Entry[] {
     }))
 }
 
-/** Returns a record that was written in the morning or in the evening. A few records are private. */
+/** Returns a record with a random time in the morning or in the evening. A few records are private. */
 function entry(pet: Pet, name: string, time: number): Entry {
   const date = new Date(after(time, 0.2) * 1000)
   date.setHours(chance() < 0.5 ? between(7, 10) : between(18, 22), between(0, 59), 0)

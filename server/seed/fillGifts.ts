@@ -7,7 +7,7 @@ import { userIdOf } from './ids.ts'
 import { names } from './names.ts'
 import { people } from './people.ts'
 
-/** Creates recent gifts and invitations, and gives some people a pendant. */
+/** Creates recent gifts and invitations. Gives some users a pendant. */
 export function seedGifts(): void {
   const given = names.flatMap((name) => {
     const friends = shuffled(names).filter((each) => each !== name).sort((one, other) => people[other].charm - people[one].charm)
@@ -23,7 +23,7 @@ export function seedGifts(): void {
     if (gift) give(gift, from, to, time)
   }
 
-  // Most people were invited by one of the first five.
+  // Everybody except the first user was invited by one of the first five users.
   for (const [index, name] of names.entries()) {
     const inviter = names[Math.floor(chance() ** 2 * Math.min(index, 5))]
     if (index && inviter) noteInvite(userIdOf(name), userIdOf(inviter), present - (names.length - index) * day)

@@ -12,11 +12,11 @@ import { names, type Name } from './names.ts'
 
 const hour = 3600
 
-/** Creates the group chats. The latest post of each owner links to the group. */
+/** Creates the group chats. The latest post of a group's owner links to the group. */
 export function seedGroups(): void {
   seedCrowd()
   for (const chat of groupChats) {
-    // The largest group contains everybody.
+    // The largest group contains all users from `names.ts`.
     const members = chat.crowd === crowdIds.length ? names : shuffled(names).slice(0, between(12, 34))
     found(chat, members, present - between(100, 300) * day)
     const [latest] = postsOf(userIdOf(chat.owner))
@@ -42,7 +42,7 @@ function found(chat: GroupChat, members: readonly Name[], createDate: number): v
   }
 }
 
-/** Creates the announcements of the groups, including those that are sent as messages in `chats.ts`. */
+/** Creates the announcements of the groups, including the announcements that are messages in `chats.ts`. */
 function tellNotices(): void {
   const inTalks = talks.flatMap(({ between: where, ago, lines }) =>
     lines.flatMap(([, what]) => (typeof what === 'object' && 'notice' in what ? [[String(where), ago / 24, what.notice] as const] : [])),

@@ -66,7 +66,7 @@ export function seedPeople(): void {
   for (const follow of made.sort((one, other) => one.createDate - other.createDate)) follows.put(follow)
 }
 
-/** Adds cans to a user's balance in several steps, the last one yesterday. */
+/** Adds cans to a user's balance in four steps. The last step was yesterday. */
 function earnCans(userId: string, grams: number): void {
   const reasons = ['新人礼包', '优质内容奖励', '活动奖励', '年末礼物']
   const share = Math.floor(grams / reasons.length)
@@ -75,7 +75,7 @@ function earnCans(userId: string, grams: number): void {
   }
 }
 
-/** Returns a wide picture of the person's pet, or an empty text. */
+/** Returns the URL of a wide picture of the user's pet, or an empty text if there is no such picture. */
 function backgroundOf(name: Name): string {
   const [avatar] = Object.entries(pets).find(([, [owner]]) => owner === name) ?? []
   return (avatar && morePictures(avatar, 20).find(({ width, height }) => width > height)?.mediaUrl) ?? ''

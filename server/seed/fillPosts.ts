@@ -12,7 +12,7 @@ import { posts, unpassed, type Row } from './posts.ts'
 import { stories } from './stories.ts'
 import { videos, waitingVideo } from './videos.ts'
 
-/** The month and day around which posts with these scenes are written. */
+/** Posts whose cover picture shows one of these scenes are written around this date (month and day). */
 const seasons: Record<string, [number, number]> = {
   snow: [1, 10],
   newYear: [2, 5],
@@ -36,7 +36,7 @@ export function seedPosts(): void {
   for (const post of [...written, ...waiting, ...filmed, waitingFilm, ...told].sort((one, other) => one.createDate - other.createDate)) postTable.put(post)
 }
 
-/** Returns the time of each post. The posts of one person keep the order of the list, except those that belong to a season. */
+/** Returns a time for each post. A user's posts have the same order as in `rows`, except posts with a scene from `seasons`. */
 function timesOf(rows: readonly Row[]): number[] {
   const free = new Map(
     names.map((name) => [
@@ -61,7 +61,7 @@ function postOf([author, pictures, text, topicNames, place]: Row, createDate: nu
   const [, title = '', content = ''] = /^(?:【(.*?)】)?(.*)$/s.exec(text) ?? []
   const topics = topicNames?.split(' ') ?? []
   const { circleId, moduleId } = homeOf(topics, cover, text)
-  // Some posts weren't written in their circle and only name it as a theme.
+  // Some posts weren't written in a circle. They only name the circle as a theme.
   const isTheme = circleId && chance() <= 0.4
   const userId = userIdOf(author)
   const pet = petTable.get(idOf('pet', `${cover.split(/[_-]/)[0]}-avatar`))

@@ -10,7 +10,7 @@ import { people } from './people.ts'
 import { questions, type Answered } from './questions.ts'
 import { isReadBy, noticeOf, say } from './speak.ts'
 
-/** Creates the questions and answers of the forum. Returns the notices about them. */
+/** Creates the questions and answers of the forum. Returns the notices about the answers and their comments. */
 export function seedQuestions(): Notice[] {
   return questions.toSorted((one, other) => other.hours - one.hours).flatMap((asked) => {
     const { author, hours, title, content = '', pictures = [], bounty = 0, views, state = '1', answers = [] } = asked
@@ -32,7 +32,7 @@ export function seedQuestions(): Notice[] {
       isCheck: state,
       isDeleted: false,
     })
-    // All answers come within two days.
+    // All answers were written within two days after the question.
     const pace = Math.min(present - createDate, 2 * day) / (answers.length + 1)
     return answers.flatMap((answer, place) => seedAnswer(answer, question, Math.floor(createDate + pace * (place + 0.3))))
   })

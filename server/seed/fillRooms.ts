@@ -10,7 +10,7 @@ import { posts } from './posts.ts'
 import { stories } from './stories.ts'
 import { groups, topics } from './topics.ts'
 
-/** Creates the topics, circles and activities. */
+/** Creates the topics with their categories, the circles and the activities. */
 export function seedRooms(): void {
   for (const [name, cover] of Object.entries(groups)) topicGroups.put({ id: idOf('group', name), name, coverImg: picture(cover).mediaUrl })
 

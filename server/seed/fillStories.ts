@@ -10,7 +10,7 @@ import { stories } from './stories.ts'
 
 export const storyIds = new Set(stories.map(({ row }) => postId(row)))
 
-/** Creates the likes and comments of the posts in `stories.ts`. Returns the notices about them. */
+/** Creates the likes and comments of the posts in `stories.ts`. Returns the notices about these likes and comments. */
 export function tellStories(): Notice[] {
   return stories.flatMap(({ row, hours, likes: count, talk = [] }) => {
     const item = { type: postType, id: postId(row) }

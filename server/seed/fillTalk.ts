@@ -30,7 +30,10 @@ interface Item {
   topicIds: readonly string[]
 }
 
-/** Creates the likes, collections and comments of all posts, articles and activities, and the notices of the last three weeks. */
+/**
+ * Creates the likes, collections and comments of all posts, articles and activities, and the questions of the forum. Also creates the
+ * users' notices of the last three weeks.
+ */
 export function seedTalk(): void {
   const told = allItems().flatMap((item) => {
     const popularity = chance() ** 1.6
@@ -44,7 +47,7 @@ export function seedTalk(): void {
   for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
 }
 
-/** Gives the certified people enough charm and likes to write articles, which takes a certain level and 200 likes. */
+/** Gives certified users enough charm and likes. The app only lets users write articles if they have a certain level and 200 likes. */
 export function seedWriters(): void {
   for (const user of names.map((name) => userOf(userIdOf(name))).filter(({ approve }) => approve)) {
     const own = postsOf(user.userId)
@@ -63,7 +66,10 @@ function allItems(): Item[] {
   ]
 }
 
-/** Adds a like within a month after the item was created, and none if that time is in the future. An item of today gets all its likes. */
+/**
+ * Adds a like at a random time within a month after the item was created. If this time is in the future, adds no like. For items from the
+ * last 24 hours, the time is never in the future.
+ */
 function like(item: Item, name: Name): Notice[] {
   const age = present - item.createDate
   const createDate = Math.floor(item.createDate + chance() * (age < day ? age : 30 * day))
@@ -75,7 +81,7 @@ function like(item: Item, name: Name): Notice[] {
   return [noticeOf(item, name, 2, '赞了你', createDate)]
 }
 
-/** Adds comments with their replies. Some comments mention a friend, and some have a photo of the author's pet. */
+/** Adds comments and replies to an item. Some comments mention a friend, and some contain a photo of the commenter's pet. */
 function discuss(item: Item, talkers: Name[], friend?: Name): Notice[] {
   const topics = topicsNamed(item.topicIds).map((topic) => topic.topicName as Topic)
   const remarks = shuffled([...new Set(remarksFor(topics))])
@@ -94,7 +100,7 @@ function namedIn({ mention, content, createDate, commentId }: Pick<Comment, 'men
   return mention.map(({ userId }) => ({ ...noticeOf(item, from, 4, content, createDate, commentId), toUserId: userId }))
 }
 
-/** Adds replies to a comment. Often the author of the item replies, and a few comments start a long discussion. */
+/** Adds replies to a comment. The author of the item often replies, too. A few comments start a long discussion. */
 function answer(item: Item, comment: Comment, talkers: Name[]): Notice[] {
   const author = names.find((name) => userIdOf(name) === item.userId)
   const others = shuffled(talkers.filter((name) => userIdOf(name) !== comment.userId))

@@ -3,7 +3,7 @@ import { between, recently, shuffled } from './chance.ts'
 import { userIdOf } from './ids.ts'
 import { names } from './names.ts'
 
-/** Creates recent visits to people's pages. */
+/** Creates recent visits to the users' profile pages. */
 export function seedVisits(): void {
   const looks = names.flatMap((name) =>
     shuffled(names.filter((other) => other !== name))

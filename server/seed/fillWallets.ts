@@ -5,7 +5,7 @@ import { names } from './names.ts'
 
 type Bill = [title: string, type: MoneyLine['type'], yuan: number, daysAgo: number]
 
-/** The changes of a balance of money, the oldest first. */
+/** Changes of a user's balance of money, the oldest first. An amount is negative if the user has withdrawn money. */
 const bills: Bill[] = [
   ['新人红包', 3, 8.88, 212],
   ['余额充值', 6, 100, 205],
@@ -31,7 +31,7 @@ const bills: Bill[] = [
   ['年末红包', 3, 12.24, 0.4],
 ]
 
-/** The first person gets all changes, the others only a few of the latest payments that they received. */
+/** Creates the changes of the users' balances. The first user gets all changes. All others only get a few of the latest positive changes. */
 export function seedWallets(): void {
   for (const [place, name] of names.entries()) {
     const lately = place ? bills.filter(([, , yuan]) => yuan > 0).slice(-between(1, 6)) : bills

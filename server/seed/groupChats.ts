@@ -9,9 +9,9 @@ export interface GroupChat {
   addr?: string
   admins?: Name[]
   muted?: Name[]
-  /** People who have asked to join. Groups with such requests only accept members after an approval. */
+  /** Users who have sent a request to join. In groups with such requests, new members need an approval. */
   asking?: Name[]
-  /** The number of members from `crowd.ts`. */
+  /** How many users from `crowd.ts` are members, too. */
   crowd?: number
 }
 
@@ -46,7 +46,7 @@ export const groupChats: GroupChat[] = [
   { name: '罐头测评小组', owner: 'doudou', avatar: 'still-kibble-square', label: '粮和罐头', brief: '只说它吃不吃，不说广告', crowd: 33 },
 ]
 
-/** The announcements of the groups that don't appear in `chats.ts`, the oldest first. */
+/** Group announcements that aren't messages in `chats.ts`, the oldest first. */
 export const groupNotices: [group: string, daysAgo: number, content: string][] = [
   ['新手铲屎官报到处', 90, '1.本群提倡平等礼貌的交流，积极和谐互动\n2.禁止发布广告、恶意刷屏\n3.不遵守规定、言论不当的成员会被踢出群哦'],
   ['橘猫减肥互助群', 40, '称重方法：先称自己，再抱着猫称一次，相减。别只写“好像瘦了”。'],

@@ -2,7 +2,7 @@ import { picture } from './album.ts'
 import { idOf } from './ids.ts'
 import { groups } from './topics.ts'
 
-/** The labels of group chats in each category. */
+/** The categories of group chats, with their subcategories. */
 const tree: Record<keyof typeof groups, string> = {
   猫猫: '橘猫 布偶 英短美短 田园猫 新手养猫',
   狗狗: '柯基 金毛拉布拉多 柴犬 二哈 训犬',

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { names, type Name } from './names.ts'
 
-/** Returns the id of a record in the demonstration world. It is the same in every new database. */
+/** Returns the id of a record of the demo data. The same kind and name always result in the same id, also in a new database. */
 export function idOf(kind: string, name: string): string {
   return createHash('md5').update(`${kind} ${name}`).digest('hex')
 }

@@ -17,7 +17,7 @@ import { seedAddresses } from './mall/fillAddresses.ts'
 import { seedOrders } from './mall/fillOrders.ts'
 import { seedShops } from './mall/fillShops.ts'
 
-/** Fills an empty database with the demonstration world. Call it in a transaction. */
+/** Fills an empty database with the demo data. Must be called in a transaction. */
 export function seed(): void {
   seedPeople()
   seedRooms()

@@ -1,4 +1,4 @@
-/** The short names by which the seed refers to people. `userIdOf` returns their user ids. */
+/** Short names for the users of the demo data. `userIdOf` returns the user id for a name. */
 export const names = [
   'linxia', 'achen', 'xiaoman', 'laozhou', 'suyi', 'doctorxu', 'jiangnan', 'wangyi', 'kiki', 'dalong',
   'moli', 'shiyu', 'haozi', 'chenma', 'nana', 'fangfang', 'qiqi', 'xueqiu', 'changchang', 'niuniu',

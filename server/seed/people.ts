@@ -11,7 +11,7 @@ export interface Person {
   isCertified?: boolean
 }
 
-/** The people of the demonstration world. Their phone numbers are 13800000001, 13800000002 and so on, in the order of `names`. */
+/** The users of the demo data. Their phone numbers are 13800000001, 13800000002 and so on, in the order of `names`. */
 export const people: Record<Name, Person> = {
   linxia: { name: '林夏', avatar: 'linxia-avatar', sex: 2, place: ['上海市', '上海市'], motto: '一只橘猫和一只白猫的合法室友', charm: 4820 },
   achen: { name: '阿晨不加班', avatar: 'achen-avatar', sex: 1, place: ['广东省', '深圳市'], motto: '六点准时下班，因为闪电在等我', charm: 2360 },

@@ -1,9 +1,12 @@
 import type { Name } from './names.ts'
 
-/** `type`: 1 cat, 2 dog, 3 other. `sex`: 1 male, 2 female. `weight` is in grams. `age` and `atHome` are in days. */
+/**
+ * `type`: 1 cat, 2 dog, 3 other. `sex`: 1 male, 2 female. `weight` is in grams. `age` is in days. `atHome` is the number of days since the
+ * owner got the pet.
+ */
 type PetRow = [owner: Name, name: string, type: 1 | 2 | 3, variety: string, sex: 1 | 2, weight: number, age: number, atHome: number, motto: string]
 
-/** The pets by the name of their avatar. */
+/** The pets, by the name of their avatar picture. */
 export const pets: Record<`${string}-avatar`, PetRow> = {
   'buding-avatar': ['linxia', '布丁', 1, '中华田园猫', 1, 7200, 1520, 1460, '不胖，是骨架大'],
   'tangyuan-avatar': ['linxia', '汤圆', 1, '中华田园猫', 2, 3900, 980, 900, '家里的安静担当'],

@@ -1,4 +1,7 @@
-/** The polls of some posts, by the author and pictures of the post: the question and its options. Two options make a contest ("PK"). */
+/**
+ * The polls of some posts, each with its question and its options. The key contains the author and the pictures of the post, as in
+ * `posts.ts`. A poll with two options is shown as a contest ("PK").
+ */
 export const polls: Record<string, [title: string, ...options: string[]]> = {
   'tudou still-litter': ['猫砂选哪种？', '豆腐砂', '膨润土', '混合砂', '松木砂'],
   'tudou still-toys': ['玩具买多了吗？', '买多了', '还不够'],

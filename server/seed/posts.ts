@@ -3,8 +3,8 @@ import type { Place } from './places.ts'
 import type { Topic } from './topics.ts'
 
 /**
- * A post. `pictures` is the name of the cover; a number after it adds that many other pictures of the same pets. A text in 【】 at the
- * beginning is the title.
+ * A post. `pictures` is the name of the cover picture. If a number follows, the post has this many additional pictures of the same pets. If
+ * the text begins with 【…】, the part in these brackets is the title.
  */
 export type Row = [author: Name, pictures: string, text: string, topics?: Topic | `${Topic} ${Topic}`, place?: Place]
 
@@ -383,7 +383,7 @@ export const posts: Row[] = [
   ['xueqiu', 'xueqiu-car', '加油站的小哥说，副驾这位笑得比我甜。', '微笑天使'],
 ]
 
-/** Posts that only their authors can see: "2" is under review, "3" under a second review, "0" was rejected. */
+/** Posts that lists only show to their authors: "2" is under review, "3" is under a second review, "0" was rejected. */
 export const unpassed: [state: '0' | '2' | '3', row: Row][] = [
   ['2', ['linxia', 'tangyuan-balcony', '刚拍的，晚霞和汤圆。', '黑猫白猫']],
   ['2', ['laozhou', 'jimao-hammock', '大壮说，吊床很结实。', '汪星人日记']],

@@ -4,7 +4,7 @@ import { idOf } from './ids.ts'
 
 export interface Prize {
   info: LuckPrize
-  /** The chance to win it in percent. On average, a draw gives less than it costs. */
+  /** The chance to win this prize, in percent. On average, the prizes are worth less than the price of a draw. */
   odds: number
   gain: { grams: number } | { cents: number } | { draws: number }
 }

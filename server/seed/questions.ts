@@ -2,7 +2,7 @@ import type { Name } from './names.ts'
 
 export interface Asked {
   author: Name
-  /** How many hours ago it was asked. */
+  /** How many hours ago the question was asked. */
   hours: number
   title: string
   content?: string
@@ -11,14 +11,14 @@ export interface Asked {
   /** In grams of cans. */
   bounty?: number
   views: number
-  /** "2" if it is under review, "0" if it was rejected. */
+  /** "2" if the question is under review, "0" if it was rejected. Missing if it has passed the review. */
   state?: '0' | '2'
   answers?: Answered[]
 }
 
 export interface Answered {
   author: Name
-  /** In the format of the body of an article. */
+  /** The text of the answer, in the same format as `body` in `articles.ts`. */
   body: string
   isAdopted?: boolean
   /** The comments on the answer, the oldest first. */

@@ -1,6 +1,6 @@
 import type { Topic } from './topics.ts'
 
-/** Comments on posts and articles, by subject. */
+/** Texts of comments on posts and articles, by subject. */
 const remarks = {
   everywhere: [
     '太可爱了，看了三遍。', '这张要设成壁纸。', '今天的快乐是你给的。', '好治愈<e>爱心</e>', '哈哈哈哈笑出声了', '羡慕了，什么时候轮到我。', '光线真好，用什么拍的？', '请多发一点！！', '看完想回家了。',
@@ -32,18 +32,18 @@ const remarks = {
   ],
 } satisfies Record<string, string[]>
 
-/** Authors' replies to comments. */
+/** Texts with which the author of a post replies to comments. */
 export const answers = [
   '谢谢喜欢！', '哈哈哈它听到会骄傲的。', '好的，我替你摸了。', '手机随便拍的，主要是光好。', '欢迎来玩<e>微笑</e>', '明天继续更新！', '我也这么觉得。', '它说谢谢。', '可以的，有问题随时问我。', '你家的也发来看看！', '真的，一点没夸张。', '握爪！<e>握手</e>',
 ]
 
-/** Readers' replies to each other. */
+/** Texts with which other users reply to comments. */
 export const chatter = [
   '同问！', '加一。', '哈哈哈哈一模一样。', '真的吗？我也去试试。', '被你说中了。', '蹲一个后续。', '这条我要截图。', '学到了<e>抱拳</e>', '好有画面感。', '我家那只也这样，治不好了。',
   '你们怎么都这么会说<e>偷笑</e>', '围观<e>西瓜</e>', '求照片！', '有同感，尤其是晚上。', '笑得我猫都看过来了。', '不信，除非再发一张。', '原来不止我一个人这样想。', '问到了记得告诉我一声。', '你家的几岁了？', '快两岁了，还是老样子。',
 ]
 
-/** Comments with a photo of the writer's own pet. */
+/** Texts of comments that contain a photo of the commenter's own pet. */
 export const shown = ['给你看看我家的。', '我家这只申请和它做朋友。', '像不像失散多年的兄弟？', '正好在旁边，拍一张给你们。']
 
 const subjects: Partial<Record<Topic, keyof typeof remarks>> = {
@@ -54,7 +54,7 @@ const subjects: Partial<Record<Topic, keyof typeof remarks>> = {
   带宠出行: 'outside', 露营: 'outside', 海边: 'outside', 领养代替购买: 'home',
 }
 
-/** Returns the comments that fit a post or an article with these topics. */
+/** Returns all texts that fit as comments on a post or an article with these topics. */
 export function remarksFor(topics: readonly Topic[]): string[] {
   return [...topics.flatMap((topic) => remarks[subjects[topic] ?? 'everywhere']), ...remarks.everywhere]
 }

@@ -31,7 +31,7 @@ export function say(item: Item, name: Name, content: string, createDate: number,
   })
 }
 
-/** Returns "1", for read, if a notice is older than two days. */
+/** Returns the `isRead` of a notice. Notices that are older than two days count as read ("1"). */
 export function isReadBy(createDate: number): '0' | '1' {
   return createDate < present - 2 * day ? '1' : '0'
 }

@@ -1,7 +1,7 @@
 import type { ClipName } from './album.ts'
 import type { Row } from './posts.ts'
 
-/** Posts with a video: the name of the clip and a row as in `posts.ts`. The picture in the row only tells which pet it is. */
+/** Posts with a video: the name of the clip, and the post as in `posts.ts`. The post's picture isn't shown. It only determines the pet. */
 export const videos: [clip: ClipName, row: Row][] = [
   ['wand', ['linxia', 'buding-avatar', '医生让多运动。布丁说，跳一下也算。', '橘猫重量级 猫咪日常']],
   ['run', ['shiyu', 'duanduan-avatar', '九步顶别人一步，但是从来不输给那颗球。<e>憨笑</e>', '短腿联盟 汪星人日记', '长沙·烈士公园']],
@@ -15,5 +15,5 @@ export const videos: [clip: ClipName, row: Row][] = [
   ['tank', ['yugang', 'jinyu-avatar', '下班回来先在缸前坐五分钟，什么烦心事都游走了。', '水里和壳里']],
 ]
 
-/** A post that is still under review. */
+/** A post with a video that is still under review. */
 export const waitingVideo: (typeof videos)[number] = ['snow', ['qiqi', 'chaiqi-snow 1', '同一片雪花，又等到了一次。', '汪星人日记']]

@@ -7,7 +7,7 @@ interface Home {
   address: string
 }
 
-/** The delivery addresses of the buyers. The first one is the default. */
+/** The delivery addresses of the buyers. The first address of each buyer is the default address. */
 export const homes: Partial<Record<Name, Home[]>> = {
   linxia: [
     { receiver: '林夏', adcode: '310104', address: '梧桐里12号302室' },

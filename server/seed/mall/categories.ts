@@ -2,7 +2,7 @@ import type { CategoryGroup } from '../../../src/api/goods.ts'
 import { picture } from '../album.ts'
 import { idOf } from '../ids.ts'
 
-/** Groups of categories. Each category has its tab in the mall and its picture. */
+/** The categories of goods, in groups. Each category has a picture and belongs to a tab of the mall's home page. */
 const tree = {
   猫猫: {
     猫粮: ['主粮', 'good-salmon'],
@@ -68,7 +68,7 @@ export function categoryNameOf(id: string): string {
   return known.get(id)?.name ?? ''
 }
 
-/** Returns whether a category is the requested one, or belongs to the requested group or tab. */
+/** Returns true if the category `id` is in `askedFor`, which is the id of a category, a group of categories or a tab. */
 export function isWithin(id: string, askedFor: string): boolean {
   const { group = '', tab = '' } = known.get(id) ?? {}
   return [id, idOf('categoryGroup', group), tabIdOf(tab)].includes(askedFor)

@@ -9,9 +9,9 @@ interface Row {
   usedAmount: number
   withAmount: number
   detail: string
-  /** How many days ago it was received. */
+  /** How many days ago the user received the coupon. */
   daysAgo: number
-  /** How many days are left until it expires. Negative if it has expired. */
+  /** How many days are left until the coupon expires. Negative if it has already expired. */
   daysLeft: number
   isUsed?: boolean
   icon?: string
@@ -35,7 +35,7 @@ const rows: Row[] = [
   { title: '玩具尝鲜券', usedAmount: 5, withAmount: 25, detail: '玩具和猫抓板可用。', daysAgo: 120, daysLeft: -95 },
 ]
 
-/** The number of coupons that each of these people has, counted from the latest one. */
+/** How many coupons these users have. Each user gets the latest coupons. */
 const owners: Partial<Record<Name, number>> = { linxia: rows.length, achen: 7, xiaoman: 3 }
 
 export function seedCoupons(): void {

@@ -16,7 +16,8 @@ export function seedOrders(): void {
   for (const purchase of purchases.toSorted((one, other) => other.daysAgo - one.daysAgo)) {
     const address = addresses.get(addressIdOf(purchase.buyer))
     const wishes = purchase.lines.map(wishFor)
-    // An old order doesn't reduce the present stock. `placeOrders` takes out again what is added here.
+    // The stock in the demo data is the present stock, so old orders mustn't reduce it. `placeOrders` takes the goods out of the stock, so
+    // they are added to the stock before.
     for (const { productId, productSkuId, quantity } of wishes) takeStock(productId, productSkuId, -quantity)
     const time = present - purchase.daysAgo * day * (1 + chance() * 0.1)
     const made = address ? placeOrders(address, wishes, Math.floor(time)) : []
@@ -31,7 +32,7 @@ function wishFor([name, specs, quantity, remark = '']: Purchase['lines'][number]
   return { productId, productSkuId: sku?.id ?? '', quantity, remark }
 }
 
-/** Changes a new order to its present state and adds its refund request. */
+/** Changes a new order to the state of the purchase. If the purchase has a refund request, creates it. */
 function follow(order: Readonly<Order>, { status, refund }: Purchase, hasRefund: boolean): void {
   const { id, createDate } = order
   const isPaid = status >= 20
@@ -49,7 +50,7 @@ function follow(order: Readonly<Order>, { status, refund }: Purchase, hasRefund:
   }
 }
 
-/** Creates a refund request, with a log of all steps up to its present state. */
+/** Creates a refund request in its present state, and a log of all steps that have led to this state. */
 function seedRefund(order: Order, orderItemId: string, refundAmount: number, id: string, { state, type, reason, words, answer = '' }: NonNullable<Purchase['refund']>): void {
   const time = order.createDate + (order.status > 20 ? 50 : 2) * hour
   const isSentBack = type === 2 && ['6', '7', '9'].includes(state)

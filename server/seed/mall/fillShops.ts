@@ -57,7 +57,7 @@ function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was
     categoryId: categoryIdOf(category),
     name,
     mainimage: picture(main).mediaUrl,
-    // The page starts with the picture that the user has tapped in a list. A video uses it as its cover.
+    // Lists show the main picture. The goods page starts with the same picture, or with a video that has this picture as its cover.
     subimages: [...(filmed ? [{ ...clip(filmed), smallUrl: picture(main).smallUrl, type: 'video' as const }] : []), ...[...new Set([main, ...drawn, ...scenes])].map(pictured)],
     detail: [...paragraphs, ...[...scenes, main].map((image) => `<p><img src="${picture(image).mediaUrl}"></p>`)].join(''),
     specifications, growthStage, exp,
@@ -71,7 +71,7 @@ function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was
   }
 }
 
-/** Returns a variant for each combination of values. Some of them are sold out. */
+/** Returns a variant for each combination of spec values, such as "red, large". Some variants are sold out. */
 function skusOf({ id: productId, shopId, price, originalPrice }: Goods, { name, specs = {}, stock }: Row): Sku[] {
   const groups = Object.entries(specs).map(([spec, values]) => ({
     spec,
@@ -102,7 +102,7 @@ function skusOf({ id: productId, shopId, price, originalPrice }: Goods, { name, 
   })
 }
 
-/** Adds the specs of a variant to those of its shop, where the seller can choose them for other goods. */
+/** Adds the specs of a variant to the specs of the shop, so that the seller can also use them for other goods. */
 function noteSpecs({ groupKeyId, groupValId, groupSpace }: Readonly<Sku>, shopId: string): void {
   const [specIds, valueIds] = [groupKeyId.split('_'), groupValId.split('_')]
   for (const [place, pair] of groupSpace.split(';').entries()) {

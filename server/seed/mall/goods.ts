@@ -8,18 +8,18 @@ export interface Row {
   picture: string
   /** Missing if the price depends on a spec. */
   price?: number
-  /** The price before it was reduced. If the variants have different prices, it belongs to the cheapest one. */
+  /** The former price. If the variants have different prices, this is the former price of the cheapest variant. */
   was?: number
   /** The values of each spec: a text with spaces between them, or an object with the price or the picture of each value. */
   specs?: Record<string, string | Record<string, number | string>>
-  /** The size or weight, the age of the pets that it is for, and how long it keeps. */
+  /** The size or weight, the age of the pets for which the goods are suitable, and the shelf life. */
   facts: [specifications: string, growthStage?: string, exp?: string]
   /** The description. Each "!" is followed by the name of a picture. */
   text: string
   clip?: ClipName
-  /** The stock of each variant. A random number if missing. */
+  /** The stock of the goods, or of each variant. If missing, the stock is a random number. */
   stock?: number
-  /** True if the seller has taken it off sale. */
+  /** True if the seller has taken the goods off sale. */
   isKeptBack?: true
 }
 

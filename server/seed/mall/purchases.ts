@@ -6,9 +6,9 @@ export interface Purchase {
   buyer: Name
   daysAgo: number
   status: Order['status']
-  /** The goods, the values of their specs, the quantity and the buyer's note. Goods of several shops make several orders. */
+  /** The goods, the values of their specs, the quantity and the buyer's note. Goods from several shops become several orders. */
   lines: [goods: string, specs: string, quantity: number, remark?: string][]
-  /** A refund request for the first line. */
+  /** The buyer's refund request for the first line. */
   refund?: { state: RefundState; type: 1 | 2; reason: string; words: string; answer?: string }
 }
 
