@@ -4,7 +4,7 @@ import { inTurn } from './inTurn'
 const rowsOf = (name: string, count: number) => Array.from({ length: count }, (_, place) => `${name}${place}`)
 const source = (rows: string[]) => (page: { pageNo: number; pageSize: number }) => Promise.resolve(rows.slice((page.pageNo - 1) * page.pageSize, page.pageNo * page.pageSize))
 
-it('gives every row of each list once, and goes on to the next as soon as one has ended', async () => {
+it('returns every row once, list after list', async () => {
   for (const counts of [[0, 0], [3, 4], [10, 3], [12, 25], [0, 10]] as const) {
     const lists = counts.map((count, place) => rowsOf('ab'.charAt(place), count))
     const load = inTurn(...lists.map(source))
@@ -15,7 +15,7 @@ it('gives every row of each list once, and goes on to the next as soon as one ha
   }
 })
 
-it('loses nothing when a list fails on the way, or begins again while an older request runs', async () => {
+it('skips no rows after a failed request, or after a restart during a request', async () => {
   let isBroken = true
   const friends = source(rowsOf('a', 13))
   const follows = (page: { pageNo: number; pageSize: number }) => (isBroken ? Promise.reject(new Error('no network')) : source(rowsOf('b', 2))(page))
@@ -28,5 +28,5 @@ it('loses nothing when a list fails on the way, or begins again while an older r
   await late
   const second = ['a10', 'a11', 'a12', 'b0', 'b1']
   expect(await load({ pageNo: 2, pageSize: 10 })).toEqual(second)
-  expect(await load({ pageNo: 2, pageSize: 10 }), 'asked for once more, since something has changed meanwhile').toEqual(second)
+  expect(await load({ pageNo: 2, pageSize: 10 }), 'the same page, loaded again').toEqual(second)
 })
