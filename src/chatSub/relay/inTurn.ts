@@ -2,14 +2,20 @@ import type { PageRequest } from '@/composables/usePagedList'
 
 type Source<Row> = (page: { pageNo: number; pageSize: number }) => Promise<Row[]>
 
-/** Loads several lists as one for `usePagedList`: each begins where the one before it has ended. The last page is an empty one. */
+/**
+ * Combines several lists into one for `usePagedList`: the rows of the second list follow those of the first, and so on. After all rows, it
+ * returns an empty page.
+ */
 export function inTurn<Row>(...sources: Source<Row>[]) {
   const start = { source: 0, pageNo: 1 }
-  /** Where the latest page began, in case it is asked for again, and where the next one begins. */
+  /**
+   * The latest page: its number, where it starts in the lists (`from`), and where the page after it starts (`next`). `from` is needed if
+   * the same page is requested again.
+   */
   let place = { pageNo: 0, from: start, next: start }
 
   return async ({ pageNo, pageSize }: Pick<PageRequest<Row>, 'pageNo' | 'pageSize'>): Promise<Row[]> => {
-    // A list that begins again leaves an older request its own place.
+    // A restart creates a new object, so that requests from before the restart can't change the new position.
     if (pageNo === 1) place = { pageNo: 0, from: start, next: start }
     const own = place
     const from = pageNo === own.pageNo ? own.from : own.next
@@ -23,7 +29,7 @@ export function inTurn<Row>(...sources: Source<Row>[]) {
       isFull = page.length >= pageSize
       Object.assign(next, isFull ? { pageNo: next.pageNo + 1 } : { source: next.source + 1, pageNo: 1 })
     }
-    // Only now: what has failed on the way is asked for again.
+    // The position is only saved now. If a request fails, the whole page is loaded again.
     Object.assign(own, { pageNo, from, next })
     return rows
   }

@@ -8,13 +8,13 @@ import { createEmitter, type ChannelEnd } from '@/platform/emitter'
 import { toast } from '@/platform/notices'
 import type { EventsOf } from '@/platform/pageStack'
 
-/** A chat that may get the message. */
+/** A chat that the user can select. */
 export interface RelayTarget {
   id: string
   type: ConversationType
   avatar: string
   name: string
-  /** The members of a group, where the list knows how many. */
+  /** The number of members of a group. Missing for people, and for groups in the list of recent chats. */
   count?: number
 }
 
@@ -22,28 +22,31 @@ export const maxLimit = 9
 
 type Opener = ChannelEnd<EventsOf<'chatSub/relay/index'>>
 
-/** What is forwarded, to whom, and with which words. */
+/** A message to forward (`msg`), the selected chats (`choose`), and a text that the user can add (`content`). */
 export interface Forwarding {
   msg: ChatShare
   choose: readonly RelayTarget[]
   content: string
-  /** Hears how it went. */
+  /** Sends the result to the page from which the user forwards the message. */
   opener?: Opener
-  /** It goes out once, whichever page it is sent from. */
+  /** All pages for this message share this action, so that the message can't be sent twice. */
   sending: ReturnType<typeof useAction>
 }
 
 const nothing: ChatShare = { msgType: 0, content: '', extras: {} }
 const forwardingOf = (msg = nothing, opener?: Opener) => shallowReactive<Forwarding>({ msg, choose: [], content: '', opener, sending: useAction() })
 
-/** One record for all pages on which chats are chosen for the same message. Each keeps its own while another is forwarded above it. */
+/**
+ * The message that the visible page forwards. The list of all chats and the list of groups share it. If the user forwards another message
+ * on top of them, they set it again when they are shown.
+ */
 export const state = shallowRef(forwardingOf())
 
 export function begin(msg?: ChatShare, opener?: Opener): Forwarding {
   return (state.value = forwardingOf(msg, opener))
 }
 
-/** Tells its pages that it has gone out, or was refused. */
+/** `over` is emitted when a message was sent or has failed. The pages for this message then close. */
 export const event = createEmitter<{ over: Forwarding }>()
 
 export const isChosen = ({ id }: RelayTarget) => state.value.choose.some((chosen) => chosen.id === id)
@@ -51,7 +54,7 @@ export const isChosen = ({ id }: RelayTarget) => state.value.choose.some((chosen
 export function addChoose(target: RelayTarget): void {
   const { choose } = state.value
   if (choose.length >= maxLimit) return toast(`最多只能选择${maxLimit}个聊天`)
-  // By the time it is sent the group's size is known.
+  // Starts to load the group, because sending the message needs the number of its members.
   if (target.type === ConversationType.Group) groupDB.get(target.id)
   state.value.choose = [...choose, target]
 }

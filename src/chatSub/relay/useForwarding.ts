@@ -4,18 +4,21 @@ import { onNextPerson } from '@/composables/onNextPerson'
 import { onShow, useAsker, usePage } from '@/platform/page'
 import { begin, event, state } from './state'
 
-/** Makes a page one on which chats are chosen: it takes the message from its opener, and closes once that has gone out or was refused. */
+/**
+ * For the pages on which the user selects chats for a message. The page gets the message from its opener, and closes when the message was
+ * sent or has failed.
+ */
 export function useForwarding(): void {
   const page = usePage()
   const opener = useAsker<'chatSub/relay/index'>()
-  /** The page of the groups goes on with what the one below it has begun. */
+  /** The list of groups gets no message from its opener. It uses the message of the page below, which is in `state`. */
   let own = state.value
   opener.on('init_msg', (message) => (own = begin(message, opener)))
   onShow(() => (state.value = own))
   onNextPerson(() => (own = begin()))
 
   onScopeDispose(event.on('over', (done) => {
-    // Both of its pages go at once.
+    // If both pages for this message are open, they close together.
     if (done === own) void leavePage(page, { alsoCloses: ({ isLeaving }) => isLeaving })
   }))
 }
