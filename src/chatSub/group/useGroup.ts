@@ -10,8 +10,9 @@ import { useChatStore } from '@/store/modules/chat'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * The group that a page is about: the record that all pages share, and what the user may do there. What the phone knows of it
- * stands there at once; a form begins with the group as it is now, or it would put back what others have changed.
+ * Loads the group of a page, and returns it with the user's rights in it. All pages share one object for each group. If the group is
+ * already known, it is shown at once. With `forForm`, the page waits for the current record, because saving an old one would undo the
+ * changes of other managers.
  */
 export function useGroup(id = usePage().query.id ?? '', { forForm = false } = {}) {
   const user = useUserStore()
@@ -23,7 +24,7 @@ export function useGroup(id = usePage().query.id ?? '', { forForm = false } = {}
   const rights = computed(() => rightsIn(group.value, user.userId))
   const me = computed<UserRow>(() => ({ userId: user.userId, userName: user.userInfo.userName ?? '', avatarUrl: user.userInfo.avatarUrl ?? '' }))
 
-  /** Says in the room what has happened. It has, whether it can be said or not. */
+  /** Sends a message about an event to the group's chat. The event has already happened, so an error here is only logged. */
   function tell(...parts: Parameters<typeof informOf>) {
     try {
       store.sendMessage(chat, informOf(...parts))
