@@ -3,7 +3,7 @@ import type { OrderItem } from '@/api/order'
 import { openPage } from '@/platform/pageStack'
 import type { Yuan } from '@/utils/money'
 
-/** A line of an order, as the pages get it on which one sends it back or writes about it. */
+/** A bought item for which the buyer requests a refund or writes a review. */
 export interface AfterSaleItem {
   orderId: string
   orderItemId: string
@@ -14,8 +14,8 @@ export interface AfterSaleItem {
   goodNum: number
 }
 
-/** What those pages are about: `order` is set before one of them opens. It lives in memory alone, so after a reload there is none. */
-export const store = shallowReactive<{ order: AfterSaleItem | null; /** 1 the money alone, 2 the goods go back first. */ type: 1 | 2 | null }>({
+/** Passes the item to the pages for refunds and reviews. `order` must be set before such a page opens. After a reload, it is null. */
+export const store = shallowReactive<{ order: AfterSaleItem | null; /** 1: the buyer keeps the goods, or hasn't received them. 2: the buyer returns the goods first. */ type: 1 | 2 | null }>({
   order: null,
   type: null,
 })
@@ -25,7 +25,7 @@ const itemOf = ({ id, orderId, currentunitprice, quantity, productImage, product
   productImage, productName, productSkuName,
 })
 
-/** Opens the page on which the buyer sends a line back or writes about it. */
+/** Opens the first page of a refund request ("type"), or the form for a review ("comment"). */
 export function openAfter(form: 'type' | 'comment', line: OrderItem) {
   store.order = itemOf(line)
   openPage(`pagesSub/mall/after/${form}`)

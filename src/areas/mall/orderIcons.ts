@@ -13,5 +13,5 @@ const icons: Partial<Record<number, Component>> = {
   [orderEnum.received]: DoneIcon,
 }
 
-/** The sign of an order's state. */
+/** Returns the icon for the state of an order. */
 export const orderIcon = (status?: number) => icons[status ?? orderEnum.closed] ?? ClosedIcon

@@ -2,5 +2,5 @@ import type { Shopping } from '@/api/order'
 
 export type Place = Pick<Shopping, 'province' | 'city' | 'district' | 'street' | 'address'>
 
-/** Where a parcel goes, as it stands on its label. */
+/** Returns a delivery address as one text. */
 export const placeOf = ({ province, city, district, street, address }: Place) => [province, city, district, street, address].join('')

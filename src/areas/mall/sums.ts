@@ -6,11 +6,14 @@ type Line = Pick<CartLine, 'productId' | 'price' | 'quantity' | 'postage' | 'noP
 const sum = (amounts: readonly number[]) => amounts.reduce((all, each) => all + each, 0)
 const goodsOf = ({ price, quantity }: Pick<Line, 'price' | 'quantity'>) => toCents(price) * quantity
 
-/** What lines of goods cost, in cents, before anything is sent; NaN where a server doesn't say how many pieces they are. */
+/** Returns the total price of the goods in cents, without postage. If the server has sent no quantity for a line, the result is NaN. */
 export const costOf = (lines: readonly Pick<Line, 'price' | 'quantity'>[]) => sum(lines.map(goodsOf))
 export const piecesOf = (lines: readonly Pick<Line, 'quantity'>[]) => sum(lines.map(({ quantity }) => quantity))
 
-/** In cents. Only the first line of each goods counts, and nothing from the amount on that the shop sends free. */
+/**
+ * Returns the postage in cents. If several lines contain variants of the same goods, only the first of them counts. Its postage is free if
+ * it costs at least `noPostage`.
+ */
 export function postageOf(lines: readonly Line[]): number {
   const first = new Map([...lines].reverse().map((line) => [line.productId, line]))
   return sum([...first.values()].map((line) => (isSentFree(line) ? 0 : toCents(line.postage) * line.quantity)))

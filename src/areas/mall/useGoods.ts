@@ -9,7 +9,7 @@ interface Asked {
   sort?: GoodSort['value']
 }
 
-/** A list of goods in the order that the user chooses. Where the server fills its pages unevenly, only an empty one ends it. */
+/** A list of goods that the user can sort. `endsOn` must be "empty" if the server can send a page with fewer goods before the end of the list. */
 export function useGoods(load: (asked: Asked) => Promise<ProductCard[]>, endsOn?: 'empty') {
   const goodSort = shallowRef<GoodSort>()
   const goods = usePagedList<ProductCard>(
