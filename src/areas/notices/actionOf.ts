@@ -1,6 +1,6 @@
 import { tomEnum, tosEnum, type SysMessage } from '@/api/notice'
 
-/** What somebody did, by what it concerns; where the notice's type matters too, that stands behind. */
+/** The texts for notices. The first entry is used that has the notice's `businessType` and, if the entry has a `type`, also its `type`. */
 const actions: [businessType: string | number, action: string, type?: string | number][] = [
   [tosEnum.dynamic, '评论了你的动态', tomEnum.comment],
   [tosEnum.dynamic, '在动态中@了你', tomEnum.dynamic],

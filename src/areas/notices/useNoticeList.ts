@@ -9,14 +9,14 @@ import { useUserStore } from '@/store/modules/user'
 interface Kind<Row> {
   /** The notice types that the list shows, joined by ",". */
   types: string
-  /** Which badge counts them. */
+  /** The unread count that includes these notices. */
   counter: keyof UnreadCount
   load: (page: PageRequest<Row>) => Promise<Row[]>
   key: keyof Row
   pageSize: number
 }
 
-/** What a user was told. It counts as read, for the server and on every badge, as soon as they see its first page. */
+/** A list of the user's notices. As soon as the user sees the list, all notices of these types are marked as read and their badge disappears. */
 export function useNoticeList<Row extends object>({ types, counter, load, ...options }: Kind<Row>) {
   const user = useUserStore()
 
@@ -29,7 +29,7 @@ export function useNoticeList<Row extends object>({ types, counter, load, ...opt
   const notices = usePagedList<Row>(load, { ...options, isPersonal: true, isSteady: true })
   void notices.refresh()
   const page = usePage()
-  // Where it fails, the badge stays, and the next visit tries again.
+  // If this request fails, the badge stays until the user opens the list again.
   watch(() => notices.list, async () => notices.pageNo === 1 && (await untilShown(page)) && markRead().catch(() => {}))
   return notices
 }

@@ -11,7 +11,7 @@ export interface CommentLikes<Row> extends Switch<Row> {
   isLiked: (row: Row) => boolean
 }
 
-/** The hearts of comments. What the reader has tapped here counts before what a list says: not every server tells whom they like. */
+/** The like buttons of comments. They remember the user's taps, because some servers don't report which comments the user likes. */
 export function useCommentLikes<Row extends CommentRow>(likedText = ''): CommentLikes<Row> {
   const liked = shallowReactive(new Map<string, boolean>())
   onNextPerson(() => liked.clear())

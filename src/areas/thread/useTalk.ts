@@ -13,28 +13,28 @@ import { openLogin } from '@/utils/openLogin'
 import { useCommentLikes } from './useCommentLikes'
 
 interface Place<Row extends CommentRow> {
-  /** Names the draft of what answers nobody. */
+  /** The id of the item that is commented on. It is also the key of the draft for a comment on the item itself. */
   id: string
   placeholder: () => string
   form: () => Form | null
-  /** Sends what was said and puts it where it belongs. */
+  /** Sends a comment and adds it to the list. `answered` is set if the comment is a reply. */
   say: (said: Said, answered?: Row) => Promise<void>
-  /** Takes away what its author has deleted. */
+  /** Removes a deleted comment from the list. */
   drop: (row: Row) => void
-  /** Said for a new like. */
+  /** The message after the user has liked a comment. */
   likedText?: string
-  /** What complaints call these rows, where guests may complain too. */
+  /** The type of these comments on the complaint page. If it is set, guests can report comments, too. */
   complaint?: string
 }
 
-/** Talking, wherever comments are shown: write, answer, like, report, delete. */
+/** The actions for comments on all pages: write, reply, like, report and delete. */
 export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedText, complaint, ...place }: Place<Row>) {
   const user = useUserStore()
   const form = useCommentForm<Row>({ form: place.form, say: place.say, keyOf: (row) => row?.commentId ?? id })
   const { write, keep, send } = form
   const likes = useCommentLikes<Row>(likedText)
 
-  /** What waits to be said about the item itself; it can be sent without the form. */
+  /** The unsent comment on the item itself. `sendDraft` sends it without opening the form. */
   const draft = computed(() => {
     const { contents = [], media = [] } = form.drafts.get(id) ?? {}
     const { content: value, mention } = delta2param(contents)
@@ -42,7 +42,7 @@ export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedTe
   })
 
   async function sendDraft() {
-    // The form tells what became of its picture.
+    // A picture isn't uploaded yet. The form opens, because it shows the progress of the upload.
     if (draft.value.media.some(({ finished }) => !finished)) return write()
     form.at = undefined
     await send(draft.value)
@@ -66,7 +66,7 @@ export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedTe
   return reactive({ prompt, isSending: computed(() => form.isSending), draft, write, keep, send, sendDraft, likes, showMenu })
 }
 
-/** What the viewer has just said, as everybody will see it. */
+/** Returns a comment that the user has just sent, for the list. Fields that are missing in the server's response are filled in. */
 export function ownRow(sent: Partial<CommentRow>, said: Said): CommentRow {
   const { userId = '', userName = '', avatarUrl = '', pendent, approve } = useUserStore().userInfo
   const { commentId = '', businessId = '', businessType = '', parentId = '', content = said.content, createRegion, isCheck = '' } = sent

@@ -5,16 +5,15 @@ import { usePagedList } from '@/composables/usePagedList'
 import { ownRow, useTalk } from './useTalk'
 
 export interface ThreadComment extends Omit<CommentInfo, 'commentReplyRespList'> {
-  /** First those that came from the server, in its order, then those that were written here since. */
+  /** The loaded replies in the server's order, then the replies that the user has written since. */
   commentReplyRespList: CommentReply[]
-  /** How many of them came from the server. */
+  /** The number of loaded replies, without those that the user has written since. */
   received: number
-  /** More replies are on their way, or there are none. */
   loading: boolean
   nomore: boolean
-  /** Nobody has asked for more replies yet. */
+  /** True until the user has loaded more replies. */
   first: boolean
-  /** Its replies are shown. */
+  /** True if the replies are visible. */
   open: boolean
 }
 
@@ -26,7 +25,7 @@ interface Item {
   pageSize: number
   likedText?: string
   complaint?: string
-  /** So many comments and replies came, or went. */
+  /** Called with the number of comments and replies that were added. The number is negative if they were deleted. */
   onCount: (change: number) => void
 }
 
@@ -34,7 +33,7 @@ const repliesAtOnce = 5
 
 export type Thread = ReturnType<typeof useThread>
 
-/** What people say about an item: comments page by page, each with its replies. */
+/** The comments on an item, each with its replies. The comments load page by page. */
 export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   const comments = usePagedList<ThreadComment>(
     async (page) => (await getList({ id, genre, ...page })).map((comment) => shownComment(comment, commentOf(comment))),
@@ -42,10 +41,10 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   )
   const talk = useTalk<CommentRow>({ id, ...place, say, drop })
 
-  /** What the reader has said last. */
+  /** The id of the last comment or reply that the user has sent. */
   const latest = ref('')
 
-  /** The comment that a row is, or stands under, also when the list was read again since. */
+  /** Returns the comment with the id of the row, or the comment that has a reply with this id. */
   function commentOf({ commentId }: Partial<CommentRow>): ThreadComment | undefined {
     return comments.list.find((comment) => commentId && [comment, ...comment.commentReplyRespList].some((row) => row.commentId === commentId))
   }
@@ -53,7 +52,8 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   async function say(said: Said, answered?: CommentRow) {
     const sent = await (answered ? addReply({ id, genre, pid: answered.commentId, ...said }) : add({ id, genre, ...said }))
     const known = commentOf(sent)
-    // It was sent before, that answer got lost, and the list has been read again since.
+    // An earlier attempt to send this comment was successful, but the response was lost. Meanwhile, the list was loaded again and contains
+    // the comment.
     if (known) known.open = true
     else {
       const row = ownRow(sent, said)
@@ -79,7 +79,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
     onCount(-1)
   }
 
-  /** Brings more replies of a comment; once all are here, shows or hides them. */
+  /** Loads more replies to a comment. If all replies are loaded, shows or hides them. */
   async function unfold(comment: ThreadComment) {
     if (comment.loading) return
     if (comment.nomore) {
@@ -98,7 +98,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   async function nextReplies(comment: ThreadComment): Promise<CommentReply[]> {
     const offset = comment.received
     const batch = await getReplies({ id, genre, cId: comment.commentId, offset, count: repliesAtOnce })
-    // Where the reader has deleted a reply meanwhile, the later ones have moved up.
+    // If the user has deleted a reply meanwhile, the server may have skipped one. So the replies are requested again.
     return offset === comment.received ? batch : nextReplies(comment)
   }
 
@@ -123,7 +123,10 @@ function addReplies(comment: ThreadComment, batch: CommentReply[]) {
   comment.nomore = batch.length < repliesAtOnce
 }
 
-/** The server sends a comment with its first replies. When it sends it again, the later ones stay, which the reader has unfolded or written. */
+/**
+ * Prepares a comment for the list. The server sends only the first replies with it. `known` is the same comment in the old list: its later
+ * replies, which the user has loaded or written, are kept.
+ */
 function shownComment(comment: CommentInfo, known?: ThreadComment): ThreadComment {
   const { commentReplyRespList: shown = [], received = 0, loading = false, first = true, open = true } = known ?? {}
   const sent = comment.commentReplyRespList.map(shownReply)
