@@ -8,24 +8,25 @@ import { origin2Ins } from '@/IM/User'
 import { onPullDownRefresh, usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
 
-/** What both pages about a person know: who it is, and whether the viewer follows them. */
+/** The data of a user's page: their profile, and whether the viewer follows them. */
 export function usePerson(id: string) {
   const page = usePage()
   const user = useUserStore()
   const isMine = computed(() => user.userId === id)
   const record = useRecord(async () => {
-    // An address without an id names nobody.
+    // Without an id in the address, the page says that the user doesn't exist.
     if (!id) return
     return user.isLogin ? getPortalUserInfo(id) : getUserVisitor(id)
   })
   const info = computed(() => record.value)
-  /** Nothing more is asked or shown about somebody who isn't there, or whose profile hasn't come: one failure is enough to read. */
+  /** False if the user doesn't exist, or if loading the profile has failed. The page then shows only this message and loads nothing else. */
   const isThere = computed(() => Boolean(id && (info.value || !(record.isGone || record.hasFailed))))
   onPullDownRefresh(record.load)
-  // The chats show the same person.
+  // Updates the name and the avatar that the chats show for this user.
   watch(info, (person) => person && userDB.set(id, origin2Ins(person)))
 
-  // The server counts the fans anew. Of what happens on other pages the record hears by itself.
+  // Updates the numbers of fans and followed users after a tap on a follow button of this page. After changes on other pages, `useRecord`
+  // loads the profile again by itself.
   useAppEvent('follow', ({ userId }) => page.isSeen && (userId === id || isMine.value) && record.load())
 
   const { person: followed, follows } = useFollowed(() => (isThere.value ? id : undefined))

@@ -1,6 +1,6 @@
 import type { PetDraft } from '@/api/pet'
 
-/** The steps on which a new pet is introduced, in their order, one question each. */
+/** The routes of the steps of the form for a new pet, in their order. */
 export const steps = ['avatar', 'type', 'species', 'gender', 'sterilization', 'birthday', 'homeday', 'weight'].map((step) => `petSub/create/${step}`)
 
 const blank: PetDraft = {
@@ -8,7 +8,7 @@ const blank: PetDraft = {
   birthDate: '', homeDate: '', weight: 0,
 }
 
-/** The new pet, as far as it is known. It lives in memory alone: without a name nothing has been said yet. */
+/** The answers of the steps so far. They are only kept in memory, so they are lost after a reload. */
 let pet = blank
 
 export function resetCat(): void {
