@@ -7,14 +7,14 @@ import PriceText from './PriceText.vue'
 
 const named = (...lengths: number[]) => lengths.map((length) => ({ name: '粮'.repeat(length) }))
 
-it('puts goods where less stands, and what follows moves nothing', () => {
+it('adds each card to the shorter column and never moves earlier cards', () => {
   const lengths = (goods: { name: string }[]) => flow(goods).map((column) => column.map(({ name }) => name.length))
   expect(lengths([])).toEqual([[], []])
   expect(lengths(named(5, 5, 25))).toEqual([[5, 25], [5]])
   expect(lengths(named(5, 5, 25, 6))).toEqual([[5, 25], [5, 6]])
 })
 
-it('turns the direction of the key that is on, and begins every other as one expects', async () => {
+it('reverses the order only for a second tap on the same button', async () => {
   const bar = mount(GoodFilter)
   const chosen: (GoodSort | undefined)[] = []
   for (const name of ['价格', '价格', '销量', '价格', '综合', '综合']) {
@@ -34,6 +34,6 @@ it.each([
   [{ amount: '9.9', former: 19.9, isRaw: true, formerLabel: '原价 ' }, '¥9.9原价 ¥19.9'],
   [{ amount: 10, former: '0', isRaw: true }, '¥10'],
   [{ amount: 10, former: null }, '¥10.00'],
-])('a price of %o reads %s', (props, text) => {
+])('shows the price %o as %s', (props, text) => {
   expect(mount(PriceText, { props }).text()).toBe(text)
 })

@@ -8,7 +8,7 @@ vi.mock('@/platform/pageStack', { spy: true })
 
 const notice = (fields: object) => ({ userId: 'u', businessId: 'b', isRead: '0', ext: {}, ...fields }) as SysMessage
 
-it('says what happened and leads to it, by its codes', () => {
+it('shows the right text for a notice, and opens the item that it is about', () => {
   vi.mocked(openPage).mockReturnValue(undefined)
   const cases: [fields: object, action: string, opened?: [string, object]][] = [
     [{ businessType: 1, type: 3 }, '评论了你的动态', ['pages/dynamicInfo/index', { busId: 'b' }]],
@@ -20,7 +20,7 @@ it('says what happened and leads to it, by its codes', () => {
     [{ businessType: 6, type: 8 }, '', ['pages/my/my-info', { id: 'u' }]],
     [{ businessType: '回答', type: 3 }, '评论了你的回答', ['pagesSub/forum/solution/detail', { id: 'b' }]],
     [{ businessType: '问答', type: '回答' }, '回答了你的提问', ['pagesSub/forum/question/detail', { id: 'b' }]],
-    // Pets have no page to open.
+    // A notice about a pet opens no page.
     [{ businessType: 4, type: 2 }, ''],
   ]
   for (const [fields, action, opened] of cases) {

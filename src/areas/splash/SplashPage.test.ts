@@ -11,7 +11,7 @@ const reply = (data: unknown, retCode = '000000') => Response.json({ retCode, re
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-/** Opens the splash as the app does: closing it takes it away. */
+/** Opens the start picture as the app does, so that it is removed when it closes. */
 async function open(answer: Promise<Response>) {
   vi.stubGlobal('fetch', () => answer)
   const close = vi.fn(() => splash.unmount())
@@ -21,7 +21,7 @@ async function open(answer: Promise<Response>) {
 }
 const start = () => open(Promise.resolve(reply(JSON.stringify(image))))
 
-it('counts 3, 2, 1 and goes', async () => {
+it('counts down from 3 and closes', async () => {
   const { splash, isOpen } = await start()
   const seen = []
   while (isOpen()) {
@@ -31,7 +31,7 @@ it('counts 3, 2, 1 and goes', async () => {
   expect(seen).toEqual(['跳过 3', '跳过 2', '跳过 1'])
 })
 
-it('goes at a tap on its control, a broken picture and a tap on a picture with a link, which then opens', async () => {
+it('closes when the user skips it or opens its link, and if the picture is broken', async () => {
   for (const [part, event] of [['.splash-skip', 'click'], ['.splash-picture img', 'error'], ['.splash-picture', 'click']] as const) {
     const { splash, isOpen } = await start()
     expect(isOpen()).toBe(true)
@@ -46,12 +46,12 @@ it.each([
   ['the record is no text', () => Promise.resolve(reply(image))],
   ['the reply is no envelope', () => Promise.resolve(new Response('<html>', { status: 502 }))],
   ['there is no network', () => Promise.reject(new TypeError('Failed to fetch'))],
-])('goes at once when %s', async (_, answer) => {
+])('closes at once when %s', async (_, answer) => {
   vi.spyOn(console, 'warn').mockReturnValue()
   expect((await open(answer())).isOpen()).toBe(false)
 })
 
-it('waits ten seconds at most, and an answer that comes later starts nothing', async () => {
+it('closes after ten seconds at the latest, and ignores a later response', async () => {
   let answer: (response: Response) => void = () => {}
   const { close, isOpen } = await open(new Promise((resolve) => (answer = resolve)))
   await vi.advanceTimersByTimeAsync(9_999)

@@ -28,7 +28,7 @@ const said = (value: string) => ({ value, media: [], mention: [] })
 
 let thread: Thread
 let count: number
-/** Stands for the comment form: holds one text, and hands it back when it closes. */
+/** Replaces the comment form. It has only a text, which is saved as a draft when the form closes. */
 const form = {
   show: false,
   text: '',
@@ -57,7 +57,7 @@ beforeEach(() => {
   vi.mocked(chooseAction).mockImplementation(async (actions) => void (await actions.find(({ title }) => title === '删除')?.run()))
 })
 
-it('shows every reply once and in order, while the reader answers and deletes', async () => {
+it('shows each reply once and in order while the user writes and deletes replies', async () => {
   const [long] = await start(comment('a', 12))
   const server = Array.from({ length: 12 }, (_, place) => reply(`a-${place + 1}`))
   vi.mocked(getReplies).mockImplementation(({ offset = 0, count: most = 0 }) => settled().then(() => server.slice(offset, offset + most)))
@@ -79,12 +79,12 @@ it('shows every reply once and in order, while the reader answers and deletes', 
   expect([long.nomore, long.replyCount, count]).toEqual([true, 11, 19])
 })
 
-it('offers more replies only where there are any', async () => {
+it('offers to load more replies only if there are any', async () => {
   const comments = await start(comment('a'), comment('b', 5), comment('c', 6), comment('d', 3, 1))
   expect(comments.map(({ nomore }) => nomore)).toEqual([true, true, false, false])
 })
 
-it('says what a comment lacks, one thing at a time', () => {
+it('says why a comment can not be sent, one reason at a time', () => {
   const [names, full, half] = [Array.from({ length: 5 }, () => ({ userId: '1', userName: 'Amy' })), { finished: true }, { finished: false }]
   expect(objectionTo({ media: [full, half], content: '', mention: names })).toBe('图片上传中请稍后')
   expect(objectionTo({ media: [full], content: '', mention: names })).toBe('请输入评论内容')
@@ -92,7 +92,7 @@ it('says what a comment lacks, one thing at a time', () => {
   expect(objectionTo({ media: [full], content: '好', mention: names.slice(1) })).toBeUndefined()
 })
 
-it('keeps each text with its target until that very text is sent', async () => {
+it('keeps a separate draft for each comment that the user replies to, until it is sent', async () => {
   const [first, second] = await start(comment('a'), comment('b'))
   if (!second) throw new Error('There is no second comment')
   const write = async (text: string, target?: ThreadComment) => {
@@ -108,7 +108,7 @@ it('keeps each text with its target until that very text is sent', async () => {
   await thread.talk.send(said(form.text))
   expect([form.show, form.text, notice.text, count]).toEqual([true, '给第一条', '发送失败', 20])
 
-  // The next answer begins while this one is on its way.
+  // The user begins the next reply while this one is still being sent.
   let accept: (sent: CommentReply) => void = () => {}
   vi.mocked(addReply).mockReturnValueOnce(new Promise((resolve) => (accept = resolve)))
   const sending = thread.talk.send(said(form.text))
@@ -130,7 +130,7 @@ it('keeps each text with its target until that very text is sent', async () => {
   expect(form.text).toBe('给第二条')
 })
 
-it('counts nothing twice that was read again before its lost answer came', async () => {
+it('counts a comment only once if the user sends it again after a lost response', async () => {
   await start(comment('a'))
   vi.mocked(add).mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await thread.talk.send(said('在吗'))
@@ -140,7 +140,7 @@ it('counts nothing twice that was read again before its lost answer came', async
   expect([idsOf(thread.comments.list), thread.latest.value, count]).toEqual([['new', 'a'], 'new', 20])
 })
 
-it('keeps what the reader has liked, opened and said when the comments are read again', async () => {
+it('keeps likes, loaded replies and new replies when the comments are loaded again', async () => {
   const [long] = await start(comment('a', 8), comment('b'))
   vi.mocked(getReplies).mockResolvedValueOnce(['a-6', 'a-7', 'a-8'].map(reply))
   await thread.unfold(long)
@@ -150,7 +150,7 @@ it('keeps what the reader has liked, opened and said when the comments are read 
   const liked = [long, long.commentReplyRespList[6] ?? long]
   for (const row of liked) await thread.talk.likes.toggle(row)
 
-  // Meanwhile somebody has deleted the second reply, and somebody else has answered.
+  // Meanwhile, the second reply was deleted and a new one was added.
   const [first, , ...others] = comment('a', 9).commentReplyRespList
   vi.mocked(getList).mockResolvedValueOnce([{ ...comment('a', 9), commentReplyRespList: [first ?? reply(''), ...others, reply('a-6')] }, comment('b')])
   await thread.comments.refresh()
@@ -159,7 +159,7 @@ it('keeps what the reader has liked, opened and said when the comments are read 
   expect(long).toMatchObject({ received: 7, nomore: false, open: true })
 })
 
-it('takes a comment away with its replies, and nothing when the server does not', async () => {
+it('removes a comment with its replies, unless deleting it fails', async () => {
   const [mine, other] = await start({ ...comment('a', 3), userId: 'me' }, comment('b'))
   vi.mocked(remove).mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await thread.talk.showMenu(mine)
@@ -170,7 +170,7 @@ it('takes a comment away with its replies, and nothing when the server does not'
   expect(vi.mocked(chooseAction).mock.lastCall?.[0].map(({ title }) => title)).toEqual(['回复', '举报'])
 })
 
-it('likes a row and takes the like back; guests come to the login page', async () => {
+it('likes and unlikes a comment, and opens the login page for guests', async () => {
   const [row] = await start(comment('a'))
   const { toggle, isLiked } = thread.talk.likes
   await toggle(row)
