@@ -3,8 +3,8 @@ import type { PageRequest } from '@/composables/usePagedList'
 type Source<Row> = (page: { pageNo: number; pageSize: number }) => Promise<Row[]>
 
 /**
- * Combines several lists into one for `usePagedList`: the rows of the second list follow those of the first, and so on. After all rows, it
- * returns an empty page.
+ * Combines several lists into one for `usePagedList`: the rows of the second list follow those of the first, and so on. When all lists have
+ * ended, it returns an empty page.
  */
 export function inTurn<Row>(...sources: Source<Row>[]) {
   const start = { source: 0, pageNo: 1 }

@@ -27,7 +27,7 @@ export interface Forwarding {
   msg: ChatShare
   choose: readonly RelayTarget[]
   content: string
-  /** Sends the result to the page from which the user forwards the message. */
+  /** The channel to the page from which the user forwards the message. That page receives the result. */
   opener?: Opener
   /** All pages for this message share this action, so that the message can't be sent twice. */
   sending: ReturnType<typeof useAction>
@@ -37,8 +37,8 @@ const nothing: ChatShare = { msgType: 0, content: '', extras: {} }
 const forwardingOf = (msg = nothing, opener?: Opener) => shallowReactive<Forwarding>({ msg, choose: [], content: '', opener, sending: useAction() })
 
 /**
- * The message that the visible page forwards. The list of all chats and the list of groups share it. If the user forwards another message
- * on top of them, they set it again when they are shown.
+ * The message that the visible page forwards. The list of all chats and the list of groups share it. If the user opens these pages a second
+ * time for another message, the older pages restore their own message when they are shown again.
  */
 export const state = shallowRef(forwardingOf())
 

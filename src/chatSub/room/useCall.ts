@@ -20,14 +20,14 @@ import { requestAndroidPermission } from '@/utils/permission'
 import { callTable, type CallEvent, type CallState, type CallStep } from './callTable'
 
 /**
- * Time limits in milliseconds: `answer` for the call to be answered, `farewell` for the engine to leave the call. After a failed call, the
- * page stays open for the time `failure`, so that the user can read the error message.
+ * In milliseconds. `answer`: how long a call waits for an answer. `farewell`: how long the engine may take to leave the call. `failure`:
+ * how long the page stays open after a failure, so that the user can read the error message.
  */
 const limits = { answer: 30_000, farewell: 1000, failure: 1000 }
 
 /**
- * Runs a call from the opening of its page to the end, as `callTable` defines. On the caller's phone, the page's address contains `to`, the
- * id of the other user. Only this phone has `msg`, the chat message about the call, and sends it when the call is over.
+ * Runs a call from the opening of its page to the end, by the rules in `callTable`. On the caller's phone, the page's address contains
+ * `to`, the id of the other user. Only this phone has `msg`, the chat message about the call, and sends it when the call is over.
  */
 export function useCall(offered: CallChannel) {
   const chat = useChatStore()
@@ -66,7 +66,7 @@ export function useCall(offered: CallChannel) {
     leaving() {
       endWaiting()
       clearInterval(counter)
-      // Browsers slow down the timers of hidden pages, so the counted duration may be too short.
+      // Browsers slow down the timers of hidden pages, so the counted duration may be too short. This corrects it.
       if (counter) duration.value = Math.max(duration.value, Math.floor(elapsed()))
       allow(limits.farewell, 'left')
       engine.leaveChannel()
