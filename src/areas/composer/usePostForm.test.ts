@@ -42,9 +42,13 @@ test('sends a post once after a double tap, and closes the page only if that suc
   const request = vi.fn(() => Promise.resolve({}))
   request.mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await Promise.all([form.send(request, '发布失败'), form.send(request, '发布失败')])
-  expect([request.mock.calls.length, notice.text, form.action.isBusy, pages.length]).toEqual([1, '发布失败', false, 2])
+  expect(request).toHaveBeenCalledTimes(1)
+  expect(notice.text).toBe('发布失败')
+  expect(form.action.isBusy).toBe(false)
+  expect(pages.length, 'open pages').toBe(2)
   await Promise.all([form.send(request, ''), form.send(request, '')])
-  expect([request.mock.calls.length, pages.length]).toEqual([2, 1])
+  expect(request).toHaveBeenCalledTimes(2)
+  expect(pages.length, 'open pages').toBe(1)
 })
 
 test.each([

@@ -11,10 +11,13 @@ it('asks the user to accept the terms until they do', async () => {
   const { made: login } = makeOnPage(useLogin)
   const closed = login.agree()
   layers[0]?.answer()
-  expect([await closed, login.hasAgreed]).toEqual([false, false])
+  expect(await closed).toBe(false)
+  expect(login.hasAgreed).toBe(false)
   const asked = login.agree()
   layers[0]?.answer(true)
-  expect([await asked, await login.agree(), login.hasAgreed]).toEqual([true, true, true])
+  expect(await asked).toBe(true)
+  expect(login.hasAgreed).toBe(true)
+  expect(await login.agree()).toBe(true)
 })
 
 it('does not count going back from the terms, or leaving the page, as consent', async () => {
@@ -22,7 +25,8 @@ it('does not count going back from the terms, or leaving the page, as consent', 
   const asked = login.agree()
   const open = pages.length
   expect(back(1, 'button')).toBe(false)
-  expect([await asked, pages.length]).toEqual([false, open])
+  expect(await asked).toBe(false)
+  expect(pages.length, 'open pages').toBe(open)
   const last = login.agree()
   back()
   expect(await last).toBe(false)

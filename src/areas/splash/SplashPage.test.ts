@@ -42,9 +42,9 @@ it('closes when the user skips it or opens its link, and if the picture is broke
 })
 
 it.each([
-  ['the server refuses', () => Promise.resolve(reply(null, '500'))],
-  ['the record is no text', () => Promise.resolve(reply(image))],
-  ['the reply is no envelope', () => Promise.resolve(new Response('<html>', { status: 502 }))],
+  ['the server reports an error', () => Promise.resolve(reply(null, '500'))],
+  ['the record is not sent as JSON text', () => Promise.resolve(reply(image))],
+  ['the response is not JSON', () => Promise.resolve(new Response('<html>', { status: 502 }))],
   ['there is no network', () => Promise.reject(new TypeError('Failed to fetch'))],
 ])('closes at once when %s', async (_, answer) => {
   vi.spyOn(console, 'warn').mockReturnValue()
@@ -60,5 +60,6 @@ it('closes after ten seconds at the latest, and ignores a later response', async
   expect(isOpen()).toBe(false)
   answer(reply(JSON.stringify(image)))
   await flushPromises()
-  expect([vi.getTimerCount(), close.mock.calls.length]).toEqual([0, 1])
+  expect(vi.getTimerCount()).toBe(0)
+  expect(close).toHaveBeenCalledTimes(1)
 })

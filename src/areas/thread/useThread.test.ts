@@ -76,7 +76,8 @@ it('shows each reply once and in order while the user writes and deletes replies
   expect(long.nomore).toBe(false)
   await thread.unfold(long)
   expect(idsOf(long.commentReplyRespList)).toEqual(idsOf(server))
-  expect([long.nomore, long.replyCount, count]).toEqual([true, 11, 19])
+  expect(long).toMatchObject({ nomore: true, replyCount: 11 })
+  expect(count).toBe(19)
 })
 
 it('offers to load more replies only if there are any', async () => {
@@ -106,7 +107,9 @@ it('keeps a separate draft for each comment that the user replies to, until it i
 
   vi.mocked(addReply).mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await thread.talk.send(said(form.text))
-  expect([form.show, form.text, notice.text, count]).toEqual([true, '给第一条', '发送失败', 20])
+  expect(form).toMatchObject({ show: true, text: '给第一条' })
+  expect(notice.text).toBe('发送失败')
+  expect(count).toBe(20)
 
   // The user begins the next reply while this one is still being sent.
   let accept: (sent: CommentReply) => void = () => {}
@@ -117,15 +120,18 @@ it('keeps a separate draft for each comment that the user replies to, until it i
   await thread.talk.send(said(form.text))
   accept(reply('own'))
   await sending
-  expect([form.show, form.text]).toEqual([true, '给第二条'])
-  expect([idsOf(first.commentReplyRespList), second.replyCount, count]).toEqual([['own'], 0, 21])
+  expect(form).toMatchObject({ show: true, text: '给第二条' })
+  expect(idsOf(first.commentReplyRespList)).toEqual(['own'])
+  expect(second.replyCount).toBe(0)
+  expect(count).toBe(21)
   form.close()
 
   await write('', first)
   form.close()
   await thread.talk.sendDraft()
   expect(add).toHaveBeenLastCalledWith({ id: 'p', genre: 1, content: '给帖子', mention: [], media: [] })
-  expect([idsOf(thread.comments.list), thread.talk.draft.value]).toEqual([['new', 'a', 'b'], ''])
+  expect(idsOf(thread.comments.list)).toEqual(['new', 'a', 'b'])
+  expect(thread.talk.draft.value).toBe('')
   await thread.talk.write(second)
   expect(form.text).toBe('给第二条')
 })
@@ -137,7 +143,9 @@ it('counts a comment only once if the user sends it again after a lost response'
   vi.mocked(getList).mockResolvedValueOnce([comment('new'), comment('a')])
   await thread.comments.refresh()
   expect(await thread.talk.send(said('在吗'))).toBe(true)
-  expect([idsOf(thread.comments.list), thread.latest.value, count]).toEqual([['new', 'a'], 'new', 20])
+  expect(idsOf(thread.comments.list)).toEqual(['new', 'a'])
+  expect(thread.latest.value).toBe('new')
+  expect(count).toBe(20)
 })
 
 it('keeps likes, loaded replies and new replies when the comments are loaded again', async () => {
@@ -163,9 +171,12 @@ it('removes a comment with its replies, unless deleting it fails', async () => {
   const [mine, other] = await start({ ...comment('a', 3), userId: 'me' }, comment('b'))
   vi.mocked(remove).mockRejectedValueOnce(new TypeError('Failed to fetch'))
   await thread.talk.showMenu(mine)
-  expect([notice.text, count]).toEqual(['删除失败', 20])
+  expect(notice.text).toBe('删除失败')
+  expect(count).toBe(20)
   await thread.talk.showMenu(mine)
-  expect([notice.text, idsOf(thread.comments.list), count]).toEqual(['删除成功', ['b'], 16])
+  expect(notice.text).toBe('删除成功')
+  expect(idsOf(thread.comments.list)).toEqual(['b'])
+  expect(count).toBe(16)
   if (other) await thread.talk.showMenu(other)
   expect(vi.mocked(chooseAction).mock.lastCall?.[0].map(({ title }) => title)).toEqual(['回复', '举报'])
 })
@@ -174,13 +185,17 @@ it('likes and unlikes a comment, and opens the login page for guests', async () 
   const [row] = await start(comment('a'))
   const { toggle, isLiked } = thread.talk.likes
   await toggle(row)
-  expect([isLiked(row), row.praiseCount]).toEqual([true, 1])
+  expect(isLiked(row)).toBe(true)
+  expect(row.praiseCount).toBe(1)
   await toggle(row)
-  expect([isLiked(row), row.praiseCount]).toEqual([false, 0])
+  expect(isLiked(row)).toBe(false)
+  expect(row.praiseCount).toBe(0)
   expect(praise).toHaveBeenLastCalledWith({ id: 'a', genre: 3, type: 2 })
 
   user.isLogin = false
   vi.mocked(openLogin).mockReturnValue()
   await Promise.all([thread.talk.likes.toggle(row), thread.talk.write(), thread.talk.showMenu(row)])
-  expect([vi.mocked(openLogin).mock.calls.length, form.show, isLiked(row)]).toEqual([3, false, false])
+  expect(openLogin).toHaveBeenCalledTimes(3)
+  expect(form.show).toBe(false)
+  expect(isLiked(row)).toBe(false)
 })
