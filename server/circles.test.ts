@@ -113,6 +113,7 @@ test('a new post is listed above popular posts that are hours old', async () => 
   const posts = await feed(id)
   // Depending on the time of day, the demo data has a post that is only minutes old and already has likes.
   const hoursOld = posts.findIndex(({ createDate }) => Date.parse(createDate) < Date.now() - 7_200_000)
+  expect(hoursOld).toBeGreaterThan(0)
   expect(posts.slice(0, hoursOld).map(({ dynamicId }) => dynamicId)).toContain(latest)
 })
 

@@ -10,6 +10,9 @@ import { logIn } from './testing.ts'
 const backend = testBackend()
 let lastPhone = 13100000000
 
+const codes = { ok: '000000', invalid: '100001', blocked: '10022', strangerLimit: '10023', notMember: '10026', tooManyCalls: '10029' } as const
+const recallCodes = { done: 10000, refused: 10020 } as const
+
 async function newUser() {
   const { token, userInfo, request } = await logIn(backend, String(++lastPhone))
   const chatsOf = async () => (await request<ImSession[]>('im/imSession/myList')).data
@@ -34,31 +37,31 @@ const textsOf = async (person: Person, other: Person) =>
 
 test('a user can send three messages to a stranger until the stranger replies', async () => {
   const [one, other] = [await newUser(), await newUser()]
-  expect((await send(one, other, { msgType: 1 })).code).toBe('10023')
-  for (const expected of ['000000', '000000', '000000', '10029']) {
+  expect((await send(one, other, { msgType: 1 })).code).toBe(codes.strangerLimit)
+  for (const expected of [codes.ok, codes.ok, codes.ok, codes.tooManyCalls]) {
     const roomId = randomUUID()
     await one.request('/agora/createChannel', { channelName: roomId })
     expect((await send(one, other, { cmd: 22, msgType: 100, extras: { roomId } })).code).toBe(expected)
   }
-  for (let record = 0; record < 4; record++) expect((await send(one, other, { msgType: 5, content: '[接听超时]' })).code).toBe('000000')
+  for (let record = 0; record < 4; record++) expect((await send(one, other, { msgType: 5, content: '[接听超时]' })).code).toBe(codes.ok)
   expect(await textsOf(other, one), 'one record for each call').toHaveLength(3)
-  for (const expected of ['000000', '000000', '000000', '10023']) expect((await send(one, other)).code).toBe(expected)
+  for (const expected of [codes.ok, codes.ok, codes.ok, codes.strangerLimit]) expect((await send(one, other)).code).toBe(expected)
   await send(other, one)
-  expect((await send(one, other, { msgType: 1 })).code).toBe('000000')
+  expect((await send(one, other, { msgType: 1 })).code).toBe(codes.ok)
   await other.request('/userBlacklist/add', { toUserId: one.id })
-  expect((await send(one, other)).code).toBe('10022')
+  expect((await send(one, other)).code).toBe(codes.blocked)
   const roomId = randomUUID()
   await other.request('/agora/createChannel', { channelName: roomId })
   await send(other, one, { cmd: 22, msgType: 100, extras: { roomId } })
-  expect((await send(one, other, { cmd: 22, msgType: 101 })).code, 'a caller must learn that the call was refused').toBe('000000')
+  expect((await send(one, other, { cmd: 22, msgType: 101 })).code, 'a caller must learn that the call was refused').toBe(codes.ok)
 })
 
 test('repeated, forged and too deeply nested messages are not stored', async () => {
   const [one, other] = [await newUser(), await newUser()]
   const { id } = await send(one, other, { content: 'first' })
-  expect((await send(one, other, { id, content: 'again' })).code).toBe('000000')
-  expect((await send(other, one, { id, content: 'forged' })).code).toBe('100001')
-  expect((await send(one, other, { extras: JSON.parse(`{"a":${'['.repeat(100)}${']'.repeat(100)}}`) as object })).code).toBe('100001')
+  expect((await send(one, other, { id, content: 'again' })).code).toBe(codes.ok)
+  expect((await send(other, one, { id, content: 'forged' })).code).toBe(codes.invalid)
+  expect((await send(one, other, { extras: JSON.parse(`{"a":${'['.repeat(100)}${']'.repeat(100)}}`) as object })).code).toBe(codes.invalid)
   expect(await textsOf(other, one)).toEqual(['first'])
 })
 
@@ -66,8 +69,8 @@ test('only members can write in a group, and only admins can mention everyone', 
   const [owner, member, stranger] = [await newUser(), await newUser(), await newUser()]
   const group = await createGroup(owner, member)
   expect(group).toMatchObject({ userCount: 2, myRule: 63, myVest: '群主' })
-  expect((await send(member, group)).code).toBe('000000')
-  expect((await send(stranger, group)).code).toBe('10026')
+  expect((await send(member, group)).code).toBe(codes.ok)
+  expect((await send(stranger, group)).code).toBe(codes.notMember)
   expect((await stranger.request<GroupDetail>('im/userGroup/detail', { id: group.id })).data.myRule).toBeLessThan(0)
   await send(owner, group, { content: '@all', extras: { at: 'all' } })
   await send(owner, group, { content: 'broken', extras: { at: 5 } })
@@ -105,18 +108,18 @@ test('a message can be recalled by its author or by a group admin', async () => 
   const recall = async (person: Person, recallId: string) => ((await (await request(person, JSON.stringify({ recallId }))).json()) as { code: number }).code
   expect((await request(member, '{"recallId')).status).toBe(400)
   const { id } = await send(owner, member, { content: 'oops' })
-  expect(await recall(member, id)).toBe(10020)
-  for (let sent = 0; sent < 2; sent++) expect(await recall(owner, id)).toBe(10000)
+  expect(await recall(member, id)).toBe(recallCodes.refused)
+  for (let sent = 0; sent < 2; sent++) expect(await recall(owner, id)).toBe(recallCodes.done)
   const { code } = await send(owner, member, { msgType: 9, extras: { recallId: id } })
-  expect(code).toBe('100001')
+  expect(code).toBe(codes.invalid)
   expect(await textsOf(member, owner)).toEqual(['撤回了一条消息'])
   const group = await createGroup(owner, member)
   const [byOwner, byMember] = [await send(owner, group), await send(member, group)]
-  expect(await recall(member, byOwner.id)).toBe(10020)
-  expect(await recall(owner, byMember.id)).toBe(10000)
+  expect(await recall(member, byOwner.id)).toBe(recallCodes.refused)
+  expect(await recall(owner, byMember.id)).toBe(recallCodes.done)
   const { id: left } = await send(member, group)
   await member.request('im/userGroup/quit', { id: group.id })
-  expect(await recall(member, left)).toBe(10020)
+  expect(await recall(member, left)).toBe(recallCodes.refused)
 })
 
 test('a forwarded message is sent only to its receivers', async () => {
@@ -126,7 +129,7 @@ test('a forwarded message is sent only to its receivers', async () => {
   await one.request('im/im/relay', { chatType: 1, groupId: group.id, msgType: 0, content: 'for one alone', relayList })
   expect((await other.chatsOf()).map(({ toBizType }) => toBizType)).toEqual(['群'])
   expect(await textsOf(third, one)).toEqual(['for one alone'])
-  expect((await send(one, other, { id: `relayed ${third.id}` })).code).toBe('100001')
+  expect((await send(one, other, { id: `relayed ${third.id}` })).code).toBe(codes.invalid)
 })
 
 test('a message is forwarded to nobody if one of the receivers cannot get it', async () => {

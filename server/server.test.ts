@@ -112,26 +112,26 @@ describe('accounts', () => {
 
   test('the owner of a phone number removes the password and session of a stranger', async () => {
     const mobile = newPhone()
-    const enter = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
-    const { data: stranger } = await enter('Miaomiao1')
+    const logInWith = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
+    const { data: stranger } = await logInWith('Miaomiao1')
     const owner = await logIn(mobile)
     expect(owner.userInfo.userId).toBe(stranger.userInfo.userId)
     expect(await get(backend, '/user/getUserInfo', {}, stranger.token)).toMatchObject({ retCode: '12580' })
     expect(await nameOf(owner.token)).toBe(owner.userInfo.userName)
-    expect(await enter('Miaomiao1')).toMatchObject({ retDesc: '该账号还没有密码，请使用验证码登录' })
+    expect(await logInWith('Miaomiao1')).toMatchObject({ retDesc: '该账号还没有密码，请使用验证码登录' })
   })
 
   test('a password cannot be guessed', async () => {
     const mobile = newPhone()
-    const enter = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
-    const twice = await Promise.all([enter('Miaomiao1'), enter('Miaomiao1')])
+    const logInWith = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
+    const twice = await Promise.all([logInWith('Miaomiao1'), logInWith('Miaomiao1')])
     expect(twice.map(({ data }) => data.userInfo.userId), 'one account, even if the first request is sent twice').toEqual(Array(2).fill(twice[0].data.userInfo.userId))
     // A reset to the current password succeeds, because the app repeats lost requests. So resets count as guesses, too.
     const reset = (password: string) => post(backend, '/login/resetPassword', { mobile, password, passwordValidate: password })
     const unproven = { data: { status: false, message: '请先验证手机号' } }
-    for (let count = 0; count < 3; count++) expect(await enter('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
+    for (let count = 0; count < 3; count++) expect(await logInWith('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
     for (let count = 0; count < 2; count++) expect(await reset('Wangwang1')).toMatchObject(unproven)
-    expect(await enter('Miaomiao1')).toMatchObject({ retDesc: '错误次数过多，请稍后再试或使用验证码登录' })
+    expect(await logInWith('Miaomiao1')).toMatchObject({ retDesc: '错误次数过多，请稍后再试或使用验证码登录' })
     expect(await reset('Miaomiao1')).toMatchObject(unproven)
   })
 

@@ -8,7 +8,7 @@ import { startServer } from '../scripts/server.mjs'
 import { post } from '../server/testing.ts'
 import { callUnderLoad } from './benchLoad.ts'
 import { median, once, phone, rounds, slowFrame, watchFrames } from './benchTools.ts'
-import { useLongChat, scrollChats, type World } from './benchChats.ts'
+import { useLongChat, scrollChats, type BackendAccess } from './benchChats.ts'
 import { startLoggedIn } from './session.ts'
 
 /** `npm run bench` measures how fast the app feels on a phone. The processor is slowed down four times. */
@@ -16,7 +16,7 @@ interface Measurement {
   name: string
   limit: number
   unit: string
-  measure: (browser: Browser, world: World) => Promise<number>
+  measure: (browser: Browser, backend: BackendAccess) => Promise<number>
 }
 
 const firstCard = '.feed-card'
@@ -50,7 +50,7 @@ const measurements: Measurement[] = [
 
 const chatRun = once(useLongChat)
 
-async function firstLoad(browser: Browser, { address }: World): Promise<number> {
+async function firstLoad(browser: Browser, { address }: BackendAccess): Promise<number> {
   const { page } = await phone(browser)
   await page.goto(address)
   await page.waitForSelector(firstCard)
@@ -64,7 +64,7 @@ async function firstLoad(browser: Browser, { address }: World): Promise<number> 
   return bytes / 1000
 }
 
-async function firstScreen(browser: Browser, { address }: World): Promise<number> {
+async function firstScreen(browser: Browser, { address }: BackendAccess): Promise<number> {
   const { page } = await phone(browser)
   await page.addInitScript((selector) => {
     const look = () => {
@@ -101,7 +101,7 @@ function openPage(page: Page, route: string): Promise<number> {
 
 const plainPage = 'components/customerHeader/customerHeader/customerHeader'
 
-async function nextPage(browser: Browser, { address }: World): Promise<number> {
+async function nextPage(browser: Browser, { address }: BackendAccess): Promise<number> {
   const { page } = await phone(browser)
   await page.goto(address)
   await page.waitForSelector(firstCard)
@@ -113,7 +113,7 @@ async function nextPage(browser: Browser, { address }: World): Promise<number> {
   return time
 }
 
-async function firstPicture(browser: Browser, { address }: World): Promise<number> {
+async function firstPicture(browser: Browser, { address }: BackendAccess): Promise<number> {
   const { page } = await phone(browser)
   await page.goto(address)
   await page.waitForSelector(firstCard)
@@ -138,7 +138,7 @@ async function firstPicture(browser: Browser, { address }: World): Promise<numbe
 
 const leaks = once(openManyPages)
 
-async function openManyPages(browser: Browser, { address }: World) {
+async function openManyPages(browser: Browser, { address }: BackendAccess) {
   const { page, devtools } = await phone(browser)
   await page.goto(address)
   // The app loads the code of other pages in the background, which would look like a leak.
@@ -162,7 +162,7 @@ async function openManyPages(browser: Browser, { address }: World) {
 
 const feedScroll = once(scrollFeed)
 
-async function scrollFeed(browser: Browser, { address }: World) {
+async function scrollFeed(browser: Browser, { address }: BackendAccess) {
   const { page, devtools } = await phone(browser)
   await lengthenFeed(page)
   await page.goto(address)
@@ -196,7 +196,7 @@ async function scrollToEnd(page: Page, height: number): Promise<void> {
 }
 
 /** The first 1900 comments are loaded at once, and the last hundred page by page while scrolling. */
-async function scrollComments(browser: Browser, { address }: World): Promise<number> {
+async function scrollComments(browser: Browser, { address }: BackendAccess): Promise<number> {
   const { page } = await phone(browser)
   const { data: videos } = await post<{ dynamicId: string }[]>({ address }, '/dynamicInfo/relatedVideo', {})
   const known = await Promise.all(
@@ -228,9 +228,9 @@ async function scrollComments(browser: Browser, { address }: World): Promise<num
 }
 
 /** Adds nine photos of 12 megapixels to a new post, and waits until they are uploaded. */
-async function pickPhotos(browser: Browser, world: World): Promise<number> {
+async function pickPhotos(browser: Browser, backend: BackendAccess): Promise<number> {
   const { page } = await phone(browser)
-  await startLoggedIn(page, world)
+  await startLoggedIn(page, backend)
   await page.waitForSelector(firstCard)
   await openPage(page, 'pagesSub/release/trend/trend')
   const chooser = page.waitForEvent('filechooser')
@@ -275,7 +275,7 @@ async function lengthenFeed(page: Page): Promise<void> {
 const videoSwipes = once(watchVideos)
 const videoCount = 100
 
-async function watchVideos(browser: Browser, { address }: World) {
+async function watchVideos(browser: Browser, { address }: BackendAccess) {
   const { page, devtools } = await phone(browser)
   const { data: known } = await post<{ dynamicId: string }[]>({ address }, '/dynamicInfo/relatedVideo', { pageNo: 1, pageSize: 10 })
   await page.route('**/dynamicInfo/relatedVideo', (route) => {

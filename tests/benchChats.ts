@@ -4,37 +4,37 @@ import { logIn, post, type Backend } from '../server/testing.ts'
 import { median, phone, rounds, slowFrame, watchFrames } from './benchTools.ts'
 import { startLoggedIn } from './session.ts'
 
-export type World = Pick<Backend, 'address' | 'smsCode'>
+export type BackendAccess = Pick<Backend, 'address' | 'smsCode'>
 
 const [reader, writer] = ['13800000001', '13800000002']
 const words = '周末去公园吗闪电这周没怎么跑快把沙发拆了布丁也带上让它看看什么叫运动'
 const count = 2000
 
 let written = 0
-async function write(world: World, to: string, token: string): Promise<string> {
+async function write(backend: BackendAccess, to: string, token: string): Promise<string> {
   const content = `${++written} ${words.slice(0, (written * 7) % words.length)}`
-  await post(world, 'im/im/message/send', { id: `bench-${written}`, to, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} }, token)
+  await post(backend, 'im/im/message/send', { id: `bench-${written}`, to, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} }, token)
   return content
 }
 
 /** Opens the messages tab after the app has loaded the code of the other pages. */
-async function openChats(browser: Browser, world: World) {
+async function openChats(browser: Browser, backend: BackendAccess) {
   const { page } = await phone(browser)
   await page.route('**/advertInfo/getStartImg', (route) => route.abort())
-  await startLoggedIn(page, world, reader)
+  await startLoggedIn(page, backend, reader)
   await page.waitForTimeout(6000)
-  await page.goto(`${world.address}/#/pages/news/news`)
+  await page.goto(`${backend.address}/#/pages/news/news`)
   await page.locator('.chat-item').first().waitFor()
   return page
 }
 
 /** Opens a long chat, scrolls back to its beginning, and receives new messages in it. */
-export async function useLongChat(browser: Browser, world: World) {
-  const [{ userInfo }, { token }] = [await logIn(world, reader), await logIn(world, writer)]
-  while (written < count) await write(world, userInfo.userId, token)
-  const last = await write(world, userInfo.userId, token)
+export async function useLongChat(browser: Browser, backend: BackendAccess) {
+  const [{ userInfo }, { token }] = [await logIn(backend, reader), await logIn(backend, writer)]
+  while (written < count) await write(backend, userInfo.userId, token)
+  const last = await write(backend, userInfo.userId, token)
 
-  const page = await openChats(browser, world)
+  const page = await openChats(browser, backend)
   const chat = page.locator('.chat-item', { hasText: last.slice(0, 4) })
   await chat.waitFor()
   await page.waitForTimeout(2000)
@@ -58,7 +58,7 @@ export async function useLongChat(browser: Browser, world: World) {
   const longest: number[] = []
   for (let news = 0; news < 20; news++) {
     const heard = await watchFrames(page)
-    await write(world, userInfo.userId, token)
+    await write(backend, userInfo.userId, token)
     await page.waitForTimeout(100)
     longest.push(Math.max(...(await heard()).frames.slice(1)))
   }
@@ -107,9 +107,9 @@ function scrollBack(page: Page): Promise<number> {
   )
 }
 
-export async function scrollChats(browser: Browser, world: World): Promise<number> {
-  const { token } = await logIn(world, reader)
-  const { data: known } = await post<ImSession[]>(world, 'im/imSession/myList', { startTime: '', pageSize: 10 }, token)
+export async function scrollChats(browser: Browser, backend: BackendAccess): Promise<number> {
+  const { token } = await logIn(backend, reader)
+  const { data: known } = await post<ImSession[]>(backend, 'im/imSession/myList', { startTime: '', pageSize: 10 }, token)
   const now = Date.now()
   const chats = Array.from({ length: 500 }, (_, place) => {
     const session = known[place % known.length]
@@ -121,9 +121,9 @@ export async function scrollChats(browser: Browser, world: World): Promise<numbe
     const { startTime, pageSize } = route.request().postDataJSON() as { startTime: number | ''; pageSize: number }
     return route.fulfill({ json: { retCode: '000000', data: chats.filter(({ lastMsgDate }) => !startTime || lastMsgDate < startTime).slice(0, pageSize) } })
   })
-  await startLoggedIn(page, world, reader)
+  await startLoggedIn(page, backend, reader)
   await page.waitForTimeout(6000)
-  await page.goto(`${world.address}/#/pages/news/news`)
+  await page.goto(`${backend.address}/#/pages/news/news`)
   await page.locator('.chat-item').first().waitFor()
   await page.waitForTimeout(1000)
   const seen = await watchFrames(page)

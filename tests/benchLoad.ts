@@ -15,9 +15,9 @@ export async function callUnderLoad(): Promise<number> {
   try {
     await (await startBackend(folder)).stop()
     enlarge(join(folder, 'world.db'))
-    const world = (backend = await startBackend(folder))
+    const server = (backend = await startBackend(folder))
     const phones = Array.from({ length: userCount }, (_, place) => String(13800000001 + place))
-    return median((await Promise.all(phones.map((phone) => useApp(world, phone)))).flat())
+    return median((await Promise.all(phones.map((phone) => useApp(server, phone)))).flat())
   } finally {
     await clear(folder, backend)
   }
@@ -28,26 +28,26 @@ const age = 1000 * 24 * 3600
 
 /** Adds copies of all records with other ids and earlier times. The oldest are stored first, because many lists rely on this order. */
 function enlarge(file: string): void {
-  const world = new Database(file)
-  const records = world.prepare('select key, text from record order by rowid').raw().all() as [string, string][]
+  const database = new Database(file)
+  const records = database.prepare('select key, text from record order by rowid').raw().all() as [string, string][]
   // The driver closes the file late. In this journal mode, the server can open it before that.
-  world.exec('pragma journal_mode = delete; delete from record')
-  const put = world.prepare('insert or replace into record values (?, ?)')
+  database.exec('pragma journal_mode = delete; delete from record')
+  const put = database.prepare('insert or replace into record values (?, ?)')
   const again = (text: string, copy: number) => {
     if (!copy) return text
     const named = text.replace(/(?<=[" ])(\d{5}|\d{16}|[\da-f]{32})(?=[" ])/g, `$&x${copy}`)
     // Timestamps have 10 digits (seconds) or 13 (milliseconds).
     return named.replace(/(?<=":)1\d{9}(\d{3})?(?=[,}])/g, (time, thousandths) => String(Number(time) - copy * age * (thousandths ? 1000 : 1)))
   }
-  world.transaction(() => {
+  database.transaction(() => {
     for (let copy = copies - 1; copy >= 0; copy--) for (const [key, text] of records) put.run(again(key, copy), again(text, copy))
   })()
-  world.close()
+  database.close()
 }
 
 /** Uses the app like one user, and returns the milliseconds that each call took. */
-async function useApp(world: Backend, phone: string): Promise<number[]> {
-  const { call } = await logIn(world, phone)
+async function useApp(server: Backend, phone: string): Promise<number[]> {
+  const { call } = await logIn(server, phone)
   const waits: number[] = []
   async function ask<Data>(path: Path, fields: object): Promise<Data> {
     await pause(100 + Math.random() * 100)

@@ -7,20 +7,20 @@ import { startLoggedIn } from './session'
 
 let lastMobile = 13955550000
 
-async function newUser(world: Backend) {
+async function newUser(backend: Backend) {
   const mobile = String((lastMobile += 1))
-  const person = await logIn(world, mobile)
+  const person = await logIn(backend, mobile)
   return { ...person, mobile, userId: person.userInfo.userId, name: person.userInfo.userName }
 }
 
 /** Creates a circle with an owner and `size` other members. New members need approval. */
-async function createCircle(world: Backend, name: string, size = 0, founder?: Awaited<ReturnType<typeof newUser>>) {
-  const owner = founder ?? (await newUser(world))
+async function createCircle(backend: Backend, name: string, size = 0, creator?: Awaited<ReturnType<typeof newUser>>) {
+  const owner = creator ?? (await newUser(backend))
   const { call } = owner
   const [group] = await call<{ id: string }[]>('/topicGroup/selctList')
   const id = await call<string>('/circleAdmin/add', { name, groupId: group?.id })
   const join = async () => {
-    const person = await newUser(world)
+    const person = await newUser(backend)
     await person.call('/circleInfo/join', { id })
     return person
   }
@@ -58,16 +58,16 @@ test('editing a circle updates its page, and no other circle', async ({ page, ba
   await expect(field).toHaveValue('早鸟')
   await back(page)
   // A picture that is still uploading when the user leaves is saved anyway, and appears on the page that is open by then.
-  const store = await holdRequest(page, '**/bucket/')
-  const isStoring = page.waitForRequest('**/bucket/')
+  const continueUpload = await holdRequest(page, '**/bucket/')
+  const upload = page.waitForRequest('**/bucket/')
   await pickPhoto(page, button(page, /圈子头像/))
   await button(page, '完成').tap()
-  await isStoring
+  await upload
   await back(page)
   await back(page)
   await expect(shown(page)).toContainText('1早鸟已加入')
   await expect(shown(page).locator(stored)).toHaveCount(0)
-  store()
+  continueUpload()
   await expect(shown(page).locator(stored).first()).toBeVisible()
 
   await page.goto(`/#/pagesSub/circle/index?id=${other.id}`)
@@ -101,14 +101,14 @@ test('sections can be added, sorted and deleted', async ({ page, backend }) => {
   await tapInDialog(page, '确认删除')
   await expect(shown(page)).toContainText('圈内版块 3')
   // The new order can be saved while a section is still being deleted.
-  const erase = await holdRequest(page, '**/circleModule/delete')
+  const continueDeleting = await holdRequest(page, '**/circleModule/delete')
   await button(page, '删除猫').tap()
   await tapInDialog(page, '确认删除')
   await button(page, '上移鸟').tap()
   await expect(shown(page).locator('.section-row')).toHaveText(['猫', '鸟', '狗'])
   await button(page, '保存').tap()
   await expect(button(page, '管理板块')).toBeVisible()
-  erase()
+  continueDeleting()
   await expect(shown(page)).toContainText('圈内版块 2')
   expect(await call<CircleModule[]>('/circleModule/list', { id })).toMatchObject([{ moduleName: '鸟' }, { moduleName: '狗' }])
   await back(page)

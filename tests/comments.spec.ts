@@ -26,7 +26,7 @@ test('a comment is published once, and its text is not lost if sending fails', a
   await page.goBack()
   await write()
   await expect(input).toHaveText('它叫什么？')
-  const answer = await holdRequest(page, '**/commentInfo/add')
+  const sendRequest = await holdRequest(page, '**/commentInfo/add')
   await send.click()
   await expect(input, 'nothing can be typed while the comment is being sent').not.toBeFocused()
   // The first step back closes the form. The second one must not close the page, because sending may still fail.
@@ -34,7 +34,7 @@ test('a comment is published once, and its text is not lost if sending fails', a
   await expect(input).toBeHidden()
   await page.goBack()
   await expectRoute(page, 'pages/dynamicInfo/index')
-  answer()
+  sendRequest()
   await expect(thread.locator('.comment-row')).toContainText('它叫什么？')
   await expect(input).toBeHidden()
 

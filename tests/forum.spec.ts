@@ -9,8 +9,8 @@ const field = (page: Page, name: RegExp) => shown(page).getByRole('textbox', { n
 const addPicture = (page: Page, name: string) => pickPhoto(page, button(page, name), page.getByText('从相册选择'))
 
 /** Returns the questions with this title, and the user's balance of cans. */
-async function questionsAndCans(world: Backend, mobile: string, title: string) {
-  const { call, userInfo } = await logIn(world, mobile)
+async function questionsAndCans(backend: Backend, mobile: string, title: string) {
+  const { call, userInfo } = await logIn(backend, mobile)
   const all = await call<QuestionInfo[]>('/questionInfo/squareList', { column: '最新', pageSize: 100 })
   return { questions: all.filter((question) => question.title === title), cans: userInfo.canNumber }
 }

@@ -8,7 +8,7 @@ const asker = '13800000001'
 
 const addQuestion = ({ call }: Person, title: string, bounty = 0) => call<string>('/questionInfo/add', { title, content: '', mediaData: [], bounty, type: '' })
 const addAnswer = ({ call }: Person, questionId: string, text: string) => call<string>('/questionReply/add', { questionId, content: `<p>${text}</p>` })
-const bountyOf = async (world: Backend, id: string) => (await post<QuestionInfo>(world, '/questionInfo/detail', { id })).data.bounty
+const bountyOf = async (backend: Backend, id: string) => (await post<QuestionInfo>(backend, '/questionInfo/detail', { id })).data.bounty
 
 test('a user can answer a question once, and edit or delete the answer', async ({ page, backend }) => {
   const id = await addQuestion(await logIn(backend, asker), '猫把水碗推到地上怎么办？')

@@ -7,11 +7,11 @@ import { startLoggedIn } from './session'
 let lastMobile = 13700000000
 
 /** Creates four users who are friends, and a group of the first two. New members need approval. */
-async function foundGroup(world: Backend) {
+async function createGroup(backend: Backend) {
   const people = []
   for (let place = 0; place < 4; place++) {
     const mobile = String((lastMobile += 1))
-    const person = await logIn(world, mobile)
+    const person = await logIn(backend, mobile)
     people.push({ ...person, mobile, userId: person.userInfo.userId, name: person.userInfo.userName })
   }
   for (const { request, userId } of people) for (const other of people) if (other.userId !== userId) await request('/attentionInfo/add', { toUserId: other.userId })
@@ -21,9 +21,9 @@ async function foundGroup(world: Backend) {
   return { id, owner, member, friend, other, detail: () => owner.call<GroupDetail>('im/userGroup/detail', { id }) }
 }
 
-async function openAs(page: Page, world: Backend, { mobile }: { mobile: string }, address: string) {
-  await startLoggedIn(page, world, mobile)
-  await page.goto(`${world.address}/#/chatSub/${address}`)
+async function openAs(page: Page, backend: Backend, { mobile }: { mobile: string }, address: string) {
+  await startLoggedIn(page, backend, mobile)
+  await page.goto(`${backend.address}/#/chatSub/${address}`)
   await expect(shown(page).locator('.bar-back')).toBeVisible()
 }
 
@@ -32,15 +32,15 @@ const back = (page: Page) => tap(page, '返回')
 const confirm = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
 test('the owner of a group can accept requests, invite friends and remove members', async ({ page, backend }) => {
-  const { id, owner, member, friend, other } = await foundGroup(backend)
+  const { id, owner, member, friend, other } = await createGroup(backend)
   for (const { request } of [other, friend]) await request('im/userGroupApply/cardInviteAdd', { groupId: id, inviteUserId: member.userId })
   await openAs(page, backend, owner, `room/multi?id=${id}`)
   await tap(page, '新的进群申请')
   await expect(shown(page).locator('.badge')).toHaveText('2')
   await expect(shown(page).getByText(other.name)).toBeVisible()
   // One of the requests is rejected on another phone.
-  const [request] = (await owner.call<UserGroupApply[]>('im/userGroupApply/joinUserApplyList', { groupId: id, status: 0 })).filter(({ userId }) => userId === other.userId)
-  await owner.call('im/userGroupApply/rejectUserJoin', { id: request?.id })
+  const [joinRequest] = (await owner.call<UserGroupApply[]>('im/userGroupApply/joinUserApplyList', { groupId: id, status: 0 })).filter(({ userId }) => userId === other.userId)
+  await owner.call('im/userGroupApply/rejectUserJoin', { id: joinRequest?.id })
   await shown(page).locator('article', { hasText: other.name }).getByRole('button', { name: '同意' }).tap()
   await expect(toast(page)).toContainText('该申请已处理')
   await expect(shown(page).getByText(other.name)).toHaveCount(0)
@@ -78,7 +78,7 @@ test('the owner of a group can accept requests, invite friends and remove member
 })
 
 test('a long list of requests to join can be loaded completely', async ({ page, backend }) => {
-  const { id, owner, other } = await foundGroup(backend)
+  const { id, owner, other } = await createGroup(backend)
   await other.request('im/userGroupApply/cardInviteAdd', { groupId: id })
   for (let place = 0; place < 15; place++) await (await logIn(backend, String((lastMobile += 1)))).request('im/userGroupApply/cardInviteAdd', { groupId: id })
   await openAs(page, backend, owner, `group/petition/list?id=${id}`)
@@ -87,7 +87,7 @@ test('a long list of requests to join can be loaded completely', async ({ page, 
 })
 
 test('the notices and the profile of a group can be edited', async ({ page, backend }) => {
-  const { id, owner, detail } = await foundGroup(backend)
+  const { id, owner, detail } = await createGroup(backend)
   const before = await detail()
   await openAs(page, backend, owner, `room/multi?id=${id}`)
   await tap(page, '聊天设置')
@@ -121,7 +121,7 @@ test('the notices and the profile of a group can be edited', async ({ page, back
 })
 
 test('the owner of a group can mute members, appoint admins and set a private name', async ({ page, backend }) => {
-  const { id, owner, member } = await foundGroup(backend)
+  const { id, owner, member } = await createGroup(backend)
   await openAs(page, backend, owner, `group/setting?id=${id}`)
   await tap(page, '群管理')
   await tap(page, '禁言名单')
@@ -150,7 +150,7 @@ test('the owner of a group can mute members, appoint admins and set a private na
 })
 
 test('a member can write as soon as the group is no longer muted', async ({ page, backend }) => {
-  const { id, owner, member } = await foundGroup(backend)
+  const { id, owner, member } = await createGroup(backend)
   await owner.request('im/userGroup/setSilent', { id, state: '1' })
   await openAs(page, backend, member, `room/multi?id=${id}`)
   await expect(shown(page).getByText('全员禁言中')).toBeVisible()
@@ -159,7 +159,7 @@ test('a member can write as soon as the group is no longer muted', async ({ page
 })
 
 test('a friend whose invitation failed stays selected', async ({ page, backend }) => {
-  const { id, member, friend, other } = await foundGroup(backend)
+  const { id, member, friend, other } = await createGroup(backend)
   await openAs(page, backend, member, `group/member/add?id=${id}`)
   await tap(page, friend.name, 'checkbox')
   await tap(page, other.name, 'checkbox')
@@ -172,7 +172,7 @@ test('a friend whose invitation failed stays selected', async ({ page, backend }
 })
 
 test('a group disappears from the chats of a user who leaves it', async ({ page, backend }) => {
-  const { id, member } = await foundGroup(backend)
+  const { id, member } = await createGroup(backend)
   await openAs(page, backend, member, `room/multi?id=${id}`)
   await shown(page).locator('textarea').fill('明天我')
   await tap(page, '聊天设置')

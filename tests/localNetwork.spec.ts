@@ -10,9 +10,9 @@ test.use({
 })
 
 /** Logs in with a code and opens the chat with another user. */
-async function openRoom(page: Page, world: Backend, mobile: string, peer: string): Promise<void> {
+async function openRoom(page: Page, backend: Backend, mobile: string, peer: string): Promise<void> {
   await page.goto('/#/pages/login/login-yzm')
-  await logInOnPage(page, world, mobile)
+  await logInOnPage(page, backend, mobile)
   await expect(toast(page)).toHaveText('登录成功')
   await page.goto(`/#/chatSub/room/single?id=${peer}`)
   await expect(page.locator(`${currentPage} .msg`).first()).toBeVisible()

@@ -9,8 +9,8 @@ const choice = (page: Page, name: string) => sheet(page).getByRole('button', { n
 const prices = (page: Page) => shown(page).locator('.cabinet .price')
 const food = '鸡肉冻干双拼全价猫粮'
 
-async function findGoods(world: { address: string }, productName: string): Promise<ProductCard> {
-  const { data } = await post<ProductCard[]>(world, 'mall/product/search', { productName })
+async function findGoods(backend: { address: string }, productName: string): Promise<ProductCard> {
+  const { data } = await post<ProductCard[]>(backend, 'mall/product/search', { productName })
   const found = data.find(({ name }) => name === productName)
   if (!found) throw new Error(`Nobody sells ${productName}`)
   return found

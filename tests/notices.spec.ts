@@ -20,13 +20,13 @@ test('a comment can be answered from its notice, which is then marked as read', 
   const badge = another.getByRole('button', { name: '评论和@' }).locator('.badge')
   await expect(badge).toHaveText('1')
   // Here they arrive after the user has left the page. Further below they fail to load.
-  const come = await holdRequest(another, '**/sysMessage/userListV2')
-  const [isAsked, isThere] = [another.waitForRequest('**/sysMessage/userListV2'), another.waitForResponse('**/sysMessage/userListV2')]
+  const sendNotices = await holdRequest(another, '**/sysMessage/userListV2')
+  const [request, response] = [another.waitForRequest('**/sysMessage/userListV2'), another.waitForResponse('**/sysMessage/userListV2')]
   await button(another, /评论和@/).tap()
-  await isAsked
+  await request
   await another.goBack()
-  come()
-  await isThere
+  sendNotices()
+  await response
   await waitUntilStable(shown(another))
   expect(await unread(author)).toMatchObject({ commentCount: 1 })
   await refuse(page, '**/sysMessage/userListV2')

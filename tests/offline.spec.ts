@@ -7,7 +7,7 @@ test.use({ serviceWorkers: 'allow' })
 test.describe.configure({ timeout: 180_000 })
 
 /** Waits until the service worker is active. By then it has stored the app. */
-const isKept = (page: Page) => page.waitForFunction(() => navigator.serviceWorker.controller)
+const waitForWorker = (page: Page) => page.waitForFunction(() => navigator.serviceWorker.controller)
 
 test('the app starts offline with the stored data, until the user logs out', async ({ page, context, backend }) => {
   await startLoggedIn(page, backend)
@@ -24,7 +24,7 @@ test('the app starts offline with the stored data, until the user logs out', asy
   const own = page.locator('.home-tab.is-shown')
   for (const part of [/\d关注/, /[1-9]\d*收藏/, /\d话题/, '我是卖家']) await expect(own).toContainText(part)
   const counts = await own.innerText()
-  await isKept(page)
+  await waitForWorker(page)
 
   await context.setOffline(true)
   await page.goto('/')
@@ -50,13 +50,13 @@ test('the app also starts offline on a phone with data saver, which stores fewer
   await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
   await page.goto('/')
   const first = page.locator(`${currentPage} .feed-card`).first()
-  const shownThere = await first.innerText()
-  await isKept(page)
+  const text = await first.innerText()
+  await waitForWorker(page)
   // The cards are stored when the app is idle. On a busy machine, this can be after the service worker is active.
   await expect.poll(() => page.evaluate(async () => (await (await caches.open('replies')).keys()).some(({ url }) => url.includes('cardList')))).toBe(true)
   await context.setOffline(true)
   await page.goto('/')
-  await expect(first).toHaveText(shownThere, { useInnerText: true })
+  await expect(first).toHaveText(text, { useInnerText: true })
   const kept = await page.evaluate(async () => Promise.all((await caches.keys()).map(async (name) => (await (await caches.open(name)).keys()).length)))
   expect(Math.max(...kept)).toBeLessThan(30)
 })
@@ -64,7 +64,7 @@ test('the app also starts offline on a phone with data saver, which stores fewer
 test('a tapped notification opens its page, even if the app was closed', async ({ page, context }) => {
   await context.grantPermissions(['notifications'])
   await page.goto('/')
-  await isKept(page)
+  await waitForWorker(page)
   const payload = { busType: 1, busId: 'x' }
   await context.serviceWorkers()[0]?.evaluate(async (data) => {
     const { registration } = globalThis as unknown as ServiceWorkerGlobalScope

@@ -8,13 +8,13 @@ import { startLoggedIn } from './session'
 const home = '四川省成都市锦江区梧桐里12号'
 
 /** Logs a new buyer in. Returns three goods without variants, each from a different shop. */
-async function start(page: Page, world: Backend, mobile: string, hasAddress = true) {
-  const buyer = await startLoggedIn(page, world, mobile)
+async function start(page: Page, backend: Backend, mobile: string, hasAddress = true) {
+  const buyer = await startLoggedIn(page, backend, mobile)
   const { call } = buyer
   const goods: Product[] = []
   for (const { id } of await call<ProductCard[]>('mall/product/homeRecommend', { pageNo: 1, pageSize: 60 })) {
     const kinds = await call<ProductSku[]>('mall/productSku/getBySkuKeyIdList', { productId: id })
-    const { data: each } = await get<Product>(world, 'mall/product/getById', { id })
+    const { data: each } = await get<Product>(backend, 'mall/product/getById', { id })
     if (!kinds.length && each.stock > 9 && goods.every(({ shopId }) => shopId !== each.shopId)) goods.push(each)
     if (goods.length === 3) break
   }

@@ -5,12 +5,13 @@ import { startLoggedIn } from './session'
 
 const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
 
-test('a post shows the picture and text of its card until it is loaded', async ({ page }) => {
+test('a post shows the picture and text of its card until it is loaded', async ({ page, backend }) => {
+  const images = [{ mediaUrl: `${backend.address}/world/banban-camp.webp`, width: 4, height: 3 }]
+  const text = '帐篷是它的，我睡外面'
+  await publish(await logIn(backend, '13800000009'), { content: text, images })
   await page.goto('/')
   const sendPost = await holdRequest(page, '**/dynamicInfo/getByIdInfo')
-  const card = page.locator('.feed-card:has(.feed-cover > img):not(:has(.feed-badge))').first()
-  const text = await card.locator('.feed-text').innerText()
-  await card.locator('.feed-cover').click()
+  await page.locator('.feed-card', { hasText: text }).locator('.feed-cover').click()
   const post = shown(page)
   await expect(post.locator('.pager-pictures img')).toBeVisible()
   await expect(post.locator('.post-text')).toContainText(text)

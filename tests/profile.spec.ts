@@ -10,9 +10,9 @@ test('editing the profile does not undo changes from another phone', async ({ pa
 
   const saveAvatar = await holdRequest(page, '**/user/upAvatar')
   await pickPhoto(page, shown(page).getByRole('button', { name: '头像' }))
-  const isOnItsWay = page.waitForRequest('**/user/upAvatar')
+  const avatarRequest = page.waitForRequest('**/user/upAvatar')
   await button(page, '完成').tap()
-  await isOnItsWay
+  await avatarRequest
   // The name changes on another phone, and the gender here, while the new avatar is still being saved.
   await call('/user/upUserName', { name: '另一部手机' })
   await shown(page).getByRole('button', { name: '性别' }).tap()
@@ -45,29 +45,29 @@ test('editing the profile does not undo changes from another phone', async ({ pa
   expect(await profile()).toMatchObject({ userName: name, profiles: '', sex: 2 })
 
   // A new avatar is saved even if the user leaves the page at once.
-  const store = await holdRequest(page, '**/bucket/')
+  const continueUpload = await holdRequest(page, '**/bucket/')
   const before = (await profile()).avatarUrl
   await pickPhoto(page, shown(page).getByRole('button', { name: '头像' }))
-  const isStoring = page.waitForRequest('**/bucket/')
+  const avatarUpload = page.waitForRequest('**/bucket/')
   await button(page, '完成').tap()
-  await isStoring
+  await avatarUpload
   await page.goBack()
   await expect(shown(page).getByRole('heading', { level: 2 })).toContainText(name)
-  store()
+  continueUpload()
   await expect.poll(async () => (await profile()).avatarUrl).not.toBe(before)
 
   // So is a new cover picture. It also appears if the page was opened again before the upload ended.
-  const storeHead = await holdRequest(page, '**/bucket/')
+  const continueCoverUpload = await holdRequest(page, '**/bucket/')
   await pickPhoto(page, shown(page).getByRole('button', { name: '更换背景图' }))
-  const isHeadStoring = page.waitForRequest('**/bucket/')
+  const coverUpload = page.waitForRequest('**/bucket/')
   await button(page, '完成').tap()
-  await isHeadStoring
+  await coverUpload
   await page.goBack()
   await expectRoute(page, 'pages/home/home')
   await openRoute(page, `pagesSub/user/detail?id=${userInfo.userId}`)
   const head = shown(page).locator('img').first()
   const former = (await head.getAttribute('src')) ?? ''
-  storeHead()
+  continueCoverUpload()
   await expect(head).not.toHaveAttribute('src', former)
 })
 

@@ -11,16 +11,16 @@ const mobiles: Record<string, string> = { [linxia]: '13800000001', [achen]: '138
 const group = '早上七点公园见'
 
 /** Logs a user in and opens a chat. */
-async function openRoom(page: Page, world: Backend, who: string, address: string): Promise<Page> {
-  await startLoggedIn(page, world, mobiles[who])
-  await page.goto(`${world.address}/#/chatSub/room/${address}`)
+async function openRoom(page: Page, backend: Backend, who: string, address: string): Promise<Page> {
+  await startLoggedIn(page, backend, mobiles[who])
+  await page.goto(`${backend.address}/#/chatSub/room/${address}`)
   await expect(page.locator(`${currentPage} .msg`).first()).toBeVisible()
   return page
 }
 
-async function otherPhone(browser: Browser, world: Backend, who: string, address: string): Promise<Page> {
+async function otherPhone(browser: Browser, backend: Backend, who: string, address: string): Promise<Page> {
   const context = await browser.newContext({ serviceWorkers: 'block', permissions: ['notifications'], hasTouch: true, viewport: { width: 375, height: 812 } })
-  return openRoom(await context.newPage(), world, who, address)
+  return openRoom(await context.newPage(), backend, who, address)
 }
 
 const last = (page: Page) => page.locator(`${currentPage} .msg`).last()
@@ -91,8 +91,8 @@ test('the same chat can be opened twice', async ({ page, backend }) => {
 })
 
 /** Sends 20 messages from 阿晨 to 林夏, more than fit on the screen. Returns a function that sends more. */
-async function receiveMany(world: Backend) {
-  const { call } = await logIn(world, mobiles[achen] ?? '')
+async function receiveMany(backend: Backend) {
+  const { call } = await logIn(backend, mobiles[achen] ?? '')
   const receive = (content: string) => call('im/im/message/send', { id: crypto.randomUUID(), to: linxia, cmd: 11, chatType: 2, msgType: 0, content, extras: {}, readBody: {} })
   for (let line = 0; line < 20; line++) await receive(`第${line}句`)
   return receive

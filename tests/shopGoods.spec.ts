@@ -38,7 +38,7 @@ async function setMany(page: Page, values: Record<string, string>) {
 }
 
 /** Returns the variants that buyers can choose from. */
-const variantsOf = async (world: Backend, productId = '') => (await post<ProductSku[]>(world, 'mall/productSku/getBySkuKeyIdList', { productId })).data
+const variantsOf = async (backend: Backend, productId = '') => (await post<ProductSku[]>(backend, 'mall/productSku/getBySkuKeyIdList', { productId })).data
 
 test('a seller can offer goods with several variants', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13800000009')

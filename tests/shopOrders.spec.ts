@@ -12,8 +12,8 @@ const seller = '13800000003'
 const expectState = (page: Page, name: string) => expect(shown(page).getByRole('heading', { name, exact: true })).toBeVisible()
 
 /** Logs in as the seller, and orders goods of the shop as a new buyer. */
-async function start(page: Page, world: Backend, mobile: string) {
-  const [owner, buyer] = [await startLoggedIn(page, world, seller), await logIn(world, mobile)]
+async function start(page: Page, backend: Backend, mobile: string) {
+  const [owner, buyer] = [await startLoggedIn(page, backend, seller), await logIn(backend, mobile)]
   const goods = await owner.call<ShopProductRow[]>('mall/product/myProductList', { status: '1', pageSize: 60 })
   const plain = goods.find(({ name }) => name === '饮水机滤芯四片装')
   const order = { shoppingId: await addAddress(buyer), productList: [{ productId: plain?.id, quantity: 2, remark: '放门口' }] }

@@ -80,11 +80,11 @@ test('a seller can edit the shop, and buyers see the changes', async ({ page, ba
   await field(page, '手机号').fill('13800000009')
 
   // The shop cannot be saved while the app is still looking up the city of the new place.
-  const answerPhone = await holdRequest(page, '**/geocode/regeo*')
+  const continueLookup = await holdRequest(page, '**/geocode/regeo*')
   await pickPlace(page, '太子湾公园')
   await button(page, '保存').tap()
   await expect(toast(page)).toContainText('地址获取中')
-  answerPhone()
+  continueLookup()
   await expect(button(page, /^所在区域/)).toContainText('杭州市西湖区')
   await button(page, '保存').tap()
   await expect(toast(page)).toContainText('保存成功')

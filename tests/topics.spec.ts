@@ -54,10 +54,10 @@ test('a post for a theme can be saved as a draft, and is published once', async 
 
   // If the user types before the server's draft is loaded, it is not offered, and it does not replace the draft on the phone.
   await delayRequests(page, '**/dynamicInfo/getDraft', 1000, 1)
-  const isThere = page.waitForResponse('**/dynamicInfo/getDraft')
+  const draft = page.waitForResponse('**/dynamicInfo/getDraft')
   await button(page, '发动态').tap()
   await shown(page).getByRole('textbox').fill('今天下雨')
-  await isThere
+  await draft
   await page.goBack()
   await tapInDialog(page, '存草稿')
   await expectRoute(page, 'pages/theme/theme-detail')

@@ -7,8 +7,8 @@ const balance = (page: Page) => shown(page).locator('.balance-head strong')
 const bills = (page: Page) => shown(page).locator('.balance-row')
 
 /** Opens the wallet of a new user, which is empty. */
-async function start(page: Page, world: Backend, mobile: string) {
-  const { call } = await startLoggedIn(page, world, mobile)
+async function start(page: Page, backend: Backend, mobile: string) {
+  const { call } = await startLoggedIn(page, backend, mobile)
   await page.goto('/#/pages/my/my')
   await button(page, '钱包').tap()
   await expect(balance(page)).toHaveText('¥0.00')
