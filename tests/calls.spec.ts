@@ -75,7 +75,7 @@ const received = (page: Page, kind: Received['kind']) =>
     return streams.reduce((sum, { totalAudioEnergy, framesDecoded }) => sum + (totalAudioEnergy ?? framesDecoded ?? 0), 0)
   }, kind)
 
-test('two users can see and hear each other, or only hear each other if one has no camera', async ({ openRoom }) => {
+test('two users can make a video call, or a voice call if one has no camera', async ({ openRoom }) => {
   const phones = await Promise.all([openRoom(linxia, laozhou), openRoom(laozhou, linxia)])
   const [caller, callee] = phones
   const expectMedia = (page: Page, kind: 'audio' | 'video') => expect.poll(() => received(page, kind)).toBeGreaterThan(0)

@@ -60,7 +60,7 @@ test('a circle can approve its members, and its owner can pin, hide and delete p
   const guest = await startLoggedIn(page, backend, '13944440013')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
   await expect(button(page, '+ 加入')).toBeVisible()
-  // The open page learns neither of this change nor of the approval below until the next tap.
+  // The open page is not notified of this change, nor of the approval below.
   await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
   await button(page, '+ 加入').tap()
   await expect(page.getByText('申请成功,等待审核')).toBeVisible()

@@ -36,7 +36,7 @@ test('a diary record can be added, edited and deleted', async ({ page, backend }
   await tap(page, '毛发护理')
   await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await expect(shown(page).getByPlaceholder('请输入自定义内容')).toHaveValue('修剪脚毛')
-  // After the reload, the list below is not notified of the new record.
+  // After this reload, the form cannot notify the list below of the new record.
   await page.reload()
   await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await tap(page, '保存')

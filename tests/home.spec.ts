@@ -61,7 +61,7 @@ test('the feed can be loaded again after an error', async ({ page }) => {
   await expect(page.locator('.feed-card').first()).toBeVisible()
 })
 
-test('an iPhone reloads the feed when its connection returns, but stays on other pages', async ({ browser, baseURL }) => {
+test('an iPhone reloads the feed when its connection returns, unless another page is open', async ({ browser, baseURL }) => {
   const phone = await browser.newContext({ baseURL, userAgent: 'Mozilla/5.0 (iPhone; CPU iPhone OS 18_0 like Mac OS X)' })
   const page = await phone.newPage()
   const reconnect = async () => {

@@ -13,13 +13,13 @@ test('a comment can be answered from its notice, which is then marked as read', 
   await reader.request('/praiseLog/add', { ...about, operationType: 1 })
   expect(await unread(author)).toMatchObject({ praiseCount: 1, commentCount: 1 })
 
-  // Notices must not be marked as read before the user has seen them.
+  // Notices that the user has not seen must stay unread.
   await startLoggedIn(page, backend, '13911110001')
   const another = await page.context().newPage()
   await another.goto('/#/pages/home/home?cur=3')
   const badge = another.getByRole('button', { name: '评论和@' }).locator('.badge')
   await expect(badge).toHaveText('1')
-  // Here they arrive after the user has left the page. Further below they fail to load.
+  // First, they arrive after the user has left the page.
   const sendNotices = await holdRequest(another, '**/sysMessage/userListV2')
   const [request, response] = [another.waitForRequest('**/sysMessage/userListV2'), another.waitForResponse('**/sysMessage/userListV2')]
   await button(another, /评论和@/).tap()
@@ -29,6 +29,7 @@ test('a comment can be answered from its notice, which is then marked as read', 
   await response
   await waitUntilStable(shown(another))
   expect(await unread(author)).toMatchObject({ commentCount: 1 })
+  // Then they fail to load.
   await refuse(page, '**/sysMessage/userListV2')
   await page.goto('/?again#/pagesSub/notice/comment')
   await expect(shown(page)).toContainText('服务器繁忙')

@@ -125,7 +125,7 @@ test('a blocked user cannot follow, comment or collect, and is not told why', as
   }
 })
 
-test('guests can open user pages, even of users without posts or without an account', async ({ page, backend }) => {
+test('guests can open user pages, and are told if the user does not exist', async ({ page, backend }) => {
   const { userInfo } = await logIn(backend, '13899990005')
   for (const address of [homeAddress, detailAddress]) {
     await page.goto(address(userInfo.userId))

@@ -23,7 +23,7 @@ export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address'
     { ...database, values: { [storageKey.token]: person.token, [storageKey.sessionUserInfo]: person.userInfo } },
   )
   await page.reload()
-  // If a test opened another page now, it would replace the first page instead of opening on top of it.
+  // A page that is opened before the first page exists would replace it, not open on top of it.
   await page.locator('.page').first().waitFor()
   return person
 }

@@ -110,7 +110,7 @@ test('a buyer can open the shop of some goods and search in it', async ({ page }
   await button(page, '搜索').tap()
   await expect(button(page, /豆腐猫砂 6L/)).toBeVisible()
 
-  // After a reload, the page about the shop has lost its data and closes.
+  // The page about the shop loses its data in a reload, so it closes.
   await page.goBack()
   await button(page, /^毛球杂货铺/).tap()
   await expect(shown(page)).toContainText('用户评价')
