@@ -44,7 +44,7 @@ export function usePostForm() {
     if (!content) return t('release.emptyContent')
     if (media.isUploading) return t('release.uploading')
     if (!media.entries.length) return '请选择图片或者视频'
-    // The input limits the number of mentions, but not if they are pasted.
+    // The input doesn't limit the number of mentions in pasted text.
     if (mention.length > mostMentions) return `最多只能@${mostMentions}个用户`
   }
 

@@ -88,7 +88,7 @@ export function useRecordForm(kind: Kind) {
 
   function problem(): string | undefined {
     if (media.isUploading) return media.hasVideo ? '视频正在上传中,请稍后...' : '图片正在上传中,请稍后...'
-    // The pet's id comes from the page's address. The pet may belong to another user, or may have been deleted.
+    // The pet's id can come from the page's address. That pet may belong to another user, or may have been deleted.
     if (!form.petId || (user.pets.length && !pet.value)) return '请选择宠物'
     if (kind.hasWeight && !form.weight) return '请输入体重'
     return choices.problem.value

@@ -8,7 +8,7 @@ const blank: PetDraft = {
   birthDate: '', homeDate: '', weight: 0,
 }
 
-/** The answers of the steps so far. They are only kept in memory, so they are lost after a reload. */
+/** The data of the new pet so far. It is only kept in memory, so it is lost after a reload. */
 let pet = blank
 
 export function resetCat(): void {

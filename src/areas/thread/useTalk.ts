@@ -42,7 +42,7 @@ export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedTe
   })
 
   async function sendDraft() {
-    // A picture isn't uploaded yet. The form opens, because it shows the progress of the upload.
+    // A picture is still being uploaded. The form opens, because it shows the progress.
     if (draft.value.media.some(({ finished }) => !finished)) return write()
     form.at = undefined
     await send(draft.value)
@@ -66,7 +66,7 @@ export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedTe
   return reactive({ prompt, isSending: computed(() => form.isSending), draft, write, keep, send, sendDraft, likes, showMenu })
 }
 
-/** Returns a comment that the user has just sent, for the list. Fields that are missing in the server's response are filled in. */
+/** Returns the record of a comment that the user has just sent. Fields that are missing in the server's response are filled in. */
 export function ownRow(sent: Partial<CommentRow>, said: Said): CommentRow {
   const { userId = '', userName = '', avatarUrl = '', pendent, approve } = useUserStore().userInfo
   const { commentId = '', businessId = '', businessType = '', parentId = '', content = said.content, createRegion, isCheck = '' } = sent

@@ -5,9 +5,9 @@ import { usePagedList } from '@/composables/usePagedList'
 import { ownRow, useTalk } from './useTalk'
 
 export interface ThreadComment extends Omit<CommentInfo, 'commentReplyRespList'> {
-  /** The loaded replies in the server's order, then the replies that the user has written since. */
+  /** First the loaded replies in the server's order, then the replies that the user has written on this page. */
   commentReplyRespList: CommentReply[]
-  /** The number of loaded replies, without those that the user has written since. */
+  /** The number of loaded replies at the start of `commentReplyRespList`. */
   received: number
   loading: boolean
   nomore: boolean
@@ -25,7 +25,7 @@ interface Item {
   pageSize: number
   likedText?: string
   complaint?: string
-  /** Called with the number of comments and replies that were added. The number is negative if they were deleted. */
+  /** Called after comments or replies were added or deleted. `change` is negative after a deletion. */
   onCount: (change: number) => void
 }
 
@@ -44,7 +44,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   /** The id of the last comment or reply that the user has sent. */
   const latest = ref('')
 
-  /** Returns the comment with the id of the row, or the comment that has a reply with this id. */
+  /** Returns the comment with the row's id. If the row is a reply, returns the comment to which it belongs. */
   function commentOf({ commentId }: Partial<CommentRow>): ThreadComment | undefined {
     return comments.list.find((comment) => commentId && [comment, ...comment.commentReplyRespList].some((row) => row.commentId === commentId))
   }
