@@ -85,7 +85,7 @@ it('offers to load more replies only if there are any', async () => {
   expect(comments.map(({ nomore }) => nomore)).toEqual([true, true, false, false])
 })
 
-it('says why a comment can not be sent, one reason at a time', () => {
+it('names one reason at a time why a comment cannot be sent', () => {
   const [names, full, half] = [Array.from({ length: 5 }, () => ({ userId: '1', userName: 'Amy' })), { finished: true }, { finished: false }]
   expect(objectionTo({ media: [full, half], content: '', mention: names })).toBe('图片上传中请稍后')
   expect(objectionTo({ media: [full], content: '', mention: names })).toBe('请输入评论内容')
