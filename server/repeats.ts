@@ -5,8 +5,8 @@ const patience = 600
 const day = 86_400
 
 /**
- * Returns how many seconds `madeBefore` looks back for a post, an article or a question. The user can keep these as a draft and send them
- * again much later. With uploads it is a whole day: each upload has its own address, so equal data must come from the same draft.
+ * Returns how long `madeBefore` recognises a repeated post, article or question, in seconds. With uploads it is a whole day, because the user
+ * may keep the content as a draft and send it again much later. Each upload has its own address, so different content never matches by chance.
  */
 export const patienceWith = (uploads: readonly unknown[]): number => (uploads.length ? day : patience)
 

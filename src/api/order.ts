@@ -64,7 +64,7 @@ export const orderStatus: Partial<Record<number, string>> = {
 }
 
 export interface CreateOrderReply {
-  /** Missing if several orders were created, one for each shop. They are then paid together with the `orderMergedId`. */
+  /** Missing if the goods come from several shops. Each shop then has its own order, and the `orderMergedId` is used to pay for all. */
   orderId?: string
   orderMergedId?: string
   orderNo?: string

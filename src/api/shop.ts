@@ -38,7 +38,7 @@ export const fetchShopInfo = (id: string) => post<ShopInfo>('/shopInfo/getPortal
 /** Returns the user's own shop, with the state of its review. */
 export const fetchEditInfo = (id: string) => post<ShopInfo>('/shopInfo/getUpdateDetail', { id }, blankShop)
 
-/** The form to apply for a shop. It contains the pictures as `imgUrlList`, but the server returns them as `shopPhotosList`. */
+/** The form to apply for a shop or to edit it. It contains the pictures as `imgUrlList`, but the server returns them as `shopPhotosList`. */
 type ShopForm = Pick<
   ShopInfo,
   'shopLogo' | 'shopName' | 'tel' | 'province' | 'city' | 'area' | 'shopAddress' | 'pcaCode' | 'shopLng' | 'shopLat'

@@ -8,7 +8,7 @@ import { postPage } from '@/utils/navigation'
 import { plainText } from '@/utils/plainText'
 import type { ShareAbility } from './useShare'
 
-/** The content of a post's poster. */
+/** The contents of a poster, the long picture of a post that the user can save or share. */
 export interface PosterInit {
   /** The text, without markup. */
   content: string
@@ -18,7 +18,7 @@ export interface PosterInit {
   /** The line under the name. */
   title: string
   isVideo: boolean
-  /** The URL of a picture with the code that opens the post in the mini-program. Empty if there is none. */
+  /** The URL of a picture with a scannable code that opens the post in the WeChat mini-program. Empty if there is none. */
   applet: string
   /** The post's web address. It is shown as a QR code if there is no `applet`. */
   link: string

@@ -50,7 +50,7 @@ export default {
     return replyFor(call.userId)(write(call, answered ? commentOf(answered) : undefined))
   },
 
-  /** Deletes comments with all of their replies. */
+  /** Deletes comments with all of their replies. If an id belongs to a reply, only that reply is deleted. */
   delete({ input, userId }): void {
     for (const id of input.texts('ids')) {
       const comment = commentOf(id)
