@@ -47,7 +47,7 @@ interface Received {
 
 /** Returns the position after the response for `page`. */
 export function positionAfter(page: Page, { rows, newRows, removedBefore }: Received, { actualSize, removed, repeated }: ListPosition) {
-  // True if `page` was created by `loadedPages` and contains the rows of several pages.
+  // True for a large page from `loadedPages`, which has the rows of several normal pages.
   const isLarge = page.pageSize > actualSize
   const removedMeanwhile = removed - removedBefore
   return {

@@ -23,11 +23,11 @@ export interface Loaded<Value> extends Loading {
 }
 
 /**
- * Loads the record that a page shows. A loaded record stays visible while it is loaded again, even if loading it again fails.
+ * Loads the record that a page shows. The record stays visible while it is loaded again, even if that fails.
  *
- * It is loaded again when something of its kind was changed on another page or in another window, and when the user logs in or out, since
- * likes and rights depend on the user. The kind is taken from the calls that `request` makes before its first `await`. `request` must only
- * read, since it may run several times. `isSteady` has the same meaning as in `usePagedList`.
+ * The record is loaded again when the user logs in or out, because likes and rights depend on the user. It is also loaded again after related
+ * data was changed on another page or in another window, unless `isSteady` is set. To know which data is related, the app looks at the API
+ * calls that `request` makes before its first `await` (see `api/kinds`). `request` may run several times, so it must not change any data.
  *
  * With `forForm`, a loaded record isn't loaded again, so that the user's input isn't lost. Fill the form in a `watch` on the record, not in
  * `request`.

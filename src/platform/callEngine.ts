@@ -8,7 +8,7 @@ import type { Emitter } from './emitter'
 export interface CallEngine {
   addListener: Emitter<CallEvents>['on']
   enableAudio(): void
-  /** Turns on the microphone, and allows video. */
+  /** Prepares a video call: turns on the microphone, and allows `startPreview` to turn on the camera. */
   enableVideo(): void
   startPreview(): void
   /** Rejects if the server refuses the phone or can't be reached. */

@@ -11,9 +11,9 @@ export interface StandIn {
   text: string
   /** An important number, such as the amount to pay. */
   figure?: string
-  /** The text of the button for success. */
+  /** The text of the main button. A tap on it makes the request succeed. */
   confirmText: string
-  /** The text of another button, if the screen has one. */
+  /** The text of a second button, if the service's screen has one. */
   otherText?: string
 }
 
@@ -34,7 +34,7 @@ export async function callService(service: StandIn): Promise<void> {
 /** Creates the error for a request that the service couldn't process. */
 export const failed = () => new ServiceError(refusals.failure)
 
-/** Creates the error for a user who has left before the screen of the service opened. */
+/** Creates the error for a request that is cancelled because the user has left the page before the service's screen opened. */
 export const cancelled = () => new ServiceError(refusals.cancel)
 
 /** Returns whether the user has cancelled the request themselves. */

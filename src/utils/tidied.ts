@@ -2,9 +2,9 @@
  * Servers may send ids, codes and counts as numbers or as texts. The app converts each field to one type: fields in this table and
  * those that end in "Count" are numbers, all others are texts. (Flags can be numbers or texts; `isSet` reads both.)
  *
- * Some names have two meanings: the `type` of a post is a text, but the `type` of a feed card is a number. If a record differs from
- * this table, its call must name the other type, which the compiler checks (`api/filled`). For chat messages, which arrive without a call,
- * `extrasIn` converts the field.
+ * Some names have two meanings: the `type` of a post is a text, but the `type` of a feed card is a number. If a field has another type than
+ * in this table, the API function converts it, for example with `{ type: Number }` (see `api/filled`). The compiler reports a missing
+ * conversion. In chat messages, `extrasIn` converts the `type`.
  */
 const numbers = [
   // Amounts and sizes

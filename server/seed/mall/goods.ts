@@ -6,7 +6,7 @@ export interface Row {
   name: string
   category: CategoryName
   picture: string
-  /** Missing if the price depends on a spec. */
+  /** In yuan. Not needed if `specs` contains the prices. */
   price?: number
   /** The former price. If the variants have different prices, this is the former price of the cheapest variant. */
   was?: number

@@ -60,17 +60,17 @@ const schema = new Schema({
 })
 const { line, mention, emoji } = schema.nodes
 
-/** Milliseconds from the end of a composed word until the browser has inserted its last letters. */
+/** The delay after `compositionend`, in milliseconds. The browser may insert the last letters of a word only after this event. */
 const settleTime = 30
 
 export function createInput(host: HTMLElement, { limit = Infinity, label, onChange, onAt }: Options): InputHandle {
-  /** The last content in which no word was being composed. */
+  /** The last content without an unfinished word of a Chinese input method. */
   let settled: Node
   /** The maximum length. It is higher than `limit` if the text that was loaded is already longer. */
   let mostLetters = limit
 
   const rules = new Plugin({
-    // A word can be longer while it is being composed ("nihao") than afterwards ("你好"), so its length is checked at the end.
+    // While the user types "你好", the text contains "nihao", which is longer. So the length is only checked when the word is finished.
     filterTransaction: ({ docChanged, doc }) => !docChanged || view.composing || lengthOf(doc) <= mostLetters,
   })
   const plugins = [history(), keymap({ 'Mod-z': undo, 'Mod-y': redo, 'Shift-Mod-z': redo }), keymap(baseKeymap), rules]

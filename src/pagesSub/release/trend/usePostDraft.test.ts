@@ -38,7 +38,7 @@ function openComposer() {
   return { ...made, kill: () => page.unmount() }
 }
 
-/** Saves a draft, as on an earlier visit. */
+/** Saves a draft, which the next composer can offer to the user. */
 async function keep({ images = pictures(0), text = '草稿', circle = '' }) {
   const { form, target, draft } = openComposer()
   form.media.restore('picture', images)

@@ -22,7 +22,7 @@ interface OpenRoom {
 
 const always = () => true
 
-/** The chats that are open on some page: keeps their messages complete, and marks them as read while the user sees them. */
+/** Manages the chats that are open on any page: loads their missing messages, and marks a chat as read while the user sees it. */
 export function createRooms(list: Conversations) {
   const { owner, conversationMap, conversations, setConversation, fetchConversation, fetchConversationList, save } = list
   const rooms = new Map<string, OpenRoom>()
@@ -65,7 +65,7 @@ export function createRooms(list: Conversations) {
     const open = rooms.get(room.id)
     open?.viewers.delete(viewer)
     if (!open || open.viewers.size) return
-    // Sends the waiting signal now: later, it would also mark messages as read that have arrived after the room was closed.
+    // Sends the delayed signal now. Later, it would also mark messages as read that have arrived after the room was closed.
     if (open.telling) tellNow(open)
     if (!conversationMap.get(room.id)?.unread) markRead(room)
     rooms.delete(room.id)
@@ -77,7 +77,7 @@ export function createRooms(list: Conversations) {
     return [...(rooms.get(id)?.viewers ?? [])].some((sees) => sees())
   }
 
-  /** Called when a page that shows the room appears or disappears. Marks the messages as read if the user sees them, else sends a waiting signal. */
+  /** Called when a page with the chat appears or disappears. If the user sees the chat, marks it as read. Otherwise sends a delayed signal now. */
   function readRoom(room: Room) {
     const open = rooms.get(room.id)
     if (!open) return
