@@ -40,8 +40,8 @@ class Records<Item extends object> {
   }
 
   /**
-   * Returns the object. Until its record is loaded, it gets the name and the picture from a row of a list (`face`). If one of these is missing,
-   * loads the record instead.
+   * Returns the object at once. If its record isn't loaded yet, the object gets the name and the picture from `face`, a row of a list. If
+   * one of these is missing there, the record is loaded instead.
    */
   show(id: string, face: Partial<Item>): Item {
     const { item, fetched } = this.keep(id)

@@ -17,7 +17,7 @@ const isUnsent = ({ isPlaced, status }: ImMessage) => !isPlaced || status === 'e
 export class MessageList {
   readonly rows: ShallowRef<ImMessage[]> = shallowRef([])
   private readonly held = new Map<string, ImMessage>()
-  /** The ids of recalled and deleted messages. A response that was requested before may still contain these messages. */
+  /** The ids of recalled and deleted messages. An older request can still return these messages, and they must not be added again. */
   private readonly gone = new Set<string>()
 
   get(id: string): ImMessage | undefined {
@@ -45,13 +45,13 @@ export class MessageList {
     this.sort()
   }
 
-  /** `next` is the next newer message of the same response. A new row is inserted right before it, which keeps the order of equal times. */
+  /** A new message is inserted before `next`, the next newer message of the response, so that messages with equal times keep their order. */
   private accept(row: ImMessage, next?: ImMessage): void {
     const known = this.held.get(row.id)
     if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return
     if (known?.isPlaced && known.createTime === row.createTime) {
-      // Equal counts are taken over, too. If this user's report of having read the message was lost, the server's counts still show the message
-      // as unread, so the app sends the report again.
+      // The server's counts are also taken if they are equal. If this user's report of having read the message was lost, the server still
+      // counts the message as unread, so the app sends the report again.
       if (row.readBody && row.readBody.readCount >= (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
       return
     }
@@ -131,20 +131,21 @@ export class MessageList {
   private sort(): void {
     const entries = this.rows.value.map((message) => ({ message, time: timeOf(message) }))
     const own = entries.filter(({ message }) => message.status)
-    // From the last written to the first: if the server received a later message first, the earlier message gets the later one's time and stays above it.
+    // Goes from the last written message to the first. If the server received a message too late, its time is lowered to the time of the
+    // next written message, so that it stays above that message.
     let next = Number.MAX_VALUE
     for (const entry of own.toReversed()) {
       entry.time = Math.min(entry.time, next)
       if (isTimed(entry.message)) next = entry.time
     }
-    // From the first written to the last: a message without the server's time stays below all messages that were written before it.
+    // Goes from the first written message to the last. A message without the server's time stays below all messages written before it.
     let previous = 0
     for (const entry of own) previous = entry.time = Math.max(entry.time, previous)
     this.rows.value = entries.sort((one, other) => one.time - other.time).map(({ message }) => message)
   }
 }
 
-/** Returns the time to sort by. A guessed time equals the time of the message above it (see `settle`), so half a millisecond is added. */
+/** Returns the time to sort by. A guessed time equals the time of the message above, so half a millisecond is added to keep it below. */
 function timeOf({ isPlaced, isGuessed, createTime }: ImMessage): number {
   if (!isPlaced) return Number.MAX_VALUE
   return isGuessed ? createTime + 0.5 : createTime

@@ -24,7 +24,7 @@ const data = newFolder()
 let backend: Backend
 let port = '0'
 
-/** Starts the backend with a clock that is up to two seconds fast or slow. The error is different at each start. */
+/** Starts the backend. At each start, its clock is wrong by a different amount of up to two seconds. */
 async function startBackend() {
   const skew = Math.round((Math.random() - 0.5) * 4000)
   vi.stubEnv('NODE_OPTIONS', `--import=data:text/javascript,${encodeURIComponent(`const now=Date.now;Date.now=()=>now()+${skew}`)}`)

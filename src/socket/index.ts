@@ -33,8 +33,8 @@ interface Link {
   isOnline: boolean
   openedAt: number
   /**
-   * When the oldest heartbeat without a response was sent. The silence of the server is measured from then, not from its last message: in a
-   * hidden tab, browsers may delay the next heartbeat by a minute.
+   * When the oldest heartbeat without a response was sent. The app measures the server's silence from this time. It can't use the time of
+   * the server's last message: browsers may delay the heartbeats of a hidden tab by a minute, and the server is then silent, too.
    */
   askedAt?: number
   question?: Question
@@ -194,7 +194,7 @@ export class IMSocket {
   }
 }
 
-/** The address contains the token. The connection is encrypted if the page itself was loaded over HTTPS. */
+/** The address contains the session's token. If the app was loaded over HTTPS, this connection is encrypted, too. */
 function addressOf({ token }: Session): string {
   const { protocol, IP, port } = IMConfig
   return `${protocol}${IP}:${port}?token=${token}&username=${imAccess.userName}&password=${imAccess.password}`

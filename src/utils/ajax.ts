@@ -16,10 +16,10 @@ export interface RequestOptions {
   url: string
   method?: 'GET' | 'POST'
   data?: object
-  /** The text to send, if it isn't just `data` as JSON. */
+  /** The request body as text. By default, the body is `data` as JSON. */
   body?: string
   header?: Record<string, string>
-  /** Set if the call needs a user who is logged in and has a name. If there is none, the login page opens. */
+  /** Set if the request needs a user who is logged in and has a name. Otherwise the login page opens and the request isn't sent. */
   getUserInfo?: boolean
   /** "tencent" for a response without a `ReplyEnvelope`. */
   requestType?: 'tencent'
@@ -57,9 +57,8 @@ export function onSessionExpired(handler: () => void): void {
 }
 
 /**
- * Sends a call to one of the app's own servers: signs the request with the session's token and returns the data of the response.
- * Rejects with an error whose message users can read; `api/bindApi` describes who shows it. If the session has ended meanwhile, the
- * response is dropped and the call rejects.
+ * Sends a signed request with the session's token to one of the app's own servers, and returns the data of the response. After a failure
+ * it throws an error, which the caller shows to the user. It also throws an error if the session has ended before the response arrives.
  */
 export async function ajax<Result = unknown>(options: RequestOptions): Promise<Result> {
   const url = options.url.startsWith('http') ? options.url : BASE_URL + options.url
@@ -129,7 +128,7 @@ const pathOf = (url: string) => url.replace(/\?.*/, '')
 /** The codes of temporary errors: no session, server too busy, internal server error. */
 const passing = [noSession, '100002', '100500']
 
-/** Returns whether the server has refused a record for good: it doesn't exist (any more), or the user may not see it. */
+/** Returns whether an error means that the user can't get a record at all: it doesn't exist (any more), or the user may not see it. */
 export function isGone(error: unknown): boolean {
   return isEnvelope(error) && Boolean(error.retCode) && !passing.includes(String(error.retCode))
 }

@@ -1,4 +1,4 @@
-/** Exports the helpers of several modules together. Pages import them from the single modules instead. */
+/** This module exports the helpers of several modules together. The app itself imports each helper from its own module. */
 export { toast } from '@/platform/notices'
 export * from './counts'
 export * from './dates'

@@ -28,7 +28,7 @@ export function toCanNumber(grams?: number): number {
   return Math.trunc((grams ?? 0) / 1000)
 }
 
-/** Returns a function that writes a weight in grams, from 1000 g on in kilograms. Further decimals are cut off, never rounded up. */
+/** Returns a function that formats a weight in grams: "950g", or "1.5kg" from 1000 g on. Kilograms are rounded down to `decimals` decimals. */
 export function tinNumfactory(decimals: number): (grams?: number) => string {
   const step = 10 ** decimals
   return (grams = 0) => (grams >= 1000 ? `${Math.floor((grams * step) / 1000) / step}kg` : `${grams}g`)

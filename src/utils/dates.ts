@@ -1,6 +1,6 @@
 type DateLike = Date | string | number
 
-/** Parses a server's date: milliseconds since 1970, or a local time such as "2024-03-05 09:07:00". Some phones can't parse the dashes in it. */
+/** Parses a server's date: milliseconds since 1970, or a local time such as "2024-03-05 09:07:00". Some phones only parse it with slashes. */
 export function readDate(value: DateLike): Date {
   if (typeof value !== 'string' || /^\d{12,}$/.test(value)) return new Date(Number(value))
   // A text such as "03-05" is no complete date, but browsers would parse it as a day in 2001.
@@ -55,11 +55,14 @@ function fill(pattern: string, date: Date): string {
   })
 }
 
-/** Formats a server's time with the date, the hour and the minute; `dayOf` only with the date. Both return '' if there is no time. */
+/** Formats a server's time as "2024-03-05 09:07"; `dayOf` formats it as "2024-03-05". Both return '' if there is no time. */
 export const minuteOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd HH:mm')) : '')
 export const dayOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd')) : '')
 
-/** Describes when something was: "刚刚" for 2 minutes, "不久前" for 10 minutes, the time if it was today, the day if this year, else the whole date. */
+/**
+ * Describes when something happened: "刚刚" in the last 2 minutes, "不久前" in the last 10 minutes, "09:07" earlier today, "03-05" earlier
+ * this year, and "2023-03-05" in other years.
+ */
 export const dateDiff = (value?: DateLike | null, now = new Date()) => (value ? written(value, (date) => shortAge(date, now)) : value)
 
 function shortAge(date: Date, now: Date): string {

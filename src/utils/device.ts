@@ -11,7 +11,10 @@ import { vibrate } from '@/platform/vibration'
 import type { Permission } from './permission'
 import { reasonOf } from './reasonOf'
 
-/** The phone's services, with the app's own rules. Modules that the start of the app doesn't need are loaded when they are used. */
+/**
+ * This module gives pages access to the phone: location, permissions, notifications, clipboard and so on. Code that isn't needed at the
+ * start of the app is only loaded when it is used.
+ */
 
 const isIos = systemInfo.platform === 'ios'
 
@@ -34,7 +37,7 @@ export async function getLocation(): Promise<MapPoint> {
 /** Lets the user pick a place. Rejects with "已取消" if the user closes the picker. */
 export async function chooseLocation(wishes: PlaceWishes = {}): Promise<Place> {
   await checkPermission('android.permission.ACCESS_COARSE_LOCATION').catch((error: unknown) => {
-    // The phone won't ask again, so the app offers to open its settings.
+    // After a permanent refusal the phone shows no permission prompt any more, so the app offers to open the settings.
     if (reasonOf(error) === forbidden) void authLocation()
     throw error
   })
@@ -71,7 +74,7 @@ export function compareVer(candidate: string, reference: string): boolean {
   return false
 }
 
-/** Installs a package. If a phone has downloaded the file twice, its name may end in ".1" instead of ".apk". This is corrected first. */
+/** Installs an app package. If the file was downloaded twice, its name may end in ".1" instead of ".apk", so the name is corrected first. */
 export function install(path: string): Promise<void> {
   return installPackage(path.replace(/\.1$/, '.apk'))
 }
@@ -87,7 +90,7 @@ existApp.map = {
   qq: { pname: 'com.tencent.mobileqq', action: 'mqq://' },
 }
 
-/** Helps a user without a network: describes the setting to check on iOS, opens it on Android. */
+/** Helps a user without a network. On iOS, a message describes which setting to check. On Android, the network settings open. */
 export async function openAppSetting(): Promise<void> {
   if (isIos) toast('暂无网络连接\n请您检查是否系统设置=>蜂窝移动网络\n中是否允许Lumeko使用蜂窝移动网络的流量')
   else (await import('@/platform/settingsScreens')).openSettings('network')

@@ -2,14 +2,14 @@ import type { HttpResponse } from '@/platform/http'
 import { notice, toast } from '@/platform/notices'
 
 /**
- * A cache of the latest responses, so that users can read them again without a network. It reveals what a user has viewed and liked,
- * so it is deleted when the session ends.
+ * This module caches the latest responses, so that users can read them again without a network. The cache reveals what a user has viewed
+ * and liked, so it is deleted when the session ends.
  */
 
 const storeName = 'replies'
 const most = 100
 
-/** The calls whose responses are cached: what the tabs show first, and the content that users open. Of a list, only the first page is cached. */
+/** The calls whose responses are cached: the first content of the tabs, and content that users open. Of a list, only page 1 is cached. */
 const worthKeeping = [
   '/sysConfig/list', '/bannerInfo/list', '/dynamicInfo/cardList', '/circleInfo/topHotList', '/attentionInfo/portalList',
   '/userStar/myListCount', '/userStar/circleCount', '/petInfo/list', '/userSignRecord/isSign',
@@ -29,7 +29,7 @@ function keyOf({ url, data = {} }: Call): string | undefined {
   return isKept ? `${pathname}?${encodeURIComponent(JSON.stringify(data))}` : undefined
 }
 
-/** True once the user was told that the content is old. */
+/** True after the app has shown the message that the content is old. The next response from the server resets it. */
 let isTold = false
 
 export async function keepReply(call: Call, { data, statusCode }: HttpResponse): Promise<void> {
@@ -44,12 +44,12 @@ export async function keepReply(call: Call, { data, statusCode }: HttpResponse):
   if (oldest && later.length >= most) await store.delete(oldest)
 }
 
-/** Returns the cached response to a call, if there is one, and tells the user that it is old. */
+/** Returns the cached response to a call, if there is one, and shows a message that the content is old. */
 export async function findReply(call: Call): Promise<HttpResponse | undefined> {
   const key = keyOf(call)
   const kept = key && (await caches.match(key, { cacheName: storeName }))
   if (!kept) return
-  // Another message on the screen may be about the user's last action, so it isn't replaced.
+  // If another message is on the screen, it isn't replaced, because it may be about the user's last action.
   if (!isTold && !notice.isShown) {
     toast('网络连接断开，显示的是上次的内容')
     isTold = true

@@ -12,7 +12,7 @@ export function jumpTo(address: string, type: number | string = 0): void {
   const kind = Number(type)
   if (kind === 0) openPage(...readAddress(absolute(address)))
   if (kind === 1) openOutside(address)
-  // The viewer converts each "^" back to "&".
+  // The web-page viewer expects "^" instead of "&" in the address, and converts it back.
   if (kind === 2) openPage('pages/toHtml/toHtml', { url: address.replaceAll('&', '^') })
 }
 

@@ -69,7 +69,7 @@ export async function gotoAppPermissionSetting(): Promise<void> {
 
 const isKnown = (permission: string): permission is Permission => permission in tipMap
 
-/** From now on, shows an explanation with every permission prompt, whatever has caused it. After a refusal, offers to open the settings. */
+/** Makes the app show an explanation with every permission prompt from now on, and offer to open the settings after every refusal. */
 export function initPermissionMonitor(): void {
   if (systemInfo.platform === 'ios') return
   let timer = 0
@@ -93,7 +93,7 @@ async function offerSettings(name: string): Promise<void> {
   if (await showModal(question)) void gotoAppPermissionSetting()
 }
 
-/** Asks for a permission and returns whether it is allowed. If not, tells the user, or offers the settings if the phone won't ask again. */
+/** Asks for a permission and returns whether the user allows it. If not, shows a message, or offers to open the settings. */
 export async function obtainPermission(permission: Permission): Promise<boolean> {
   const answer = await requestAndroidPermission(permission)
   const { name } = tipMap[permission]

@@ -3,7 +3,7 @@ export function reasonOf(error: unknown): string {
   return error instanceof Error && error.constructor === Error ? error.message : ''
 }
 
-/** Returns whether a server has refused a call (with this code, if given). After any other error the server may still have carried it out. */
+/** Returns whether an error is a server's refusal, with this `code` if given. After other errors, the request may still have succeeded. */
 export function isRefusal(error: unknown, code?: string): error is Error {
   return error instanceof Error && 'retCode' in error && (!code || error.retCode === code)
 }

@@ -22,7 +22,7 @@ const numbers = [
 ] as const
 export type NumberField = (typeof numbers)[number] | `${string}Count`
 
-/** The number of null rows in all responses so far. `usePagedList` needs it to know whether a page was full before the null rows were removed. */
+/** The number of null rows removed from all responses so far. `usePagedList` uses it to find out whether the server sent a full page. */
 let emptyRows = 0
 export const countEmptyRows = () => emptyRows
 
