@@ -4,11 +4,11 @@ import { keepFile } from '@/platform/localFiles'
 
 interface Download {
   url: string
-  /** Also receives a function that aborts the download. */
+  /** `abort` stops the download. */
   onProgressUpdate?: (progress: TransferProgress, abort: () => void) => void
 }
 
-/** Downloads a file and returns its path. */
+/** Downloads a file and returns the path of the local copy. */
 export async function downloadFile({ url, onProgressUpdate }: Download): Promise<string> {
   if (!url) throw new Error('请求地址不能为空')
   const { file, statusCode } = await download(url, onProgressUpdate)

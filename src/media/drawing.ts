@@ -1,10 +1,14 @@
 import { lettersOf } from '@/utils/letters'
 
-// Helpers for pictures that the app draws, such as posters. All lengths are in pixels before `drawPicture` scales the picture up.
+// Helpers for pictures that the app draws, such as posters. Lengths are in pixels. `drawPicture` then enlarges the whole picture, so that
+// it looks sharp.
 
 export type Pen = CanvasRenderingContext2D
 
-/** Draws a picture and returns it as a JPEG: with three times the size for sharp screens, or less if the phone has too little memory. */
+/**
+ * Draws a picture and returns it as a JPEG. The JPEG has three times the width and height that `draw` returns, so that it looks sharp. If
+ * the phone has too little memory for that, the JPEG is smaller.
+ */
 export async function drawPicture(draw: (pen: Pen) => { width: number; height: number; paint: () => void }): Promise<Blob> {
   const canvas = document.createElement('canvas')
   const pen = canvas.getContext('2d')

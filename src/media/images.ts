@@ -12,7 +12,10 @@ interface Compression extends SizeWish {
   quality?: number
 }
 
-/** Compresses a picture. A GIF isn't changed, because it would lose its animation. `own` is the size of the original picture in pixels. */
+/**
+ * Compresses a picture. A GIF isn't changed, because it would lose its animation. In the result, `own` is the size of the original picture
+ * in pixels.
+ */
 export async function compressImage({ src, quality = 80, ...size }: Compression): Promise<{ tempFilePath: string; own: Size }> {
   const file = await readFile(src).catch(unreadable)
   if (file.type === 'image/gif') return { tempFilePath: src, own: await getImageInfo({ src }) }
@@ -25,7 +28,7 @@ export async function quickToSend(src: string): Promise<string> {
   return (await compressImage({ src, longestSide: 1920 })).tempFilePath
 }
 
-/** In pixels. Before iOS 18, an iPhone can only draw pictures with up to 4096 × 4096 pixels, but its photos can be larger. */
+/** The maximum width and height of a converted photo, in pixels. Before iOS 18, iPhones can't draw pictures with more than 4096 × 4096 pixels. */
 const longestDrawn = 4096
 
 /** Converts a HEIC photo to a JPEG, because most browsers can't show HEIC. Returns the path of any other file unchanged. */

@@ -6,7 +6,8 @@ import { compress } from './smallCopy'
 import { uploadFile } from './upload'
 import { compressVideo, getVideoThumb } from './videos'
 
-/** Functions to choose, compress, upload, download and show pictures, videos and files. */
+/** This file collects all functions that choose, compress, upload, download or show pictures, videos and files. */
+
 export * from './download'
 export * from './images'
 export * from './mediaType'

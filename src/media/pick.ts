@@ -29,12 +29,12 @@ type Source = 'camera' | 'album'
 
 interface ImageWishes {
   count?: number
-  /** Only `['compressed']` has an effect: the pictures become smaller. */
+  /** `['compressed']` makes the pictures smaller. Other values have no effect. */
   sizeType?: ('original' | 'compressed')[]
   sourceType?: Source[]
 }
 
-/** Lets the user choose pictures. Returns undefined if they refuse the permission, and rejects if they cancel. */
+/** Lets the user choose pictures. Returns undefined if the user refuses the permission, and rejects if the user cancels. */
 export async function chooseImage({ count = 9, sizeType, sourceType }: ImageWishes = {}): Promise<PickedImages | undefined> {
   const isIos = systemInfo.platform === 'ios'
   const source = onlyOne(sourceType) ?? (isIos ? undefined : await askSource())
@@ -74,7 +74,7 @@ interface VideoWishes {
   camera?: 'front' | 'back'
 }
 
-/** Lets the user choose a video. Rejects if they cancel. If the video can't be played, shows a toast and rejects. */
+/** Lets the user choose a video. Rejects if the user cancels. If the video can't be played, shows a message and also rejects. */
 export async function chooseVideo({ sourceType, camera = 'back' }: VideoWishes = {}): Promise<PickedVideo> {
   const [file] = await pickFiles({ kind: 'video', camera: onlyOne(sourceType) === 'camera' ? camera : undefined })
   if (!file) throw new Error('已取消')

@@ -10,10 +10,10 @@ export interface Credentials {
   sessionToken: string
 }
 
-/** How long a policy is valid, in seconds. The upload must start within this time. */
+/** How long the signed policy of an upload is valid, in seconds. The upload must start within this time. */
 export const expires = 60
 
-/** Returns the policy that the object store requires for an upload, signed with the temporary keys. */
+/** Returns the fields that the object store requires for an upload: the policy, and its signature, which is made with the temporary keys. */
 export function getPostPolicy({ tmpSecretId: ak, tmpSecretKey, sessionToken }: Credentials) {
   const start = Date.now()
   const end = start + expires * 1000

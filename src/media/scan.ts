@@ -11,8 +11,8 @@ export async function scanCode(): Promise<{ result: string }> {
 }
 
 /**
- * Opens the page to which a scanned QR code leads. The app's own codes, for example of people and groups, contain a web link to a page of
- * the app. For any other text, shows a message.
+ * Opens the page to which a scanned QR code leads. The app's own QR codes, for example of people and groups, contain a web link to a page
+ * of the app. For any other text, shows a message.
  */
 export function openScannedText(text: string): void {
   const isOpen = text.startsWith(H5_BASE) && openPage(...readAddress(text.slice(H5_BASE.length)))

@@ -13,7 +13,7 @@ export function compress(address = '', type: 1 | 2 = 1): string {
   if (!['1', '2'].includes(uploadFile.canal)) return address
   // An error is ignored, because the address doesn't depend on the response.
   ajax({ url: '/dynamicMedia/pushMedia', data: { mediaUrl: address, type } }).catch(() => {})
-  // "…/cat.mp4" becomes "…/small/cat.mp4", and a video's cover "…/small/cat.jpg".
+  // The small copy of "…/cat.png" is "…/small/cat.png", and the cover of "…/cat.mp4" is "…/small/cat.jpg".
   const small = address.replace(/\/(?=[^/]*$)/, '/small/')
   return type === 2 ? small.replace(/\.[^.]*$/, '.jpg') : small
 }

@@ -11,13 +11,13 @@ import { compressVideo, getVideoThumb, type CancelHandle } from './videos'
 
 /** A picture or video during and after its upload. */
 export interface MediaRecord extends MediaItem {
-  /** The path of the file on this phone, or its web address. The full-screen preview opens it. */
+  /** The path of the file on this phone, or the web address of a file that was uploaded earlier. The full-screen preview shows this file. */
   localUrl: string
   /** A small picture for lists and grids. Empty until it has been created. */
   thumb: string
   /** The progress of all steps together, from 0 to 100. */
   percent: number
-  /** True when the file and its small copy, if it has one, are uploaded. */
+  /** True when the upload is complete, including the small copy or the cover. */
   finished: boolean
   waitsForNetwork?: boolean
   /** The length of a video, in seconds. */
@@ -64,7 +64,7 @@ export async function storeVideo(record: MediaRecord, { duration, size }: Picked
   record.finished = true
 }
 
-/** Returns the width and height of a picture, or 0 for both if the picture can't be read. It is uploaded all the same. */
+/** Returns the width and height of a picture, or 0 for both if the picture can't be read. Such a picture is still uploaded. */
 function sizeOf(src: string) {
   return getImageInfo({ src }).catch(() => ({ width: 0, height: 0 }))
 }
@@ -81,8 +81,8 @@ function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
 }
 
 /**
- * An upload fails after this many errors in a row while the server can be reached. One error isn't enough, because uploads are also
- * interrupted when the phone switches to another network.
+ * An upload fails after this many errors in a row, if the server could be reached after each of them. One error isn't enough, because
+ * uploads are also interrupted when the phone switches to another network.
  */
 const mostFailures = 3
 

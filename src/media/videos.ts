@@ -5,7 +5,7 @@ const MiB = 1024 * 1024
 const maxWidth = 720
 
 export interface CancelHandle {
-  /** Cancels the job, which then rejects with Error "已取消". */
+  /** Stops the work on the video. The promise for its result then rejects with the message "已取消". */
   forgo: () => void
 }
 
@@ -20,13 +20,13 @@ interface VideoCompression {
   size: number
   /** In seconds. */
   duration: number
-  /** `progress` is in percent, `second` and `total` are in seconds of the video. */
+  /** `progress` is in percent. `second` is how much of the video is done, and `total` is the length of the video, both in seconds. */
   onProgressUpdate?: (state: { progress: number; second: number; total: number }) => void
 }
 
 /**
- * Returns the path of a smaller video that all phones can play. Returns the given path if the video is fine as it is, or if this browser
- * can't convert it.
+ * Returns the path of a smaller video that all phones can play. Returns the given path if the video is already small enough, or if this
+ * browser can't convert it.
  */
 export async function compressVideo({ src, size, duration, onProgressUpdate }: VideoCompression, onStart?: (handle: CancelHandle) => void): Promise<string> {
   const report = (part: number) => onProgressUpdate?.({ progress: part * 100, second: part * duration, total: duration })

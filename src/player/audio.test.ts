@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
-/** A player that plays nothing, but sends the events of a real one. */
+/** A fake player that plays nothing. The tests call its event handlers themselves. */
 class Player {
   static current: Player
   loop = false

@@ -11,7 +11,7 @@ interface Owner {
 }
 
 const player = new Audio()
-/** The address of the current sound, from the moment it is started. Empty if there is none. */
+/** The address of the sound that is playing or loading. Empty if there is none. */
 export const playing = shallowRef('')
 let source = ''
 /** The callbacks for the current sound. Undefined if there is none. */
@@ -25,8 +25,8 @@ player.onplay = () => {
 player.onended = () => release()?.onEnded?.()
 player.onerror = () => owner && fail(owner, player.error)
 
-// iPhones play sounds without a tap only if a tap has loaded the player before. So the first tap loads the player. It has no address yet,
-// so nothing is downloaded. After that, incoming calls, messages and gifts can be heard.
+// iPhones only play a sound without a tap if the player was loaded during an earlier tap. So the first tap in the app loads the player. The
+// player has no address yet, so nothing is downloaded. From then on, incoming calls, messages and gifts can be heard.
 document.addEventListener('click', () => getPaused() && player.load(), { once: true, capture: true })
 
 /** Plays a sound once. If it is already playing, stops it. */

@@ -3,7 +3,7 @@ import { openPage, topPage, type PageQuery } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
 
-/** The data of a notification. It determines which page opens when the user taps it. */
+/** The data of a notification. It determines which page opens when the user taps the notification. */
 export interface PushPayload {
   busType: number | string
   busId?: string | number
@@ -15,7 +15,7 @@ export interface PushPayload {
 interface Target {
   route: string
   query?: (busId: string, userId: string) => PageQuery
-  /** True if the page shows numbers from the user's own record, which is then loaded again. */
+  /** True if the app also loads the user's own record again, because the event may have changed it, for example the number of fans. */
   needsUser?: boolean
 }
 

@@ -59,7 +59,7 @@ export function launch(onOpened: () => void): void {
 
 const logged = (what: string) => (reason: unknown) => console.warn(`${what} could not be read`, reason)
 
-/** Reports the phone to the server. On Android this requires the user's consent. */
+/** Sends data about the phone to the server. On Android, the user must have accepted the terms on personal data before. */
 async function reportStart(): Promise<void> {
   if (systemInfo.platform !== 'ios' && !hasConsent()) return
   await delay(1000)
@@ -67,7 +67,7 @@ async function reportStart(): Promise<void> {
   await reportDevice({ ...systemInfo, pushId: clientid, event: 'start' })
 }
 
-/** Starts the chat client after the first screen has loaded. Pages that show chats start it themselves. */
+/** Starts the chat client after the first screen has loaded, unless a page that shows chats has started it before. */
 async function connectChats(): Promise<void> {
   await delay(1000)
   await whenIdle()
@@ -76,8 +76,8 @@ async function connectChats(): Promise<void> {
 }
 
 /**
- * Tells the user that the phone can't store data. Mostly this is noticed during a login, so the toast waits until the login's own message
- * is gone.
+ * Tells the user that the phone can't store data. The app mostly notices this during a login. So this toast waits until the message about
+ * the login has disappeared.
  */
 async function explainStorage(): Promise<void> {
   await delay(2000)
@@ -95,7 +95,7 @@ function followForeground(): void {
   change()
 }
 
-/** Opens the page that another app has requested when it opened this one. */
+/** If another app has opened this app with a link, opens the page to which the link leads. */
 async function openLaunchAddress(): Promise<void> {
   await delay(500)
   const start = `${SCHEME}://`

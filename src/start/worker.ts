@@ -1,17 +1,19 @@
 /**
- * The service worker. It stores the built app on the phone, so that it starts at once and without a network. It also shows notifications.
+ * The service worker. It stores the built app on the phone, so that the app starts at once and without a network. It also shows
+ * notifications.
  *
- * Every build has its own cache. A new build becomes active when the last window of the previous one is closed, because open windows need
+ * Every build has its own cache. A new build becomes active when the last window of the previous build is closed, because open windows need
  * the files of their own build.
  */
+
 declare const self: ServiceWorkerGlobalScope
-/** The build replaces this with the name of its main file and the list of files to store at once. */
+/** The build replaces this constant with the name of its main file and the list of files to store at once. */
 declare const BUILD: { name: string; files: string[] }
 
 const { name, files } = BUILD
-/** The files of the app. Only these are stored. Other files, such as the pictures of a chat, can be private. */
+/** The paths of the app's own files. Only these files are stored. Other files, such as the pictures of a chat, can be private. */
 const own = /^\/(assets\/|static\/|icon\.svg$)/
-/** How long to wait for the server's version of the page before the stored one is used, in milliseconds. */
+/** How long to wait for the server's version of the HTML page, in milliseconds. After that, the stored version is shown. */
 const patience = 50
 
 self.addEventListener('install', (event) => event.waitUntil(keepBuild()))
@@ -25,7 +27,7 @@ self.addEventListener('fetch', (event) => {
   else if (own.test(pathname)) event.respondWith(builtFile(event))
 })
 
-/** Stores the files of this build. If the phone's data saver is on, stores only those that the start needs. */
+/** Stores the files of this build. If the user has turned on the phone's data saver, stores only the files that are needed to start the app. */
 async function keepBuild(): Promise<void> {
   const page = await fetch('/')
   const start = await page.clone().text()
@@ -41,8 +43,8 @@ async function forgetOtherBuilds(): Promise<void> {
 }
 
 /**
- * Stores the latest version of the HTML page, because the server can write data into it. Returns false if the page belongs to another
- * build.
+ * Stores the latest version of the HTML page. It can change without a new build, because the server can write data into it. Returns false
+ * if the page belongs to another build.
  */
 async function keepPage(page: Response): Promise<boolean> {
   if (!page.ok || !(await page.clone().text()).includes(name)) return false
