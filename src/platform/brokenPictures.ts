@@ -1,6 +1,6 @@
 /**
- * Replaces the browser's icon for broken images with the app's own, see `img[data-broken]` in the styles. Safari also reports an error for
- * images without an address. Such images aren't marked.
+ * Sets the attribute `data-broken` on images that can't be loaded, so that the styles show the app's own icon instead of the browser's.
+ * Images without an address don't get the attribute, although Safari reports an error for them, too.
  */
 export function watchPictures(): void {
   const mark = ({ type, target }: Event) => {

@@ -7,8 +7,8 @@ const other = 1
 const videoOff = 'video off'
 
 /**
- * A call between two browsers. If the user refuses the microphone or the camera, or the phone has none, the call continues without it. If
- * one side has no camera, both sides switch to a voice call.
+ * A call between two browsers. If the user refuses the microphone or the camera, or the phone has none, the call continues without this
+ * device. If one side has no camera, both sides switch to a voice call.
  */
 export class BrowserCall implements CallEngine {
   private readonly events = createEmitter<CallEvents>()
@@ -26,7 +26,7 @@ export class BrowserCall implements CallEngine {
   constructor(private readonly service: CallService) {
     this.link = new CallLink(service.iceServers, this.local)
     this.link.events.on('up', () => {
-      // If the stream of a player is empty at first, the player stays silent, even if sound is added later. So the player gets the stream
+      // A player whose stream is empty at first stays silent, even if sound is added to the stream later. So the player gets the stream
       // only now.
       this.player.srcObject = this.link.sound
       this.player.play().catch((error: unknown) => this.events.emit('Error', error))
@@ -94,7 +94,7 @@ export class BrowserCall implements CallEngine {
   private async openCamera(): Promise<void> {
     const video = { facingMode: this.facing, width: { ideal: 960 }, height: { ideal: 540 }, frameRate: { ideal: 24 } }
     const camera = await this.open({ video })
-    // Another app can take over the camera. The track then ends.
+    // If another app takes over the camera, the track ends. The call then continues without video.
     camera?.addEventListener('ended', () => this.disableVideo())
     if (camera) Object.assign(this.own, { stream: new MediaStream([camera]), isMirrored: camera.getSettings().facingMode !== 'environment' })
     else this.disableVideo()

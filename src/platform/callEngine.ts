@@ -2,8 +2,8 @@ import { BrowserCall } from './browserCall'
 import type { Emitter } from './emitter'
 
 /**
- * Transfers the sound and video of a call. This phone has the uid 0. A native app can return an engine of its own from `create`: the call
- * page only uses this interface.
+ * Transfers the sound and video of a call. `uid` 0 means this phone. A native app can use its own engine: `create` must then return that
+ * engine. The call page only uses this interface.
  */
 export interface CallEngine {
   addListener: Emitter<CallEvents>['on']
@@ -19,9 +19,9 @@ export interface CallEngine {
   disableVideo(): void
   leaveChannel(): void
   destroy(): void
-  /** Returns the video of one side, for `CallSurface`. */
+  /** Returns the video that `CallSurface` shows: the user's own video for `uid` 0, otherwise the video of the other side. */
   pictureOf(uid: number): CallPicture
-  /** Switches between the loudspeaker and the earpiece. Missing if the app can't choose. */
+  /** Switches between the loudspeaker and the earpiece. Undefined in browsers, which can't do this. */
   setEnableSpeakerphone?(isOn: boolean): void
   setDefaultAudioRoutetoSpeakerphone?(isOn: boolean): void
 }

@@ -7,21 +7,27 @@ type Message =
   | { type: 'candidate'; candidate: RTCIceCandidateInit }
   | { type: 'description'; round: number; description: RTCSessionDescriptionInit }
 
-/** How long a call waits for a lost connection, and how often a phone tries to restore it, in milliseconds. */
+/**
+ * In milliseconds. If the connection between the phones is lost for longer than `patience`, the call ends. Until then, the phone tries to
+ * restore the connection every `retryAfter`.
+ */
 const patience = 20_000
 const retryAfter = 5000
 
 /**
- * The server closes the connection with this code if the token of the call isn't valid. For a phone that was connected before, this means
- * that the call is over.
+ * The WebSocket close code of the server if the token of the call isn't valid. For a phone that was connected before, this means that the
+ * call is over.
  */
 const refused = 4001
-/** A phone closes its old connection with this code before it joins again. So the server knows that the user hasn't hung up. */
+/**
+ * The WebSocket close code with which a phone closes its old connection before it joins the call again. It tells the server that the user
+ * hasn't hung up.
+ */
 const comesBack = 4000
 
 /**
- * The connection between the two phones of a call. The server only introduces them to each other. If anything breaks, a phone joins again.
- * The server then introduces them once more, and the caller sends a new offer.
+ * The connection between the two phones of a call, through which sound and video are sent. The server only introduces the phones to each
+ * other. If the connection breaks, a phone joins the call on the server again, and the caller's phone sends a new offer.
  */
 export class CallLink {
   /** `up`: the phones are connected for the first time. `down`: the other side has left, or can't be reached any more. */
@@ -40,7 +46,7 @@ export class CallLink {
   private round = 0
   private wasUp = false
   private hasLeft = false
-  /** The timer that runs while the other side is expected but not connected. */
+  /** The timer that sends `down` if the other side doesn't connect in time. It runs while the other side is expected but not connected. */
   private loss?: number
   private watch?: number
 
@@ -139,7 +145,7 @@ export class CallLink {
       await connection.setLocalDescription()
       this.describe(message.round)
     } else if (message.round === this.round) await connection.setRemoteDescription(message.description)
-    // Answers to earlier offers are ignored.
+    // WebRTC answers to earlier offers are ignored.
   }
 
   private async offer(): Promise<void> {

@@ -31,8 +31,8 @@ export function askModal(question: ModalQuestion): Promise<boolean | undefined> 
 }
 
 /**
- * Shows a list and returns the index of the chosen item, or undefined. `current` is the index of the item with a check mark. `danger` is
- * the index of an item whose action can't be undone. This item is red.
+ * Shows a list and returns the index of the chosen item, or undefined if the user cancels. `current` is the index of the item with a check
+ * mark. `danger` is the index of an item whose action can't be undone. This item is red.
  */
 export function chooseOne(items: readonly string[], wishes: { title?: string; current?: number; danger?: number } = {}): Promise<number | undefined> {
   return openLayer<number>(ActionSheet, { items, ...wishes })
@@ -43,11 +43,11 @@ export interface MenuAction {
   run: () => unknown
   /** Shown in red, as a warning. */
   isDangerous?: boolean
-  /** Only shown by `openMenu`. */
+  /** `openMenu` shows the icon, `chooseAction` doesn't. */
   icon?: Component
 }
 
-/** Lets the user choose an action and runs it. `head` shows whom or what the actions are for. */
+/** Lets the user choose an action and runs it. `head` is the heading of the list, for example the name and the avatar of a member. */
 export async function chooseAction(actions: readonly MenuAction[], head: { title?: string; picture?: string } = {}): Promise<void> {
   const danger = actions.flatMap(({ isDangerous }, index) => (isDangerous ? index : []))
   const choice = await openLayer<number>(ActionSheet, { items: actions.map(({ title }) => title), danger, ...head })
@@ -71,7 +71,7 @@ interface DateWishes {
   hasTime?: boolean
 }
 
-/** Lets the user choose a date. Returns undefined if they cancel. */
+/** Lets the user choose a date. Returns undefined if the user cancels. */
 export function chooseDate({ title = '选择时间', value = new Date(), min = new Date(1990, 0, 1), max = new Date(), hasTime }: DateWishes = {}): Promise<Date | undefined> {
   return openFetched<Date>(import('./DateSheet.vue'), { title, value, min, max, hasTime })
 }

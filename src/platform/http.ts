@@ -1,8 +1,4 @@
-/**
- * The time limit for requests, in milliseconds. `request` sends a text without changing it and returns the server's response, whatever its
- * status. It rejects only if the transfer fails or takes longer than this limit. The transfer of a file can take longer, as long as it
- * makes progress.
- */
+/** The time limit for requests, in milliseconds. The transfer of a file can take longer, as long as it makes progress. */
 const timeLimit = 60_000
 
 interface HttpRequest {
@@ -20,12 +16,16 @@ export interface HttpResponse {
 }
 
 /**
- * Requests that are sent while the app closes need `keepalive`, or the browser cancels them. Browsers allow only 64 KB for all of these
- * requests together, so other requests don't use it.
+ * True while the app is being closed. Browsers cancel requests that are sent at this time, unless they have the option `keepalive`. Other
+ * requests don't use this option, because browsers allow only 64 KB for all `keepalive` requests together.
  */
 let isClosing = false
 for (const moment of ['pagehide', 'pageshow']) globalThis.addEventListener?.(moment, () => (isClosing = moment === 'pagehide'), true)
 
+/**
+ * Sends a text without changing it and returns the server's response, whatever its status. Rejects only if the transfer fails or takes
+ * longer than `timeLimit`.
+ */
 export async function request({ url, method = 'POST', header, body }: HttpRequest): Promise<HttpResponse> {
   const response = await fetch(url, { method, headers: header, body, keepalive: isClosing, signal: AbortSignal.timeout(timeLimit) })
   const text = await response.text()
@@ -51,7 +51,7 @@ export interface Upload {
   url: string
   file: Blob
   fileName: string
-  /** Sent before the file, in this order. */
+  /** Form fields that are sent before the file, in this order. */
   fields?: Record<string, string>
   header?: Record<string, string>
   onProgress?: (progress: TransferProgress) => void
@@ -87,7 +87,8 @@ export const canStream = 'body' in Response.prototype
 
 /**
  * Returns a response as soon as it begins. `parts` are the pieces of its body as they arrive; they can end in the middle of a character.
- * The request ends when the reader stops, when `signal` aborts it, or after a minute without data. In the last two cases, reading rejects.
+ * The request ends when the caller stops reading, when `signal` aborts it, or after a minute without data. In the last two cases, reading
+ * rejects.
  */
 export async function open(url: string, { signal, ...wishes }: RequestInit = {}): Promise<{ response: Response; parts: AsyncIterable<Uint8Array<ArrayBuffer>> }> {
   signal?.throwIfAborted()
@@ -113,7 +114,7 @@ export async function open(url: string, { signal, ...wishes }: RequestInit = {})
   return { response, parts: read() }
 }
 
-/** Downloads a file. `onProgress` also receives a function that aborts the download, which then rejects. */
+/** Downloads a file. `onProgress` also receives a function that stops the download. The promise of `download` then rejects. */
 export async function download(url: string, onProgress?: (progress: TransferProgress, abort: () => void) => void): Promise<{ file: Blob; statusCode: number }> {
   const stopper = new AbortController()
   const { response, parts } = await open(url, { signal: stopper.signal })

@@ -35,10 +35,10 @@ export function watchKeyboard(): void {
     const height = readHeight()
     cover(height)
     if (!visible.offsetTop) return height
-    // iPhones scroll the whole window to show the field, and the title bar gets out of sight. If the page has made enough room for the
-    // field by itself, this scrolls the window back.
+    // iPhones scroll the whole window to show the field, so the title bar moves out of sight. If the page has made enough room for the
+    // field by itself, this line scrolls the window back.
     if (isIphone && visible.scale < 1.01 && (!height || showLine() <= root.clientHeight - height)) window.scrollTo(0, 0)
-    // Otherwise the keyboard covers less of the page, by as much as the window has scrolled.
+    // If the window stays scrolled, the keyboard covers less of the page, by as much as the window has scrolled.
     else cover(height - visible.offsetTop)
     return height
   }
@@ -58,9 +58,10 @@ function lineInWork(): Element | null | undefined {
 }
 
 /**
- * On an iPhone, a tap on a button doesn't end the word that is being composed, as in Chinese input. If the button changes the text, the
- * next letters appear in the wrong place or are lost. So when a button is touched, the field loses the focus, which ends the word, and gets
- * it back at once, which keeps the keyboard open.
+ * With a Chinese keyboard, the user types several letters for one word and then chooses the word. On an iPhone, a tap on a button doesn't
+ * end such an unfinished word. If the button changes the text, the next letters appear in the wrong place or are lost. So when the user
+ * touches a button, this function takes the focus from the field, which ends the word, and gives it back at once, which keeps the keyboard
+ * open.
  */
 function endWordsAtButtons(): void {
   const hush = (event: Event) => event.stopImmediatePropagation()

@@ -2,8 +2,8 @@ import { markRaw, shallowReactive, type Component } from 'vue'
 import { addressOf, coverPage, topPage, type OpenPage } from './pageStack'
 
 /**
- * Something that opens above the pages and returns a result, such as a sheet, a picker or a viewer. Its component emits `answer` once. If
- * the user goes back or the page closes, the result is undefined.
+ * Something that opens above the pages and returns a result, such as a sheet, a picker or a viewer. Its component emits `answer` once, with
+ * the result. If the user goes back or the page closes, the result is undefined.
  */
 interface Layer {
   id: number
@@ -43,8 +43,8 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
 }
 
 /**
- * Opens a layer whose code is loaded on demand: `openFetched(import('./X.vue'))`. It doesn't open if the user has moved to another page or
- * tab meanwhile, or has opened something else. So a second tap opens nothing.
+ * Opens a layer whose code is loaded on demand: `openFetched(import('./X.vue'))`. The layer doesn't open if the user has moved to another
+ * page or tab while the code was loading, or has opened something else. So a second tap opens nothing.
  */
 export async function openFetched<Answer>(fetched: Promise<{ default: Component }>, props: object = {}): Promise<Answer | undefined> {
   const isHere = stillHere()

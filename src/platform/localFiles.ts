@@ -4,7 +4,7 @@
  */
 const files = new Map<string, Blob>()
 
-/** Returns a path for a file. Some phones leave out the extension of the name; it is then added by the file's type. */
+/** Returns a path for a file. If the file's name has no extension, as on some phones, adds the extension for the file's type. */
 export function keepFile(file: Blob, name = file instanceof File ? file.name : 'file'): string {
   const fullName = name.includes('.') ? name : `${name}.${extensionOf(file.type)}`
   const path = `${URL.createObjectURL(file)}#${encodeURIComponent(fullName)}`
@@ -59,7 +59,7 @@ export async function base64ToPath(address: string): Promise<string> {
 
 const extensions: Record<string, string> = { 'image/jpeg': 'jpg', 'video/quicktime': 'mov', 'audio/mp4': 'm4a', 'audio/mpeg': 'mp3' }
 
-/** Returns "webm" for "audio/webm;codecs=opus". */
+/** Returns the extension for a file type, for example "webm" for "audio/webm;codecs=opus". */
 function extensionOf(type: string): string {
   const [plain = ''] = type.split(';')
   return extensions[plain] ?? (plain.replace(/.*\//, '') || 'bin')

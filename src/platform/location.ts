@@ -2,8 +2,8 @@ import { toChineseMap } from './chineseMap'
 import { openFetched } from './layers'
 
 /**
- * A point on a Chinese map, in GCJ-02 coordinates. The maps on which users choose and see a place are drawn from a small table of parks,
- * without a map service.
+ * A point on a Chinese map, in GCJ-02 coordinates. `pickPlace` and `showPlace` need no map service: they show a simple map with a few known
+ * parks.
  */
 export interface MapPoint {
   latitude: number
@@ -28,7 +28,7 @@ export function readPosition(): Promise<MapPoint> {
   })
 }
 
-/** Lets the user choose a place, starting near the given point. Rejects with Error "已取消" if they choose none. */
+/** Lets the user choose a place, starting near the given point. Rejects with Error "已取消" if the user cancels. */
 export async function pickPlace(wishes: PlaceWishes): Promise<Place> {
   const place = await openFetched<Place>(import('./PlacePicker.vue'), wishes)
   if (!place) throw new Error('已取消')

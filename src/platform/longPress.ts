@@ -12,8 +12,8 @@ const handlers = new WeakMap<HTMLElement, Handler>()
 const follow = (element: HTMLElement, { value }: { value: Handler }) => void handlers.set(element, value)
 
 /**
- * Some phones still send a click when the finger is lifted. This click would hit the menu that has just opened, so this function suppresses
- * it.
+ * After a long press, some phones still send a click when the finger is lifted. This click would hit the menu that has just opened, so this
+ * function suppresses the click.
  */
 function swallowTap() {
   const swallow = (tap: Event) => tap.stopPropagation()

@@ -16,7 +16,7 @@ export function toast(text: string, { duration = 1500, icon = 'none' }: { durati
   timer = window.setTimeout(hideNotice, duration)
 }
 
-/** Shows the loading mark. It is also hidden when its page closes, even if that page still waits for something. */
+/** Shows the loading mark until `hideLoading` is called or the current page closes. */
 export function showLoading(text = ''): void {
   clearTimeout(timer)
   Object.assign(notice, { text, icon: 'loading', isShown: true })

@@ -14,9 +14,9 @@ export interface Scroller {
   readonly atEnd: Set<(isByUser: boolean) => void>
   readonly onScroll: Set<(offset: number) => void>
   readonly onPullDown: Set<() => unknown>
-  /** Reloads the content, as pulling it down does. */
+  /** Reloads the content, as if the user had pulled it down. */
   readonly refresh: () => void
-  /** Checks again whether the end is near. Needed when new content hasn't changed the height. */
+  /** Checks again whether the end of the content is near. Call this if new content hasn't changed the height. */
   readonly lookAgain: () => void
 }
 
@@ -31,7 +31,10 @@ export function useOpener<Route extends string>() {
   return usePage().opener as ChannelEnd<EventsOf<Route>>
 }
 
-/** Like `useOpener`, for a page whose only purpose is to return a result. After a reload nobody receives the result, so the page closes. */
+/**
+ * Like `useOpener`, for a page whose only purpose is to return a result. After a reload no other page waits for the result, so the page
+ * closes.
+ */
 export function useAsker<Route extends string>() {
   const page = usePage()
   onMounted(() => page.isRemade && back())
@@ -59,13 +62,13 @@ export function useScroller(): Scroller {
   return scroller
 }
 
-/** Runs before the page is first rendered, with the decoded query of its address. */
+/** Calls the handler before the page is first rendered, with the decoded query of the page's address. */
 export function onLoad(handler: (query: PageQuery) => void): void {
   const { query } = usePage()
   onBeforeMount(() => handler(query))
 }
 
-/** Runs each time the user gets to see the page, including the first time. */
+/** Calls the handler each time the page becomes visible, including the first time. */
 export function onShow(handler: () => void): void {
   const page = usePage()
   onMounted(() => {
@@ -76,14 +79,14 @@ export function onShow(handler: () => void): void {
 }
 
 export const onHide = (handler: () => void) => during('hide', handler)
-/** Runs when the page closes, before the `show` handlers of the page below. */
+/** Calls the handler when the page closes, before the `show` handlers of the page below. */
 export const onUnload = (handler: () => void) => during('unload', handler)
 
 function during(moment: PageMoment, handler: () => void): void {
   subscribeWhileAlive(usePage().hooks[moment], handler)
 }
 
-/** Runs when the user goes back. The page stays open if the handler returns true. */
+/** Calls the handler when the user goes back. The page stays open if the handler returns true. */
 export function onBackPress(handler: (source: BackSource) => boolean): void {
   const { backGuards } = usePage()
   backGuards.push(handler)

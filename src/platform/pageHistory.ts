@@ -2,10 +2,11 @@ import { systemInfo } from './system'
 
 /**
  * Keeps the browser's history in line with the open pages, so that the back and forward buttons, a reload and a shared address work. The
- * pages change first. Then a loop compares both sides and corrects the history one step at a time.
+ * open pages change first. Then a loop compares the history with them and corrects the history one step at a time.
  *
- * Each page has one history entry, which stores the whole stack up to this page. If a page refuses to close, the loop goes forward to its
- * entry again. It doesn't add a new one, because browsers skip entries that were added without a tap.
+ * Each page has one history entry, which stores the whole stack up to this page. If the user goes back but the page refuses to close, the
+ * loop moves the browser forward to the page's entry again. It doesn't add a new entry, because browsers skip entries that were added
+ * without a tap.
  */
 
 export interface HistoryEntry {
@@ -22,7 +23,10 @@ export interface HistoryFollower {
 
 interface Sides {
   pages(): HistoryEntry[]
-  /** The user has moved to an entry with these pages. The browser may have animated the change already. */
+  /**
+   * The user has moved to a history entry with these pages. `isMovedByBrowser` is true if the browser may have already animated the change
+   * of pages.
+   */
   onTravel(entries: HistoryEntry[], isMovedByBrowser: boolean): void
   /** The user has entered an address or tapped a plain link. */
   onAddress(address: string): void
@@ -86,8 +90,8 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
   }
 
   /**
-   * Corrects the history until it matches the open pages. If it is already running, another call needs no second run, because each step
-   * compares the latest pages.
+   * Corrects the history until it matches the open pages. If this function is already running, a second call returns at once: the running
+   * loop compares the latest pages at each step.
    */
   async function follow() {
     if (isRunning) return

@@ -5,9 +5,9 @@ import { followPages, type HistoryEntry, type HistoryFollower } from './pageHist
 import { systemInfo } from './system'
 
 /**
- * The stack of open pages. The user sees the last one; the others stay alive below it. A change takes effect in memory at once, and the
- * browser's history follows. After a reload only the top page is created again. The others are known by their address and are created when
- * the user goes back to them.
+ * The stack of open pages. The user sees the last page. The others stay alive below it. A change takes effect in memory at once, and the
+ * browser's history follows. After a reload, only the top page is created again. The app knows the addresses of the other pages, and
+ * creates each page when the user goes back to it.
  */
 
 export type PageQuery = Record<string, string>
@@ -19,13 +19,16 @@ export interface OpenPage {
   /** The channel to the page that opened this one. `useOpener` knows the types of its events. */
   readonly opener: ChannelEnd<Record<string, unknown>>
   readonly hooks: { [Moment in PageMoment]: Set<() => void> }
-  /** Called when the user goes back, the latest first. The page stays open if one returns true. */
+  /** Functions that are called when the user goes back, the last added first. If one of them returns true, the page stays open. */
   readonly backGuards: ((source: BackSource) => boolean)[]
   /** The title, if it depends on the content: for example, the name of a post's author. */
   title?: string
   /** True once the user has seen the page. Only then is it rendered. After a reload, this is false for the pages below the top one. */
   isAwake: boolean
-  /** True if the page was created again from its address, as after a reload. Its opener no longer receives its events. */
+  /**
+   * True if the page was created again from its address, for example after a reload. The page that opened it then no longer receives its
+   * events.
+   */
   isRemade?: boolean
   /** True if the user sees the page: it is on top, or it is the open tab of the page on top. */
   readonly isSeen: boolean
@@ -33,7 +36,7 @@ export interface OpenPage {
   readonly isClosed: boolean
   /** True if the user has opened the page from another one, so that it slides in from the side. */
   slidesIn: boolean
-  /** True if the page is about to close. It ignores taps until then. */
+  /** True if the page is about to close. Until then, the page ignores taps. */
   isLeaving: boolean
 }
 
@@ -103,7 +106,7 @@ export function topPage(): OpenPage | undefined {
   return pages.at(-1)
 }
 
-/** Opens a page above the others and returns the channel to it. An unknown route opens nothing. */
+/** Opens a page above the others and returns the channel to the new page. If the route is unknown, opens nothing and returns undefined. */
 export function openPage<Route extends string>(route: Route, query?: PageQuery): Channel<Route> {
   const end = change(route, query, () => topPage()?.hooks.hide.forEach(call))
   const page = topPage()
@@ -141,10 +144,12 @@ const coverId = 'cover'
 let covers = 0
 
 /**
- * Registers something that covers a page, such as a sheet. When the user goes back, `takeAway` is called to remove the cover. The phone's
- * back button removes only the cover. A back button on the page also closes the page. Call the returned function when the cover is gone.
+ * Registers something that covers a page, such as a sheet. When the user goes back, `takeAway` is called to remove the sheet. The phone's
+ * back button then only removes the sheet. A back button on the page also closes the page. Call the returned function when the sheet is
+ * gone.
  *
- * If only one page is open, the phone's back button would leave the app instead. So the cover of this page gets a history entry of its own.
+ * If only one page is open, the phone's back button would leave the app instead of removing the sheet. So while this page is covered, the
+ * browser's history contains an additional entry.
  */
 export function coverPage(page: OpenPage, takeAway: () => void): () => void {
   if (page.isSeen && document.activeElement instanceof HTMLElement) document.activeElement.blur()
@@ -241,8 +246,8 @@ function close(count: number): void {
 }
 
 /**
- * Called when the user has moved through the browser's history. Closes the pages that the new entry doesn't contain, and adds those that
- * are missing.
+ * Called when the user has moved through the browser's history. Closes the pages that the new history entry doesn't contain, and adds the
+ * pages that are missing.
  */
 function travel(travelled: HistoryEntry[], isMoved: boolean): void {
   const entries = travelled.filter(({ id }) => id !== coverId)

@@ -9,7 +9,7 @@ export interface Payment {
   orderInfo: unknown
 }
 
-/** Opens the payment sheet. Resolves when the service has confirmed the payment to the operator's server, rejects if nothing was paid. */
+/** Opens the payment sheet. Resolves when the payment service has confirmed the payment to the operator's server. Rejects if nothing was paid. */
 export async function pay({ provider, orderInfo }: Payment): Promise<void> {
   const { subject = '', amount, notifyurl } = billOf(orderInfo)
   if (!Number(amount) || !notifyurl) throw failed()
@@ -18,7 +18,7 @@ export async function pay({ provider, orderInfo }: Payment): Promise<void> {
   if (statusCode !== 200) throw failed()
 }
 
-/** Returns the fields of an order, with their names in lower case. The two payment services spell the names differently. */
+/** Returns the fields of an order. Their names are converted to lower case, because the two payment services spell them differently. */
 function billOf(orderInfo: unknown): Partial<Record<string, string>> {
   return Object.fromEntries(Object.entries(Object(orderInfo) as object).map(([name, value]) => [name.toLowerCase(), String(value)]))
 }

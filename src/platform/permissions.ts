@@ -65,7 +65,7 @@ async function ask(permission: string): Promise<keyof PermissionAnswers> {
   }
 }
 
-/** Reads the state of a permission. It is "prompt" in browsers that don't report the state. They may show a prompt each time. */
+/** Returns the state of a permission. Some browsers don't report the state. Then it is "prompt", and the browser may show a prompt each time. */
 async function look(permission: string): Promise<PermissionState> {
   const name = questions[permission]?.name
   const status = name && (await navigator.permissions?.query({ name }).catch(() => undefined))

@@ -4,7 +4,8 @@ export interface Size {
 }
 
 /**
- * The wanted size of a picture. If only one side is given, the other side is calculated from it. Without any wish, the size doesn't change.
+ * The wanted size of a picture. If only the width or only the height is given, the other one is calculated from it. If nothing is given,
+ * the size doesn't change.
  */
 export interface SizeWish {
   /** A number of pixels, or a percentage of the current size such as "60%". "auto" means the same as no value. */

@@ -1,8 +1,8 @@
 import type { Size, SizeWish } from './pictureSize'
 
 /**
- * Options for redrawing a picture. A worker redraws one picture at a time, because a photo of 12 megapixels takes 48 MB. The worker ends
- * when it has nothing left to do, which frees the memory.
+ * Options for redrawing a picture. A worker redraws one picture at a time, because a photo of 12 megapixels takes 48 MB of memory. When all
+ * pictures are done, the worker is stopped, which frees the memory.
  */
 export interface Redrawing extends SizeWish {
   /** The part of the picture to keep, in pixels of the original. By default, the whole picture. */
@@ -57,7 +57,7 @@ function stopWorker(): void {
   worker = undefined
 }
 
-/** Returns the size of a picture, which can have a web address, without drawing it. */
+/** Returns the width and height of a picture. `path` can also be a web address. */
 export function measurePicture(path: string): Promise<Size> {
   return new Promise((resolve, reject) => {
     const picture = new Image()

@@ -97,7 +97,7 @@ export const places: Place[] = Object.entries(table).flatMap(([city, parks]) =>
   parks.map(([district, name, latitude, longitude]) => ({ name, address: city + district, latitude, longitude })),
 )
 
-/** Returns the places whose name or address contains all the words, the nearest first. */
+/** Returns up to 20 places whose name or address contains all the words, the nearest first. */
 export function findPlaces(centre: MapPoint, keyword = ''): Place[] {
   const words = keyword.trim().split(/\s+/)
   const found = places.filter(({ name, address }) => words.every((word) => (address + name).includes(word)))

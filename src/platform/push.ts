@@ -6,9 +6,9 @@ import { get, set } from './storage'
  * A message from the push service. The service sends messages to an alias, which is a user's id. They arrive on the phone that was bound to
  * this alias.
  *
- * This needs a contract between the operator and the service. Until then, another window of the browser can send messages as `{ alias,
- * title, content, extras }` on the `BroadcastChannel` "phone-push". With `isOpened`, the message counts as a notification that the user has
- * tapped.
+ * The push service needs a contract with the operator. Until then, another window of the browser can send messages as `{ alias, title,
+ * content, extras }` on the `BroadcastChannel` "phone-push". If `isOpened` is set, the app behaves as if the user had tapped the
+ * notification.
  */
 interface PushMessage {
   title: string

@@ -2,10 +2,13 @@
 import readerAddress from 'zxing-wasm/reader/zxing_reader.wasm?url'
 import { wishedSize, type Size } from './pictureSize'
 
-/** Larger pictures are scaled down to this size, in pixels. Small codes can still be read, and large photos don't take long. */
+/**
+ * The maximum width and height of a picture in which the reader looks for a QR code, in pixels. Larger pictures are scaled down to this
+ * size. Small codes can still be read, and large photos don't take long.
+ */
 const longestSide = 1600
 
-/** Returns a function that finds a QR code in a picture and returns its text. If the browser has no QR reader, one is loaded. */
+/** Returns a function that finds a QR code in a picture and returns its text. If the browser has no QR reader of its own, loads one. */
 export async function createQrReader(): Promise<(source: ImageBitmapSource, own: Size) => Promise<string | undefined>> {
   if (!('BarcodeDetector' in globalThis)) {
     const { prepareZXingModule } = await import('barcode-detector/polyfill')

@@ -40,7 +40,7 @@ export const cancelled = () => new ServiceError(refusals.cancel)
 /** Returns whether the user has cancelled the request themselves. */
 export const isCancelled = (error: unknown) => error instanceof ServiceError && error.code === refusals.cancel.code
 
-/** `code` is the service's own number for the reason. */
+/** The error of an external service. `code` is the service's own number for the reason. */
 export class ServiceError extends Error {
   readonly code: number
 

@@ -8,8 +8,8 @@ import { createEmitter } from './emitter'
  */
 
 /**
- * In milliseconds. `first`: how long each of two attempts can take before the app continues without the disk. `last`: how long the disk can
- * take before it counts as broken.
+ * In milliseconds. Each access to the disk has two attempts, and each attempt can take up to `first`. Then the app continues without
+ * waiting. If the disk still hasn't responded after `last`, it counts as broken.
  */
 const patience = { first: 1500, last: 20_000 }
 

@@ -1,6 +1,6 @@
 /**
- * On iPhones, sets `--text-scale` to the text size that the user has chosen in the phone's settings. To measure it, the function reads the
- * size of a system font, which is normally 17 pixels. On other phones, the styles use `env(preferred-text-scale)` instead.
+ * On iPhones, sets `--text-scale` to the text size that the user has chosen in the phone's settings. To find out this size, the function
+ * measures a system font that normally has 17 pixels. On other phones, the styles use `env(preferred-text-scale)` instead.
  */
 export function watchTextSize(): void {
   if (!CSS.supports('font', '-apple-system-body')) return

@@ -20,7 +20,7 @@ export function shrinkVideo(video: Blob, wishes: Shrinking, onProgress: (part: n
   return startJob({ video, wishes }, onProgress)
 }
 
-/** Returns a JPEG of the video at this second. */
+/** Returns a JPEG that shows the frame of the video at the time `second`. */
 export function frameOf(video: Blob, second: number, maxWidth: number): VideoJob<Blob> {
   return startJob({ video, second, maxWidth })
 }

@@ -101,7 +101,7 @@ async function drawFrame(video: Blob, second: number, maxWidth: number): Promise
   return frame.canvas.convertToBlob({ type: 'image/jpeg', quality: 0.85 })
 }
 
-/** H.264 needs an even width and height. */
+/** Returns the size for a video that isn't wider than `maxWidth`. Both sides are even numbers, because H.264 requires this. */
 async function sizeWithin(picture: InputVideoTrack, maxWidth: number) {
   const [ownWidth, ownHeight] = [await picture.getDisplayWidth(), await picture.getDisplayHeight()]
   const width = Math.min(ownWidth, maxWidth)

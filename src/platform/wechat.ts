@@ -1,16 +1,16 @@
 import { callService } from './standIn'
 import { systemInfo } from './system'
 
-// Login and sharing through WeChat. Both calls reject with a code for the reason: -2 means that the user has cancelled.
+// Login and sharing through WeChat. If a call fails, the `code` of the error says why: -2 means that the user has cancelled.
 
-/** Returns a code for the operator's server, which can use it once to identify the user. */
+/** Returns a login code, which the app sends to the operator's server. The server can use the code once to identify the user. */
 export async function authoriseWechat(): Promise<{ code: string }> {
   await callService({ title: '微信登录', text: 'Lumeko 申请使用你的微信头像和昵称', confirmText: '允许' })
   return { code: `wechat-${systemInfo.deviceId}` }
 }
 
 export interface WechatShare {
-  /** To a chat, or to the user's moments. */
+  /** Where to share: `WXSceneSession` is a chat, `WXSenceTimeline` the user's moments. */
   scene: 'WXSceneSession' | 'WXSenceTimeline'
   /** 0: a link, 2: a picture, 5: the card of a mini program. */
   type: 0 | 2 | 5

@@ -1,9 +1,12 @@
 /**
- * Locks between the windows of the app, for tasks that only one window should do. A lock ends when its window closes, even after a crash.
- * In browsers without locks, every lock counts as free.
+ * Locks between the windows of the app, for tasks that only one window should do. A lock ends when the window that holds it is closed, even
+ * after a crash. In browsers without locks, every lock counts as free.
  */
+
+/** The names of the locks that this window holds until it is closed. */
 const held = new Set<string>()
 
+/** Takes the lock and keeps it until this window is closed. */
 export function holdForLife(name: string): void {
   if (held.has(name)) return
   held.add(name)
