@@ -1,6 +1,6 @@
 import type { StreamPiece } from '@/api/aiReply'
 
-/** Returns a listener for the pieces of an answer. The listener writes all text that was received so far into the message. */
+/** Returns a listener that is called for each received piece of an answer. It writes the whole text received so far into `message`. */
 export const writeTo = (message: { content: string }) => ({ fullContent }: StreamPiece) => {
   if (fullContent) message.content = fullContent
 }

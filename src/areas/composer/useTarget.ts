@@ -20,8 +20,8 @@ export function useTarget() {
     moduleId.value = shown
     modules.value = await getModules({ id }).catch(() => [])
   })
-  // Saves the chosen section in the page's address. `modules` is only loaded for the circle for which the page was opened. The circle of a
-  // restored draft must not be saved, because the user may decline that draft after a reload.
+  // Saves the chosen section in the page's address, if the page was opened for a circle: only then are there `modules`. The circle of a
+  // restored draft isn't saved, because the user may decline the draft after a reload.
   watch(moduleId, (chosen) => circle.value && modules.value.length && note({ ...circle.value, moduleId: chosen }))
 
   const title = computed(() => (circle.value?.circleName ? `发到「${circle.value.circleName}」` : ''))

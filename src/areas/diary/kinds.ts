@@ -27,19 +27,19 @@ export interface Choice {
   hint: string
   /** The message if the user saves without a choice. */
   problem: string
-  /** The options. The names of vaccines depend on the choice in the row above, the kind of vaccine. */
+  /** The options. It is a function for the names of vaccines, because they depend on the kind of vaccine chosen in the row above. */
   names: readonly string[] | ((before: string) => readonly string[])
   /** The position of the option "自定义", with which the user types a text of their own. Missing if there is no such option. */
   own?: 'first' | 'last'
   ownLabel?: string
-  /** Usually, a stored text that equals the record's `tag` means that nothing was chosen. If this flag is true, it is a real choice. */
+  /** Normally, a stored text that equals the record's `tag` means that nothing was chosen. With this flag, such a text is a real choice. */
   canBeTag?: boolean
 }
 
 export interface Kind {
   type: Category
   tag: string
-  /** The name of its form page in `petSub/diary/`. */
+  /** The file name of the form for this kind of record, in `petSub/diary/`. */
   route: string
   icon: Component
   placeholder: string

@@ -7,7 +7,7 @@ import type { Choice, Kind } from './kinds'
 const own = '自定义'
 export const mostOwnLetters = 6
 
-/** The rows of a record form that only some kinds of records have, such as the name of a vaccine. */
+/** The state of the form rows that only some kinds of diary records have, such as the name of a vaccine. */
 export function useChoices({ tag, choices = [] }: Kind) {
   const rows = choices.map((choice) => reactive({ choice, /** The option that was chosen from the list. */ chosen: '', /** The text for the record: the chosen option, or what the user has typed. */ text: '' }))
 
@@ -45,7 +45,7 @@ export function useChoices({ tag, choices = [] }: Kind) {
     choose,
     restore,
     isOwn: (row: (typeof rows)[number]) => row.chosen === own,
-    /** The message for the first row that is still empty. Undefined if the record can be saved. */
+    /** The message for the first row that is still empty. Undefined if all rows are filled in. */
     problem: computed(() => rows.find((row) => !row.text)?.choice.problem),
     extras: (): DiaryExtras => ({ title: tag, ...Object.fromEntries(rows.map(({ choice, text }) => [choice.field, text])) }),
   }

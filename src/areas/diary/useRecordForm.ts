@@ -124,8 +124,8 @@ export function useRecordForm(kind: Kind) {
     const list = timelines.find((timeline) => timeline.type === type)?.route ?? ''
     const below = pages.at(-2)
     const isBelow = below?.route === list
-    // After a reload, the list page below this one isn't created yet and misses the event. So its address is changed: the list then opens
-    // with the right pet and kind.
+    // After a reload, the list page below this one isn't created yet and misses the event. So its address is changed: when the user
+    // returns, the list shows the pet and the kind of the saved record.
     if (isBelow && !below.isAwake) noteInAddress(below, { petId, tag })
     await leavePage(page, { message: id ? '修改成功' : '添加成功', icon: 'success', wait: 500, next: id || isBelow ? undefined : [list, { petId, tag }] })
   }

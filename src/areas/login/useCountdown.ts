@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 
-/** Counts down the seconds until the user can request another code. The time that the phone sleeps counts, too. */
+/** Counts down the seconds until the user can request another code. The countdown also continues while the phone sleeps. */
 export function useCountdown() {
   const seconds = ref(0)
   let timer: ReturnType<typeof setInterval> | undefined

@@ -9,7 +9,7 @@ interface Asked {
   sort?: GoodSort['value']
 }
 
-/** A list of goods that the user can sort. `endsOn` must be "empty" if the server can send a page with fewer goods before the end of the list. */
+/** A list of goods that the user can sort. Set `endsOn` to "empty" if the list can continue after a page of results that isn't full. */
 export function useGoods(load: (asked: Asked) => Promise<ProductCard[]>, endsOn?: 'empty') {
   const goodSort = shallowRef<GoodSort>()
   const goods = usePagedList<ProductCard>(

@@ -17,7 +17,7 @@ interface Place<Row extends CommentRow> {
   id: string
   placeholder: () => string
   form: () => Form | null
-  /** Sends a comment and adds it to the list. `answered` is set if the comment is a reply. */
+  /** Sends a comment and adds it to the list. If the comment is a reply, `answered` is the comment to which the user replies. */
   say: (said: Said, answered?: Row) => Promise<void>
   /** Removes a deleted comment from the list. */
   drop: (row: Row) => void

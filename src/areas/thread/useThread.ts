@@ -52,8 +52,8 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   async function say(said: Said, answered?: CommentRow) {
     const sent = await (answered ? addReply({ id, genre, pid: answered.commentId, ...said }) : add({ id, genre, ...said }))
     const known = commentOf(sent)
-    // An earlier attempt to send this comment was successful, but the response was lost. Meanwhile, the list was loaded again and contains
-    // the comment.
+    // The list already contains the comment if an earlier attempt to send it was successful, but the response was lost, and the list was
+    // loaded again meanwhile. So the comment isn't added a second time.
     if (known) known.open = true
     else {
       const row = ownRow(sent, said)
@@ -98,7 +98,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   async function nextReplies(comment: ThreadComment): Promise<CommentReply[]> {
     const offset = comment.received
     const batch = await getReplies({ id, genre, cId: comment.commentId, offset, count: repliesAtOnce })
-    // If the user has deleted a reply meanwhile, the server may have skipped one. So the replies are requested again.
+    // If the user has deleted a reply meanwhile, the server may have left out one of the next replies. So the replies are requested again.
     return offset === comment.received ? batch : nextReplies(comment)
   }
 
