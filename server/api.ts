@@ -7,9 +7,9 @@ import { inputOf, readJson, Refusal, refuse, type Call, type Family } from './fa
 import { userOfToken } from './records/sessions.ts'
 import { change } from './tables.ts'
 
-/** Calls that are accepted without a signature. */
+/** The requests that are accepted without a signature. */
 const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload', 'mall/payInfo/notify', 'main/userWallet/notify'])
-/** Payment calls: their data is sent without `retCode` and `retDesc` around it, and a refusal has the HTTP status 400. */
+/** The payment requests. Their responses contain only the data, without `retCode` and `retDesc`. A refusal has the HTTP status 400. */
 const bare = new Set(['mall/payInfo/pay', 'mall/payInfo/notify', 'main/userWallet/recharge', 'main/userWallet/notify'])
 
 /** Serves the three APIs: checks each request, runs its handler in one transaction and wraps the response. */
@@ -36,7 +36,7 @@ export async function serveApis(app: FastifyInstance): Promise<void> {
   })
 }
 
-/** Loads all handlers. The path of a file is the path of its calls: `families/im/userGroup.ts` handles "/api/im/userGroup/...". */
+/** Loads all handlers. The path of a file is also the path of its requests: `families/im/userGroup.ts` handles "/api/im/userGroup/...". */
 async function loadFamilies(): Promise<Map<string, Family[string]>> {
   const folder = new URL('families/', import.meta.url)
   const files = readdirSync(folder, { recursive: true, encoding: 'utf8' }).filter((file) => /^\w+\/\w+\.ts$/.test(file))

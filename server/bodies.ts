@@ -6,11 +6,11 @@ import { greediest } from './connections.ts'
 import { inputOf, type ComingFile } from './family.ts'
 
 const MiB = 1024 * 1024
-/** The largest bodies in bytes. A larger one is refused before the rest of it is read. */
+/** The maximum sizes of request bodies, in bytes. The server stops reading a larger body and refuses the request. */
 const largest = { record: 16 * MiB, upload: 500 * MiB }
-/** The most bytes that all unfinished JSON bodies together may take in memory. */
+/** The maximum memory for all JSON bodies that are still arriving, in bytes. */
 const mostComing = 256 * MiB
-/** Milliseconds in which a JSON body must arrive. The app doesn't wait longer for a response, either. The upload of a file may take longer. */
+/** Milliseconds in which a JSON body must arrive. The app doesn't wait longer for a response, either. Uploads of files may take longer. */
 const patience = 60_000
 /** The largest text field of an upload form, in bytes. */
 const longestText = 64 * 1024

@@ -15,7 +15,7 @@ import { change } from './tables.ts'
 
 /** The folder of the uploaded files. */
 let folder = ''
-/** The folder of files that are still arriving or have no name yet. */
+/** The folder for files that are still being uploaded. */
 let unfinished = ''
 const secret = randomBytes(32)
 const longestKey = 200
@@ -58,7 +58,7 @@ export function newCredentials(userId: string): Credentials {
   return { tmpSecretId, tmpSecretKey: keyOf(tmpSecretId), sessionToken: keyOf(tmpSecretId + ' session') }
 }
 
-/** Receives a file and, when it is complete, calls `use` with its path. `use` has to move the file, because it is deleted afterwards. */
+/** Receives a file and, when it is complete, calls `use` with its path. `use` has to move the file: if it is still there, it is deleted. */
 export async function receive<Result>({ content }: ComingFile, use: (path: string) => Result): Promise<Result> {
   const path = join(unfinished, randomUUID())
   try {
@@ -81,8 +81,8 @@ export function store(userId: string, key: string, received: string): string {
 }
 
 /**
- * Stores the small version of a user's file, unless the app has already uploaded one. The server can't scale pictures: the small version
- * of a picture is an unchanged copy, and that of a video is a plain grey picture.
+ * Stores the small version of a user's file, unless the app has already uploaded it. The server can't scale pictures. So the small version
+ * of a picture is an unchanged copy, and the small version of a video is a plain grey picture.
  */
 export function storeSmallCopy(userId: string, path: string, isVideo: boolean): void {
   const key = path.replace(/^\/bucket\//, '')

@@ -79,7 +79,7 @@ function recentTimes(last?: Sent): number[] {
   return last?.unanswered.filter((time) => time + hour > Date.now()) ?? []
 }
 
-/** Verified phone numbers and mail addresses that a later call needs. Each is kept for ten minutes and can be used once. */
+/** Phone numbers and mail addresses that users have just verified. A later request can use each of them once, within ten minutes. */
 const proofs = new Map<string, { receiver: string; end: number }>()
 
 export function keepProof(name: string, receiver: string): void {

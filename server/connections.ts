@@ -1,7 +1,7 @@
 import type { Socket } from 'node:net'
 import type { FastifyInstance } from 'fastify'
 
-/** The most bytes that clients may leave unread on all connections together. Phones read at once, so normal use stays far below it. */
+/** The most bytes that clients may leave unread on all connections together. Normal phones read at once and stay far below this limit. */
 export const limits = { unread: 256 * 1024 * 1024 }
 
 const open = new Set<Socket>()
@@ -32,8 +32,8 @@ export function hangUpOnDeafest(): void {
 }
 
 /**
- * Returns the connection or request with the largest amount of data if the sum of all amounts exceeds `most`. Callers close it: that stops
- * an attacker and doesn't disturb normal users.
+ * Returns the connection or request with the largest amount of data if the sum of all amounts exceeds `most`. The returned connection is then
+ * closed: this stops an attacker and doesn't disturb normal users.
  */
 export function greediest<Holder>(holders: Iterable<Holder>, amountOf: (holder: Holder) => number, most: number): Holder | undefined {
   const all = [...holders]

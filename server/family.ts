@@ -1,17 +1,18 @@
 import { Readable } from 'node:stream'
 
 /**
- * The handlers of one group of calls. For example, the default export of `families/main/sysNotice.ts` has the handlers of
+ * The handlers of one group of API requests. For example, the default export of `families/main/sysNotice.ts` has the handlers of
  * "/sysNotice/..." in the main API. `families/mall/` and `families/im/` belong to the other two APIs.
  *
- * A handler reads and checks the input and returns the `data` of the response. Its return type comes from `src/api/`; if there is
- * none, it is defined beside the handler. Each handler runs in one transaction, so it has to be synchronous. The exception is a handler
- * that needs time, for example to store a file: it is async and makes its changes in its own call of `change`. Messages to other users
- * are sent with `push`, which waits until the transaction is saved.
+ * A handler reads and checks the input and returns the `data` of the response. The type of this data comes from `src/api/`, or is defined
+ * beside the handler if `src/api/` has none. Each handler runs in one transaction, so it has to be synchronous. The exception is a handler
+ * that needs time, for example to store a file: it is async and makes its changes inside `change`. Messages to other users are sent with
+ * `push`, which waits until the transaction is saved.
  *
- * If a response gets lost, the app shows an error, and users try again. So the same call can arrive twice. A handler that creates a record
- * first uses `madeBefore` to look for the record of the first call. A handler that deletes a record or changes its state also succeeds the
- * second time. Payments with cans or money are an exception: the app itself checks whether the first one was booked (`useSpending`).
+ * If a response gets lost, the app shows an error, and users try again. So the same request can arrive twice. A handler that creates a record
+ * first uses `madeBefore` to look for the record of the first request. A handler that deletes a record or changes its state either succeeds
+ * again, or refuses the second request with a text such as "already deleted". Payments with cans or money are an exception: the app itself
+ * checks whether the first payment was booked (`useSpending`).
  *
  *     export default {
  *       getById: ({ input }): SysNotice => notices.get(input.text('id')) ?? refuse('该公告已删除'),
@@ -22,7 +23,7 @@ export type Family = Record<string, (call: Call) => unknown>
 
 export interface Call {
   input: Input
-  /** The id of the logged-in user. If the caller is a guest, reading this property refuses the call. */
+  /** The id of the logged-in user. For a guest, reading this property throws a `Refusal`, so the handler needs no other login check. */
   readonly userId: string
   /** The id of the logged-in user, or undefined for a guest. */
   readonly visitorId?: string
@@ -32,9 +33,9 @@ export interface Call {
   readonly host: string
 }
 
-/** Thrown to refuse a call: the app shows the message to the user, and the transaction is undone. */
+/** Thrown to refuse a request: the app shows the message to the user, and the transaction is undone. */
 export class Refusal extends Error {
-  /** The HTTP status of a refusal, for calls whose normal responses have no `retCode`. For all other calls the status is 200. */
+  /** The HTTP status of the response. Most API requests get the status 200 instead, because the app reads the error from `retCode`. */
   readonly statusCode = 400
 
   constructor(message: string, readonly code = '100001') {
@@ -50,7 +51,7 @@ export function refuseUnless(condition: unknown, text: string): asserts conditio
   if (!condition) refuse(text)
 }
 
-/** Returns the record if it exists and `isMeant` accepts it. Otherwise refuses the call with the text `refusal`. */
+/** Returns the record if it exists and `isMeant` accepts it. Otherwise refuses the request with the text `refusal`. */
 export function meant<Row>(row: Row | undefined, isMeant: (row: Row) => boolean, refusal: string): Row {
   return row && isMeant(row) ? row : refuse(refusal)
 }
@@ -120,7 +121,7 @@ export class Input {
     return inputOf(this.fields[name])
   }
 
-  /** Reads an object of any kind, such as the `extras` of a message. Only its depth and its size are checked. */
+  /** Reads an object with any fields, such as the `extras` of a message. Only its size and the depth of its nesting are checked. */
   passedOn(name: string): object | undefined {
     const value = this.fields[name]
     if (typeof value !== 'object' || !value || Array.isArray(value)) return
@@ -144,7 +145,7 @@ export class Input {
   }
 }
 
-/** Returns true for an object with more than 20 levels: `JSON.stringify` can run out of stack on a very deep object. */
+/** Returns true for an object that is nested more than 20 levels deep: `JSON.stringify` can run out of stack on a very deep object. */
 function isTooDeep(value: unknown, levels = 20): boolean {
   return typeof value === 'object' && value !== null && (!levels || Object.values(value).some((part) => isTooDeep(part, levels - 1)))
 }
@@ -155,7 +156,7 @@ export function inputOf(value: unknown): Input {
 
 const largestPage = 100
 
-/** Returns one page of a long list. The request chooses it with `pageNo` (from 1) and `pageSize`. Rows after this page aren't read. */
+/** Returns one page of a long list. The request contains its number `pageNo` (from 1) and its size `pageSize`. Later rows aren't read. */
 export function page<Row>(rows: Iterable<Row>, input: Input, usualSize = 10): Row[] {
   const size = Math.min(Math.max(input.number('pageSize', usualSize), 1), largestPage)
   const start = (Math.max(input.number('pageNo', 1), 1) - 1) * size
@@ -168,7 +169,7 @@ export function page<Row>(rows: Iterable<Row>, input: Input, usualSize = 10): Ro
   return found
 }
 
-/** Yields the rows that `isWanted` accepts, the latest first. As `page` stops reading when its page is full, older rows aren't checked. */
+/** Yields the rows that `isWanted` accepts, the latest first. Checks a row only when the caller asks for it, as many tables are long. */
 export function* latest<Row extends object>(rows: readonly Row[], isWanted: (row: Row) => boolean): Generator<Row> {
   for (let place = rows.length - 1; place >= 0; place--) {
     const row = rows[place]

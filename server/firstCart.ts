@@ -12,7 +12,7 @@ const wishes = [
 ]
 
 /**
- * Returns a script that stores these goods in the browser. Carts are only stored on the phone, so the server can't fill them in another
+ * Returns a script that stores the `wishes` in the browser. Carts are only stored on the phone, so the server can't fill them in another
  * way. The app moves the goods into the cart when the first demo user logs in.
  */
 export function fillFirstCart(): string {

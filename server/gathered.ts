@@ -4,8 +4,8 @@ import type { Table } from './tables.ts'
 const gatherings: (() => void)[] = []
 
 /**
- * Groups the rows of all tables when the server starts. With much data this takes seconds. During a request, it would block all other
- * requests.
+ * Groups the rows of all tables by their keys. The server does this when it starts: with much data it takes seconds, and during a request
+ * it would block all other requests.
  */
 export function gatherAll(): void {
   for (const gather of gatherings) gather()

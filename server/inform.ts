@@ -7,10 +7,10 @@ import { authorOf } from './records/users.ts'
 
 const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
 
-/** In milliseconds. For this time after joining a group, a new member can be announced in the chat. */
+/** How long after joining a group a new member can be announced in the chat, in milliseconds. */
 const news = 10 * 60_000
 
-/** Returns true if all these people have joined recently and no name occurs twice: a notice with a thousand names would fill the chat. */
+/** Returns true if all these people have joined recently and nobody is named twice. Otherwise one notice could fill the chat with names. */
 const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
   new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 

@@ -21,7 +21,7 @@ import { enterChat } from './socket.ts'
 import { change, closeTables, openTables, removeTables } from './tables.ts'
 import { serveSockets } from './upgrade.ts'
 
-/** In milliseconds. Connections without traffic for this time are closed. The app only waits one minute for a response. */
+/** In milliseconds. A connection without traffic is closed after this time. The app only waits one minute for a response. */
 const longestSilence = 120_000
 
 /**

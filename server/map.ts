@@ -3,10 +3,10 @@ import { distanceBetween, findPlaces } from '../src/platform/places.ts'
 import { regions } from './regions.ts'
 
 const cities = regions.flatMap((province) => (province.districts ?? []).map((city) => ({ province, city })))
-/** In kilometres. An address only contains the name of a place that is nearer than this. */
+/** In kilometres. If the nearest known place is closer than this, its name becomes part of the address. */
 const near = 3
 
-/** Replaces the map service if the app has no key for it. It only knows the places in `src/platform/places.ts` and finds the nearest one. */
+/** Replaces the map service if the app has no key for it. Returns the address of the nearest place in `src/platform/places.ts`. */
 export function serveMap(app: FastifyInstance): void {
   app.get('/api/amap/v3/geocode/regeo', ({ query }: FastifyRequest<{ Querystring: { location?: string } }>) => {
     const [longitude = 0, latitude = 0] = query.location?.split(',').map(Number) ?? []

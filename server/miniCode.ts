@@ -6,10 +6,10 @@ import { writePng } from './png.ts'
 type Asked = FastifyRequest<{ Querystring: { page?: string; scene?: string } }>
 
 const dot = 8
-/** In bytes. Addresses of this length fit into one QR code. */
+/** The maximum length of an address, in bytes. A longer address may not fit into one QR code. */
 const longest = 2000
 
-/** Serves the picture of the code on a poster. The real servers create a mini program code; here it is a QR code with the page's address. */
+/** Serves the QR code on the picture with which users share a post. The real servers create a code for a WeChat mini program instead. */
 export function serveMiniCode(app: FastifyInstance): void {
   app.get('/api/main/common/miniCode', ({ protocol, host, query: { page = '', scene = '' } }: Asked, reply) => {
     const address = `${protocol}://${host}/#/${page}?scene=${encodeURIComponent(scene)}`

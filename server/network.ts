@@ -8,7 +8,7 @@ import type { FastifyInstance } from 'fastify'
 interface Certificate {
   key: string
   cert: string
-  /** The certificate authority, if this server made the certificate itself. */
+  /** The certificate of the authority that has signed `cert`. Only set if this server has made both certificates itself. */
   authority?: string
 }
 
@@ -41,9 +41,9 @@ export async function joinNetwork(data: string, files: { cert?: string; key?: st
 const longest = 800 * 24 * 3600_000
 
 /**
- * Returns a self-made certificate. It is made once for each address of the machine and survives a reset, so that users accept it on their
- * phones only once. The private key of the authority isn't stored, so the authority can never sign another certificate. It is therefore
- * safe to trust it on a phone.
+ * Returns a self-made certificate. It is made once for each address of the machine, and `npm start -- --reset` doesn't delete it, so that
+ * users have to accept it on their phones only once. The private key of the authority isn't stored, so nobody can use the authority to sign
+ * another certificate. Therefore users can safely trust the authority on their phones.
  */
 async function ownCertificate(data: string, names: string[]): Promise<Certificate> {
   const [name = ''] = names
@@ -80,7 +80,7 @@ async function ownCertificate(data: string, names: string[]): Promise<Certificat
   return made
 }
 
-/** Lets phones download the authority to install it. iPhones open a WebSocket only to a server whose certificate they trust. */
+/** Lets phones download the authority's certificate to install it. iPhones open a WebSocket only to a server whose certificate they trust. */
 export function serveAuthority(app: FastifyInstance, authority: string): void {
   app.get('/authority.crt', (_request, reply) => reply.type('application/x-x509-ca-cert').send(new X509Certificate(authority).raw))
 }

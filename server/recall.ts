@@ -10,8 +10,8 @@ import { change, newGuid } from './tables.ts'
 const codes = { done: 10000, refused: 10020 } as const
 
 /**
- * Serves the call that recalls a message. Unlike the three APIs, the chat server expects no signature and doesn't wrap its response. The
- * members of the chat get a message about the recall.
+ * Serves the request that recalls a chat message. Unlike the requests of the three APIs, it needs no signature, and its response has no
+ * `retCode`. The members of the chat get a message about the recall.
  */
 export function serveRecall(app: FastifyInstance): void {
   app.post('/api/custom/message/recall', ({ headers, body }: FastifyRequest<{ Body: string }>) => {
@@ -25,7 +25,7 @@ export function serveRecall(app: FastifyInstance): void {
 function recall(userId: string, recallId: string): boolean {
   const message = messageOf(recallId)
   if (!message) return false
-  // If the response was lost, the user may try again. The chat doesn't need a second message about the recall.
+  // If the response was lost, the user may try again. This succeeds, but the chat doesn't get a second message about the recall.
   if (isRemoved(recallId)) return true
   const { from, to, groupId, chatType } = message
   const group = groups.get(groupId ?? '')

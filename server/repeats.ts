@@ -1,19 +1,20 @@
 import { now } from './times.ts'
 
-/** In seconds. If equal data arrives within this time, it counts as the repetition of a call whose response was lost. */
+/** In seconds. Equal data that arrives within this time counts as a repeated request, which the user sends after a lost response. */
 const patience = 600
 const day = 86_400
 
 /**
- * Returns how long `madeBefore` recognises a repeated post, article or question, in seconds. With uploads it is a whole day, because the user
- * may keep the content as a draft and send it again much later. Each upload has its own address, so different content never matches by chance.
+ * Returns how long `madeBefore` recognises a repeated post, article or question, in seconds. If it contains uploaded files, this is a whole
+ * day, because the user may keep it as a draft and send it again much later. Each uploaded file has its own address, so two different posts
+ * never look the same by chance.
  */
 export const patienceWith = (uploads: readonly unknown[]): number => (uploads.length ? day : patience)
 
 /**
- * Returns the record that an earlier call with the same data has created, so that a repeated call doesn't create a second one. `told`
- * contains the user's id and all fields that the user decides. A record that was changed since then doesn't match. The age of a record
- * without a `createDate` doesn't matter, because nobody needs two equal records of these kinds.
+ * Returns the record that an earlier request with the same data has created, so that a repeated request doesn't create a second record.
+ * `told` contains the user's id and all fields that the user decides. A record that was changed since then doesn't match. Records without a
+ * `createDate`, such as addresses, match at any age, because nobody needs two equal ones.
  */
 export function madeBefore<Row extends object>(rows: readonly Readonly<Row>[], told: Partial<Row>, seconds = patience): Readonly<Row> | undefined {
   const isRecent = (row: object): boolean => !('createDate' in row) || Number(row.createDate) > now() - seconds

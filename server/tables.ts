@@ -15,7 +15,7 @@ export interface Table<Row extends object> {
    * was replaced or removed, `all` returns a new array.
    */
   all(): readonly Readonly<Row>[]
-  /** Adds a row at the end, or replaces the row with the same id in its place. */
+  /** Adds a row at the end. If there is already a row with the same id, replaces that row and keeps its position. */
   put(row: Row): Readonly<Row>
   remove(id: string): void
   /**
@@ -56,12 +56,12 @@ const refills = new Map<string, (lines: { id: string; row: object }[]) => void>(
 let database: Database.Database | undefined
 let transaction: Transaction | undefined
 
-/** Declares a table. The module that owns the table calls this once. A row's id can also consist of two ids with a space between them. */
+/** Declares a table. The module that owns the table does this once. A row's id can also consist of two ids with a space between them. */
 export function table<Row extends object>(name: string, idOf: (row: Row) => string): Table<Row> {
   if (refills.has(name)) throw new Error(`There are two tables "${name}"`)
   let rows = new Map<string, Placed<Row>>()
   let lastPlace = 0
-  /** True if the removal of a row was undone. The row is then at the end of `rows`, not in its place. */
+  /** True if the removal of a row was undone. The row is then at the end of `rows`, so `all` has to sort the rows first. */
   let isMixed = false
   let list: Readonly<Row>[] | undefined
   const watchers: Watcher<Row>[] = []
@@ -119,7 +119,7 @@ export function table<Row extends object>(name: string, idOf: (row: Row) => stri
   }
 }
 
-/** Runs `work` as one transaction. All changes have to be made before `work` returns, so it can't wait for anything. */
+/** Runs `work` as one transaction. `work` has to be synchronous, because the transaction ends when it returns. */
 export function change<Result>(work: () => Result): Result {
   if (transaction) throw new Error('A transaction was begun inside another')
   const { changes, followers }: Transaction = (transaction = { changes: [], followers: [] })
@@ -147,7 +147,7 @@ function start(work: () => unknown): void {
   Promise.resolve().then(work).catch((error: unknown) => console.error('What follows a change has failed', error))
 }
 
-/** Opens the database in a folder and loads all tables, which have to be declared before. Throws if another server uses the folder. */
+/** Opens the database in a folder and loads the rows of all declared tables. Throws if another server uses the folder. */
 export function openTables(folder: string): void {
   mkdirSync(folder, { recursive: true })
   const file = join(folder, fileName)
@@ -182,7 +182,7 @@ export function removeTables(folder: string): void {
   for (const name of readdirSync(folder)) if (!name.startsWith('certificate')) rmSync(join(folder, name), { recursive: true })
 }
 
-/** All values are JSON texts because of two faults in the database driver: a boolean crashes the process, and a NUL character ends a text. */
+/** Saves all values as JSON texts because of two faults in the database driver: it crashes on a boolean and cuts texts at a NUL character. */
 function save(changes: readonly Change[]): void {
   if (!database) throw new Error('The tables are not open')
   const put = database.prepare('insert into record values (?, ?) on conflict do update set text = excluded.text')
@@ -218,13 +218,13 @@ function frozen<Value>(value: Value): Value {
 
 let lastId = 0
 
-/** Returns an id of digits that grows with time. It stays exact if a client converts it to a number. */
+/** Returns a new id of 16 digits, which is higher than all earlier ids. A client can convert it to a number without rounding it. */
 export function newId(): string {
   lastId = Math.max(lastId + 1, Date.now() * 1000)
   return String(lastId)
 }
 
-/** Returns an id of 32 hexadecimal digits. Posts need this format: the QR code on a post's poster contains a shortened form of the id. */
+/** Returns an id of 32 hexadecimal digits. Posts need this format, because the app shortens their ids for the QR codes of shared pictures. */
 export function newGuid(): string {
   return randomUUID().replaceAll('-', '')
 }

@@ -13,7 +13,7 @@ export function today(): string {
   return timeText().slice(0, 10)
 }
 
-/** Returns the first second of the day that is `away` days from today. */
+/** Returns the time at which a day begins, in seconds. `away` is the number of days from today, negative for the past. */
 export function dayStart(away = 0): number {
   const date = new Date()
   date.setHours(0, 0, 0, 0)

@@ -1,4 +1,4 @@
-/** The breeds for each type of pet (1 cats, 2 dogs, 3 others): the popular ones, then all by the first letter of their pinyin. */
+/** The breeds of cats (1), dogs (2) and other pets (3). `hot` has the popular breeds, `all` has all breeds by their first pinyin letter. */
 export const varieties: Record<string, { hot: string; all: Record<string, string> }> = {
   1: {
     hot: '中华田园猫 英国短毛猫 布偶猫 美国短毛猫 暹罗猫 三花猫 缅因猫',

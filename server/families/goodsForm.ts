@@ -6,7 +6,7 @@ import { categoryNameOf } from '../seed/mall/categories.ts'
 import { newId } from '../tables.ts'
 import { mediaOf } from './written.ts'
 
-// Reads and checks the form in which a seller describes goods.
+// These functions read and check the form in which a seller describes goods.
 
 const [mostPictures, mostSpecs, mostSkus] = [8, 3, 10_000]
 

@@ -1,7 +1,7 @@
 import type { MediaItem, Mention } from '../../src/api/records.ts'
 import type { Input } from '../family.ts'
 
-// Reads pictures, videos and mentions from requests, for example from a new post or comment.
+// These functions read pictures, videos and mentions from requests, for example from a new post or comment.
 
 export function mediaOf(item: Input): MediaItem {
   const mediaUrl = item.text('mediaUrl')

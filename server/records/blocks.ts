@@ -16,7 +16,7 @@ export function blockOf(userId: string, toUserId: string): Readonly<Block> | und
   return blocksOf(userId).find((block) => block.toUserId === toUserId)
 }
 
-/** Refuses an action towards a user who has blocked the acting user. The message doesn't reveal the reason. */
+/** Refuses a request of `userId` if `toUserId` has blocked this user. The error message doesn't reveal the reason. */
 export function refuseBlocked(userId: string, toUserId: string): void {
   refuseUnless(!blockOf(toUserId, userId), '操作失败,请稍后尝试')
 }

@@ -6,12 +6,12 @@ import { groups } from './groups.ts'
 import { kinds, seenIn, untilNow, writtenIn, type Side } from './messages.ts'
 import { authorOf } from './users.ts'
 
-/** One user's settings for a chat, and how far they have read it. */
+/** A user's settings for a chat, and the time up to which the user has read it. */
 interface Chat extends Side {
   isTop: '0' | '1'
   isDisturb: '0' | '1'
   remarks: string
-  /** The user has read all messages up to this time. It is in milliseconds, like the other times here. */
+  /** The user has read all messages up to this time. All times in this record are in milliseconds. */
   readTime: number
   /** The user has cleared all messages up to this time. */
   clearTime: number
@@ -52,8 +52,8 @@ export const enteredAt = (userId: string, groupId: string): number => chats.get(
 export const leaveChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { leaveTime: untilNow() })
 
 /**
- * Returns the time up to which the user may read a chat. Members of a group can read everything. Former members can read the messages
- * from before they left, and other users can read nothing.
+ * Returns the time up to which the user may read a chat. In private chats and as a member of a group, the user can read everything. Former
+ * members of a group can read the messages from before they left, and other users can read nothing.
  */
 function endFor(side: Side): number {
   const isOutside = side.type === '群' && !groups.get(side.id)?.userIds.includes(side.userId)

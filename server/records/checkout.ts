@@ -28,8 +28,8 @@ export function sumOf(lines: readonly Priced[]): { postage: number; payment: num
 }
 
 /**
- * In seconds. The app waits one minute for a response. Then the buyer may try again. If the same request comes again within this time,
- * `placeOrders` returns the orders of the first request, as long as they are unpaid.
+ * In seconds. If the app gets no response for one minute, the buyer may order again. If the second request is the same and comes within this
+ * time, `placeOrders` returns the orders of the first request, as long as they are unpaid.
  */
 const patience = 120
 
@@ -84,7 +84,7 @@ export function notePayment(order: Readonly<Order>, payplatForm?: number): void 
   for (const { productId, quantity } of linesOf(order.id)) countSales(productId, quantity)
 }
 
-/** Returns the number of an order or a refund that users see. It consists of the time and the last three digits of `count`. */
+/** Returns the order number or refund number that users see. It consists of the time and the last three digits of `count`. */
 export function numberAt(time: number, count: number): string {
   return timeText(time).replaceAll(/\D/g, '') + String(count % 1000).padStart(3, '0')
 }

@@ -13,8 +13,8 @@ type Entry = Readonly<Post> | Readonly<Article>
 const postsNaming = gathered(posts, ({ circleId, circleIds }) => [circleId, ...circleIds])
 
 /**
- * Returns the posts of a circle that the visitor may see: all posts that were written in the circle, and the posts that only name it as a
- * theme. A post of the second kind is left out if its author may not post in the circle.
+ * Returns the posts of a circle that the visitor may see. These are the posts that were written in the circle, and the posts that only name
+ * the circle as a theme. A post that only names the circle is left out if its author may not post there.
  */
 export function postsIn(circleId: string, visitorId?: string): Readonly<Post>[] {
   const isIn = (post: Readonly<Post>) => post.circleId === circleId || mayPostIn(circleId, post.userId)
@@ -27,7 +27,7 @@ export function articlesIn(circleId: string, visitorId?: string): Readonly<Artic
   return articles.all().filter((article) => article.circleId === circleId && isShown(article))
 }
 
-/** Only this many of the latest posts or articles are ranked by popularity. Older ones would rank last anyway, so they stay sorted by time. */
+/** Only this many of the latest posts or articles are sorted by popularity. All older ones would come last anyway and stay sorted by time. */
 const mostWeighed = 5000
 
 /**

@@ -55,7 +55,7 @@ export function goodsOnSale(id: string): Readonly<Goods> {
 export const ownGoods = (id: string, userId: string) =>
   meant(goods.get(id), ({ status, shopId }) => status !== 3 && isRunBy(shopId, userId), '该商品不存在')
 
-/** Returns the lowest price and the total stock of all variants. For goods without variants, returns their own price and stock. */
+/** Returns the lowest price and the total stock of all variants. If the goods have no variants, returns the goods' own price and stock. */
 export function offerOf(one: Readonly<Goods>): Priced {
   const rows = skusOf(one.id)
   const [first = one, ...others] = rows

@@ -7,7 +7,7 @@ export interface Item {
   coverImage: string
   /** Text with `<u>` around mentions and `<e>` around emoji. */
   coverText: string
-  /** The reference to the item in a notice. */
+  /** The ids with which a notice refers to the item. */
   ext: NoticeItem
   isVisible: boolean
 }

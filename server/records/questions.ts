@@ -72,7 +72,7 @@ export function excerptOf(answer: Readonly<Answer>, visitorId?: string): WithMed
   return { ...answerRowOf(answer, visitorId), summary: textOf(content, summaryLength), mediaData: JSON.stringify(picturesOf(content).slice(0, mostPictures)) }
 }
 
-/** Returns the notice about an answer for the author of the question. */
+/** Returns the notice that the author of a question gets about a new answer. */
 export function answerNotice({ id, userId, content }: Readonly<Answer>, question: Readonly<Question>) {
   return {
     userId,

@@ -9,7 +9,10 @@ import { isRunBy, shops } from './shops.ts'
 import { authorOf } from './users.ts'
 import { moneyOf, moveMoney } from './wallet.ts'
 
-/** The state of a refund request. `stateEnum` in `src/api/refund.ts` explains the values. */
+/**
+ * The state of a refund request: 0 the seller has to respond, 2 refused, 5 the buyer has to send the goods back, 6 the goods are on the way
+ * back, 7 the seller has to pay, 9 finished.
+ */
 export type RefundState = '0' | '2' | '5' | '6' | '7' | '9'
 
 /** A buyer's request to get the money for one order line back. */

@@ -19,7 +19,7 @@ export const rewardOf = (day: number): number => rewards[(day - 1) % rewards.len
 const dateOf = (away: number) => timeText(dayStart(away)).slice(0, 10)
 export const hasSigned = (userId: string, away = 0): boolean => !!records.get(`${userId} ${dateOf(away)}`)
 
-/** Returns the number of days in a row on which the user has checked in. The last of these days is the given day. */
+/** Returns on how many days in a row the user has checked in, up to and including the day `away`. */
 export function daysInRow(userId: string, away = 0): number {
   let count = 0
   while (hasSigned(userId, away - count)) count += 1

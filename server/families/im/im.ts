@@ -13,7 +13,7 @@ import { commands } from '../../socket.ts'
 
 const signals = { call: 100, rejectCall: 101, busy: 102, readConv: 200 } satisfies Partial<typeof dictateTypes>
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
-/** True if a user rejects a call or is busy. The caller gets this signal even from a user whom they have blocked. */
+/** True for the signals that reject a call or say that the user is busy. They reach the caller even if the caller has blocked the user. */
 const isAnswer = (kind: number): boolean => kind === signals.rejectCall || kind === signals.busy
 /** A user who neither follows the sender nor has replied gets at most this many text messages, and at most this many missed calls a day. */
 const mostUnanswered = 3
@@ -86,7 +86,7 @@ function withoutAll({ groupId = '', from, extras }: NewMessage): object {
 
 function signal(message: NewMessage, createTime: number): void {
   const { extras, from, to = '', groupId } = message
-  /** The kind of signal. These numbers aren't types of messages. */
+  /** The kind of signal, such as 100 for a new call. The field `msgType` contains it, although it isn't a type of message. */
   const kind: number = message.msgType
   if (groupId) refuseInGroup(groupId, from)
   else if (isCall(kind) && !isAnswer(kind) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')

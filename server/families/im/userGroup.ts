@@ -112,7 +112,7 @@ function profileIn(input: Input, avatar?: string): Pick<Group, 'name' | 'brief' 
   return { name, brief, labelId, avatar: input.text('avatar') || avatar }
 }
 
-/** Reads a group's location. Without an address there are no coordinates. */
+/** Reads a group's location. If the address is empty, ignores the coordinates. */
 function placeIn(input: Input): Pick<Group, 'addr' | 'longitude' | 'latitude'> {
   const addr = input.text('addr')
   return { addr, ...(addr && { longitude: input.number('longitude'), latitude: input.number('latitude') }) }
@@ -125,7 +125,7 @@ function change({ input, userId }: Call, fields: Partial<Group>): boolean {
   return true
 }
 
-/** Returns the given users without those who aren't members. Refuses the call if one of the users is the owner or an administrator. */
+/** Returns those of the given users who are members. Throws a `Refusal` if one of the users is the owner or an administrator. */
 function ordinary(group: Readonly<Group>, userIds: string[]): string[] {
   return userIds.every((id) => !canManage(group, id)) ? userIds.filter((id) => group.userIds.includes(id)) : refuse('不能对群主和管理员这样做')
 }

@@ -60,7 +60,7 @@ export default {
   /** Returns the users whom this user follows, then this user's followers. */
   atUserList: ({ input, userId }): Acquaintance[] => page([...new Set([...followedBy(userId), ...fansOf(userId)])], input).map(acquaintance),
 
-  /** Friends who are already members of the given group have a `groupRelId`. */
+  /** Returns the user's friends. The friends who are already members of the given group have a `groupRelId`. */
   friendList({ input, userId }): Crony[] {
     const friends = followedBy(userId).filter((user) => followOf(user.userId, userId)).filter(isNamed(input.text('keyword')))
     const group = groups.get(input.text('groupId'))
@@ -70,7 +70,7 @@ export default {
     }))
   },
 
-  /** Suggests users to follow. Those followed within the last day stay in the list: without them, the next page of results would skip users. */
+  /** Suggests users to follow. Followed users stay in the list for a day. Otherwise the next page of results would skip some other users. */
   suggestedUserList({ input, visitorId }): SuggestedUser[] {
     const isNew = (user: User): boolean => (followOf(visitorId, user.userId)?.createDate ?? now()) > now() - day
     const isBlocked = (user: User): boolean => !!visitorId && !!(blockOf(visitorId, user.userId) ?? blockOf(user.userId, visitorId))

@@ -13,7 +13,7 @@ import { newId } from '../../tables.ts'
 import { now, timeText } from '../../times.ts'
 import { mediaOf, mentionsIn } from '../written.ts'
 
-/** The app expects a page of comments in this form. */
+/** One page of a list of comments, in the form that the app expects. */
 interface CommentPage {
   records: Sent<CommentInfo>[]
 }
@@ -22,7 +22,7 @@ interface CommentPage {
 const repliesAtOnce = 5
 const mostReplies = 100
 const mostMentions = 4
-/** In seconds. An equal comment within this time counts as a repeated call after a lost response. Later it counts as a new comment. */
+/** In seconds. An equal comment within this time counts as a repeated request after a lost response. Later it counts as a new comment. */
 const patience = 120
 
 export default {
@@ -69,15 +69,15 @@ function commentOf(id: string): Readonly<Comment> {
   return comments.get(id) ?? refuse('该评论已被删除')
 }
 
-/** Returns all replies below a comment, or only the direct answers if `id` belongs to a reply. The oldest comes first. */
+/** Returns all replies below a comment, the oldest first. If `id` belongs to a reply, returns only the direct answers to this reply. */
 function answersTo(id: string): readonly Readonly<Comment>[] {
   const { threadId } = commentOf(id)
   return threadId ? repliesIn(threadId).filter((reply) => reply.parentId === id) : repliesIn(id)
 }
 
 function write({ input, userId }: Call, answered?: Readonly<Comment>): Readonly<Comment> {
-  // A reply belongs to the same item, such as a post, as the answered comment. The request can't be used for this: on the page of notices,
-  // the app sends the id of a comment as `businessId`.
+  // A reply belongs to the same item (for example a post) as the answered comment. So the item is read from this comment. The request may
+  // contain a wrong item: if the user replies on the page of notices, `businessId` is the id of a comment.
   const { businessType, businessId } = answered ?? { businessType: input.text('businessType'), businessId: input.text('businessId') }
   const item = itemOf(businessType, businessId, userId)
   refuseBlocked(userId, item.userId)

@@ -41,7 +41,7 @@ export default {
     const { input, visitorId } = call
     return feedOf(call, postsIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...postInfoOf(entry, visitorId), isTop }))
   },
-  /** Returns a user's posts. The app only makes this call on the page of that user, so it counts as a visit. */
+  /** Returns a user's posts. The app only sends this request on the page of that user, so it counts as a visit to the page. */
   getByUserId({ input, visitorId }): DynamicInfo[] {
     const [type, userId] = [input.text('type'), input.text('userId')]
     noteVisit(userId, visitorId)

@@ -49,7 +49,8 @@ export default {
     const mobile = phoneOf(input)
     const isProven = takeProof(`resetPwd ${mobile}`) === mobile
     const user = userOfPhone(mobile)
-    // If the response was lost, the user tries again. The verification can't be used a second time, but the new password is already set.
+    // If the response was lost, the user tries again. The phone number is no longer verified then, but the new password is already set. So
+    // this request succeeds, too.
     if (user && !isProven && (await isPasswordOf(user.userId, password))) return { status: true, message: '' }
     if (!user || !isProven) return { status: false, message: '请先验证手机号' }
     const digest = await digestOf(password)
@@ -66,7 +67,8 @@ async function logInByPassword(call: Call): Promise<LoginReply> {
   const password = call.input.text('password')
   const asked = userOfPhone(mobile)?.userId
   const digest = await digestOf(password, asked)
-  // If the form was sent twice, the other call may have created the account while this call computed the digest. Then this call starts again.
+  // If the form was sent twice, the other request may have created the account while this one computed the digest. Then this request starts
+  // again.
   if (userOfPhone(mobile)?.userId !== asked) return logInByPassword(call)
   return change(() => {
     const user = userOfPhone(mobile)

@@ -10,11 +10,11 @@ const categories: readonly Category[] = ['清洁', '养育', '随手记', '大�
 const mostPictures = 9
 const mostLetters = 200
 
-/** The calls for the diaries of pets. */
+/** The requests for the diaries of pets. */
 export default {
   add({ input, userId }): void {
     const told = { userId, ...written(input, userId) }
-    // An entry contains its time. So if an equal entry exists, the response to the first call was lost, and the user has tried again.
+    // An entry contains its time. So if there is already an equal entry, this is a repeated request after a lost response.
     if (!madeBefore(diaryOf(told.petId, userId), told)) diary.put({ ...told, id: newId() })
   },
   update({ input, userId }): void {

@@ -80,7 +80,7 @@ export default {
     questions.put({ ...question, bounty: question.bounty + more, type: input.text('type') })
   },
 
-  /** Accepts an answer and gives the bounty to its author. If the call is repeated, nothing changes. */
+  /** Accepts an answer and gives the bounty to its author. If the same answer is accepted again, nothing changes. */
   adopt({ input, userId }): void {
     const answer = answers.get(input.text('id'))
     if (!answer || !isVisible(answer, userId)) refuse('该回答已被删除')
@@ -105,7 +105,7 @@ function ranked(all: Readonly<Question>[], rankOf: (question: Readonly<Question>
 
 const keptQuestion = (id: string): Readonly<Question> => meant(questions.get(id), ({ isDeleted }) => !isDeleted, '该问题已被删除')
 const ownQuestion = (id: string, userId: string): Readonly<Question> => meant(keptQuestion(id), (question) => question.userId === userId, '只能管理自己的问题')
-/** Returns a question of the user if it has no accepted answer yet, otherwise refuses the call. */
+/** Returns a question of the user. Throws a `Refusal` if the question already has an accepted answer. */
 const openQuestion = (id: string, userId: string): Readonly<Question> => meant(ownQuestion(id, userId), ({ replyId }) => !replyId, '该问题已采纳回答')
 
 function bountyIn(input: Input): number {

@@ -28,7 +28,7 @@ export default {
     notices.put({ ...notice, isRead: '1' })
   },
 
-  /** Marks all notices of some types as read. In this call the field `id` contains the types. */
+  /** Marks all notices of some types as read. The field `id` of this request contains the types. */
   batchUpRead(call): void {
     const unread = askedNotices(call, 'id').filter(isUnread)
     for (const notice of unread) notices.put({ ...notice, isRead: '1' })

@@ -12,7 +12,7 @@ const withoutCarrier = '无需物流'
 /** Two states of a refund: "7" means that the seller has to pay it now, "9" that it is finished. Goods with such a refund aren't sent. */
 const givenUp = ['7', '9']
 
-/** The calls with which sellers handle the orders and refund requests of their shops. */
+/** The requests with which sellers handle the orders and refunds of their shops. */
 export default {
   /** Returns the orders of the seller's shop, the latest first. The status -1 means all orders. */
   list({ input, userId }): OrderInfo[] {
@@ -72,7 +72,7 @@ export default {
   refundUser: (call): void => void payBack(refundIn(call, '7'), '已转账，维权结束'),
 } satisfies Family
 
-/** Returns the refund request if it is in one of these states, otherwise refuses the call. */
+/** Returns a refund request. Throws a `Refusal` if it isn't in one of the given states. */
 function refundIn({ input, userId }: Call, ...states: RefundState[]): Readonly<Refund> {
   const refund = askedRefund(input.text('id'), userId)
   refuseUnless(states.includes(refund.refundSts), '该申请的状态已变化，请返回查看')

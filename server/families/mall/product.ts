@@ -36,7 +36,7 @@ export default {
     const shop = shopToRun(userId)
     refuseUnless(isOpen(shop), '店铺正在审核中,不能管理商品')
     const told = { shopId: shop.id, ...goodsIn(input), status: statusIn(input) }
-    // If equal goods with equal variants exist already, the response to the first call was lost, and the seller has tried again.
+    // If there are already equal goods with equal variants, this is a repeated request after a lost response.
     const known = madeBefore(goods.all(), told)
     if (known && JSON.stringify(skusIn(input, known)) === JSON.stringify(skusOf(known.id))) return
 
