@@ -26,7 +26,7 @@ export function useCircle(id: string) {
 
   const { action: joining, join, quit } = useCircleJoin(record, () => info.value)
 
-  /** All feeds on the page. A post that is hidden in the circle must disappear from each of them. */
+  /** The lists of posts and articles in all tabs of the page. A post that a manager hides must disappear from each list. */
   const feeds = markRaw(new Set<Pick<Paged<CirclePost | ArticleInfo>, 'list' | 'remove'>>())
   function forget(itemId: string) {
     for (const feed of feeds) feed.remove(itemId)

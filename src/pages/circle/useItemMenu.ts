@@ -15,7 +15,7 @@ import type { Circle } from './useCircle'
 
 const idOf = (item: CirclePost | ArticleInfo) => ('dynamicId' in item ? item.dynamicId : item.articleId)
 
-/** Returns the menu entries for a post or article in a circle. They depend on the user's rights in the circle, and on whether the item is theirs. */
+/** Returns the menu entries for a post or an article. They depend on the user's rights in the circle, and on who the author is. */
 export function useItemMenu(circle: Circle) {
   const user = useUserStore()
   const action = useAction()
@@ -38,7 +38,7 @@ export function useItemMenu(circle: Circle) {
       if (!isPinned && !(await showModal({ title: '确定置顶该贴嘛?', content: '置顶后,该帖子将在圈内置顶显示' }))) return
       const isDone = await run(() => topDraft({ bizId: id, circleId: circle.id, status: isPinned ? 0 : 1 }), isPinned ? '取消置顶成功~' : '置顶成功~')
       if (!isDone) return
-      // Updates the post in every section, because the same post can be shown in several of them.
+      // The same post can be in the lists of several sections, so it is updated in each list.
       for (const each of [...circle.feeds].flatMap(({ list }) => list)) if (idOf(each) === id) each.isTop = isPinned ? 0 : 1
     }
 

@@ -11,7 +11,9 @@ interface Question {
   hasOthers: boolean
 }
 
-/** Searches for posts with a keyword. For the first page of results, the server searches everything in the app. After that, only posts. */
+/**
+ * Searches for posts with a keyword. For the first page of results, the server searches everything in the app; for later pages, only posts.
+ */
 export function useSearch() {
   const question = shallowRef<Question>()
 
