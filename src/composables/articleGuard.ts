@@ -8,7 +8,7 @@ export interface Requirement {
   check: boolean
 }
 
-/** The conditions for writing articles. */
+/** Returns the conditions for writing articles, and whether the user meets each of them. */
 function requirements(): Requirement[] {
   const { charm, praiseCount = 0, mobile } = useUserStore().userInfo
   return [

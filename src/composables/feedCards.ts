@@ -30,7 +30,10 @@ export function cardOf(post: DynamicInfo): FeedCard {
   return { ...post, ...shown, group: 'dynamic', type: isVideo ? 3 : 2 }
 }
 
-/** Opens the page of a post. `more` is only for videos: it is added to the page's query and selects the videos that follow. */
+/**
+ * Opens the page of a post. `more` is only used for videos: it is added to the page's query and determines to which videos the user can
+ * swipe.
+ */
 export function openPost(post: DynamicInfo, more?: PageQuery): void {
   openCard(cardOf(post), post.type === '3' ? more : undefined)
 }
@@ -48,7 +51,7 @@ export function followDeletions(feed: { remove: (id: string) => void }): void {
 
 const colours = ['#bdb18f', '#8fa5bb', '#9ab794', '#88b7b7', '#9abdac', '#a299be', '#bf9999', '#c8a593']
 
-/** The colour of a cover until its picture has loaded. It is always the same for one card. */
+/** Returns the colour that is shown until the card's cover picture has loaded. One card always has the same colour. */
 export function colourOf(card: FeedCard): string | undefined {
   return colours[[...cardId(card)].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % colours.length]
 }

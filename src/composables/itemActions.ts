@@ -16,7 +16,10 @@ import type { ChatShare, ShareAbility } from './useShare'
 
 /** Additional buttons for share sheets, such as report, edit and delete, and the functions that they call. */
 
-/** The buttons for readers. `btype` is one of the `targets` in `utils/complain`, `bid` is the item's id. */
+/**
+ * The buttons for readers of an item. For the report, `btype` is the type of the item (one of `targets` in `utils/complain`), and `bid` is
+ * its id.
+ */
 export function readerActions(btype: string, bid: string): ShareAbility[] {
   return [{ icon: markRaw(DislikeIcon), title: '不感兴趣', run: dislike }, ...reporting(btype, bid)]
 }

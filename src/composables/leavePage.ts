@@ -9,16 +9,16 @@ export interface Farewell {
   icon?: NoticeIcon
   /** Milliseconds until the page closes, so that the message can be read. */
   wait?: number
-  /** The page that replaces this one. Without it, the app goes back. */
+  /** The page that replaces this one. If it isn't set, the user returns to the previous page. */
   next?: [route: string, query?: PageQuery]
   /** Returns true for other pages that must close, too, such as earlier steps of a form, or the room of a group that the user has left. */
   alsoCloses?: (page: OpenPage) => boolean
 }
 
 /**
- * Closes a page whose work is done, and the pages that `alsoCloses` selects. Until then, the page ignores taps. A page that is covered by
- * another one closes as soon as it is shown again. Returns false if the user has closed the page before. In this case, the selected pages are
- * still closed, but `next` isn't opened.
+ * Closes a page whose work is done, and the pages that `alsoCloses` selects. While the page waits to be closed, it ignores taps. A page
+ * that is covered by another page closes as soon as it is shown again. Returns false if the user has already closed the page. In this case,
+ * the selected pages are still closed, but `next` isn't opened.
  */
 export async function leavePage(page: OpenPage, { message, icon, wait = message ? 1000 : 0, next, alsoCloses = () => false }: Farewell = {}): Promise<boolean> {
   if (page.isLeaving) return false
@@ -41,12 +41,12 @@ function close(isOver: (page: OpenPage) => boolean, next?: Farewell['next']): vo
   if (!next || !replacePage(next[0], next[1], over.length)) goback(over.length)
 }
 
-/** Shows the result of an action to a user who is on another page by now. The message stays long enough to be noticed. */
+/** Shows the result of an action to a user who has moved to another page. The message stays long enough to be noticed. */
 export function tellElsewhere(message: string, icon?: NoticeIcon): void {
   toast(message, { icon, duration: 3000 })
 }
 
-/** Waits until the user sees the page. Returns false if they close it before. */
+/** Waits until the user sees the page. Returns false if the user closes the page before that. */
 export async function untilShown(page: OpenPage): Promise<boolean> {
   while (!page.isSeen && !page.isClosed) await Promise.race([until(page, 'show'), until(page, 'unload')])
   return !page.isClosed

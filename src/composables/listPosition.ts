@@ -1,17 +1,17 @@
-/** One page of a server's list. */
+/** A page of results, as it is requested from the server. */
 export interface Page {
   pageNo: number
   pageSize: number
-  /** The number of rows before the page, for servers that don't count in pages. */
+  /** The number of rows before this page. Some servers use this number instead of `pageNo`. */
   offset: number
 }
 
 /** How much of a server's list has been loaded. */
 export interface ListPosition {
   list: readonly unknown[]
-  /** The last page that was loaded, 0 before the first. */
+  /** The number of the last page that was loaded. 0 before the first page is loaded. */
   pageNo: number
-  /** The number of rows that is requested for a page. */
+  /** The number of rows that the app requests for one page. */
   pageSize: number
   /** The number of rows that a page really has. Some servers ignore `pageSize` and send more. */
   actualSize: number

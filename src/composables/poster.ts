@@ -10,7 +10,7 @@ import type { ShareAbility } from './useShare'
 
 /** The contents of a poster, the long picture of a post that the user can save or share. */
 export interface PosterInit {
-  /** The text, without markup. */
+  /** The text of the post, without markup. */
   content: string
   avatar: string
   img: string

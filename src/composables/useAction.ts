@@ -40,7 +40,10 @@ export function useAction() {
   return action
 }
 
-/** Shows the reason of a failure, unless the user knows it: they have cancelled, or the app leads them to the settings or to the login page. */
+/**
+ * Shows the reason of a failure. Shows nothing if the user already knows the reason: they have cancelled the action, or the app opens the
+ * settings or the login page.
+ */
 export function showFailure(error: unknown, failure = '操作失败,请稍后尝试'): void {
   const isKnown = ['已取消', forbidden].includes(reasonOf(error)) || isRefusal(error, noSession)
   if (!isKnown) toast(reasonOf(error) || failure)

@@ -10,7 +10,7 @@ import { tellElsewhere } from './leavePage'
 import { useAction } from './useAction'
 import type { Loading } from './useRecord'
 
-/** The error code if the user has already asked to join and is waiting for the approval. */
+/** The error code that the server returns if the user has already asked to join and is waiting for the approval. */
 const isWaiting = '300001'
 
 /**

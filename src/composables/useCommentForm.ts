@@ -24,14 +24,14 @@ export interface Form {
 
 interface Wishes<Row> {
   form: () => Form | null
-  /** The key of the draft. Rows with the same key share one draft. */
+  /** Returns the key under which the draft of a reply to `answered` is kept. Without `answered`, the draft is a new comment. */
   keyOf: (answered?: Row) => string
   say: (said: Said, answered?: Row) => Promise<unknown>
 }
 
 /**
- * The comment form of a page. It keeps a separate draft for each comment that the user replies to. A comment is sent as a reply to the row
- * that the user tapped, even if the form is already open for another row when the request ends.
+ * The comment form of a page. It keeps a separate draft for each comment that the user replies to. If the user has started another reply by
+ * the time a comment has been sent, the form stays open with the new reply.
  */
 export function useCommentForm<Row extends object>({ form, keyOf, say }: Wishes<Row>) {
   const user = useUserStore()

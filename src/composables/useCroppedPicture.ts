@@ -8,15 +8,16 @@ import { showFailure } from './useAction'
 interface Wishes {
   width: number
   height?: number
-  /** The message after a failed upload. Without it, the reason is shown. */
+  /** The message after a failed upload. If it isn't set, the reason of the failure is shown. */
   failureText?: string
-  /** The upload continues if the page is closed. */
+  /** True if the upload continues after the page was closed. */
   outlivesPage?: boolean
 }
 
 /**
- * The picture of a person, a pet or a group. The user crops a new one, which is shown at once while it uploads. `address` is empty or
- * the URL of an uploaded picture, so it can be saved at any time. If an upload fails, the last uploaded picture is shown again.
+ * The picture of a person, a pet or a group in a form. When the user picks and crops a new picture, it is shown at once while it uploads.
+ * `address` is empty or the URL of an uploaded picture, so it can be saved at any time. If an upload fails, the last uploaded picture is
+ * shown again.
  */
 export function useCroppedPicture({ failureText, outlivesPage, ...size }: Wishes) {
   const picture = shallowReactive({ address: '', shown: '', isUploading: false, load, pick })

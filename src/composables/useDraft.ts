@@ -12,7 +12,7 @@ import { useAppEvent } from './useAppEvent'
 interface Work<Draft> {
   /** The start of the storage key. The user's id follows. */
   key: string
-  /** A key whose draft belongs to no user. The first user who opens the form takes it over. */
+  /** The storage key of a draft that belongs to no user. The first user who opens the form gets this draft. */
   sharedKey?: string
   offer?: ModalQuestion
   /** True if a draft is deleted when the user declines it. If false, it is offered again the next time. */
@@ -23,11 +23,14 @@ interface Work<Draft> {
   /** Returns true if the form has any content. Files that are still uploading don't count. */
   isWorthKeeping: () => boolean
   read: () => Draft
-  /** Fills the form. Returns false if the form has no room for a part of the draft. The draft is then kept, too. */
+  /** Fills the form. Returns false if the form has no room for a part of the draft. In this case the draft also stays in the storage. */
   restore: (draft: Draft) => boolean | void
   /** Returns a value that changes with each edit. */
   changes: () => unknown
-  /** Returns true while a picture or a video is uploading. Drafts can't contain such a file, because it has no URL yet. The user is told about this. */
+  /**
+   * Returns true while a picture or a video is uploading. A draft can't contain such a file, because the file has no URL yet. When the
+   * draft is saved, a message tells the user this.
+   */
   isUploading?: () => boolean
 }
 
@@ -53,9 +56,12 @@ export function useDraft<Draft extends object>({
   const page = usePage()
   // The user's id is read only once, because the session may end while they write.
   const draftKey = key + useUserStore().userId
-  /** Where all drafts but the latest are stored. */
+  /** The storage key for all drafts except the latest one. */
   const moreKey = `${draftKey}.more`
-  /** All drafts, the latest first. There can be several: from two windows, or because the phone has closed the app while the user was writing. */
+  /**
+   * Returns all drafts, the latest first. There can be several, because the user has written in two windows, or because the phone has
+   * closed the app while the user was writing.
+   */
   const drafts = () => ([] as Draft[]).concat(get<Draft>(draftKey) ?? [], get<Draft[]>(moreKey) ?? [])
   const without = (draft?: Draft) => drafts().filter((each) => JSON.stringify(each) !== JSON.stringify(draft))
   const store = ([latest, ...others]: Draft[]) => {
@@ -69,15 +75,21 @@ export function useDraft<Draft extends object>({
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** The storage key of this form while the user writes. Empty until the user has closed the dialog of `offer`. */
   let openKey = ''
-  /** The draft that is replaced when this form is saved: a draft that the user has declined, or the one that this form has saved before. */
+  /** The draft that is replaced when this form is saved: a draft that the user has declined, or an earlier version of this form. */
   let former: Draft | undefined
-  /** True if an unfinished form was just recovered as a draft. Then no draft is replaced, because the user has never decided to give that form up. */
+  /**
+   * True if an unfinished form was just recovered as a draft. The user has never decided to give this form up, so saving then replaces no
+   * draft.
+   */
   let isLost = false
   const remaining = () => (isLost ? drafts() : without(former))
   let isOver = false
   let timer = 0
 
-  /** Turns unfinished forms into drafts. Returns the storage key for this window's form, or '' if other windows use all keys. */
+  /**
+   * Turns unfinished forms into drafts. Returns the storage key that this window can use for its own form, or '' if other windows use all
+   * keys.
+   */
   async function recover(): Promise<string> {
     let own = ''
     let count = 0
@@ -87,8 +99,8 @@ export function useDraft<Draft extends object>({
       own ||= place
       const lost = get<Draft>(place)
       if (!lost) continue
-      // Recovered forms are placed before the older drafts. Adding the form to the drafts and removing it from its old key are written to the
-      // disk together, so nothing is lost if the app is closed right now.
+      // Recovered forms are placed before the older drafts. Both changes are written to the disk together: the form is added to the drafts,
+      // and removed from its old key. So nothing is lost if the app is closed right now.
       void Promise.all([store(drafts().toSpliced(count, 0, lost)), remove(place)])
       count += 1
     }

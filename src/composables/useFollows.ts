@@ -9,7 +9,7 @@ import { useSwitch } from './useSwitch'
 export interface Followable {
   userId: string
   isAttention: Flag
-  /** The id that `unfollow` needs. Empty if the viewer doesn't follow this person. */
+  /** The id of the follow record, which `unfollow` needs. If the viewer follows the person but this id is missing, the app requests it. */
   attentionId?: string
 }
 
@@ -33,8 +33,8 @@ export function useFollows<Person extends Followable>(people: () => readonly Per
 }
 
 /**
- * The follow button for a person whose record doesn't say whether the viewer follows them. `person` is undefined until the server has
- * responded, and also if the viewer is that person. While it is undefined, the page shows no button.
+ * The follow button for a person whose record doesn't contain whether the viewer follows them. `person` is undefined until the server has
+ * responded, and also if the viewer is this person. While `person` is undefined, the page shows no button.
  */
 export function useFollowed(userId: () => string | undefined) {
   const user = useUserStore()

@@ -25,15 +25,15 @@ interface Entry {
 }
 
 /**
- * The button that lets the user join a group or open its chat. A late response only changes the group that it belongs to, even if another
- * group is shown by then. `close` is called when the user has sent a request to join, and when the chat is opened.
+ * The button that lets the user join a group or open its chat. If a response arrives when another group is already shown, it only changes
+ * the group that was requested. `close` is called when the user has sent a request to join, and when the chat is opened.
  */
 export function useGroupEntry(close = () => {}) {
   const user = useUserStore()
   const entry = shallowRef<Entry>()
   const owner = shallowRef<User>()
 
-  /** Shows the cached group at once, and loads it again. */
+  /** Shows the cached record of a group at once, and loads the record again. */
   function show(id: string, referrer?: Person) {
     const record = groupDB.refresh(id)
     const group = groupDB.get(id)
@@ -73,7 +73,7 @@ export function useGroupEntry(close = () => {}) {
     const shown = entry.value
     if (!shown) return
     const isHere = stillHere()
-    // Only the group's record says whether joining needs an approval.
+    // Whether joining needs an approval is only known from the group's record. So the record must be loaded first.
     const isKnown = shown.group.userId || (await shown.action.run(() => groupDB.refresh(shown.group.id)))
     if (isKnown) await ways[wayOf(shown)].take(shown, isHere)
   }
@@ -105,7 +105,7 @@ export function useGroupEntry(close = () => {}) {
     tell(shown, isStillHere, { content: '进群申请已撤回', confirmText: '知道了' })
   }
 
-  /** Shows the result. A user who is on another page by now also sees the group's name. */
+  /** Shows the result of an action. If the user has moved to another page, the message also contains the group's name. */
   function tell(shown: Entry, isHere: () => boolean, news: ModalQuestion) {
     if (isHere() && shown.group === entry.value?.group) void showModal({ ...news, hasCancel: false })
     else tellElsewhere(`${shown.group.name}：${news.title ?? news.content}`)
@@ -117,10 +117,13 @@ export function useGroupEntry(close = () => {}) {
     close()
   }
 
-  /** Users may open their own invitation link, but can't invite themselves. */
+  /**
+   * Returns the person who has invited the user, if any. Users can also open their own invitation link, but this doesn't count as an
+   * invitation.
+   */
   const referrerOf = ({ referrer }: Entry) => (referrer?.userId && referrer.userId !== user.userId ? referrer : undefined)
 
-  /** Tells the group about its new member. The user has joined even if this fails. */
+  /** Sends a message about the new member to the group. If this fails, the user is still a member. */
   async function announce(groupId: string, referrer?: Person) {
     const me = { userId: user.userId, userName: user.userInfo.userName }
     try {

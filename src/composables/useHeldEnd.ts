@@ -1,6 +1,6 @@
 import { watch, type Ref } from 'vue'
 
-/** In pixels. A reader who is this close to the end counts as being at the end. */
+/** A reader who is at most this many pixels away from the end counts as being at the end. */
 const near = 40
 
 /**
@@ -40,7 +40,7 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     const newEnd = endOf(box.value)
     const distance = Math.min(end, newEnd) - scrollTop
     const isLeaving = type === 'scroll' && scrollTop < last
-    // The height of the content has changed. A reader who wasn't at the end before doesn't count as being at the end now.
+    // If the height of the content has changed, a reader who wasn't at the end before doesn't count as being at the end now.
     if (newEnd !== end) isHeld &&= distance < near
     // While the reader scrolls up, only the last 2 pixels count as the end. Otherwise the start of the movement would be undone.
     else isHeld = distance < (isLeaving ? 2 : near)

@@ -4,7 +4,7 @@ import { useUserStore } from '@/store/modules/user'
 
 const longest = 6
 
-/** The latest search words, newest first, without duplicates. Each user and each kind of search has its own list. */
+/** The latest search words, newest first, without duplicates. Each user has separate lists for goods and for other searches. */
 export function useHistory(storageKey: 'historyList' | 'good_history') {
   const user = useUserStore()
   const historyList = shallowRef<string[]>([])

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 
-/** Milliseconds until the keyboard is open and covers the panel. */
+/** The time from the focus of the text field until the keyboard covers the panel, in milliseconds. */
 const keyboardTime = 300
 
 /**

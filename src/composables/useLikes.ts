@@ -16,7 +16,10 @@ interface LikeTarget {
   genre: string | number
 }
 
-/** The like buttons of a page's items. They also show likes that the user gives on other pages. With `isQuiet`, the phone doesn't vibrate. */
+/**
+ * The like buttons of the items on a page. They also show likes that the user gives on other pages. `isQuiet` turns off the vibration after
+ * a like.
+ */
 export function useLikes<Item extends Likeable>(items: () => readonly Item[], targetOf: (item: Item) => LikeTarget, { isQuiet = false } = {}) {
   useAppEvent('global_like_event', ({ id, genre, type }) => {
     for (const item of items()) {
@@ -34,7 +37,10 @@ export function useLikes<Item extends Likeable>(items: () => readonly Item[], ta
   })
 }
 
-/** Changes the like and the count of an item, unless the item was loaded again meanwhile and already contains the change. */
+/**
+ * Changes the like and the count of an item. If the item was loaded again meanwhile, it may already contain the change and then stays as it
+ * is.
+ */
 function showLike(item: Likeable, isLiked: boolean) {
   if (isSet(item.isPraise) === isLiked) return
   item.isPraise = isLiked ? 1 : 0

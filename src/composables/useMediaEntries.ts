@@ -7,7 +7,10 @@ import { delay } from '@/utils/delay'
 import { reasonOf } from '@/utils/reasonOf'
 
 interface Wishes {
-  /** The maximum number of pictures. If it is 1, a new picture replaces the old one, which comes back if the upload fails. */
+  /**
+   * The maximum number of pictures. If it is 1, a new picture replaces the old one. If the upload of the new picture fails, the old one is
+   * shown again.
+   */
   pictures?: number
   /** The maximum length of a video, in seconds. */
   videoSeconds?: number
@@ -17,14 +20,14 @@ interface Wishes {
   isReduced?: boolean
   /** The user can only choose pictures from the album, not take new ones with the camera. */
   isFromAlbum?: boolean
-  /** The message after a failed upload. Without it, the reason is shown. */
+  /** The message after a failed upload. If it isn't set, the reason of the failure is shown. */
   failureText?: string
 }
 
 export interface MediaEntry extends MediaRecord {
   id: number
   kind: 'picture' | 'video'
-  /** The uploaded picture that this one replaces. */
+  /** The uploaded picture that this entry replaces. It is shown again if the upload of this entry fails. */
   former?: MediaItem
 }
 
@@ -138,7 +141,10 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     for (const entry of kind ? ofKind(kind) : [...entries]) remove(entry)
   }
 
-  /** Shows the entries of another draft, except those whose upload has failed meanwhile. The uploads of the entries that were shown before continue. */
+  /**
+   * Replaces the entries with those of another draft, except entries whose upload has failed meanwhile. Uploads of the replaced entries
+   * continue.
+   */
   function swap(others: MediaEntry[] = []) {
     entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || stops.has(id)))
   }

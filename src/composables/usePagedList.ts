@@ -7,19 +7,22 @@ import { useRecovery } from './useRecovery'
 import { useRereading } from './useRereading'
 
 export interface PageRequest<Row> extends Page {
-  /** The last row of the list, for servers that continue after a given row. Missing on page 1. */
+  /** The last row that is already loaded, for servers that continue after a given row. Undefined on page 1. */
   last?: Row
 }
 
 export interface Paged<Row> {
   /** The fields of a row can be changed in place. The list itself is changed with the functions below. */
   list: readonly Row[]
-  /** The last page that was loaded, 0 before the first. */
+  /** The number of the last page that was loaded. 0 before the first page is loaded. */
   pageNo: number
   pageSize: number
   loading: boolean
   nomore: boolean
-  /** Rows that the user waits for couldn't be loaded. They are requested again when the user asks for them, or when the server can be reached again. */
+  /**
+   * True if rows that the user waits for couldn't be loaded. The list requests them again when the user taps or scrolls for more, or when
+   * the server can be reached again.
+   */
   hasFailed: boolean
   /** Why loading has failed, in words for the user. If it is empty, `PagedList` shows a general text. */
   reason?: string
@@ -37,19 +40,20 @@ export interface Paged<Row> {
 interface Options<Row> {
   key: keyof Row | ((row: Row) => unknown)
   pageSize?: number
-  /** What the last page of the list looks like: it has fewer rows than requested ("short"), or no rows ("empty"). */
+  /** How the app recognizes the last page of results: it has fewer rows than requested ("short"), or no rows ("empty"). */
   endsOn?: 'short' | 'empty'
-  /** The rows belong to the logged-in user, so they are removed when another user logs in. */
+  /** True if the rows belong to the logged-in user. They are then removed when another user logs in. */
   isPersonal?: boolean
-  /** The list isn't loaded again after changes elsewhere, for example because the server would then choose other rows. */
+  /** True if the list isn't loaded again after changes on other pages, for example because the server would then choose other rows. */
   isSteady?: boolean
 }
 
 /**
- * A list that loads page by page. Each row is shown exactly once, even if rows are added or removed while it loads.
+ * A list that loads page by page. Each row is shown exactly once, even if rows are added or removed while the list loads.
  *
- * The list loads its rows again when something of their kind was changed on another page of the app or in another window, and when another
- * user logs in. The kind is taken from the calls that `load` makes before its first `await`. `load` must only read, since it may run twice.
+ * The list loads its rows again when another user logs in, and when related data was changed on another page of the app or in another
+ * window. To know which data is related, the app looks at the API calls that `load` makes before its first `await`. `load` may run several
+ * times, so it must not change any data.
  */
 export function usePagedList<Row extends object>(
   load: (page: PageRequest<Row>) => Promise<Row[]>,
@@ -72,7 +76,7 @@ export function usePagedList<Row extends object>(
     add,
     remove,
   })
-  /** The number of requests. Only the response to the latest one is used. */
+  /** The number of requests so far. Only the response to the latest request is used. */
   let requests = 0
   /** True if the latest request has failed. Unlike `hasFailed`, this also applies to requests in the background. */
   let isStuck = false
@@ -161,7 +165,10 @@ export function usePagedList<Row extends object>(
     return rows
   }
 
-  /** The rows that were added or removed since the list was last loaded from its start, by their keys. A removed row is undefined. */
+  /**
+   * The rows that were added or removed since the list was last loaded from its start, by their keys. For a removed row, the value is
+   * undefined.
+   */
   const changes = new Map<unknown, Row | undefined>()
 
   function add(row: Row) {
@@ -171,7 +178,7 @@ export function usePagedList<Row extends object>(
   }
 
   function remove(gone: unknown) {
-    // Counts rows that aren't in the list, too: it's better to load some rows twice than to skip one.
+    // Rows that aren't in the list are counted, too, because it's better to load some rows twice than to skip one.
     state.removed += 1
     changes.set(gone, undefined)
     state.list = state.list.filter((row) => keyOf(row) !== gone)

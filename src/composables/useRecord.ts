@@ -40,12 +40,15 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
   let lastTurn = 0
 
   function readAgain() {
-    // If a request is still running, its response may be older than the change. So the record is requested again in this case, too.
+    // If a request is still running, its response may be older than the change. So the record is also requested again in this case.
     const isUnderWay = !state.hasFailed && !state.isGone
     if (!forForm && !isSteady && (isThere() || isUnderWay)) void load()
   }
 
-  /** If the record is already shown, the response is held back until all pending changes are done. Otherwise it could undo them on the screen. */
+  /**
+   * Loads the record. If the record is already shown, the response is only used after all changes in progress are done. Otherwise it could
+   * undo them on the screen.
+   */
   const ask = () => (isThere() ? request().finally(untilChanged) : request())
 
   async function load() {
@@ -56,11 +59,12 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
       // The record is reactive, because its likes and counts change. If the response contains no data, the record doesn't exist.
       if (turn === lastTurn) Object.assign(state, { value: typeof value === 'object' && value ? reactive(value) : value, isGone: value === undefined })
     } catch (error) {
-      // An open form stays, even if its record was deleted meanwhile. Saving it then shows the server's message.
+      // An open form stays on the screen, even if its record was deleted meanwhile. When the user saves the form, the server's message
+      // explains this.
       if (turn !== lastTurn || (forForm && isThere())) return
       // The session has ended. The record is hidden, because it may be private.
       if (isRefusal(error, noSession)) state.value = undefined
-      // A record that is shown is only removed for the codes in `saysGone`. Other codes may mean a temporary problem.
+      // A record that is already shown is only removed after the error codes in `saysGone`. Other codes may mean a temporary problem.
       const hasGone = isGone(error) && (!isThere() || saysGone.some((code) => isRefusal(error, code)))
       if (hasGone) Object.assign(state, { value: undefined, isGone: true, reason: isRefusal(error, notYours) ? error.message : '' })
       else if (!isThere()) Object.assign(state, { isGone: false, hasFailed: true, reason: reasonOf(error) })
@@ -74,7 +78,10 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
 }
 
 const notYours = 'not yours'
-/** The error codes for a record that doesn't exist, for a group that the user has left, and for a record of another user. */
+/**
+ * The error codes after which a record is removed from the screen: it doesn't exist or the user may not see it, another user has blocked
+ * this user, or the record belongs to another user.
+ */
 const saysGone = ['100001', '10022', notYours]
 
 /** Returns a record, but throws if it belongs to another user. For forms, because anybody could open them with a link. */

@@ -4,8 +4,8 @@ import { isRefusal } from '@/utils/reasonOf'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Loads data again after a lost connection. Without a network, all loaders fail or return cached data. As soon as one of them succeeds again,
- * `tryAgain` is called for all others. Returns a function that must run the loader.
+ * Loads data again after a lost connection. Without a network, all loaders fail or return cached data. As soon as one loader succeeds
+ * again, `tryAgain` is called for all others. This function returns another function, through which the loader must be called.
  */
 export function useRecovery(tryAgain: () => unknown) {
   let isLost = false

@@ -4,8 +4,8 @@ import { pageKey } from '@/platform/page'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Calls `readAgain` when another page or another window has changed data that the loader requests. Changes on the loader's own page only
- * call `noteOwn`, because that page updates itself. Returns a function that must run the loader.
+ * Calls `readAgain` when another page or another window has changed data that the loader requests. If the loader's own page has made the
+ * change, only calls `noteOwn`, because that page updates itself. Returns a function through which the loader must be called.
  *
  * Old data never replaces newer data: if something is changed while the loader runs, it runs again. Cached responses are only used while
  * `isThere` returns false, which means that the page shows no data yet.

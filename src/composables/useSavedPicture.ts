@@ -14,7 +14,7 @@ interface Wishes {
   save: (address: string) => Promise<unknown>
 }
 
-/** A picture that is saved without a button, as soon as it has been uploaded. This also works if the user leaves the page before. */
+/** A picture that is saved as soon as it has been uploaded, without a button. It is also saved if the user leaves the page before that. */
 export function useSavedPicture({ kind, save, ...wishes }: Wishes) {
   const page = usePage()
   const user = useUserStore()
@@ -28,7 +28,7 @@ export function useSavedPicture({ kind, save, ...wishes }: Wishes) {
       // If the user is on another page by now, that page may still show the old picture. This event makes it load its data again.
       if (!page.isSeen) appEvents.emit('changed', { kind })
     }
-    // From now on the page shows the saved picture, unless the user has already picked the next one.
+    // From now on the page shows the picture of its saved record, unless the user has already picked another picture.
     if (!picture.isUploading) picture.load()
   }
 

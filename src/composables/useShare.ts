@@ -21,7 +21,7 @@ export interface Shared {
   cover?: string
   /** The message for chats in the app. Without it, the item can't be sent to chats. */
   message?: ChatShare
-  /** Only the link is shared, because the item hasn't passed its review. */
+  /** True if only the link is shared, because the item hasn't passed its review. */
   isVeiled?: boolean
 }
 
@@ -43,7 +43,7 @@ export type ShareChoice = 'inner' | 'link' | 'system' | ShareAbility
 /** The picture that is shared for items without a cover. */
 const appIcon = './icon-512.png'
 
-/** All ways to share an item. `open` shows a sheet where the user chooses one. */
+/** All ways to share an item. `open` shows a sheet in which the user chooses one of these ways. */
 export function useShare(told: MaybeRefOrGetter<Shared>) {
   const shared = (): Shared => {
     const all = toValue(told)

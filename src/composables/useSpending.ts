@@ -10,7 +10,7 @@ import { isRefusal } from '@/utils/reasonOf'
 
 /** A balance from which the user can pay. */
 interface Purse {
-  /** Unique among the balances of a user. */
+  /** The name under which open payments from this balance are stored. Each balance of a user needs its own name. */
   name: string
   /** The balance that was loaded last. */
   balance: () => number | undefined
@@ -19,7 +19,7 @@ interface Purse {
   read: () => Promise<unknown>
 }
 
-/** A payment without a response: the balance before it, and the balance that is left if the server has booked it. */
+/** A payment whose response hasn't arrived. `before` is the balance before the payment, and `left` the balance if the server has booked it. */
 interface Doubt {
   id: string
   before: number
@@ -30,15 +30,19 @@ const lock = createLock()
 const undecided = () => new Error('上一笔可能已经成功，请先查看记录')
 
 /**
- * Returns a function that pays with cans or from another balance, one payment at a time and never twice. It calls `send` with the
+ * Returns a function that pays with cans or from another balance, one payment at a time and never twice. To pay, it calls `send` with the
  * parameters `told`.
  *
- * A payment may be booked although its response got lost. So the next payment first loads the balance and compares it, even after a
- * restart of the app. If the user repeats a payment that was booked, nothing is sent and the function returns undefined.
+ * If the response to a payment gets lost, the payment may still be booked. So before the next payment, the function loads the balance and
+ * compares it, even after a restart of the app. If the user repeats a payment that was booked, nothing is sent and the function returns
+ * undefined.
  */
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()
-  /** The last payment on this page. An equal payment on another page, or after a restart, may be a second payment that the user really wants. */
+  /**
+   * The last payment on this page. Only a repeated payment on the same page counts as the same payment. An equal payment on another page,
+   * or after a restart, may be a second one that the user really wants.
+   */
   let last = { id: '', call: '' }
 
   async function wasBooked(key: string, call: string): Promise<boolean> {
@@ -58,14 +62,15 @@ export function useSpending(purse: Purse = cans()) {
   return locked(async <Told extends object, Reply>(cost: number, send: (told: Told) => Promise<Reply>, told: Told): Promise<Reply | undefined> => {
     const [key, token, call] = [`${storageKey.doubt}${user.userId}_${purse.name}`, currentToken(), JSON.stringify(told)]
     if (await wasBooked(key, call)) return
-    // The stored balance must be up to date. Otherwise an earlier change could later look like this payment, or hide it.
+    // Loads the current balance, because `doubt` must contain the balance right before this payment. Otherwise an earlier change of the
+    // balance could be mistaken for this payment.
     await purse.read()
     const before = purse.balance() ?? 0
     const left = before - cost
     last = { id: guid(), call }
     const doubt: Doubt = { id: last.id, before, left }
-    // The phone may close the app before the response arrives. The next payment then compares the balance with this entry. A free item
-    // doesn't change the balance, so it needs no entry.
+    // Stores the payment, because the phone may close the app before the response arrives. The next payment then compares the balance with
+    // this entry. A free item doesn't change the balance, so it needs no entry.
     if (cost) void set(key, doubt)
     try {
       const reply = await send(told)

@@ -4,15 +4,16 @@ import type { VirtualizerHandle } from 'virtua/vue'
 type Handle = Pick<VirtualizerHandle, 'findItemIndex' | 'scrollOffset' | 'viewportSize'>
 
 /**
- * Passes rows to a virtual list. While `isHeld` returns true, the visible rows don't move when other rows are added or removed. The list
- * stores the height of each row by its index. So changes above the visible rows are passed together with `shift`, which tells the list that
- * the indexes have changed. The changes below the visible rows follow in the next tick.
+ * Passes rows to a virtual list. While `isHeld` returns true, the visible rows don't move when other rows are added or removed.
+ *
+ * The list stores the height of each row by its index. So rows that are added or removed above the visible rows are passed together with
+ * `shift`, which tells the list that the indexes have changed. Changes below the visible rows are passed in the next tick.
  */
 export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<ShallowRef<Handle | null>>, keyOf: (row: Row) => unknown, isHeld = () => true) {
   const rows = shallowRef(source.value)
   const shift = shallowRef(false)
 
-  /** Must also be called when the size of the list has changed. */
+  /** Passes the latest rows to the list. Must also be called when the size of the list has changed. */
   async function follow() {
     if (shift.value || rows.value === source.value) return
     const places = new Map(source.value.map((row, place) => [keyOf(row), place]))
@@ -21,7 +22,8 @@ export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<Sh
     const seen = rows.value[before]
     const now = seen === undefined ? before : (places.get(keyOf(seen)) ?? before)
     if (now !== before && isHeld()) {
-      // If the list gets `shift` before it was drawn for the first time, it never shows its rows. So the new rows wait for the next call.
+      // If the list gets `shift` before it was drawn for the first time, it never shows its rows. So the new rows are passed at the next
+      // call.
       if (!list.value?.viewportSize) return
       shift.value = true
       rows.value = [...source.value.slice(0, now), ...rows.value.slice(before)]

@@ -1,7 +1,7 @@
 import { watch, type ComponentPublicInstance, type Ref } from 'vue'
 import { useScroller } from '@/platform/page'
 
-/** When the tab changes, scrolls up to the start of the new tab, right below the tab bar that stays visible. */
+/** When the user opens another tab, scrolls up to the start of its content. The tab bar stays visible above the content. */
 export function useTabStart(current: Ref<number>, tabs: Readonly<Ref<ComponentPublicInstance | null>>): void {
   const { element: box } = useScroller()
   watch(current, () => {

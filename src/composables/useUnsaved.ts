@@ -11,9 +11,10 @@ const question = { content: '内容还没有保存，确定离开吗?', confirmT
  */
 export function useUnsaved(read: () => unknown, action = { isBusy: false }): () => void {
   const page = usePage()
-  // While the form is loading, `read` may return null. JSON would turn this into the text "null", which would count as the original content.
+  // While the form is loading, `read` may return null. JSON would turn null into the text "null", which would count as the original
+  // content. So null is replaced with undefined.
   const text = () => JSON.stringify(read() ?? undefined)
-  /** The original content. It is read at the first touch or key press, because the user can't change anything before. */
+  /** The original content as JSON. It is read at the first touch or key press, because the user can't change anything before that. */
   let loaded: string | undefined
   const note = () => (loaded ??= text())
   for (const touch of ['pointerdown', 'keydown']) {
