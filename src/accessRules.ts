@@ -13,7 +13,7 @@ import type { Audience } from './routes'
 
 const userId = () => useUserStore().userId
 
-/** Checks that a user or group exists. An existing chat can be opened even if its user or group was deleted. */
+/** Checks that a user or group exists. A chat that is already in the chat list can be opened even if its user or group was deleted. */
 const exists = (records: { load: (id: string) => Promise<unknown> }) => async (id: string) =>
   id === serviceId || useChatStore().conversationMap.has(id) || Boolean(await records.load(id))
 
@@ -26,7 +26,10 @@ const isInCircle = (...vests: Vest[]) => async (id: string) => {
   return Boolean(role && vests.includes(role.vest))
 }
 
-/** For each audience: the check, and the message for users who fail it. Without a message, the page says that the content doesn't exist. */
+/**
+ * For each audience: a function that checks the user, and the message for a user who may not open the page. If the message is empty, the
+ * page says that the content doesn't exist.
+ */
 const rules: Record<Exclude<Audience, 'user'>, [isAllowed: (id: string) => Promise<boolean>, refusal: string]> = {
   friend: [exists(userDB), ''],
   group: [exists(groupDB), ''],
@@ -38,8 +41,8 @@ const rules: Record<Exclude<Audience, 'user'>, [isAllowed: (id: string) => Promi
 }
 
 /**
- * Checks whether the user may open a page. Returns undefined if they may. Otherwise returns a component that shows the reason instead of
- * the page.
+ * Checks whether the user may open a page. If so, returns undefined. Otherwise returns a component that is shown instead of the page and
+ * explains the reason.
  */
 export async function refusalOf(audience: Exclude<Audience, 'user'>, id: string): Promise<Component | undefined> {
   const [isAllowed, refusal] = rules[audience]

@@ -5,20 +5,20 @@ import type { CallOffer } from './api/imMessage'
 
 type SavedRecord = Pick<PetRecord, 'type' | 'tag' | 'petId'>
 
-/** The events that any part of the app can send to all others, with their payloads. */
+/** The events that any part of the app can send to all other parts, with the data that each event contains. */
 export interface AppEvents {
   appShow: void
   appHide: void
-  /** Opens a tab of the home page, by its index. */
+  /** Opens a tab of the home page. The number is the index of the tab. */
   switchTab: number
-  /** The user has liked an item (`type` 1) or taken the like back (2). */
+  /** The user has liked an item (`type` 1) or removed the like again (2). */
   global_like_event: { id: string; genre: string | number; type: 1 | 2 }
   /**
-   * Records of this kind (see `api/kinds`) have changed on the server, or may have changed. All lists and pages that show such records
-   * reload, except the page with the id `by`: it has made the change and already shows it.
+   * Records of one kind, such as "circle" or "order", have changed on the server, or may have changed. All lists and pages that show these
+   * records load them again. Only the page with the id `by` doesn't: it has made the change and already shows it.
    */
   changed: { kind: string; by?: string }
-  /** The server can be reached again. */
+  /** The connection to the server is back after an interruption. Data that couldn't be loaded meanwhile is now loaded again. */
   answered: void
   /** The id of a new post. */
   publish_dynamic: string
@@ -33,7 +33,7 @@ export interface AppEvents {
   collect_article: { id: string; isStar: boolean }
   /** The id of a deleted article. */
   remove_article: string
-  /** The user has followed or unfollowed somebody. `attentionId` is the id of the follow record, or "" after unfollowing. */
+  /** The user has followed or unfollowed somebody. `attentionId` is the id that `unfollow` needs, or "" if the user has unfollowed. */
   follow: { userId: string; attentionId: string }
   /** The user has sent a chat message. */
   message_sent: void
@@ -54,8 +54,8 @@ export interface AppEvents {
   edit_diary: SavedRecord & { id: string }
   remove_diary: string
   /**
-   * The goods form has three more pages, and each sends one of these events when the seller saves it: the variants' prices and stock, the
-   * specs, and the description.
+   * Three pages belong to the form for goods. When the seller saves one of them, the page sends its event: `saveSpecDetail` for the prices
+   * and stock of the variants, `saveSpecs` for the specs, and `saveGoodDetail` for the description.
    */
   saveSpecDetail: void
   saveSpecs: void
@@ -82,7 +82,7 @@ export function joinWindows(): void {
   for (const name of shared) appEvents.on(name, (payload) => isTold || others.postMessage([name, payload]))
   others.onmessage = ({ data: [name, payload] }: MessageEvent<['changed', AppEvents['changed']]>) => {
     isTold = true
-    // The page with the id `by` is in the other window. So all pages in this window reload.
+    // Leaves out `by`: the page that made the change is in the other window, so all pages in this window must reload.
     appEvents.emit(name, name === 'changed' ? { kind: payload.kind } : payload)
     isTold = false
   }

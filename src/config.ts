@@ -4,8 +4,8 @@
  */
 
 /**
- * The environment variables of the build. The local backend reads this file without a build, so it has none of them. It has no `location`
- * either.
+ * The environment variables of the build. The local backend imports this file without a build. Neither these variables nor `location` exist
+ * there, so the default values apply.
  */
 const environment = (import.meta.env ?? {}) as Partial<ImportMetaEnv>
 const { protocol, hostname, port, origin } = globalThis.location ?? new URL('http://127.0.0.1:8080')
@@ -14,7 +14,7 @@ export const BASE_URL = environment.VITE_BASE_URL ?? origin + '/api/main'
 export const MALL_BASE_URL = environment.VITE_MALL_BASE_URL ?? origin + '/api/mall'
 export const IM_BASE_URL = environment.VITE_IM_BASE_URL ?? origin + '/api/im'
 
-/** The assistant is a separate service. Send its key only to this service; never log it, show it or put it into an address. */
+/** The assistant is a separate service. Send the key only to this service. Never log the key, show it or put it into a URL. */
 export const AI_BASE_URL = environment.VITE_AI_BASE_URL ?? origin + '/api/ai'
 export const AI_API_KEY = environment.VITE_AI_API_KEY ?? '0'.repeat(48)
 
@@ -29,8 +29,8 @@ export const feedbackAddress = environment.VITE_FEEDBACK_URL ?? ''
 export const PRODUCT_ID = environment.VITE_PRODUCT_ID ?? ''
 
 /**
- * The storage for uploaded files, which everybody can read. It is a bucket of the object store, or another service that accepts the same
- * upload forms.
+ * The storage for uploaded files. Everybody can read these files. With `VITE_BUCKET`, it is a bucket of the cloud provider below. With
+ * `VITE_BUCKET_URL`, it can be any service that accepts the same upload forms.
  */
 export const Bucket = environment.VITE_BUCKET ?? ''
 export const Region = environment.VITE_BUCKET_REGION ?? 'ap-guangzhou'
@@ -43,21 +43,21 @@ export const storageKey = {
   token: 'token',
   userId: 'userId',
   cart: 'shoppingCart',
-  /** Cart lines of other users of this phone. They return to the cart when their owner logs in again. */
+  /** Goods that earlier users of this phone have put into the cart. They return to the cart when their user logs in again. */
   waitingCart: 'waitingCart',
   askedForNotifications: 'askedForNotifications',
-  /** The storage keys of drafts begin with these texts. The author's id follows. */
+  /** The storage key of a draft consists of one of these texts and the author's id. */
   postDraft: 'cat_trends_draft_',
   articleDraft: 'draft_article_',
   questionDraft: 'draft_question_',
   goodsDraft: 'draft_goods_',
-  /** Between this text and the author's id, the key contains the id of the question. */
+  /** For this draft, the key also contains the id of the question, before the author's id. */
   answerDraft: 'draft_answer_',
-  /** Between this text and the author's id, the key contains the kind of diary record. */
+  /** For this draft, the key also contains the kind of diary record, before the author's id. */
   diaryDraft: 'draft_diary_',
-  /** Between this text and the author's id, the key contains the id of the theme. */
+  /** For this draft, the key also contains the id of the theme, before the author's id. */
   themeDraft: 'draft_theme_',
-  /** The keys of payments that have no response yet begin with this text. The payer's id and the name of the balance follow. */
+  /** The storage key of a payment without a response consists of this text, the payer's id and the name of the balance. */
   doubt: 'doubt_',
 } as const
 
@@ -68,7 +68,7 @@ export const unauthPath = '/pages/login/login-yzm'
 export const homePath = '/pages/home/home'
 
 export const IMConfig = {
-  /** Browsers refuse an unencrypted connection from an HTTPS page. */
+  /** The connection is encrypted if the page uses HTTPS. Browsers refuse an unencrypted connection from such a page. */
   protocol: protocol === 'https:' ? 'wss://' : 'ws://',
   IP: environment.VITE_IM_IP ?? hostname,
   port: environment.VITE_IM_PORT ?? port,
@@ -76,7 +76,7 @@ export const IMConfig = {
   httpBase: environment.VITE_IM_HTTP_BASE ?? origin,
 }
 
-/** The app's own login to the chat server, the same for all users. */
+/** The user name and password with which the app itself connects to the chat server. They are the same for all users. */
 export const imAccess = {
   userName: environment.VITE_IM_USER ?? 'lumeko',
   password: environment.VITE_IM_PASSWORD ?? 'lumeko',
@@ -87,19 +87,19 @@ export const STAFF = { WEBSITE: '', H5: '', QQ: '', EMAIL: '', ABOUTURL: '' }
 export const imprint = ['Lumeko 版权所有', '未经许可，不得转载或使用本应用的内容', environment.VITE_FILING ?? '网站备案号：暂无']
 export const templates = { follow: '', praise: '', comment: '', petBirthday: '', petAnniversary: '' }
 /**
- * The service for calls. A native app's call engine needs `appId`. Browsers find each other through the server at `address`; for calls
- * between different networks they need `iceServers`, which the build takes as JSON.
+ * The settings for voice and video calls. The call engine of a native app needs `appId`. Browsers use the server at `address` to set up a
+ * call. For calls between different networks, browsers also need `iceServers`. The build gets this list as JSON text.
  */
 export const agora = {
   appId: environment.VITE_AGORA_APP_ID ?? '',
   address: environment.VITE_CALL_URL ?? origin.replace('http', 'ws') + '/calls',
   iceServers: JSON.parse(environment.VITE_ICE_SERVERS ?? '[]') as RTCIceServer[],
 }
-/** The web service for places and maps. By default, the local backend takes its place. */
+/** The web service for places and maps. Without a key, the app uses the local backend instead of this service. */
 export const amapKey = environment.VITE_AMAP_KEY ?? '0'.repeat(32)
 export const amapAddress = environment.VITE_AMAP_URL ?? (Number(amapKey) === 0 ? origin + '/api/amap' : 'https://restapi.amap.com')
 
-/** Old servers require an image code before each SMS. `sendMobileCode` sends this one if its caller has none. */
+/** Old servers require the solution of an image captcha before each SMS. `sendMobileCode` sends this one by default. */
 export const defaultImageCode = environment.VITE_IMAGE_CODE ?? '1234'
 
 export const appVersion = { version: '2.8.8', versionCode: 288 }

@@ -1,7 +1,7 @@
 /// <reference types="vite/client" />
 /// <reference types="unplugin-icons/types/vue" />
 
-/** TypeScript reports an error if the code uses a variable that isn't declared below. */
+/** Makes TypeScript report an error if the code reads an environment variable that isn't declared below. */
 interface ViteTypeOptions {
   strictImportMetaEnv: unknown
 }

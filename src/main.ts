@@ -22,8 +22,8 @@ window.addEventListener('unhandledrejection', (event) => {
 watchPictures()
 // iPhones show the pressed look of buttons (`:active`) only if the page listens to touches.
 document.addEventListener('touchstart', () => {}, { passive: true })
-// Without a network, code that isn't loaded yet can't be loaded. The toast explains this to the user. The error gets the same text, because
-// the page may show the error, too.
+// The code of most pages is loaded only when it is needed. This fails if there is no network. A toast then tells the user the reason.
+// The error gets the same text, because the page may show the error, too.
 window.addEventListener('vite:preloadError', ({ payload }) => {
   payload.message = '网络连接断开，请检查网络设置'
   toast(payload.message)
@@ -34,8 +34,9 @@ async function start() {
   await storage.load()
   startPages({ ...startWith(Home), replacementOf })
   const app = createApp(App).use(createPinia())
-  // Shows errors of event handlers that no other code catches, because the user waits for the result of their tap. `place` says where the
-  // error happened. In a production build it ends with a number, and 5 and 6 are the event handlers.
+  // Logs errors that no other code catches. If an error comes from an event handler, it is also shown, because the user waits for the result
+  // of their tap. `place` says where the error happened. In a production build, `place` is a link that ends with a number, and the numbers 5
+  // and 6 mean event handlers.
   app.config.errorHandler = (error, _component, place) => {
     // The session has ended and the login page opens, so the user needs no message.
     if (isRefusal(error, noSession)) return
@@ -56,8 +57,8 @@ void start()
 
 /**
  * Registers the service worker. This happens last, so that the worker finds most files in the browser's cache. If there is no network, the
- * app tries again when the network is back. On plain HTTP, browsers have no service workers. `wish` is the query of the worker's address,
- * see `start/worker.ts`.
+ * app tries again when the network is back. On plain HTTP, browsers have no service workers. `wish` is added to the worker's URL:
+ * "?sparing" makes the worker store only the files that the start needs.
  */
 function keepOffline(wish = '') {
   if (!import.meta.env.PROD) return

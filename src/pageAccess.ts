@@ -5,8 +5,8 @@ import NoUser from './components/NoUser.vue'
 import { routes } from './routes'
 
 /**
- * Loads the code that checks who may open a page. The app loads this code soon after its start. Otherwise, a chat that is opened without a
- * network would show an error message because of the missing code.
+ * Loads the code that checks who may open a page. The app already does this soon after its start. Otherwise the code would be missing if
+ * the user opens a chat without a network, and an error message would appear.
  */
 export const fetchAccessRules = () => import('./accessRules')
 
@@ -17,8 +17,9 @@ const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
  * Returns what is shown instead of a page that the user may not open. Users can reach such a page by its address, even if no button leads
  * to it.
  *
- * Guests see a request to log in. Logged-in users see the page at once, until the check finds that they may not open it. After a logout the
- * page stays open, so that nothing typed is lost if the same user logs in again. If another user logs in, the page is created anew.
+ * Guests see a request to log in. Logged-in users see the page at once. If the check then finds that they may not open it, the page is
+ * replaced. After a logout the page stays open, so that typed text isn't lost if the same user logs in again. If another user logs in, the
+ * page is created again.
  */
 export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Component | undefined>> {
   const replacement = shallowRef<Component>()

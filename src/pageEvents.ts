@@ -24,7 +24,7 @@ interface Composing {
   published: void
 }
 
-/** The opener sends the message to forward, and receives the result. */
+/** The events of the pages that forward a chat message. The page that opened them sends the message (`init_msg`) and receives the result. */
 interface Forwarding {
   init_msg: ChatShare
   relay_success: void
@@ -36,18 +36,18 @@ declare module '@/platform/pageStack' {
   interface PageEvents {
     'chatSub/relay/index': Forwarding
     'chatSub/relay/group': Forwarding
-    /** The other user of the chat from which the page was opened. They are always a member of the new group. */
+    /** The other user of the chat from which this page was opened. This user always becomes a member of the new group. */
     'chatSub/user/invite': { init: UserRow }
     'chatSub/user/choose': { choose: UserProfile }
     'chatSub/group/choose': { choose: UserGroup }
     'chatSub/group/chooseType': { choose: { label: string; value: string } }
-    /** The members to mute. */
+    /** The members of the group that the user has chosen to mute. */
     'chatSub/group/admin/addBan': { confirm: readonly UserRow[] }
     /** The message that the user has chosen from the search results. */
     'chatSub/room/history': { initMsg: ImMessageLog }
-    /** The path of the cropped picture. The page also sends undefined when it closes, so only the first event counts. */
+    /** The path of the cropped picture. When the page closes, it sends a second event with undefined. So only the first event counts. */
     'pages/cropper/cropper': { cropped: string | undefined }
-    /** The data of the tapped card. The page shows it until the full record has loaded. */
+    /** The event `card` contains the data of the card that the user has tapped. The opened page shows this data while it loads the rest. */
     'pages/dynamicInfo/index': { card: PostCard }
     'pages/home/article/index': { card: ArticleCard }
     'pagesSub/swiperVideo/swiperVideo': { card: FeedCard }
@@ -61,13 +61,13 @@ declare module '@/platform/pageStack' {
     'shopSub/refund/detail': { card: OrderRefund }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
-    /** The group chat that is linked to a post. The opener sends the current group, and receives the one that the user chooses. */
+    /** The group chat that is linked to a post. The opener sends the current group, and receives the group that the user chooses. */
     'pagesSub/release/advan/index': { group: LinkedGroup | null }
     'pagesSub/release/advan/group': { group: LinkedGroup | null }
     'pages/theme/create-dt': Pick<Composing, 'published'>
-    /** The chosen members. They become managers of the circle. */
+    /** The members whom the owner has chosen as new administrators of the circle. */
     'circleSub/member/choose': { confirm: readonly UserRow[] }
-    /** The address that the user has chosen, if the page was opened with `from`. */
+    /** The address that the user has chosen. Only sent if the page's address contains `from`. */
     'pagesSub/address/address': { pickAddress: UserReceiveAddr }
     'pagesSub/address/edit': { saveAddress: void }
     'pagesSub/note/preview': { init: PreviewDraft }

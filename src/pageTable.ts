@@ -9,13 +9,13 @@ const loaded = new Map<string, Component>()
 
 export const pageTable: PageTable = { entry, has: isPage, load, options: optionsOf }
 
-/** Adds the home page, which `main.ts` imports. If this file imported it, every file that only needs `isPage` would load it, too. */
+/** Adds the home page. `main.ts` imports it, not this file: otherwise every file that only needs `isPage` would also load the home page. */
 export function startWith(home: Component): PageTable {
   loaded.set(entry, home)
   return pageTable
 }
 
-/** Returns whether an address is a page of the app. Addresses from servers, articles and QR codes can be anything. */
+/** Returns whether an address belongs to a page of the app. Addresses from servers, articles and QR codes can contain anything. */
 export function isPage(address: string): boolean {
   return routeOf(address) in routes
 }
@@ -25,8 +25,8 @@ export function optionsOf(route: string): Route {
 }
 
 /**
- * Selects the pages to load in advance, in this order: those that open from the first feed; the other tabs and the pages that open from
- * them; all other pages in `pagesSub/` and `chatSub/`.
+ * Patterns for the routes of the pages whose code is loaded in advance. The order is: pages that open from the home feed; the other tabs and
+ * the pages that open from them; all other pages in `pagesSub/` and `chatSub/`.
  */
 const ahead = [/^(pages\/dynamicInfo|pagesSub\/swiperVideo)\//, /^(pages\/(login|com|news|my|home|ai|mw|mall)|\w+Sub\/(room|feed))\//, /^(pages|chat)Sub\//]
 

@@ -11,7 +11,7 @@ test('every route in the code exists', () => {
   const named = Object.entries(sources).flatMap(([file, code]) => [...code.matchAll(address)].map(([, route = '']) => ({ file, route })))
   expect(named.length).toBeGreaterThan(50)
   expect(named.filter(({ route }) => !(route in routes))).toEqual([])
-  // The routes of diary pages are composed in the code.
+  // The code builds the routes of the diary pages from parts, so the search above doesn't find them.
   expect(kinds.map(pageOf).filter((route) => !(route in routes))).toEqual([])
 })
 

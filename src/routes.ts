@@ -5,13 +5,13 @@ export interface Route extends PageOptions {
   title?: string
   /** What the page is for. The app doesn't show this text. */
   about: string
-  /** Who can open the page, if not everybody. `pageAccess.ts` checks it. */
+  /** Who can open the page. If this is missing, everybody can. */
   isFor?: Audience
 }
 
 /**
- * Who can open a page: any logged-in user, or only the members, managers or owner of the group or circle in its address. `friend` and
- * `group` are for chats: the other user or the group must exist.
+ * Who can open a page: any logged-in user, or only the members, managers or owner of a group or circle. The page's address contains the id
+ * of this group or circle. `friend` and `group` are for chats: the other user or the group must exist.
  */
 export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'
 

@@ -16,7 +16,7 @@ export interface UserReceiveAddr {
   /** Street and house number. */
   address: string
   isDefault: Flag
-  /** The names of the regions. The server fills in these three fields. */
+  /** The names of the `regions`. The server fills in these three fields. */
   province: string
   city: string
   district: string
@@ -32,7 +32,7 @@ export interface DistrictNode {
   districts?: DistrictNode[]
 }
 
-/** A region as stored in an address: with its `fullname` if the buyer has saved the address, with its `name` if the seller has changed it. */
+/** A region in a stored address. If the buyer has saved the address, `fullname` is set. If the seller has changed it, `name` is set. */
 export type Region = Pick<DistrictNode, 'adcode' | 'level'> & Partial<Pick<DistrictNode, 'name' | 'fullname'>>
 
 /** Parses the `regions` text of an address or an order. */

@@ -27,7 +27,7 @@ test('shows a complete reply three characters at a time', async () => {
 test('rejects if the service reports an error or sends no answer', async () => {
   whole(event('llm_chunk', '网关错误'), 502)
   await expect(startConversation({ user_message: '在吗', onStreamData })).rejects.toThrow('502')
-  // `request` has already parsed a reply that is plain JSON, without "data:".
+  // If a reply is plain JSON, without "data:", `request` parses it and returns an object.
   whole({ type: 'error', content: '模型过载' })
   await expect(startConversation({ user_message: '在吗' })).rejects.toThrow('模型过载')
   whole('')

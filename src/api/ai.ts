@@ -7,9 +7,11 @@ import { readReply, type AiReply, type ChatId, type Listener, type StreamPiece }
 import { post } from './mainAjax'
 
 /**
- * The paths of the AI service, a separate server without user accounts. The functions in this file wait for the complete reply and then
- * pass it to the page in small pieces, as if it were being typed. The functions in `stream-fetch` pass on each part as soon as it arrives.
+ * Requests to the AI service. The functions in this file wait for the complete reply. Then they pass it to the page in small pieces, so that
+ * the text seems to be typed. The functions in `stream-fetch.ts` pass on each part of the reply as soon as it arrives.
  */
+
+/** The paths of the requests to the AI service, which is a separate server. */
 export const paths = {
   chat: '/aiChat/qna/start_conversation',
   nextChat: '/aiChat/qna/continue_conversation',
@@ -23,7 +25,7 @@ export const headers = { 'X-API-Key': AI_API_KEY, ...streamHeaders }
 export interface Asking {
   onStreamData?: (piece: StreamPiece) => void
   onChatId?: (id: ChatId) => void
-  /** If this signal is aborted, the call rejects. */
+  /** If the caller aborts this signal, the returned promise rejects. */
   signal?: AbortSignal
 }
 export interface Question extends Asking {
@@ -50,7 +52,7 @@ async function ask(path: string, { onStreamData, onChatId, signal, ...fields }: 
   const reply = await request({ url: AI_BASE_URL + path, header: { ...headers, 'Content-Type': 'application/json' }, body: JSON.stringify(fields) })
   if (reply.statusCode < 200 || reply.statusCode > 299) throw refused(reply.statusCode)
   if (!reply.data) throw new Error('Invalid response data')
-  // `request` has already parsed a reply that is plain JSON, without "data:". `readReply` needs a text.
+  // If the reply is plain JSON, without "data:", `request` returns an object. `readReply` needs a text, so the object is converted back.
   const text = typeof reply.data === 'string' ? reply.data : JSON.stringify(reply.data)
   return readReply([text], { onStreamData: letterByLetter({ onStreamData, signal }), onChatId })
 }
@@ -71,8 +73,8 @@ async function send(url: string, header: Record<string, string>, path: string, s
 }
 
 /**
- * Returns a listener that passes on the model's text three characters at a time. `fullContent` contains only this text, so on the screen
- * it replaces the result of the analysis, which the service sends first.
+ * Returns a listener that passes on the model's text three characters at a time. For a recording, the service first sends the result of an
+ * analysis. `fullContent` doesn't contain this result, so the model's text replaces it on the screen.
  */
 function letterByLetter({ onStreamData, signal }: Asking): Listener {
   let fullContent = ''
@@ -94,7 +96,7 @@ function pieceByPiece({ onStreamData, signal }: Asking): Listener {
   }
 }
 
-// ——— AI calls to the app's own server ———
+// ——— Requests to the app's own server, which also has AI functions ———
 
 export const aiQuestion = (question: { userId: string; content: string; type: string; reqType: string; fileUrl: string }) => post('/ai/chat/text', question)
 export const getHistory = (about: { userId: string; type: string; reqType: string }) => post('/ai/chat/history', about)

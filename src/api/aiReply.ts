@@ -8,7 +8,7 @@ export interface AiReply {
 
 /** One piece of a reply, as passed to the page. */
 export interface StreamPiece {
-  /** "content" is text of the language model, "analysis_complete" the result of an analysis, "status" a progress message. */
+  /** "content" is text from the language model, "analysis_complete" is the result of an analysis, and "status" is a progress message. */
   type: 'content' | 'analysis_complete' | 'status' | 'error'
   content: string
   /** The whole text so far, including this piece. Missing for status messages and errors. */
@@ -19,7 +19,7 @@ export type Listener = (piece: StreamPiece) => unknown
 export type Body = Iterable<string> | AsyncIterable<Uint8Array>
 
 interface AiEvent {
-  /** If the type is missing, the event contains text of the language model. */
+  /** If the type is missing, the event contains text from the language model. */
   type?: string
   content?: string | number | null
   /** The name of a processing step. `status` and `result` belong to this step. */
@@ -31,17 +31,17 @@ interface AiEvent {
 }
 
 interface Wishes {
-  /** Receives each piece. If it returns a promise, the next piece waits for it. */
+  /** Called with each piece of the reply. If this function returns a promise, the next piece has to wait until the promise resolves. */
   onStreamData?: Listener
-  /** Receives the conversation's id as soon as it arrives, in case the rest of the reply is lost. */
+  /** Called with the id of the conversation as soon as the id arrives. So the caller knows the id even if the rest of the reply is lost. */
   onChatId?: (id: ChatId) => void
-  /** True if the reply can also contain lines of plain text. Otherwise these lines are ignored. */
+  /** If true, lines of plain text in the reply are used, too. Otherwise they are ignored. */
   takesText?: boolean
 }
 
 /**
- * Reads a reply of the AI service and passes on its pieces. Each line of a reply contains "data:" and one event as JSON. The reply can be
- * complete or arrive in parts, which can end anywhere, even inside a character. Rejects if the service reports an error.
+ * Reads a reply of the AI service and passes on its pieces. In a reply, each event is a line that consists of "data:" and JSON. `body` is
+ * the complete reply, or a stream of parts that can end anywhere, even inside a character. Rejects if the service reports an error.
  */
 export async function readReply(body: Body, { onStreamData, onChatId, takesText = false }: Wishes = {}): Promise<AiReply> {
   const reply: AiReply = { content: '' }

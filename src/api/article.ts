@@ -14,10 +14,10 @@ export interface ArticleInfo extends UserRow {
   coverImage: string
   /** HTML. */
   content: string
-  /** The original author of a reposted article. `sourceUrl` is its original URL. Both fields are empty for all other articles. */
+  /** The original author of a reposted article. `sourceUrl` is the URL of the original. Both fields are empty for all other articles. */
   author: string
   sourceUrl: string
-  /** The review state, one of `trialEnum` in `dynamic.ts`. */
+  /** The review state: "0" rejected, "1" passed, "2" or "3" under review. */
   isCheck: string
   isPraise: Flag
   praiseCount: number

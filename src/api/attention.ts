@@ -18,7 +18,7 @@ export interface Followed extends Acquaintance {
 }
 
 export interface Fan extends Acquaintance {
-  /** The id of the fan's own follow record. */
+  /** The id with which the fan can unfollow the user again. */
   followId: string
   /** The id that `unfollow` needs. Empty if the viewer doesn't follow the fan. */
   toFollowId: string
@@ -26,7 +26,7 @@ export interface Fan extends Acquaintance {
 }
 
 export interface Crony extends Acquaintance {
-  /** Set if the friend is already a member of the group in the request. */
+  /** Set if the request contains the id of a group, and the friend is already a member of this group. */
   groupRelId?: string
 }
 
@@ -35,14 +35,14 @@ export interface BlackRecord {
   toUserId: string
 }
 
-/** The fields that show whether the viewer follows a user. The id for `unfollow` is in `attentionId` or in `toFollowId`. */
+/** The fields that show whether the viewer follows a user. `attentionId` and `toFollowId` are two names for the id that `unfollow` needs. */
 interface FollowNames {
   attentionId?: string
   toFollowId?: string
   isAttention?: Flag
 }
 
-/** Sets `attentionId` and `isAttention`, which the follow button (`useFollows`) needs. Servers send only some of the three fields. */
+/** Makes sure that a row has the fields `attentionId` and `isAttention`, which the follow button needs. Servers don't always send both. */
 export function withFollow<Row extends FollowNames>(row: Row) {
   const attentionId = row.attentionId || row.toFollowId || ''
   return { ...row, attentionId, isAttention: row.isAttention ?? (attentionId ? 1 : 0) }

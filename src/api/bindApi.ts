@@ -9,9 +9,9 @@ export type Freshness = Pick<layer.RequestOptions, 'mustBeNew'>
  * Returns the functions that call one API. Each `url` is appended to `base`, unless it is already complete. The last argument of `post`,
  * `load`, `get`, `change` and `rows` contains default values for fields that the server leaves out.
  *
- * These functions only throw errors; other code shows them to the user. If a list (`usePagedList`) or a record (`useRecord`) can't be
- * loaded, the page shows the error in place of the content. If a call after a tap fails, `useAction` shows a toast. `main.ts` shows a
- * toast for errors after a tap that no other code catches. Errors of background calls aren't shown.
+ * These functions throw errors, but don't show them to the user. Other code does this. If a list (`usePagedList`) or a record (`useRecord`)
+ * can't be loaded, the page shows the error in place of the content. If a request after a tap fails, `useAction` shows a toast. If no code
+ * catches such an error, `main.ts` shows the toast. Errors of requests in the background aren't shown.
  */
 export function bindApi(base: string) {
   const addressed = (options: layer.RequestOptions) => ({ ...options, url: options.url.startsWith('http') ? options.url : base + options.url })
@@ -27,7 +27,7 @@ export function bindApi(base: string) {
     /** Sends an unsigned request and returns the raw response. */
     request: (options: layer.RequestOptions) => layer.request(addressed(options)),
     post,
-    /** Loads a record that pages show and forms edit. Forms set `mustBeNew`, because a cached response may be out of date. */
+    /** Loads a record that pages show and forms edit. Forms set `mustBeNew`: otherwise they could save old data from a cached response. */
     load: async <Result>(url: string, data: object, { mustBeNew }: Freshness, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, mustBeNew }), blank),
     /** Sends a change, then makes other pages reload their lists and records of the same kind. */

@@ -8,11 +8,11 @@ const underway = new Set<Promise<unknown>>()
 export const untilChanged = () => Promise.allSettled(underway)
 
 /**
- * Runs `work`, which changes records of one kind (see `kinds.ts`). Then all other pages and windows reload their lists and records of this
- * kind. After a failure, the page that called this function reloads, too: another user may have changed the same record before, or the
- * server has saved the change and only the response was lost.
+ * Runs `work`, which changes records of one kind, such as "circle" or "order". Then all other pages and windows reload their lists and
+ * records of this kind. After a failure, the page that called this function reloads them, too: another user may have changed the record
+ * before, or the server may have saved the change and only the response was lost.
  *
- * Set `isByHand` if `work` waits for the user, for example for a payment. `untilChanged` doesn't wait for such work.
+ * Set `isByHand` if `work` waits for the user, for example to pay. `untilChanged` doesn't wait for such work.
  */
 export async function changing<Result>(kind: string, work: () => Promise<Result>, { isByHand = false } = {}): Promise<Result> {
   const asking = topPage()

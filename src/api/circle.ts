@@ -27,9 +27,9 @@ export interface CircleInfo extends CircleRow {
   isJoin: boolean
   /** True if a manager must approve new members. */
   isJoinAuth: boolean
-  /** Who may post: one of `postEnum`. */
+  /** Who may post in the circle: "1" only members, "2" everybody. */
   noteRule: PostRule
-  /** The owner. */
+  /** The id and the name of the circle's owner. */
   userId: string
   userName: string
   createDate: string
@@ -55,7 +55,7 @@ export interface CircleName {
 /** The viewer's role and rights in a circle. */
 export interface CircleRole {
   vest: Vest
-  /** The rights as bits of `ruleEnum`. */
+  /** The viewer's rights as a bit mask. `ruleEnum` lists the bits. */
   rule: number
   isBlock: boolean
 }
@@ -80,7 +80,7 @@ export const ruleEnum = { addMember: 1, editInfo: 2, delMember: 4, addPost: 8, b
 /** The state of a request to join. */
 export const stateEnum = { pending: 0, pass: 1, reject: 2 } as const
 export type PetitionState = (typeof stateEnum)[keyof typeof stateEnum]
-/** The price of joining a circle: nothing, coins or money. */
+/** How new members pay to join a circle: not at all, with coins, or with money. */
 export const modeEnum = { free: 1, coin: 2, pay: 3 } as const
 /** Who may post in a circle: only members (`private`) or everybody (`public`). */
 export const postEnum = { private: '1', public: '2' } as const

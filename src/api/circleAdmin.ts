@@ -9,7 +9,7 @@ export { getCategory } from './topic'
 export const createCircle = locked(({ name, coverImage, brief, groupId }: { name: string; coverImage: string; brief?: string; groupId: string }) =>
   change<string>('/circleAdmin/add', { name, coverImage, brief, groupId }, String),
 )
-/** Fields that are left out stay unchanged. */
+/** Changes the profile of a circle. Fields that are left out stay unchanged. */
 export const modifyCircle = locked(({ id, coverImage, bgImage, brief, nickName }: Pick<CircleInfo, 'id'> & Partial<Pick<CircleInfo, 'coverImage' | 'bgImage' | 'brief' | 'nickName'>>) =>
   change('/circleAdmin/update', { id, coverImage, bgImage, brief, nickName }),
 )

@@ -15,14 +15,14 @@ export interface CommentRow extends UserRow {
   parentId: string
   pendent?: string
   approve?: Flag
-  /** Text with markup for mentions and emoji, see `utils/emoji`. */
+  /** Text with `<u>` around mentions and `<e>` around emoji. */
   content: string
   mention: Mention[]
   media: MediaItem[]
   /** "yyyy-MM-dd HH:mm:ss" */
   createDate: string
   createRegion?: string
-  /** The review state, one of `trialEnum`. */
+  /** The review state: "0" rejected, "1" passed, "2" or "3" under review. */
   isCheck: string
   praiseCount: number
   /** Set if the viewer likes the comment. */
@@ -37,7 +37,7 @@ export interface CommentReply extends CommentRow {
 
 export interface CommentInfo extends CommentRow {
   replyCount: number
-  /** The first replies. */
+  /** The first replies to the comment. The others are loaded separately. */
   commentReplyRespList: CommentReply[]
 }
 
@@ -80,7 +80,7 @@ export const getReplies = async ({ id, genre, cId, offset = 0, count = 10 }: Ite
   return (await rows<Sent<CommentReply>>('/commentInfo/getByCommentReplyListOffset', part, blankReply)).map(withMention)
 }
 
-/** Returns the saved comment as the server has sent it. Some servers send nothing, or only some of the fields. */
+/** Returns the saved comment as the server has sent it. Some servers send only a part of the fields, or nothing. */
 const taken = <Row extends object>(sent?: Row): Partial<Row> => sent ?? {}
 
 export const add = locked(({ id, genre, content, mention = [], ...more }: NewComment) =>

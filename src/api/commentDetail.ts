@@ -10,7 +10,7 @@ export interface QuotingReply extends CommentReply {
   replyUserId: string
   replyUserName: string
   replyAvatarUrl: string
-  /** Text with markup for mentions and emoji, see `utils/emoji`. */
+  /** Text with `<u>` around mentions and `<e>` around emoji. */
   replyContent: string
 }
 

@@ -13,7 +13,7 @@ export interface Complaint {
   phone: string
 }
 
-/** Sends a complaint. Returns undefined if the server hasn't accepted it. */
+/** Sends a complaint. If the server returns no data, it hasn't accepted the complaint. */
 export const complain = locked(({ pictures, ...complaint }: Complaint & { pictures: MediaItem[] }) =>
   post('/user/complain', {
     ...complaint,

@@ -7,7 +7,7 @@ export interface CouponReceive {
   title: string
   /** If set, this picture is shown instead of the amount. */
   icon?: string
-  /** The discount. The coupon is only valid for orders of at least `withAmount`. */
+  /** The discount. The coupon is only valid if the order costs at least `withAmount`. */
   usedAmount: Yuan
   withAmount: Yuan
   detail: string

@@ -9,7 +9,7 @@ export type Category = '清洁' | '养育' | '随手记' | '大事记'
 
 /** The fields that only some kinds of records have. They are sent as one JSON text in `dataExt`. */
 export interface DiaryExtras {
-  /** The heading: the kind of record, or what exactly was done. */
+  /** The heading. It is the same as `tag`, or a text that the user has chosen, such as "狂犬疫苗" (rabies vaccine). */
   title?: string
   /** Shown beside the heading. */
   subTitle?: string
@@ -20,7 +20,7 @@ export interface DiaryExtras {
 interface Common {
   petId: string
   type: Category
-  /** The kind of record within its category. */
+  /** The kind of record within its category, such as "刷牙" (teeth brushed). */
   tag: string
   scope: 'public' | 'private'
   content: string
@@ -75,8 +75,8 @@ function packed(draft: DiaryDraft) {
 }
 
 /**
- * Merges the extra fields from `dataExt` into the record. Invalid data there could replace `imageList` or `videoList` with something that
- * isn't a list, so `filled` checks both lists again.
+ * Merges the extra fields from `dataExt` into the record. Invalid data in `dataExt` could replace `imageList` or `videoList` with something
+ * that isn't a list, so `filled` checks both lists again.
  */
 function read({ dataExt, ...row }: DiaryRow): PetRecord {
   const whole = filled({ ...row, ...parsed<DiaryExtras>(dataExt) }, blank)

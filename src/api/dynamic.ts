@@ -9,7 +9,7 @@ import type { VoteInfo } from './vote'
 /** The review states of posts, articles, comments and answers. */
 export const trialEnum = { reject: '0', pass: '1', trial: '2', retrial: '3' } as const
 
-/** Returns true if an item is under review or was rejected. Only its author can read it then. */
+/** Returns true if an item is under review or was rejected. In both cases, only the author of the item can read it. */
 export const isProtect = (state: string) => isTrial(state) || state === trialEnum.reject
 
 export const isTrial = (state: string) => state === trialEnum.trial || state === trialEnum.retrial
@@ -41,9 +41,9 @@ export interface DynamicInfo extends UserRow {
   /** The height of the video when it is scaled to a width of 750. */
   height: number
   title: string
-  /** Text with markup for mentions and emoji, see `utils/emoji`. */
+  /** Text with `<u>` around mentions and `<e>` around emoji. */
   content: string
-  /** The mentioned users: a list of `Mention` records as JSON text. */
+  /** The list of the mentioned users as JSON text. `withMentions` converts it to `mention`. */
   at: string
   topicList: { topicId: string; topicName: string }[]
   /** The circles that the author has chosen as themes of the post. */
@@ -56,7 +56,7 @@ export interface DynamicInfo extends UserRow {
   longitude?: number
   createDate: string
   createRegion: string
-  /** The review state, one of `trialEnum`. */
+  /** The review state: "0" rejected, "1" passed, "2" or "3" under review. */
   isCheck: string
   voteInfo?: VoteInfo
   isPraise: Flag
@@ -76,7 +76,7 @@ export interface CardFace extends UserRow {
   /** The number of pictures or videos in the post. */
   mediaCount?: number
   title: string
-  /** Text with markup for mentions and emoji, see `utils/emoji`. */
+  /** Text with `<u>` around mentions and `<e>` around emoji. */
   content: string
   topicNames: string
   addr: string
@@ -116,7 +116,7 @@ export interface PostDraft {
   petId?: string
   content: string
   addr?: string
-  /** If the post has no place, both coordinates are '' for a new post, and null for an existing post that is edited. */
+  /** The coordinates of the post's place. If there is no place, both are '' in a new post, and null in an existing post that is changed. */
   longitude?: number | '' | null
   latitude?: number | '' | null
   images?: MediaItem[]
@@ -126,7 +126,7 @@ export interface PostDraft {
   mention?: Mention[]
   /** The id of the linked group chat. */
   groupId?: string
-  /** The poll of the post. If there is none, this record contains only `operationType`. */
+  /** The poll of the post. If the post has no poll, this record contains only `operationType`. */
   voteInfo?: Partial<VoteInfo>
 }
 
@@ -139,7 +139,7 @@ interface NewPost extends PostDraft {
 
 type SavedDraft = Pick<NewPost, 'content' | 'addr' | 'longitude' | 'latitude' | 'images' | 'videos' | 'circles'>
 
-/** A picture (`type` "1") or a video ("2") in a draft. Some servers store only its URL. */
+/** A picture (`type` "1") or a video ("2") in a draft. Some servers store only the `mediaUrl`. */
 type DraftedMedia = Pick<MediaItem, 'mediaUrl'> & Partial<MediaItem> & { type: '1' | '2' }
 
 /** The draft of a post. The server stores at most one for each user. */
@@ -166,7 +166,7 @@ export interface ActivityInfo extends UserRow {
   addr: string
   commentCount: number
   isJoin: Flag
-  /** The organiser. */
+  /** The organiser of the activity. */
   user?: { userId: string; userName: string }
   isPraise: Flag
   praiseCount: number
@@ -187,9 +187,9 @@ interface OfUser extends Paging {
   userId: string
 }
 
-/** A request for posts that are similar to the post `dynamicId`. */
+/** A request for posts that are similar to another post. */
 interface Related extends Paging {
-  /** The ids of the topics of this post. */
+  /** The ids of the topics of the other post. `dynamicId` is the id of this other post. */
   topicList: string[]
   dynamicId?: string
 }
@@ -224,7 +224,7 @@ export const getByUserId = ({ userId, type, pageNo = 1, pageSize = 10 }: OfUser 
   rows<DynamicInfo>('/dynamicInfo/getByUserId', { userId, type, pageNo, pageSize }, blankPost).then(withMentions)
 /** Returns the posts that a user likes. */
 export const getPraiseByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) => {
-  // Makes the list reload after a new like, too. Without this line, it only reloads after changes of posts.
+  // Makes the list reload after a new like. Without this line, the list would only reload after a post was changed.
   noteCall('/praiseLog')
   return rows<DynamicInfo>('/dynamicInfo/getPraiseByUserId', { userId, pageNo, pageSize }, blankPost).then(withMentions)
 }

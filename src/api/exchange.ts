@@ -23,7 +23,7 @@ export interface ExchangeGoodsLog extends Pick<UserReceiveAddr, 'userName' | 'mo
   id: string
   goodsName: string
   goodsImage: string
-  /** In grams of cans. */
+  /** The price in grams of cans. */
   price: number
   createDate: string
   /** The delivery company. */
@@ -40,7 +40,7 @@ const inCans = 2
 
 export const goods = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoods>('/exchangeGoods/listV2', { pageNo, pageSize }, { maxCount: 0 })
 export const fetchGoodInfo = (id: string) => post<ExchangeGoods>('/exchangeGoods/byId', { id }, { maxCount: 0 })
-/** Returns the id of the new `ExchangeGoodsLog`. */
+/** Orders goods and pays with cans. Returns the id of the order. */
 export const exchange = ({ id, type = inCans, addressId }: { id: string; type?: number; addressId: string }) =>
   change<string>('/exchangeGoods/exchangeV2', { id, payType: type, userAddrId: addressId }, String)
 export const fetchMyLogs = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<ExchangeGoodsLog>('/exchangeGoodsLog/myList', { pageNo, pageSize }, { price: Number })

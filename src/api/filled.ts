@@ -5,8 +5,9 @@ import { asNumber, asText, type NumberField } from '@/utils/tidied'
  * default for every list and every `…Count`, so that pages don't have to check whether these fields exist. The fields of nested records
  * are given in the same way: `{ petList: [{ photos: [] }] }`. If a whole nested record is missing, it stays undefined.
  *
- * `{ status: Number }` isn't a default: it converts the field `status` to a number. `{ status: String }` converts it to a text. The
- * compiler requires one of the two for each field whose type differs from the table in `utils/tidied`.
+ * `{ status: Number }` isn't a default: it converts the field `status` to a number, and `{ status: String }` converts it to a text. Most
+ * fields don't need this, because `utils/tidied` already converts each field to the type that usually belongs to its name. The compiler
+ * requires `Number` or `String` for fields that have another type.
  */
 export type Blank<Value> = Value extends readonly (infer Row)[]
   ? Blank<Row>[]
@@ -18,7 +19,10 @@ export type Blank<Value> = Value extends readonly (infer Row)[]
         ? Value | NumberConstructor
         : Value
 
-/** Is `Name` for the fields that a `Blank` must contain: lists, counts, and fields that differ from the table in `utils/tidied`. */
+/**
+ * Returns `Name` if a `Blank` must contain this field, otherwise `never`. It must contain lists, counts, and fields whose type isn't the one
+ * to which `utils/tidied` converts them.
+ */
 type Wanted<Name, Value> =
   | ([Value] extends [readonly unknown[]] ? Name : never)
   | (Name extends `${string}Count` ? ([Value] extends [number] ? Name : never) : never)

@@ -21,11 +21,11 @@ export interface GiftSendLog {
   iconUrl: string
   svgaUrl: string
   createDate: string
-  /** The giver. */
+  /** The user who gave the gift. */
   userId: string
   userName: string
   avatarUrl: string
-  /** The receiver. */
+  /** The user who received the gift. */
   toUserId: string
   toUserName: string
   toUserAvatarUrl: string

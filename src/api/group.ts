@@ -28,13 +28,13 @@ export interface GroupDetail extends UserGroup {
   addr?: string
   /** The id of the group's category. */
   labelId?: string
-  /** The owner. */
+  /** The id and the name of the group's owner. */
   userId: string
   userName?: string
   /** The number of older messages that new members can read. */
   maxRecentMsg?: number
   myVest: Vest
-  /** The user's rights as bits of `ruleEnum` in `IM/Group`. Negative if the user isn't a member or the group was dissolved. */
+  /** The user's rights as a bit mask (see `ruleEnum` in `IM/Group`). Negative if the user isn't a member or the group was dissolved. */
   myRule: number
   myJoinDate: string
   /** The number of pending requests to join. */
@@ -50,7 +50,7 @@ export interface UserGroupRel {
   userName: string
   avatar: string
   vest: Vest
-  /** The member's rights as bits of `ruleEnum` in `IM/Group`. */
+  /** The member's rights as a bit mask (see `ruleEnum` in `IM/Group`). */
   rule: number
 }
 
@@ -102,8 +102,8 @@ export const petitionStateEnum = { all: -1, pending: 0, pass: 1, reject: 2 } as 
 export type PetitionState = (typeof petitionStateEnum)[keyof typeof petitionStateEnum]
 
 /**
- * The fields that managers can edit. When a group is edited, the coordinates are only sent if its place has changed. When a group without a
- * place is created, they are ''.
+ * The fields that managers can edit. If a group is edited and its place stays the same, the coordinates aren't sent. If a new group has no
+ * place, both coordinates are ''.
  */
 interface Profile extends Partial<Pick<GroupDetail, 'avatar' | 'brief' | 'labelId' | 'addr'>> {
   name: string
@@ -132,7 +132,7 @@ const blank = { userCount: 0 }
 export const fetchGroups = ({ keyword, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string } = {}) =>
   rows<UserGroup>('/userGroup/myList', { keyword, pageNo, pageSize }, blank)
 export const fetchGroupInfo = (id: string) => post<GroupDetail>('/userGroup/detail', { id }, { ...blank, name: '', brief: '', myRule: -1 })
-/** Returns the public groups of the category `id`. Without an `id`, returns those of all categories. */
+/** Returns the public groups of the category `id`. Without an `id`, returns the public groups of all categories. */
 export const fetchGroupsByCate = Object.assign(
   ({ keyword, id, sort, pageNo = 1, pageSize = 10 }: Paging & { keyword?: string; id?: string; sort?: GroupSort }) =>
     rows<UserGroup>('/userGroup/byLabelList', { keyword, id, sort, pageNo, pageSize }, blank),
@@ -153,14 +153,14 @@ export const editGroupAvatar = ({ id, avatar }: { id: string; avatar: string }) 
 export const editGroupNotice = ({ id, notice }: { id: string; notice: string }) => change('/userGroup/upNotice', { id, notice })
 export const setMaxRecentMsg = ({ id, count = 0 }: { id: string; count?: number }) => change('/userGroup/upMaxRecentMsg', { id, maxRecentMsg: count })
 
-/** This call and the next three return true if the server has saved the change. */
+/** The next four functions turn a setting of a group on or off. They return true if the server has saved the change. */
 export const editGroupInviteState = switchCall('/userGroup/setInvite', true)
 export const editGroupInviteAuditState = switchCall('/userGroup/setInviteAudit', true)
 export const editGroupAddFriendsState = switchCall('/userGroup/setAddFriend', true)
 export const editGroupSilentState = switchCall('/userGroup/setSilent', false)
 export const setGroupPublic = ({ id, state = true }: Switched) => change('/userGroup/upPublic', { id, state: Number(state) })
 
-/** Returns the members of a group. `name` is a search term. With the `vest` "成员", returns only ordinary members. */
+/** Returns the members of a group. `name` is a search term. If `vest` is "成员", returns only ordinary members. */
 export const fetchGroupMember = ({ id, name, vest, pageNo = 1, pageSize = 10 }: Paging & { id: string; name?: string; vest?: string }) =>
   rows<UserGroupRel>('/userGroupRel/member', { id, name, vest, pageNo, pageSize })
 export const addGroupMember = ({ id, inviteUserId, userList }: { id: string; inviteUserId: string; userList: string[] }) =>

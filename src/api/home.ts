@@ -11,7 +11,7 @@ export interface HomeMenu extends BannerInfo {
   isAuth?: Flag
 }
 
-/** Returns the banners for the home feed (`type` 1) or for the mall (2). */
+/** Returns the banners of the home feed (`type` 1) or of the mall (2). */
 export const getBanner = ({ pageNo = 1, pageSize = 100, type = 1 }: Paging & { type?: number } = {}) =>
   rows<BannerInfo>('/bannerInfo/list', { pageNo, pageSize, businessType: type }, { href: '' })
 export const getCreatorBanner = () => rows<BannerInfo>('/bannerInfo/creatorList', undefined, { href: '' })

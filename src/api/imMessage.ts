@@ -18,8 +18,8 @@ export const dictateTypes = {
 export type DictateType = (typeof dictateTypes)[keyof typeof dictateTypes]
 
 /**
- * The `extras` of a message, by the message type. The chat list and notifications don't use the `extras`. They show the `content` of the
- * message, which is its text or a word such as "[图片]".
+ * The data in `extras`, by the type of the message (see `msgTypes`). The chat list and notifications don't use this data. They show the
+ * `content` of the message, which is the message's text or a word such as "[图片]".
  */
 export interface MessageExtras {
   /** `at` is only used in groups. It contains the ids of the mentioned members, joined by ",", or "all" for everybody. */
@@ -40,12 +40,12 @@ export interface MessageExtras {
   12: object
   /** The sentence to show. It contains each user's name as `<span user="id">name</span>`. */
   13: { rich: string }
-  /** A post. `mediaType` "3" means a video; `content` has markup for mentions and emoji, see `utils/emoji`. */
+  /** A post. `mediaType` "3" means a post with a video. In `content`, `<u>` is around mentions and `<e>` around emoji. */
   14: { id: string; coverImage: string; content: string; mention: Mention[]; mediaType: string; userId: string; userName: string; avatarUrl: string }
   15: object
 }
 
-/** Returns the `extras` of a received message, or {} if they are invalid. Converts the `type` of a card to a number. */
+/** Returns the `extras` of a received message, or {} if they are invalid. If the message is a card, its `type` is converted to a number. */
 export function extrasIn(extras: unknown): object {
   if (!isRecord(extras)) return {}
   return Number(extras.type) ? { ...extras, type: Number(extras.type) } : extras
@@ -100,9 +100,9 @@ export interface LocalFields {
   avatar?: string
   nick?: string
   status?: 'loading' | 'success' | 'error'
-  /** Why sending has failed. */
+  /** The reason if the message couldn't be sent. */
   errMsg?: string
-  /** The path of the local picture, video or recording. `localThumb` is the path of the video's cover picture. */
+  /** The path of the picture, video or recording on this phone. `localThumb` is the path of the video's cover picture. */
   localUrl?: string
   localThumb?: string
   /** The progress of the upload in percent. */
@@ -125,7 +125,7 @@ export interface CallOffer {
 
 export interface DictateExtras {
   100: CallOffer
-  /** Phones send a rejection without a `roomId`. The server adds it if the caller was offline and gets the rejection later. */
+  /** Phones reject a call without a `roomId`. If the caller is offline and gets the signal later, the server adds the `roomId`. */
   101: { roomId?: string }
   102: CallOffer
   103: CallOffer
@@ -138,12 +138,12 @@ export interface DictateExtras {
 type DictateOf<Type extends DictateType> = Omit<SentMessage, 'cmd' | 'msgType' | 'extras' | 'readBody'> & { cmd: 22; msgType: Type; extras: DictateExtras[Type] }
 export type Dictate<Type extends DictateType = DictateType> = { [Each in Type]: DictateOf<Each> }[Type]
 
-/** The report that a user has read a message. */
+/** Tells the author of a message that another user has read it. */
 export interface ReadReceipt {
   toObjType: ConversationType
-  /** The id of the group. In a one-to-one chat, the id of the message's author. */
+  /** The id of the group. In a chat with one other user, the id of the message's author. */
   toObjId: string
-  /** The reader. */
+  /** The user who has read the message. */
   userId: string
   msgId: string
 }
@@ -155,7 +155,7 @@ export function msgFilter({ id, from, to, cmd, chatType, msgType, content, group
 
 /** One of the chats that a message is forwarded to. */
 export interface RelayItem {
-  /** A new UUID. */
+  /** The id of the copy that this chat gets: a new UUID. */
   msgId: string
   toBizId: string
   toBizType: BizType

@@ -1,12 +1,15 @@
 /**
- * Returns the kind of records that a call is about: the first word of its path, or the first two if it begins with "user".
- * "/circleAdmin/update" and "/circleInfo/detail" are both about "circle".
+ * Returns the kind of records that an API call loads or changes. It is the first word of the call's path: "/circleAdmin/update" and
+ * "/circleInfo/detail" are both about "circle". After "user" the next word is added: "/userGroupRel/member" is about "userGroup".
  */
 export function kindOf(path: string): string {
   return /^\/((?:user)?[A-Z]?[a-z]+)/.exec(path)?.[1] ?? ''
 }
 
-/** For each kind, the other kinds whose records change with it. For example, a post (`dynamic`) contains the number of its comments. */
+/**
+ * For each kind of records, the other kinds that change with it. For example, a new comment also changes a post (`dynamic`), because posts
+ * contain the number of their comments.
+ */
 const alsoIn: Record<string, string[]> = {
   comment: ['dynamic', 'article', 'activity', 'question'],
   dynamic: ['circle', 'topic', 'user', 'pet', 'userStar'],
@@ -28,8 +31,8 @@ const alsoIn: Record<string, string[]> = {
 }
 
 /**
- * Returns true if a change of the kind `changed` affects data of the `asked` kinds. A change of a user affects all kinds, because names and
- * avatars are shown everywhere.
+ * Returns true if a change of records of the kind `changed` also affects records of one of the kinds in `asked`. A change of a user affects
+ * all kinds, because names and avatars are shown everywhere.
  */
 export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
   return changed === 'user' || [changed, ...(alsoIn[changed] ?? [])].some((kind) => asked.has(kind))
@@ -38,8 +41,8 @@ export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
 let reading: { kinds: Set<string>; isAgain: boolean } | undefined
 
 /**
- * Runs `load` and adds to `kinds` the kind of each call that `load` makes before its first `await`. `isAgain` is true if the page already
- * shows the data and loads it again.
+ * Runs `load` and collects in `kinds` which kinds of records it requests. Only API calls before the first `await` are noticed. `isAgain` is
+ * true if the page already shows the data and loads it again.
  */
 export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: () => Result): Result {
   reading = { kinds, isAgain }
@@ -50,7 +53,7 @@ export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: 
   }
 }
 
-/** If `notingKinds` is running, adds the kind of this call to its `kinds` and returns its `isAgain`. Otherwise returns false. */
+/** Called for every API call. If `notingKinds` is running, adds the kind of the call to `kinds` and returns `isAgain`, otherwise false. */
 export function noteCall(path: string): boolean {
   reading?.kinds.add(kindOf(path))
   return reading?.isAgain ?? false

@@ -3,7 +3,7 @@ import { change, post } from './mainAjax'
 export interface PrizePool {
   /** The number of free draws left. */
   freeNum: number
-  /** The price of another draw, in grams of cans. */
+  /** The price of a draw when no free draws are left, in grams of cans. */
   price: number
   /** Eight prizes, clockwise from the upper left corner. */
   prizeList: LuckPrize[]

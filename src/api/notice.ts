@@ -2,7 +2,7 @@ import { post, rows } from './mainAjax'
 import { parsed, type Link, type Paging } from './records'
 import type { UserRow } from './user'
 
-/** Notice categories. */
+/** The types of notices, with the numbers that servers use for them. */
 export const types = { affiche: 1, interact: 2, comment: 3, dynamic: 4, article: 5, feed: 6, party: 7, follow: 8 } as const
 
 /** The types of items that notices and push messages are about. */
@@ -29,7 +29,7 @@ interface NoticeRow extends UserRow {
   businessType: number | string
   businessId: string
   content: string
-  /** The text of the item, which is shown if there is no cover picture. It has markup for mentions and emoji, see `utils/emoji`. */
+  /** The text of the item, with `<u>` around mentions and `<e>` around emoji. It is shown if there is no cover picture. */
   coverText: string
   coverImage: string
   /** In seconds since 1970. */

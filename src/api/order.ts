@@ -23,7 +23,7 @@ export interface Order {
   logisticsNum?: string
   /** The seller's private note. Empty in the buyer's orders. */
   remark?: string
-  /** The buyer. */
+  /** The buyer's name. */
   userName: string
 }
 
@@ -64,7 +64,7 @@ export const orderStatus: Partial<Record<number, string>> = {
 }
 
 export interface CreateOrderReply {
-  /** Missing if the goods come from several shops. Each shop then has its own order, and the `orderMergedId` is used to pay for all. */
+  /** Missing if the goods come from several shops. Then there is one order for each shop, and `orderMergedId` is used to pay all orders. */
   orderId?: string
   orderMergedId?: string
   orderNo?: string

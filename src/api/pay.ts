@@ -31,8 +31,8 @@ export async function payment(orderId: string, platform: number): Promise<void> 
 }
 
 /**
- * Loads the data for the provider's payment sheet. Unlike other responses, this data has no `ReplyEnvelope` around it. A response with a
- * `ReplyEnvelope` reports an error.
+ * Loads the data for the provider's payment sheet. Other responses have the data in a field `data`, beside a `retCode`. This response is the
+ * data itself. If it has a `retCode`, it usually reports an error, so it is handled like other responses.
  */
 export const fetchOrderInfo = locked(async (url: string, query: object): Promise<unknown> => {
   showLoading('加载中...')

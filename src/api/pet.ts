@@ -11,7 +11,7 @@ export interface PetInfo {
   petName: string
   /** 1 cat, 2 dog, 3 other. */
   petType: number
-  /** The variety's name. */
+  /** The name of the pet's breed. */
   varietyType: string
   /** 1 boy, 2 girl. */
   sex: number
@@ -19,9 +19,9 @@ export interface PetInfo {
   isSterilization: string
   /** Set if the owner is looking for a mate for the pet. */
   isMarried: Flag
-  /** The date of birth. Like `homeDate`, it starts with "yyyy-MM-dd". */
+  /** The date of birth. The text begins with "yyyy-MM-dd", and a time can follow. The same is true for `homeDate`. */
   birthDate: string
-  /** The date of birth as "yyyy-MM-dd". Only `getPetById` always returns it. */
+  /** The date of birth as "yyyy-MM-dd", without a time. It can be missing if the pet comes from a list. */
   birthTime?: string
   /** The date when the owner got the pet. */
   homeDate: string
@@ -37,7 +37,7 @@ export interface PetInfo {
   idNumber: string
 }
 
-/** The fields that the owner fills in. The three `Coded` fields can be numbers or texts. */
+/** The fields that the owner fills in. The three fields in `Coded` can be numbers or texts. */
 export type PetDraft = Omit<Pick<PetInfo, (typeof told)[number]>, Coded> & Record<Coded, number | string>
 type Coded = 'sex' | 'isSterilization' | 'isMarried'
 

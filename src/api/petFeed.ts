@@ -3,12 +3,12 @@ import { change, rows } from './mainAjax'
 import { toCount, type MediaItem, type Paging } from './records'
 import type { UserRow } from './user'
 
-/** A picture or a video cover in a pet's album, with the post or diary record that it belongs to. */
+/** A picture or a video in a pet's album, with the id of the post or diary record (`busId`) that contains it. */
 export interface PetPhoto extends MediaItem {
-  /** The picture belongs to a post ("1") or to a diary record ("2"). */
+  /** "1" if a post contains the picture or video, "2" if a diary record contains it. */
   busType: '1' | '2'
   busId: string
-  /** "1" a picture, "2" the cover of a video. */
+  /** "1" a picture, "2" a video. */
   type: '1' | '2'
 }
 

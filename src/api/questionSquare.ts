@@ -5,7 +5,7 @@ import { parsed, type Flag, type MediaItem, type Paging } from './records'
 /** The forum's columns, in the order of their tabs. */
 export const TYPES = { square: '广场', everyday: '每日', newest: '最新', reward: '高悬赏' } as const
 
-/** A picture in a question. Unlike other pictures, it has no reduced copy. */
+/** A picture in a question. Unlike other pictures, it has no small copy. */
 export type QuestionPicture = Pick<MediaItem, 'mediaUrl' | 'width' | 'height'>
 
 /** The fields that a question's card shows. */
@@ -22,7 +22,7 @@ export interface QuestionInfo extends QuestionRow {
   /** Plain text. */
   content: string
   media: QuestionPicture[]
-  /** A value of `QTypeEnum` in `pagesSub/forum/question/api.ts`. */
+  /** "" an ordinary question, "付积分" a question with a bounty, "限时" a question with a time limit. */
   type: string
   userId: string
   userName: string
@@ -34,7 +34,7 @@ export interface QuestionInfo extends QuestionRow {
   replyId: string
   /** The id of the viewer's own answer. Empty if the viewer hasn't answered the question. */
   myReplyId: string
-  /** The review state, one of `trialEnum` in `dynamic.ts`. */
+  /** The review state: "0" rejected, "1" passed, "2" or "3" under review. */
   isCheck: string
 }
 
@@ -47,7 +47,7 @@ export interface SimilarQuestion extends Pick<QuestionInfo, 'id' | 'replyCount' 
   highlightTitle: string
 }
 
-/** The fields of an answer that are needed on the answer's own page and in the list below the question. */
+/** The fields of an answer that both the answer's own page and the list below the question need. */
 interface ReplyRow extends Pick<QuestionInfo, 'id' | 'userId' | 'userName' | 'userAvatar' | 'createDate' | 'createRegion' | 'isCheck'> {
   questionId: string
   praiseCount: number

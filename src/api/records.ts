@@ -4,14 +4,14 @@ import { filled } from './filled'
 
 export type { Mention }
 
-/** A yes or no as servers send it. Read it with `isSet`. */
+/** A boolean value as servers send it. `isSet` converts it to true or false. */
 export type Flag = boolean | 0 | 1 | '0' | '1'
 
 export function isSet(flag?: Flag | null): boolean {
   return Number(flag) === 1
 }
 
-/** Reads a response that is just a count. Servers may send it as text, or nothing for 0. */
+/** Converts a response that consists of one count. Servers can send the count as text. If the count is 0, they can also send nothing. */
 export const toCount = (reply: unknown) => Number(reply) || 0
 
 export interface Paging {
@@ -20,7 +20,7 @@ export interface Paging {
   pageSize?: number
 }
 
-/** The link that a tap on a record opens. */
+/** The link that opens when the user taps an item, such as a banner. */
 export interface Link {
   href: string
   /** How `href` opens: 0 as a page of the app, 1 outside the app, 2 in the web-page viewer. */

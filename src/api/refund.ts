@@ -9,7 +9,7 @@ export interface OrderRefund {
   refundNo: string
   /** The state of the request, one of `stateEnum`. */
   refundSts: string
-  /** The kind of refund, a key of `applyTypes`. */
+  /** 1 if the buyer only wants the money back, 2 if the buyer also returns the goods. */
   applyType: number
   orderId: string
   orderNo: string
@@ -27,9 +27,9 @@ export interface OrderRefund {
   refuseReason?: string
   shopId?: string
   shopName?: string
-  /** The buyer. */
+  /** The buyer's name. */
   userName: string
-  /** The delivery company with which the buyer returns the goods. */
+  /** The delivery company that takes the goods back to the seller. */
   logistics?: string
   logisticsNum?: string
   createDate: string

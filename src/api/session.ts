@@ -17,7 +17,7 @@ export interface ImSession {
   lastMsgDate?: number
   isTop: Flag
   isDisturb: Flag
-  /** The id of the first unread message that mentions the user or everybody. If it mentions everybody, `atMsgAll` is "true". */
+  /** The id of the first unread message that mentions the user or everybody. If this message mentions everybody, `atMsgAll` is "true". */
   atMsgId?: string
   atMsgAll?: string
   /** The name that the user has given the chat. Some servers send it as `remarks`, others as `userNote`. */

@@ -17,7 +17,7 @@ export interface DictRow {
 export interface AppUpdate {
   versionName: string
   forceUpdate: Flag
-  /** 1: on iOS, `apkUrl` is opened outside the app. 2: the app restarts after the update was installed. */
+  /** If this is 1, `apkUrl` is opened outside the app on iOS. If this is 2, the app restarts after the update was installed. */
   updateType: number
   apkUrl: string
   /** The package's size, as shown to the user. */
@@ -35,7 +35,7 @@ export interface StartImage extends Link {
 export const getByKey = (key: string) => get<SysConfig | undefined>('/sysConfig/getByKey', { key })
 export const getBatchConfig = () => rows<SysConfig>('/sysConfig/list')
 export const getDict = (type: string) => get<DictRow[]>('/sysDictData/getByType', { type }, [])
-/** Returns a newer version of the app, if there is one. `version` is the installed version's code. `type` is 1 on Android, 2 on iOS. */
+/** Returns a newer version of the app, if there is one. `version` is the `versionCode` of the installed app, `type` is 1 on Android, 2 on iOS. */
 export const latestVersion = (installed: { version: number; type: number }) =>
   post<AppUpdate | undefined>('/appUpdate/news', installed)
 export const getStartImg = () => post<string | undefined>('/advertInfo/getStartImg', {}, String)

@@ -9,7 +9,7 @@ import { blankShop, type ShopInfo } from './shop'
 /** The logged-in user. */
 export interface UserInfo {
   userId: string
-  /** The user's public number, which is shown on their card. */
+  /** A short number for each user. The app shows it as "宠主ID". */
   userNum: number
   userName: string
   avatarUrl: string
@@ -113,11 +113,14 @@ export interface LoginReply {
   shopInfo?: ShopInfo
 }
 
-/** The response to calls that send or check a code. If `status` is false, the call has failed, and `message` contains the reason. */
+/**
+ * The response to calls that send or check an SMS code or reset the password. If `status` is false, the call has failed, and `message`
+ * contains the reason.
+ */
 export interface CodeReply {
   status: boolean
   message: string
-  /** The number of seconds until the user can request another code. */
+  /** The number of seconds until the user can request another SMS code. */
   time?: number
 }
 
@@ -170,7 +173,7 @@ interface MobileCode {
 
 interface CodeRequest {
   mobile: string
-  /** What the code is for: "login", "bindMob" or "resetPwd". */
+  /** What the SMS code is for: "login", "bindMob" or "resetPwd". */
   type?: string
   imgCode?: string
   imgToken?: string
@@ -210,7 +213,7 @@ export const register = locked(({ invite, ...code }: MobileCode & { invite?: str
 )
 export const logout = () => post('/login/quit')
 
-// Codes and captchas
+// Codes by SMS or email, and captchas
 
 export const mustCaptcha = ({ mobile, type = 'login' }: CodeRequest) => post<boolean>('/sms/isVrCode', { mobile, type })
 export const getImageCode = () => post<{ imageBase64: string; token: string }>('/login/getImageCode')

@@ -7,7 +7,7 @@ export interface Variety {
   name: string
 }
 
-/** The varieties of a type of pet. The server misspells both field names. */
+/** The breeds of cats, dogs or other pets. The server misspells both field names. */
 export interface PetVariety {
   hotVatiety: Variety[]
   allVatiety: { letter: string; data: Variety[] }[]
