@@ -16,7 +16,7 @@ const special = /[!-/:-@[-`{-~·—‘’“”…、。《》【】！（），
 
 type Field = 'shopLogo' | 'shopName' | 'intro' | 'tel' | 'pcaCode' | 'shopAddress' | 'licence'
 
-/** The form for the data of a new or an existing shop. `required` are the fields that are checked before it is sent. */
+/** The form for the data of a new or an existing shop. The fields in `required` are checked before the form is sent. */
 export function useShopForm(required: readonly Field[]) {
   const form = reactive({ id: '', shopName: '', intro: '', tel: '', province: '', city: '', area: '', pcaCode: '', shopAddress: '', shopLng: 0, shopLat: 0 })
   const logo = useCroppedPicture({ width: 300, failureText })

@@ -4,13 +4,13 @@ type Source<Row> = (page: { pageNo: number; pageSize: number }) => Promise<Row[]
 
 /**
  * Combines several lists into one for `usePagedList`: the rows of the second list follow those of the first, and so on. When all lists have
- * ended, it returns an empty page.
+ * ended, it returns no rows.
  */
 export function inTurn<Row>(...sources: Source<Row>[]) {
   const start = { source: 0, pageNo: 1 }
   /**
-   * The latest page: its number, where it starts in the lists (`from`), and where the page after it starts (`next`). `from` is needed if
-   * the same page is requested again.
+   * The last returned page of results: its number, where it starts in the lists (`from`), and where the next page starts (`next`). `from`
+   * is needed if the same page is requested again.
    */
   let place = { pageNo: 0, from: start, next: start }
 

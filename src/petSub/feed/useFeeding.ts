@@ -27,8 +27,7 @@ export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
 
   async function feed() {
     if (!user.isLogin) return openLogin()
-    // Before the pet's record is loaded, only the user's own pets are shown. Some servers leave out the owner of these pets, so the user's
-    // id is sent.
+    // Some servers leave out the owner's id in the list of the user's own pets. If the pet comes from this list, the owner is the user.
     const fed = pet()
     if (!fed) return
     const heart = (lastHeart += 1)
