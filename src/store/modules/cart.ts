@@ -5,7 +5,7 @@ import { get, set } from '@/platform/storage'
 import type { Yuan } from '@/utils/money'
 import { followSession, useUserStore } from './user'
 
-/** One variant of some goods, in the cart or in the checkout. */
+/** A line of the cart or of the checkout: one variant of some goods, with its quantity. */
 export interface CartLine {
   /** The id of the variant, or of the goods if they have no variants. */
   key: string
@@ -39,12 +39,15 @@ export const useCartStore = defineStore('cart', () => {
   /** The goods that the next checkout orders. */
   const tempOrder = shallowRef<readonly NewLine[]>([])
 
-  /** Loads the stored cart. Called at the start, because the first change would overwrite the stored cart, and after changes in another window. */
+  /**
+   * Loads the stored cart. Called at the start of the app, because the first change would otherwise overwrite the stored cart. Also called
+   * when another window has changed the cart.
+   */
   function initCart() {
     const isPicked = ({ key }: CartLine) => carts.value.some((line) => line.check && isSame(key)(line))
     carts.value = get<CartLine[]>(storageKey.cart)?.map((line) => ({ ...line, check: isPicked(line) })) ?? carts.value
   }
-  /** `check` isn't stored: JSON has no undefined fields. */
+  /** Stores the cart without `check`: JSON leaves out undefined fields. */
   const saveCart = () => set(storageKey.cart, carts.value.map((line) => ({ ...line, check: undefined })))
 
   const updateCarts = (lines: readonly CartLine[]) => (carts.value = lines)
@@ -72,8 +75,8 @@ export const useCartStore = defineStore('cart', () => {
     return saveCart()
   }
 
-  // At a login, the goods of other users are moved out of the cart and stored. The user's own goods, which were stored in the same way, come
-  // back. Goods that a guest has added stay in the cart. A logout doesn't change the cart.
+  // At a login, the goods of other users are moved out of the cart and stored separately. If the user's own goods were stored in this way
+  // before, they are moved back into the cart. Goods that a guest has added stay in the cart. A logout doesn't change the cart.
   followSession((userId) => {
     initCart()
     const isOwn = (line: CartLine) => (line.userId ?? userId) === userId

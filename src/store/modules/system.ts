@@ -31,7 +31,10 @@ function icons(plain: string, selected: string) {
   return { iconPath: `/static/new/${plain}`, selectedIconPath: `/static/new/${selected}` }
 }
 
-/** Returns whether the App Store is reviewing this version: for 1.2.0, the setting is then "11.2.0". iPhones with WeChat ignore the setting. */
+/**
+ * Returns whether the App Store is reviewing this version. The server's setting is then "1" followed by the version, for example "11.2.0"
+ * for version 1.2.0. The setting is ignored on iPhones with WeChat.
+ */
 function isReviewedOnIos(setting: string) {
   return systemInfo.platform === 'ios' && /^1/.test(setting) && setting.endsWith(appVersion.version) && !existApp(existApp.map.weixin)
 }
@@ -39,7 +42,7 @@ function isReviewedOnIos(setting: string) {
 /** The server's settings for the whole app, and the tab bar. */
 export const useSystemStore = defineStore('system', () => {
   const downLoadUrl = ref('')
-  /** True while an app store reviews the app. Some entries are hidden then. */
+  /** True while an app store reviews the app, and until the server's settings are loaded. Some entries are hidden then. */
   const examine = ref(true)
   /** True if the app shows the entry to the pages for sellers. */
   const hasSellers = ref(false)
@@ -55,7 +58,10 @@ export const useSystemStore = defineStore('system', () => {
     flush: 'sync',
   })
 
-  /** A copy of `uploadFile.canal`, with which the server's setting is compared. The code for uploads is only loaded here if they differ. */
+  /**
+   * The upload channel that is set in `uploadFile.canal`. This copy makes it possible to load the code for uploads only if the server's
+   * setting differs.
+   */
   let uploadChannel = '2'
   async function initSystem() {
     const settings = await getBatchConfig()
@@ -91,7 +97,7 @@ export const useSystemStore = defineStore('system', () => {
     if (tab) tab.count = count
   }
 
-  /** Called when the home page is opened. Each tab then loads its content when the user first opens it. */
+  /** Called when the home page is opened. Each tab then loads its content again when the user opens it for the first time. */
   function resetTabbar() {
     for (const tab of tabbar.value) tab.load = false
   }

@@ -25,7 +25,7 @@ interface Session {
 /** A link from the server's settings. */
 interface Link {
   url: string
-  /** Where the link opens: 0 as a page of the app, 1 outside the app, 2 in the app's viewer for web pages. */
+  /** Where the link opens. 0: as a page of the app. 1: outside the app. 2: in the app's viewer for web pages. */
   type?: number | string
   /** Set if only logged-in users may open the link. */
   isAuth?: Flag
@@ -34,8 +34,9 @@ interface Link {
 const nothingUnread: UnreadCount = { praiseCount: 0, commentCount: 0, fansCount: 0 }
 
 /**
- * The session: the logged-in user and their data. Only this store starts and ends it, always in memory and in the phone's storage at the
- * same moment, because requests read their token from the storage. The request layer drops responses that belong to an ended session.
+ * The session: the logged-in user and their data. Only this store starts and ends the session. It always changes the session in memory and
+ * in the phone's storage at the same moment, because requests read their token from the storage. Responses that belong to an ended session
+ * are ignored.
  */
 export const useUserStore = defineStore('user', () => {
   const token = ref('')
@@ -70,7 +71,8 @@ export const useUserStore = defineStore('user', () => {
   }
 
   async function logout() {
-    // The request needs the token, so it is sent before the token is removed from the storage. If it fails, the user is logged out all the same.
+    // The request needs the token, so it is sent before the token is removed from the storage. Even if the request fails, the user is
+    // logged out on this phone.
     if (token.value) account.logout().catch(() => {})
     leave()
     await keep({})
@@ -132,7 +134,10 @@ export const useUserStore = defineStore('user', () => {
     Promise.allSettled([fetchUnread(), fetchSign(), fetchPets()])
   }
 
-  /** Repeats the request if `held` has changed while it was running, because the response may be older than that change. */
+  /**
+   * Sends a request. If `held` has changed while the request was running, sends the request again, because the response may be older than
+   * the change.
+   */
   async function answerNewerThan<Answer>(held: Ref<unknown>, ask: () => Promise<Answer>): Promise<Answer> {
     const before = held.value
     const answer = await ask()
@@ -158,7 +163,7 @@ export const useUserStore = defineStore('user', () => {
     return (sign.value = await answerNewerThan(sign, account.isSign))
   }
 
-  /** The latest request for the pets. Responses to earlier requests are ignored, because they may be outdated. */
+  /** The latest request for the user's pets. Responses to earlier requests are ignored, because they may be outdated. */
   let petsOnTheirWay: Promise<PetInfo[]> | undefined
   async function fetchPets() {
     const asked = (petsOnTheirWay = getMyPets())
@@ -225,8 +230,8 @@ export const useUserStore = defineStore('user', () => {
 })
 
 /**
- * Lets other stores keep data of the user. `start` is called for the current session and for each later one. The function that it returns
- * is called as soon as that session ends.
+ * Lets other stores load and remove the user's data. `start` is called for the current session and for each later session. If `start`
+ * returns a function, this function is called when that session ends.
  */
 export function followSession(start: (userId: string) => (() => void) | void): void {
   const user = useUserStore()

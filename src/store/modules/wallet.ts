@@ -7,7 +7,7 @@ import { followSession } from './user'
 
 /** The user's money. It is loaded when a page first uses the store. */
 export const useWalletStore = defineStore('wallet', () => {
-  /** Has no fields until the wallet is loaded. */
+  /** Empty until the wallet is loaded. */
   const assets = shallowRef<Partial<api.UserWallet>>({})
   const cents = computed(() => (assets.value.catMoney === undefined ? undefined : toCents(assets.value.catMoney)))
 
@@ -23,7 +23,7 @@ export const useWalletStore = defineStore('wallet', () => {
     return record
   }
 
-  /** Changes the shown balance after a payment. Responses to earlier requests are then ignored, because they may not include it. */
+  /** Changes the shown balance after a payment. Responses to earlier requests are then ignored, because they may not include the payment. */
   function setCatMoney(catMoney: number) {
     shown = asked + 1
     assets.value = { ...assets.value, catMoney }

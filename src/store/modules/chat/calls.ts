@@ -8,15 +8,15 @@ import { clearNotifications, notify } from '@/platform/notifications'
 import { openPage } from '@/platform/pageStack'
 import { loopPlay, stop } from '@/player/audio'
 
-/** The current call on this phone, offered or running. */
+/** The current call on this phone. It is ringing or connected. */
 export interface CallChannel {
   channelId: string
   isAudio: boolean
   /** The other user. Their name and avatar come from the server's record, because the other phone could send wrong ones. */
   userId: string
-  /** The name that the other phone has sent. It is shown until the record is loaded. */
+  /** The name that the other phone has sent. It is shown until the server's record of the user is loaded. */
   userName?: string
-  /** The message in the chat that reports the call. Only the caller's phone has it. */
+  /** The chat message about this call. Only set on the caller's phone. */
   msg?: ImMessage<typeof msgTypes.CALL>
   /** True once the call was accepted. Signals that it was refused or has timed out are then ignored. */
   isAnswered?: boolean
@@ -25,10 +25,16 @@ export interface CallChannel {
 /** How long an unanswered call rings, in milliseconds. */
 const patience = 30_000
 
-/** Handles the signals about the user's calls, and the user's decisions on them. A phone has at most one call at a time. */
+/**
+ * Handles the signals that phones send each other about calls, and the user's decision to accept or decline a call. A phone has at most one
+ * call at a time.
+ */
 export function createCalls(owner: () => string) {
   const channel = shallowRef<CallChannel>()
-  /** The id of the last offered call. The server repeats an offer after a lost connection, and a declined call must not ring again. */
+  /**
+   * The id of the last call that was offered to the user. After a lost connection, the server repeats the offer. It is then ignored, so
+   * that a declined call doesn't ring again.
+   */
   let lastOffered = ''
   let stopRinging = () => {}
 
@@ -70,7 +76,7 @@ export function createCalls(owner: () => string) {
     silenceOthers(offered)
   }
 
-  /** Ends the ringing on the user's other phones and windows, once this one has reacted to the call. */
+  /** Ends the ringing on the user's other phones and windows, after this phone has reacted to the call. */
   function silenceOthers(extras: CallOffer) {
     IM.dictate({ to: owner(), msgType: dictateTypes.timeoutCall, content: extras.isAudio ? '[语音通话]' : '[视频通话]', extras }).catch(() => {})
   }
@@ -118,7 +124,7 @@ export function createCalls(owner: () => string) {
     }
   }
 
-  /** Ends the call. The page that shows it listens to `callCancel`. */
+  /** Ends the call. The call page closes when it receives the event `callCancel`. */
   function end() {
     stopRinging()
     if (!channel.value) return
@@ -126,7 +132,10 @@ export function createCalls(owner: () => string) {
     appEvents.emit('callCancel')
   }
 
-  /** Called when the page of a call has closed. The phone is then free again, unless another call has arrived meanwhile. */
+  /**
+   * Called when the page of a call has closed. The phone can then receive another call. If another call has already arrived, that call
+   * stays the current one.
+   */
   function closeChannel(channelId: string) {
     if (channel.value?.channelId === channelId) setChannel()
   }

@@ -32,13 +32,16 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   /** The time at which each chat was removed from the list, by the chat's id. A response to an earlier request must not add the chat again. */
   const removals = new Map<string, number>()
 
-  /** The chats that the server lists or that have a message or a draft. Pinned chats come first, then the latest. */
+  /**
+   * The chats to show in the list: those that the server's list contains, and those that have a message or a draft. Pinned chats come
+   * first. Apart from that, newer chats come before older ones.
+   */
   const conversations = computed(() => {
     const begun = [...conversationMap.values()].filter(({ sid, lastTime, _draft }) => sid || lastTime || _draft)
     const sorted = begun.map((conversation) => ({ conversation, isTop: Number(conversation.isTop), time: timeOf(conversation) }))
     return sorted.sort((one, other) => other.isTop - one.isTop || other.time - one.time).map(({ conversation }) => conversation)
   })
-  /** The number of unread messages, without muted chats. */
+  /** The number of unread messages. Muted chats aren't counted. */
   const unread = computed(() => conversations.value.reduce((sum, { isMute, unread: count }) => sum + (isMute ? 0 : count), 0))
 
   watch(
@@ -68,7 +71,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
   let saving: ReturnType<typeof setTimeout> | undefined
 
-  /** Saves within a second, so that several changes are written together. */
+  /** Saves the chats within a second, so that several changes are written together. */
   function save() {
     saving ??= setTimeout(saveNow, pause)
   }
@@ -115,8 +118,8 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   }
 
   /**
-   * Stores a text that was typed but not sent, or deletes the stored one if `txt` is empty. If the chat isn't on the list yet, it is added. If
-   * the session of the `writer` has ended meanwhile, the text is stored for the writer's next session.
+   * Stores a text that was typed but not sent. If `txt` is empty, deletes the stored text. If the chat isn't on the list yet, it is added.
+   * If the session of the `writer` has ended meanwhile, the text is stored for the writer's next session.
    */
   function setDraft({ id, type, name = '', writer = owner }: Chat & { name?: string; writer?: string }, { txt, at }: { txt: string; at?: Mention[] }) {
     const draft = txt ? { txt, at, tiem: Date.now() } : undefined
@@ -129,13 +132,13 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
   const draftOf = (id: string) => drafts[id]
 
-  /** Reads the stored drafts first, because another window may have changed them. */
+  /** Stores or deletes the draft of a chat. Reads the stored drafts first, because another window may have changed them. */
   function keepDraft(id: string, draft?: ChatDraft) {
     drafts = { ...readKept('chat_draft', owner), [id]: draft }
     keep('chat_draft', owner, drafts)
   }
 
-  /** Loads a page of the server's list, newest first. For the next page, `startTime` is the `lastTime` of the last chat. */
+  /** Loads one page of the server's list of chats, newest first. To load the next page, pass the `lastTime` of the last chat as `startTime`. */
   async function fetchConversationList({ startTime, pageSize: count = pageSize }: { startTime?: number; pageSize?: number } = {}) {
     const askedAt = performance.now()
     const sessions = await fetchMyList({ startTime, pageSize: count })
@@ -146,7 +149,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
   const loads = new Map<string, Promise<Conversation | undefined>>()
 
-  /** Fetches one chat; parallel calls share one request. If the server has no such chat, none is created. */
+  /** Loads the server's record of one chat. Parallel calls share one request. If the server has no such chat, none is created. */
   function fetchConversation({ id, type }: Chat) {
     const load = loads.get(id) ?? loadConversation(id, type).finally(() => loads.delete(id))
     loads.set(id, load)
@@ -186,7 +189,10 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     return conversation
   }
 
-  /** Mutes or pins a chat on the server if the user did this before the first message, when the server had no record of the chat yet. */
+  /**
+   * The user can mute or pin a chat before its first message, when the server has no record of the chat yet. This function repeats these
+   * settings on the server as soon as the record exists.
+   */
   function settleLate(conversation: Conversation, former: Conversation) {
     for (const field of ['isMute', 'isTop'] as const) {
       if (!former[field] || conversation[field]) continue

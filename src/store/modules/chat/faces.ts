@@ -23,7 +23,8 @@ export function createFaces() {
 
   async function load() {
     if (nomore) return []
-    // The page number follows from the number of faces, because some may have been added or removed since the last page.
+    // The number of the next page is calculated from the number of faces, because some faces may have been added or removed since the last
+    // page.
     const page = await getMyfaces({ pageNo: Math.floor(faces.value.length / pageSize) + 1, pageSize })
     if (page.length < pageSize) nomore = true
     const known = new Set(faces.value.map(({ id }) => id))

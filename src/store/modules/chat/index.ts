@@ -9,12 +9,12 @@ import { createSession } from './session'
 export type { NewMessage } from './messages'
 
 /**
- * The chats of the logged-in user. From its first use, the store is connected to the chat server whenever a user is logged in. Each
- * conversation and each message is one object that all parts of the app share. The store updates this object in place and saves it on the
- * phone.
+ * The chats of the logged-in user. After the first use of this store, the app is connected to the chat server whenever a user is logged in.
+ * Each conversation and each message is one object that all parts of the app share. The store updates this object in place and saves it on
+ * the phone.
  *
- * A list page shows `conversations` and loads more with `fetchConversationList`. A chat page shows the room that `openRoom` returns,
- * where received messages appear by themselves, and sends with `sendMessage`.
+ * A page with a list of chats shows `conversations` and loads more with `fetchConversationList`. A page with one chat calls `openRoom`,
+ * shows the messages of the returned room, which also include new ones, and sends messages with `sendMessage`.
  */
 export const useChatStore = defineStore('chat', () => {
   const list = createConversations({ isSeen: (id): boolean => rooms.isSeen(id), onSave: (): void => messages.saveDue() })

@@ -2,10 +2,10 @@ import type { ImMessage } from '@/api/imMessage'
 import type { ChatDraft, Conversation } from '@/IM/Conversation'
 import { get, set } from '@/platform/storage'
 
-/** The data of a user's chats that the phone stores. Each field has its own key in the storage: its name, "_" and the user's id. */
+/** The data of a user's chats that is stored on the phone. Each field is stored under its own key: the field's name, "_" and the user's id. */
 interface Kept {
   conversations: Record<string, Conversation>
-  /** The latest messages of each chat, by its id. The oldest come first. */
+  /** The latest messages of each chat, by the chat's id. The oldest message comes first. */
   message_pools: Record<string, ImMessage[]>
   chat_draft: Record<string, ChatDraft | undefined>
   /** The messages that wait to be sent or have failed, oldest first. */

@@ -13,10 +13,10 @@ import { Outbox } from './outbox'
 import { getPool } from './pools'
 import type { Rooms } from './rooms'
 
-/** A message as a page passes it to the store: its kind, its contents, and its file if it has one. */
+/** A message as a page passes it to the store: its type, its contents, and the path of its file if it has one. */
 export type NewMessage<Type extends MsgType = MsgType> = Pick<MessageDraft<Type>, 'msgType' | 'content' | 'extras'> & Pick<LocalFields, 'localUrl' | 'localThumb'>
 
-/** Writes and sends the user's messages, and handles everything that the server pushes. */
+/** Writes and sends the user's messages, and handles all messages and signals that the server sends. */
 export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) {
   const { owner, conversationMap, hold, count, showLast, save, setConversation, fetchConversation } = list
   const user = useUserStore()
@@ -100,7 +100,10 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     return message
   }
 
-  /** Empties a chat after the user has cleared its history on the server, which returned `clearTime`. */
+  /**
+   * Removes the messages of a chat after the user has cleared its history on the server. `clearTime` is the time that the server has
+   * returned.
+   */
   function removeHistory({ id, type }: Chat, clearTime: number) {
     getPool(id).clear()
     outbox?.clear(id)
@@ -124,8 +127,8 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
       save()
       void tell(conversation, message)
     } else {
-      // The server has sent the user's own message back, with the server's time. After the first message of a chat, the server also has a record of
-      // the chat, which is loaded here.
+      // The server sends the user's own messages back, with the server's time. After the first message of a chat, the server also has a
+      // record of the chat, which is loaded here.
       showLast(conversation, message)
       if (!conversation.sid) fetchConversation(conversation).catch(() => {})
     }

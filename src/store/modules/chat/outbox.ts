@@ -14,8 +14,8 @@ import { getPool } from './pools'
 import { uploadFiles } from './uploads'
 
 /**
- * `pause` is the time between two attempts. `patience` is the time after which a message that can't be sent has failed; time without a
- * connection doesn't count. Both are in milliseconds. `most` is the maximum number of unsent messages that are stored.
+ * `pause` is the time between two attempts to send a message, in milliseconds. `patience` is the time after which a message counts as
+ * failed, in milliseconds; time without a connection isn't counted. `most` is the maximum number of unsent messages that are stored.
  */
 export const limits = { pause: 1000, patience: 60_000, most: 100 }
 
@@ -26,14 +26,14 @@ interface Unsent {
 }
 
 /**
- * Sends each of the user's messages exactly once. Files are uploaded in parallel, and each chat then posts one message at a time. If there is
- * no response, the message is sent again with the same id, by which the server recognizes it. A message that the server refuses has failed.
- * Unsent messages are stored on the phone, in one list for all windows, and are sent in the user's next session.
+ * Sends each of the user's messages exactly once. Files are uploaded in parallel, but each chat sends only one message at a time. If there
+ * is no response, the message is sent again with the same id, so the server recognizes it. If the server refuses a message, it counts as
+ * failed. Unsent messages are stored on the phone, in one list for all windows, and are sent in the user's next session.
  */
 export class Outbox {
   private readonly lastPosts = new Map<string, Promise<void>>()
   private hasEnded = false
-  /** The ids of the messages that were sent since the last save. */
+  /** The ids of the messages that were sent since the chats were last saved on the phone. */
   private readonly settled = new Set<string>()
 
   constructor(
@@ -49,7 +49,7 @@ export class Outbox {
     }
   }
 
-  /** Sends a message that its chat already shows. */
+  /** Sends a message that is already shown in its chat. */
   deliver(id: string, message: ImMessage): void {
     message.status = 'loading'
     if (message.localUrl) void storeFile(message.localUrl).catch((error: unknown) => console.error('This file can\'t be sent after a restart', error))
@@ -147,7 +147,7 @@ export class Outbox {
     this.update(message)
   }
 
-  /** Removes the sent messages from the stored list. Called after the chats were saved. */
+  /** Removes the messages that were sent from the list of unsent messages. Called after the chats were saved. */
   saveDue(): void {
     if (this.settled.size) this.change((unsent) => unsent.filter(({ message }) => !this.settled.has(message.id)))
     this.settled.clear()
@@ -157,7 +157,7 @@ export class Outbox {
     this.change((others) => [...others.filter(({ message }) => message.id !== unsent.message.id), unsent])
   }
 
-  /** Stores a changed message, unless another window has sent or removed it meanwhile. */
+  /** Stores a changed message. Does nothing if another window has sent or removed the message meanwhile. */
   private update(message: ImMessage): void {
     this.change((unsent) => unsent.map((each) => (each.message.id === message.id ? { ...each, message } : each)))
   }
@@ -172,9 +172,10 @@ export class Outbox {
 }
 
 /**
- * Repeats `work` until it succeeds, until the server refuses it for good, or until it has failed for the time `limits.patience`. Only time with
- * a connection counts: without a network, `persist` tries as long as necessary. It also stops when the session has ended, because nothing may
- * be sent in the next user's name. `canGoOn` is called before each further attempt; if it returns false, `persist` stops.
+ * Repeats `work` until it succeeds, until the server refuses it for good, or until it has failed for the time `limits.patience`. Time
+ * without a connection isn't counted: without a network, `persist` tries as long as necessary. It also stops when the session has ended,
+ * because nothing may be sent in the next user's name. `canGoOn` is called before each further attempt. If it returns false, `persist`
+ * stops.
  */
 export async function persist<Result>(work: () => Promise<Result>, hasEnded: () => boolean, canGoOn = () => Promise.resolve(true)): Promise<Result> {
   for (let patience = limits.patience; ; ) {

@@ -1,7 +1,7 @@
 import { msgFilter, type ImMessage } from '@/api/imMessage'
 import { MessageList } from '@/IM/messageList'
 
-/** How many messages of a chat are kept while no page shows it, in memory and on the phone. */
+/** How many messages of a chat are kept in memory and on the phone while no page shows the chat. */
 export const poolSize = 10
 
 const pools = new Map<string, MessageList>()

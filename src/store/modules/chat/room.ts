@@ -8,12 +8,12 @@ import { messageIn, type HistoryWish } from '@/socket/commands'
 import { getPool } from './pools'
 
 /**
- * Numbers of messages: in a page of the history (`page`), at most after a lost connection (`missed`), and how many of the messages that are
- * already shown are then loaded again (`again`).
+ * Numbers of messages. `page`: how many are loaded at once from the history. `missed`: how many are loaded at most after a lost connection.
+ * `again`: how many of the messages that are already shown are loaded again at the same time.
  */
 const counts = { page: 20, missed: 100, again: 20 }
 
-/** The messages of a response, newest first, and whether there may be more. */
+/** The messages of a response, newest first. `isFull` is true if there may be more messages. */
 interface Page {
   rows: ImMessage[]
   isFull: boolean
@@ -24,7 +24,10 @@ export class Room {
   /** `nomore` is true once the oldest message is loaded. */
   readonly state = shallowReactive({ loading: false, nomore: false })
   readonly pool: MessageList
-  /** Up to this time, the loaded messages have no gap. After a lost connection, it doesn't change until the missed messages are loaded. */
+  /**
+   * Up to this time, no messages are missing between the loaded ones. After a lost connection, this time doesn't change until the missed
+   * messages are loaded.
+   */
   private complete = 0
   private hasGap = true
   /** The time of the oldest loaded message. The next page of older messages ends before this time. */
@@ -40,11 +43,11 @@ export class Room {
     this.pool = getPool(id)
   }
 
-  /** Loads the missing messages. Called when the chat is opened, and each time the connection is back. */
+  /** Loads the missing messages. Called when the chat is opened, and each time the app is connected again. */
   fill(): Promise<void> {
     if (!this.hasGap) return Promise.resolve()
     return (this.filling ??= this.catchUp()
-      // The next call tries again.
+      // A failure is ignored, because the next call of `fill` tries again.
       .catch(() => {})
       .finally(() => (this.filling = undefined)))
   }
@@ -74,7 +77,8 @@ export class Room {
     // The latest of the shown messages are loaded again, because their read counts may have changed.
     const shown = this.pool.rows.value.filter(({ isPlaced }) => isPlaced).at(-counts.again)
     const missed = this.complete ? await this.ask(counts.missed, Math.min(this.complete, shown?.createTime ?? this.complete)) : undefined
-    // If a response contains as many messages as requested, there may be more. It still closes the gap if it reaches back to `complete`.
+    // If the response contains as many messages as requested, there may be more that were missed. But if its oldest message is from before
+    // `complete`, none are missing.
     const reachesBack = missed && (!missed.isFull || (missed.rows.at(-1)?.createTime ?? 0) <= this.complete)
     if (reachesBack) this.pool.takeAll(missed.rows)
     else {
@@ -94,7 +98,7 @@ export class Room {
     this.state.loading = true
     try {
       const page = await this.ask(counts.page, 0, end - 1)
-      // If the list has started over meanwhile, these messages don't fit to it any more and are ignored.
+      // If the list has started over while this page was loading, the page doesn't fit the new list and is ignored.
       if (end === this.oldest) {
         this.pool.takeAll(page.rows)
         this.note(page)

@@ -7,9 +7,12 @@ import type { Chat, Conversations } from './conversations'
 import { getPool, poolSize } from './pools'
 import { Room } from './room'
 
-/** Milliseconds until the user's other devices get the signal that a chat was read. Because of this delay, one signal covers several messages. */
+/**
+ * The delay before the user's other devices get the signal that a chat was read, in milliseconds. Because of this delay, one signal is
+ * enough for several messages.
+ */
 const pause = 1000
-/** How many chats at the top of the list are loaded before they are opened. */
+/** The messages of this many chats at the top of the list are loaded before the user opens the chats. */
 const aheadCount = 10
 
 interface OpenRoom {
@@ -37,7 +40,10 @@ export function createRooms(list: Conversations) {
     if (status === connectEnum.online) fetchConversationList().then(fillAhead).catch(() => {})
   })
 
-  /** Loads the latest messages of the first chats, one chat at a time, so that these chats show them at once when the user opens them. */
+  /**
+   * Loads the latest messages of the chats at the top of the list, one chat at a time. So the messages are shown at once when the user
+   * opens one of these chats.
+   */
   async function fillAhead() {
     const reader = owner()
     for (const { id, type, lastTime = 0 } of conversations.value.slice(0, aheadCount)) {
@@ -50,7 +56,10 @@ export function createRooms(list: Conversations) {
     }
   }
 
-  /** Opens a chat. Until `closeRoom` is called, its messages are kept complete, and they count as read while `viewer` returns true. */
+  /**
+   * Opens a chat. Until `closeRoom` is called, missing messages of the chat are loaded, and its messages count as read while `viewer`
+   * returns true.
+   */
   function openRoom(id: string, type: ConversationType, viewer = always): Room {
     const open = rooms.get(id) ?? { room: createRoom({ id, type }), viewers: new Set() }
     open.viewers.add(viewer)
@@ -77,7 +86,10 @@ export function createRooms(list: Conversations) {
     return [...(rooms.get(id)?.viewers ?? [])].some((sees) => sees())
   }
 
-  /** Called when a page with the chat appears or disappears. If the user sees the chat, marks it as read. Otherwise sends a delayed signal now. */
+  /**
+   * Called when a page with the chat appears or disappears. If the user sees the chat, marks it as read. If the user doesn't see the chat
+   * any more, a delayed signal to the other devices is sent at once.
+   */
   function readRoom(room: Room) {
     const open = rooms.get(room.id)
     if (!open) return
@@ -107,7 +119,10 @@ export function createRooms(list: Conversations) {
     open.telling ??= setTimeout(() => tellNow(open), pause)
   }
 
-  /** Called for each message that the server pushes. If the user sees the message, their other devices get the signal that the chat was read. */
+  /**
+   * Called for each message that the server sends. If the user sees a new message, the user's other devices get the signal that the chat
+   * was read.
+   */
   function receive(id: string, message: ImMessage, isNew: boolean) {
     const open = rooms.get(id)
     open?.room.receive(message)
@@ -121,7 +136,7 @@ export function createRooms(list: Conversations) {
     void room?.fill()
   }
 
-  /** Drops the old messages of a chat, unless a room shows them. */
+  /** Removes the older messages of a chat from memory, unless the chat is open. */
   function trim(id: string) {
     if (!rooms.has(id)) getPool(id).trim(poolSize)
   }

@@ -43,7 +43,7 @@ export function createSession(parts: Part[]) {
     return answer
   }
 
-  /** Removes everything of the user from memory. Nothing is sent in their name from now on. */
+  /** Removes all data of the user from memory. From now on, nothing is sent in this user's name. */
   function logoutChat() {
     IM.logout()
     clearDC()
