@@ -20,7 +20,7 @@ const layers = [
 const noTopLevelAwait = { selector: 'AwaitExpression:not(:function AwaitExpression)', message: 'No top-level await: it can freeze Safari.' }
 const downOnly = layers.map((layer, level) => {
   const closed = layers.slice(0, level < 2 ? level + 1 : level).flat()
-  // Matches "@/areas/…" and "../../areas/…". The selector below can't contain a slash, so a dot outside of brackets matches it.
+  // Matches "@/areas/…" and "../../areas/…". The selector below can't contain a slash. So each dot outside of brackets stands for a slash.
   const regex = `^(@|[.]{2}(.[.]{2})*).(${closed.join('|')}).`
   const message = 'Import only from lower layers: see `layers` in eslint.config.js.'
   return {

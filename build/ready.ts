@@ -1,8 +1,9 @@
 import type { Plugin } from 'vite'
 
 /**
- * Makes Chrome compile all functions of the start file in the background while the file is downloading. Otherwise it compiles
- * each function at its first call, which takes a tenth of the start on a slow phone. The price is 0.2 MB of memory.
+ * Makes the app start faster in Chrome. A comment at the beginning of the start file tells Chrome to compile all functions in the background
+ * while the file is downloading. Without it, Chrome compiles each function when it first runs, which takes a tenth of the starting time on a
+ * slow phone. The comment costs 0.2 MB of memory.
  */
 export function ready(): Plugin {
   return {

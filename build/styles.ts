@@ -1,13 +1,13 @@
 import type { Plugin } from 'vite'
 
 /**
- * Loads the style sheets of a page without blocking the screen. While any style sheet loads, Safari lays out no new elements and
- * applies no other new style sheet: a page opened by a tap stays white, and long lists never show their first rows.
+ * Prevents white pages in Safari. While a style sheet is loading, Safari neither lays out new elements nor applies other new style sheets.
+ * Without this plugin, a page would stay white for a while after it was opened, and long lists would never show their first rows.
  *
- * A style sheet with the media type "not all" doesn't block. So each one starts with that type. As soon as the file has loaded, and
- * before the page's code runs, the type becomes "all". It is changed in `link.sheet`: a change of `link.media` would make Safari load the
- * file again. Other browsers load style sheets of the type "not all" last, so this is done in Safari only, which is recognised by its
- * support for `hanging-punctuation`.
+ * A style sheet with the media type "not all" doesn't have this effect. So each style sheet starts with this type. When its file has loaded,
+ * and before the page's code runs, the type becomes "all". The new type is set in `link.sheet`, because a change of `link.media` would make
+ * Safari load the file again. Other browsers load style sheets of the type "not all" last. So this is only done in Safari, which the code
+ * recognises by its support for `hanging-punctuation`.
  */
 export function styles(): Plugin {
   const isNamed = 'link.href = dep.href;'

@@ -2,7 +2,10 @@ import { accessSync, constants } from 'node:fs'
 import { createRequire } from 'node:module'
 import { delimiter, join } from 'node:path'
 
-/** Returns the path of Chromium: the one set in CHROMIUM, else the first on the PATH, else the one that Playwright has installed. */
+/**
+ * Returns the path of Chromium or Chrome. Looks first at the environment variable CHROMIUM, then in the folders of PATH, then for the browser
+ * that Playwright has installed.
+ */
 export function findChromium() {
   const { CHROMIUM = '' } = process.env
   if (isProgram(CHROMIUM)) return CHROMIUM

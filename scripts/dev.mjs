@@ -1,7 +1,8 @@
 import { spawn } from 'node:child_process'
 import { installPackages } from './install.mjs'
 
-/** Starts the backend and the app for development. When code changes, the backend restarts and the page updates itself. */
+// Starts the backend and the app for development. When code changes, the backend restarts and the page updates itself.
+
 installPackages()
 
 const port = '8080'

@@ -5,10 +5,9 @@ import { clips, drawClip, type ClipName } from './draw/clips.ts'
 import { film, shoot } from './draw/film.ts'
 import { soundOf } from './draw/tunes.ts'
 
-/**
- * Makes the videos of the demo data, with sound and with the first frame as the cover. Needs ffmpeg. Run it as
- * `npx tsx scripts/draw-clips.ts`; add names of clips to make only these.
- */
+// Makes the videos of the demo data, with sound and with the first frame as the cover. Needs ffmpeg. Run it as
+// `npx tsx scripts/draw-clips.ts`. To make only some of the videos, add their names to this command.
+
 const folder = 'server/world/clips/'
 const known = Object.keys(clips) as ClipName[]
 const names = process.argv.length > 2 ? known.filter((name) => process.argv.includes(name)) : known

@@ -14,7 +14,8 @@ const pictures: Record<string, Record<string, Drawing>> = {
     dog: ['bianbian-play-bow-wide', 720, 540],
     other: ['huasheng-nest-wide', 720, 540],
   },
-  // For the assistant that explains a pet's face. The user chooses one of the small pictures; the large one is shown until a photo is added.
+  // For the assistant that explains a pet's face. The user chooses the animal with the small pictures. Until the user adds a photo, the large
+  // picture of this animal is shown.
   'src/pages/mw/pictures': {
     cat: ['huahua-studio-bust-square', 330, 330],
     dog: ['duanduan-studio-bust-square-4', 330, 330],

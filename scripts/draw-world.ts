@@ -5,10 +5,9 @@ import { shoot } from './draw/film.ts'
 import { draw, pictureNames } from './draw/pictures.ts'
 import { drawPoster, posters } from './draw/posters.ts'
 
-/**
- * Draws the pictures whose names are in `server/seed/` but whose files don't exist yet. Run it as `npx tsx scripts/draw-world.ts`. After
- * a change of the drawings, add `--all` to draw all pictures again. Pictures whose names are no longer in `server/seed/` are deleted.
- */
+// Draws the pictures of the demo data. The code in `server/seed/` contains their names. Run it as `npx tsx scripts/draw-world.ts` to draw the
+// pictures that have no file yet, and with `--all` to draw all of them again. Pictures whose names are no longer in that code are deleted.
+
 const folder = 'server/world/'
 const seed = 'server/seed/'
 const sizesFile = folder + 'sizes.json'

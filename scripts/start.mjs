@@ -6,7 +6,8 @@ installPackages()
 runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
 
 const isForNetwork = process.argv.includes('--host')
-// The backend sends times as text in its own time zone. Containers run in UTC, but the phones that connect are in China.
+// The backend sends times as text in its own time zone. Containers often run in UTC, but the phones are in China. So the Chinese time zone is
+// used, unless another one is set.
 const hasZone = process.env.TZ || !Intl.DateTimeFormat().resolvedOptions().timeZone.endsWith('UTC')
 if (isForNetwork && !hasZone) process.env.TZ = 'Asia/Shanghai'
 const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))

@@ -3,6 +3,7 @@ import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { installChromium, installPackages } from './install.mjs'
 
 // Checks the types and the ESLint rules, and runs the unit tests and the end-to-end tests.
+
 installPackages()
 installChromium()
 

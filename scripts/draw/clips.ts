@@ -30,8 +30,8 @@ import { skyline } from './town.ts'
 import { ball } from './toys.ts'
 
 /**
- * A short animated scene. `draw` gets the moment, from 0 to 1. At 1 everything is back where it began, so that the clip can be
- * repeated without a jump.
+ * A short animated scene. `draw` returns the picture for a moment between 0 (the start) and 1 (the end). The first and the last picture are
+ * the same, so that the clip can be repeated without a jump.
  */
 interface Clip {
   width: number
@@ -47,7 +47,7 @@ const wide = { width: 1280, height: 720 }
 const swing = (moment: number, rounds = 1, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
 const isIn = (moment: number, ...spans: [from: number, to: number][]) => spans.some(([from, to]) => moment >= from && moment < to)
 
-/** Scenery that moves to the right by `rounds` times its own width. */
+/** Draws scenery that moves to the right during the clip, by `rounds` times its own width. */
 function passing(moment: number, width: number, rounds: number, strip: string): string {
   const shift = ((moment * rounds) % 1) * width
   return at(shift, 0, strip) + at(shift - width, 0, strip)
@@ -60,7 +60,7 @@ const squeezed = (x: number, y: number, across: number, up: number, content: str
 const pet = (name: keyof typeof looks, pose: Pose, mood: Mood, motion?: Motion) => animal(looks[name], pose, mood, motion)
 const small = (name: keyof typeof smallLooks, mood: SmallMood = 'open') => smallAnimal(smallLooks[name], mood)
 
-/** Pieces that fall through the picture again and again, each at its own speed. */
+/** Draws small things, such as snowflakes, that fall through the picture again and again, each at its own speed. */
 function falling(moment: number, random: Random, count: number, height: number, draw: (x: number, y: number, size: number) => string): string {
   return times(count, () => {
     const [x, start, size, rounds] = [random(), random(), random(), random() > 0.6 ? 2 : 1]

@@ -12,7 +12,7 @@ export async function shoot(page: Page, picture: Picture, type: string, quality?
   return Buffer.from(await page.evaluate(paint, { ...picture, type, quality }), 'base64')
 }
 
-/** Writes a video of what `draw` returns from moment 0 to 1. Needs ffmpeg. */
+/** Writes a video file. `draw` returns the picture for a moment between 0 (the start) and 1 (the end). Needs ffmpeg. */
 export async function film(page: Page, file: string, seconds: number, draw: (moment: number) => Picture, sound?: Float32Array): Promise<void> {
   const soundFile = join(tmpdir(), `${process.pid}-${Math.random()}.f32`)
   if (sound) writeFileSync(soundFile, new Uint8Array(sound.buffer))

@@ -39,7 +39,7 @@ export function times(count: number, draw: (index: number) => string): string {
   return Array.from({ length: count }, (_, index) => draw(index)).join('')
 }
 
-/** Returns a number that rises from 0 to 1 between two moments, slowly at both ends. */
+/** Returns a number that rises from 0 to 1 between two moments. It rises slowly at the beginning and at the end. */
 export function eased(moment: number, from: number, to: number): number {
   const share = Math.min(Math.max((moment - from) / (to - from), 0), 1)
   return share * share * (3 - 2 * share)
@@ -98,7 +98,7 @@ export function within(d: string, content: string): string {
   return `<clipPath id="${id}"><path d="${d}"/></clipPath><g clip-path="url(#${id})">${content}</g>`
 }
 
-/** Calls `draw` with a gradient as the fill colour. The gradient runs from top to bottom, or from left to right with `isAcross`. */
+/** Calls `draw` with a gradient as the fill colour. The gradient runs from top to bottom, or from left to right if `isAcross` is true. */
 export function fading(colours: string[], draw: (fill: string) => string, isAcross = false): string {
   const id = `fade${ids++}`
   const stops = colours.map((colour, index) => `<stop offset="${n(index / (colours.length - 1))}" stop-color="${colour}"/>`).join('')

@@ -1,6 +1,6 @@
 import { deflateSync } from 'node:zlib'
 
-/** An animation in the format SVGA 2: a compressed protobuf with the pictures and the place of each picture in every frame. */
+/** The content of an animation file. `writeSvga` converts it to the format SVGA 2, which is a compressed protobuf. */
 interface Movie {
   width: number
   height: number

@@ -109,7 +109,7 @@ function crunches(length: number, random: Random): Float32Array {
   return noise(length, random, 0.4, (share) => (share > 0.08 && share < 0.86 ? 0.16 * Math.max(0, Math.sin(share * 26 * Math.PI * 2)) ** 6 : 0))
 }
 
-/** Adds a short whistle that ends at `rise` times its first pitch. */
+/** Adds a short whistle. During the whistle, the pitch changes to `rise` times its first value. */
 function tone(samples: Float32Array, start: number, seconds: number, pitch: number, rise: number, volume: number): void {
   const length = seconds * rate
   let angle = 0

@@ -2,7 +2,7 @@ import type { MediaItem } from '../../src/api/records.ts'
 import filmed from '../world/clips/sizes.json' with { type: 'json' }
 import drawn from '../world/sizes.json' with { type: 'json' }
 
-/** The width and height of each picture, by name. `scripts/draw-world.ts` draws all pictures whose names occur in this folder. */
+/** The width and height of each picture, by name. `scripts/draw-world.ts` draws all pictures whose names occur in `server/seed/`. */
 const sizes: Partial<Record<string, number[]>> = drawn
 
 export function picture(name: string): MediaItem {

@@ -4,7 +4,7 @@ import type { Category } from '../../src/api/diary.ts'
 export interface Habit {
   type: Category
   tag: string
-  /** The titles of the records, used in turn. If missing, the tag is the title. The second text is shown beside the title. */
+  /** The titles of the records, used in turn. If missing, the tag is the title. `subTitle` is shown beside the title. */
   titles?: readonly (readonly [title: string, subTitle?: string])[]
   /** The average number of days between two records. */
   every: number

@@ -30,7 +30,7 @@ export function seedArticles(): void {
   }
 }
 
-/** Converts a text to HTML. The comment on `body` in `articles.ts` describes the format of the text. */
+/** Converts a text to HTML. "#" starts a heading, "-" a list entry, ">" a quotation and "!" a picture. Every other line is a paragraph. */
 export function htmlOf(body: string): string {
   const lines = body.trim().split('\n').map((line) => {
     const text = line.replace(/^[#>!-] ?/, '').replace(/\*\*(.*?)\*\*/g, '<strong>$1</strong>')

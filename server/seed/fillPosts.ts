@@ -12,7 +12,7 @@ import { posts, unpassed, type Row } from './posts.ts'
 import { stories } from './stories.ts'
 import { videos, waitingVideo } from './videos.ts'
 
-/** Posts whose cover picture shows one of these scenes are written around this date (month and day). */
+/** Scenes of cover pictures that fit only one season. A post with such a picture gets a date near this day (month and day of the month). */
 const seasons: Record<string, [number, number]> = {
   snow: [1, 10],
   newYear: [2, 5],

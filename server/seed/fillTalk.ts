@@ -47,7 +47,7 @@ export function seedTalk(): void {
   for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
 }
 
-/** Gives certified users enough charm and likes. The app only lets users write articles if they have a certain level and 200 likes. */
+/** Gives certified users more charm and likes, so that they can write articles: the app requires a certain level and 200 likes for this. */
 export function seedWriters(): void {
   for (const user of names.map((name) => userOf(userIdOf(name))).filter(({ approve }) => approve)) {
     const own = postsOf(user.userId)

@@ -3,13 +3,13 @@ import type { Place } from './places.ts'
 import type { Topic } from './topics.ts'
 
 /**
- * A post. `pictures` is the name of the cover picture. If a number follows, the post has this many additional pictures of the same pets. If
- * the text begins with 【…】, the part in these brackets is the title.
+ * A post. `pictures` is the name of the cover picture. If a number follows this name, the post has that many more pictures of the same pets.
+ * If the text begins with 【…】, the words in these brackets are the title.
  */
 export type Row = [author: Name, pictures: string, text: string, topics?: Topic | `${Topic} ${Topic}`, place?: Place]
 
 export const posts: Row[] = [
-  // linxia: the cats Buding and Tangyuan
+  // Posts by linxia, the owner of the cats Buding and Tangyuan
   ['linxia', 'buding-sofa-loaf', '新沙发到家第一天，我还没坐过。<e>白眼</e>', '橘猫重量级'],
   ['linxia', 'buding_tangyuan-sunbeam 3', '下午三点，太阳正好走到地毯中间，它俩准时来上班。', '多宠家庭 猫咪日常'],
   ['linxia', 'buding-meal-happy', '【减肥第一天】医生说七公斤不能再涨了。它看着空碗，我看着它，谁都没有说话。', '橘猫重量级 空碗挑战'],
@@ -23,7 +23,7 @@ export const posts: Row[] = [
   ['linxia', 'buding_tangyuan-newYear', '给大家拜年啦，愿家家的毛孩子都平平安安。<e>鞭炮</e>', '多宠家庭'],
   ['linxia', 'buding-blanket-asleep', '天一冷它就把自己裹成一个卷，我只配用毯子的一个角。', '睡姿大赏'],
 
-  // achen: the border collie Bianbian
+  // Posts by achen, the owner of the border collie Bianbian
   ['achen', 'bianbian-park-run 3', '今天飞盘接了二十七个，漏了一个，它郁闷到现在。', '汪星人日记', '深圳湾公园'],
   ['achen', 'bianbian-desk-loaf', '远程开会的时候，闪电在旁边比我还认真。老板问那个黑白的同事是谁。<e>偷笑</e>', '汪星人日记'],
   ['achen', 'bianbian-entrance', '我还没掏钥匙，它已经坐好了。', '汪星人日记'],
@@ -34,7 +34,7 @@ export const posts: Row[] = [
   ['achen', 'bianbian-puddle', '下雨天也要出门，这是合同里写好的。', '汪星人日记'],
   ['achen', 'bianbian-carpet-belly-happy', '只有挠肚子的时候，智商会暂时下线。', '睡姿大赏'],
 
-  // xiaoman: the black cat Meiqiu
+  // Posts by xiaoman, the owner of the black cat Meiqiu
   ['xiaoman', 'meiqiu-library-loaf', '找猫小技巧：在黑色的地方找两个黄点。', '黑猫白猫'],
   ['xiaoman', 'meiqiu-balcony-back', '它每天傍晚都要来阳台坐一会儿，像在等一封信。', '猫咪日常', '杭州·滨江'],
   ['xiaoman', 'meiqiu-basket-curled', '洗干净的衣服，又要重新洗了。', '猫咪迷惑行为'],
@@ -45,7 +45,7 @@ export const posts: Row[] = [
   ['xiaoman', 'meiqiu-summer', '风扇前的位置是它的，西瓜也是它先闻。', '猫咪日常'],
   ['xiaoman', 'meiqiu-christmas', '圣诞树还剩一半装饰，另一半在床底下。', '猫咪迷惑行为'],
 
-  // laozhou: the golden retriever Jimao
+  // Posts by laozhou, the owner of the golden retriever Jimao
   ['laozhou', 'jimao-park-happy 5', '早上六点半的公园，大壮和每个晨练的大爷都打了招呼。一共十四位，一位不落。', '汪星人日记', '成都·东湖公园'],
   ['laozhou', 'jimao-beach', '【第一次看海】它对着浪叫了两声，浪没理它，它就当是朋友了。', '海边', '三亚湾'],
   ['laozhou', 'jimao-car', '只要说出“上车”两个字，一秒到位。千万不能乱说。', '带宠出行'],
@@ -58,7 +58,7 @@ export const posts: Row[] = [
   ['laozhou', 'jimao-snow', '成都难得下雪，大壮把整条街的雪都踩了一遍才肯回家。', '汪星人日记'],
   ['laozhou', 'jimao-studio', '五岁的大壮，鼻子已经有一点点白了。', '上镜瞬间'],
 
-  // suyi: the ragdoll cat Naigai
+  // Posts by suyi, the owner of the ragdoll cat Naigai
   ['suyi', 'naigai-sofa-curled', '布偶猫的正确打开方式：不要打开，让它睡。', '睡姿大赏'],
   ['suyi', 'naigai-salon', '刚梳完毛，梳下来的够再做一只。', '猫咪日常'],
   ['suyi', 'naigai-sunbeam-loaf 4', '蓝眼睛在太阳底下是透明的。九张里挑五张，真的很难。', '上镜瞬间 猫咪日常'],
@@ -69,7 +69,7 @@ export const posts: Row[] = [
   ['suyi', 'naigai-carpet', '一只猫的信任，就是把肚子交给你，然后咬你一口。', '睡姿大赏'],
   ['suyi', 'naigai-bed-peek', '被窝里的热水袋，会呼吸，会掉毛。', '猫咪日常'],
 
-  // doctorxu: the clinic cat Jingzhang
+  // Posts by doctorxu, the owner of the clinic cat Jingzhang
   ['doctorxu', 'jingzhang-clinic-sit', '【给新手的三句话】一，先体检再打疫苗。二，精神好不好比吃多少更重要。三，别在网上自己配药。', '看病经验 疫苗驱虫'],
   ['doctorxu', 'still-vaccine', '每年都有人问：不出门的猫还要打疫苗吗？要。你的鞋底出过门。', '疫苗驱虫'],
   ['doctorxu', 'jingzhang-desk-loaf', '夜班有它陪着，病历写得快一点。', '猫咪日常'],
@@ -78,7 +78,7 @@ export const posts: Row[] = [
   ['doctorxu', 'still-medicine', '喂药别混在整碗饭里，剩下一半你不知道它吃没吃到。用一小口最爱的罐头包住，先给一口没药的，再给有药的。', '看病经验'],
   ['doctorxu', 'still-weight', '在家每周称一次体重，记下来。一个月掉了百分之五以上，不用等，来医院。', '看病经验'],
 
-  // jiangnan: the tabby cat Xiaohu
+  // Posts by jiangnan, the owner of the tabby cat Xiaohu
   ['jiangnan', 'xiaohu-wallTop-loaf 2', '围墙是它的办公室，瓦片是它的暖气。', '猫咪日常', '苏州·平江路'],
   ['jiangnan', 'xiaohu-rain-loaf', '雨打芭蕉，猫打呼噜。', '睡姿大赏'],
   ['jiangnan', 'xiaohu-garden', '我种的花，它看的门。', '猫咪日常'],
@@ -87,7 +87,7 @@ export const posts: Row[] = [
   ['jiangnan', 'xiaohu-lake', '带它去看了一次湖。它看了看水，又看了看我，意思是：可以回去了。', '带宠出行'],
   ['jiangnan', 'xiaohu-autumn', '落叶每一片都要踩过才算数。', '猫咪日常'],
 
-  // wangyi: the dog Dahuang and the duck Gaga
+  // Posts by wangyi, the owner of the dog Dahuang and the duck Gaga
   ['wangyi', 'dahuang-entrance 2', '我去菜场四十分钟，大黄就在门口坐四十分钟。九年了，天天这样。', '汪星人日记'],
   ['wangyi', 'dahuang-garden', '今年郁金香开得好，大黄功劳不小，一棵没刨。<e>鼓掌</e>', '汪星人日记', '济南·历城'],
   ['wangyi', 'gaga-bath', '嘎嘎洗澡不用人管，管的是让它出来。', '洗澡大作战'],
@@ -98,7 +98,7 @@ export const posts: Row[] = [
   ['wangyi', 'dahuang-newYear', '儿子从外地回来，大黄高兴得把拖鞋送了八趟。', '汪星人日记'],
   ['wangyi', 'dahuang-meal', '今天给大黄煮了鸡肝小米粥，它把碗也舔走了，现在还没找到。', '自制鲜食 空碗挑战'],
 
-  // kiki: the rabbit Tutu and the bichon Mantou
+  // Posts by kiki, the owner of the rabbit Tutu and the bichon Mantou
   ['kiki', 'tutu-sunbeam', '兔兔今天跺了三次脚，原因分别是：饭晚了，抱久了，不知道。', '兔兔生活'],
   ['kiki', 'mantou-salon', '比熊剪毛之前，先想好要圆的还是更圆的。', '汪星人日记'],
   ['kiki', 'mantou-bath', '【洗澡大作战】我湿了，浴室湿了，只有馒头是甩干的。', '洗澡大作战'],
@@ -109,7 +109,7 @@ export const posts: Row[] = [
   ['kiki', 'mantou-snow', '在雪地里丢过一次，靠鼻子找回来的。', '汪星人日记'],
   ['kiki', 'mantou-birthday-happy', '馒头三岁啦！许的愿望是把生日帽摘下来。', '毛孩子生日'],
 
-  // dalong: the husky Erha
+  // Posts by dalong, the owner of the husky Erha
   ['dalong', 'erha-camp 4', '【一人一狗的周末】带了六瓶水、两盒罐头、一把吉他。吉他没弹成，队长一直在唱。', '露营', '昆明·滇池'],
   ['dalong', 'erha-play-bow', '出门倒个垃圾，回来家里多了一张“新”地毯。', '拆家现场'],
   ['dalong', 'erha-snow-run 2', '血统在这一刻苏醒了。', '带宠出行', '玉龙雪山脚下'],
@@ -120,7 +120,7 @@ export const posts: Row[] = [
   ['dalong', 'erha-entrance', '“今天真的只是去上班。”它不信。', '汪星人日记'],
   ['dalong', 'still-travel', '带狗出行清单，按这个装就不会忘：牵引绳和备用绳、折叠水碗、平时吃的粮、毛巾、垃圾袋、疫苗本。', '带宠出行 露营'],
 
-  // moli: the British Shorthair Lanlan
+  // Posts by moli, the owner of the British Shorthair Lanlan
   ['moli', 'lanlan-library', '读书会第二十一期，到场两位，其中一位一直在睡。', '猫咪日常'],
   ['moli', 'lanlan-desk-loaf', '论文写到第四章，键盘归她了。', '猫咪迷惑行为'],
   ['moli', 'lanlan-rain-back', '武汉的雨季，她比天气预报准。', '猫咪日常', '武汉·东湖'],
@@ -129,7 +129,7 @@ export const posts: Row[] = [
   ['moli', 'lanlan-cafe', '常去的咖啡馆今天给她留了位子，靠窗，没有咖啡。', '带宠出行', '武汉·昙华林'],
   ['moli', 'lanlan-blanket', '降温第一天，全家只有一条毯子是热的。', '睡姿大赏'],
 
-  // shiyu: the corgi Duanduan
+  // Posts by shiyu, the owner of the corgi Duanduan
   ['shiyu', 'duanduan-park-run 3', '看起来在散步，其实已经尽全力了。', '短腿联盟', '长沙·烈士公园'],
   ['shiyu', 'duanduan-beach', '海水到我脚踝，到她胸口。', '海边 短腿联盟'],
   ['shiyu', 'duanduan-carpet-belly-happy', '四条腿加起来没有我一条长，但是肚皮第一名。', '短腿联盟'],
@@ -140,7 +140,7 @@ export const posts: Row[] = [
   ['shiyu', 'duanduan-meal', '柯基每天的口粮一定要称，腰粗了脊椎受不了。短短现在每天一百四十克，眼神很哀怨。', '短腿联盟 空碗挑战'],
   ['shiyu', 'duanduan-garden', '花比狗高，狗比花香。', '汪星人日记'],
 
-  // haozi: the hamsters Huasheng and Zhima
+  // Posts by haozi, the owner of the hamsters Huasheng and Zhima
   ['haozi', 'huasheng-nest 2', '打扫窝的时候清出来六十一颗瓜子，清完它又一颗一颗搬回去。', '仓鼠囤粮记'],
   ['haozi', 'zhima-nest', '芝麻昨晚跑了五公里，计步器说的。我昨天走了八百步。', '仓鼠囤粮记'],
   ['haozi', 'huasheng-carton', '纸巾盒别墅，拎包入住。', '仓鼠囤粮记'],
@@ -149,7 +149,7 @@ export const posts: Row[] = [
   ['haozi', 'huasheng-basket', '它钻进毛线篮里睡着了，我一下午没敢动针。', '睡姿大赏'],
   ['haozi', 'zhima-birthday', '一岁大寿，蛋糕是一颗蓝莓。', '毛孩子生日 仓鼠囤粮记'],
 
-  // chenma: the poodle Juanjuan
+  // Posts by chenma, the owner of the poodle Juanjuan
   ['chenma', 'still-fresh', '【一周鲜食】鸡胸肉两斤、鸡肝三两、南瓜胡萝卜西兰花各一小碗，蒸熟切碎分装冷冻，每天回温一份。没有放盐。', '自制鲜食'],
   ['chenma', 'juanjuan-meal-happy 2', '卷卷对今天的牛肉南瓜饭打九分，扣一分是因为没有第二碗。', '自制鲜食 空碗挑战'],
   ['chenma', 'juanjuan-sofa', '忙完厨房，它已经把遥控器坐暖和了。', '汪星人日记'],
@@ -159,7 +159,7 @@ export const posts: Row[] = [
   ['chenma', 'juanjuan-blanket', '九年了，它还是每天等我关灯才肯闭眼。', '睡姿大赏'],
   ['chenma', 'juanjuan-newYear', '年夜饭有它一份：白灼虾仁两只，不蘸酱油。', '自制鲜食'],
 
-  // nana: the calico cat Huahua
+  // Posts by nana, the owner of the calico cat Huahua
   ['nana', 'huahua-tower-loaf', '三花的眼神：你可以看，不可以摸。', '猫咪日常'],
   ['nana', 'huahua-rain', '重庆的雾散不开，花花也不想起床。', '猫咪日常', '重庆·渝中'],
   ['nana', 'huahua-wallTop 2', '老小区的围墙，花花的T台。', '上镜瞬间'],
@@ -169,7 +169,7 @@ export const posts: Row[] = [
   ['nana', 'huahua-backpack', '背着猫爬坡上坎，买菜都比别人多练一节课。', '带宠出行'],
   ['nana', 'huahua-studio', '给花花拍的证件照，她说修图过度。', '上镜瞬间'],
 
-  // fangfang: the beagle Bige
+  // Posts by fangfang, the owner of the beagle Bige
   ['fangfang', 'bige-park-sit', '【先学会等】出门前让它坐三秒再开门。一周之后，你会发现牵引绳突然变松了。', '训犬笔记'],
   ['fangfang', 'still-walking', '牵引绳一米五最好用，伸缩绳不适合新手。狗往前冲的时候，你停下来就行，别往回拽。', '训犬笔记'],
   ['fangfang', 'bige-play', '比格也能教好，就是零食要准备三倍。', '训犬笔记'],
@@ -178,7 +178,7 @@ export const posts: Row[] = [
   ['fangfang', 'bige_chaiqi-park', '今天的课堂：学会从别的狗旁边走过去。七七合格，比格去闻了人家三次，补考。', '训犬笔记', '天津·水上公园'],
   ['fangfang', 'bige-sofa', '老师也有下班的时候，比格也有上沙发的时候。', '汪星人日记'],
 
-  // qiqi: the shiba Chaiqi
+  // Posts by qiqi, the owner of the shiba Chaiqi
   ['qiqi', 'chaiqi-beach 3', '七七在沙滩上跑了两公里，然后原地坐下，表示需要交通工具。', '海边', '大连·星海湾'],
   ['qiqi', 'chaiqi-night', '离家还有一百米，她坐下了。这一百米我们走了二十分钟。', '汪星人日记'],
   ['qiqi', 'chaiqi-snow', '初雪。七七第一次见雪是小时候，现在还是那个表情。', '汪星人日记', '大连·老虎滩'],
@@ -189,7 +189,7 @@ export const posts: Row[] = [
   ['qiqi', 'chaiqi-autumn-happy', '和秋天一个颜色。', '上镜瞬间'],
   ['qiqi', 'chaiqi-festival', '灯会人多，她只盯着卖烤肠的那一盏。', '带宠出行'],
 
-  // xueqiu: the samoyed Xueqiu
+  // Posts by xueqiu, the owner of the samoyed Xueqiu
   ['xueqiu', 'xueqiu-snow-happy 2', '找到狗了吗？', '微笑天使', '长春·净月潭'],
   ['xueqiu', 'xueqiu-salon-happy', '吹毛两小时，体积翻一倍。', '洗澡大作战 微笑天使'],
   ['xueqiu', 'xueqiu-park', '小朋友问能不能骑，它听完坐下了。', '微笑天使'],
@@ -199,7 +199,7 @@ export const posts: Row[] = [
   ['xueqiu', 'xueqiu-puddle', '我看见了水坑，它也看见了。我没有它快。', '洗澡大作战'],
   ['xueqiu', 'xueqiu-studio-happy', '每次心情不好，就把这张翻出来看。', '微笑天使 上镜瞬间'],
 
-  // changchang: the dachshund Changchang
+  // Posts by changchang, the owner of the dachshund Changchang
   ['changchang', 'changchang-sofa-loaf', '一张沙发刚好放下一只腊肠，我坐地上。', '短腿联盟'],
   ['changchang', 'changchang-park', '前面先到家，后面五秒后到。', '短腿联盟', '西安·城墙根'],
   ['changchang', 'changchang-blanket-asleep', '寿司一份，请慢用。', '睡姿大赏'],
@@ -208,7 +208,7 @@ export const posts: Row[] = [
   ['changchang', 'changchang-night', '城墙下的灯亮了，影子比狗长三倍。', '短腿联盟', '西安·永宁门'],
   ['changchang', 'changchang-carton', '箱子短了，还得再拼一个。', '短腿联盟'],
 
-  // niuniu: the French bulldog Niuniu
+  // Posts by niuniu, the owner of the French bulldog Niuniu
   ['niuniu', 'niuniu-sofa-curled', '录到的呼噜声分贝：六十二。', '睡姿大赏'],
   ['niuniu', 'niuniu-summer', '短鼻子的狗特别怕热。超过二十八度我们只在清晨和晚上出门，水随身带。', '汪星人日记'],
   ['niuniu', 'niuniu-balcony', '和牛牛一起等风来。', '汪星人日记'],
@@ -217,7 +217,7 @@ export const posts: Row[] = [
   ['niuniu', 'niuniu-backpack', '十二公斤的背包，里面只有一只狗。', '带宠出行'],
   ['niuniu', 'niuniu-bed', '枕头分它一半，被子全归它。', '睡姿大赏'],
 
-  // banban: the rescued dog Banban
+  // Posts by banban, the owner of the rescued dog Banban
   ['banban', 'banban-sofa 2', '【领养一年半】刚来的时候她只敢睡在门边。今天她第一次自己跳上了沙发。', '领养代替购买'],
   ['banban', 'banban-park-happy', '以前听见关车门的声音会发抖，现在会跑过去看是谁来了。', '领养代替购买', '合肥·天鹅湖'],
   ['banban', 'banban-entrance', '她总怕我不回来。斑斑，我只是去拿快递。', '汪星人日记'],
@@ -226,7 +226,7 @@ export const posts: Row[] = [
   ['banban', 'banban-hammock', '现在她会在任何地方睡着，这大概就是安全感。', '睡姿大赏'],
   ['banban', 'banban_banban-studio', '左边是刚接回来那天，右边是现在。', '领养代替购买'],
 
-  // boluo: the cat Boluo
+  // Posts by boluo, the owner of the cat Boluo
   ['boluo', 'boluo-beach', '海边的猫不怕水，只怕浪花突然变大。', '海边', '海口·假日海滩'],
   ['boluo', 'boluo-balcony-curled', '台风过去了，菠萝把这三天没晒的太阳一次晒完。', '猫咪日常'],
   ['boluo', 'boluo-meal', '住在海边，对鱼没有兴趣，只爱吃鸡。', '空碗挑战'],
@@ -234,7 +234,7 @@ export const posts: Row[] = [
   ['boluo', 'boluo-summer', '一年有九个月在过夏天。', '猫咪日常'],
   ['boluo', 'boluo-play', '半夜三点的运动会，冠军：菠萝。观众：我，被迫。', '猫咪迷惑行为'],
 
-  // doudou: the American Shorthair Doudou
+  // Posts by doudou, the owner of the American Shorthair Doudou
   ['doudou', 'doudou-meal-happy', '【空碗挑战】二十六秒，刷新个人纪录。', '空碗挑战'],
   ['doudou', 'doudou-tower', '给他买的爬架他不爬，给他买的箱子他也不进，他喜欢我的椅子。今天例外。', '猫咪日常'],
   ['doudou', 'doudou-desk', '视频会议里只有他一个人没开静音。', '猫咪迷惑行为'],
@@ -244,7 +244,7 @@ export const posts: Row[] = [
   ['doudou', 'doudou-sofa', '他一定要坐在中间，左边不行，右边也不行。', '猫咪日常'],
   ['doudou', 'doudou-christmas', '礼物拆完了，不是我拆的。', '猫咪迷惑行为'],
 
-  // mianhua: the long-haired cat Mianhua
+  // Posts by mianhua, the owner of the long-haired cat Mianhua
   ['mianhua', 'mianhua-snow', '哈尔滨的猫出门三十秒，足够发一条朋友圈。', '猫咪日常', '哈尔滨·中央大街'],
   ['mianhua', 'mianhua-rain-back', '窗外零下二十度，窗台有暖气，她哪也不去。', '猫咪日常'],
   ['mianhua', 'mianhua-salon', '长毛猫打结别用剪刀硬剪，很容易剪到皮。先用手撕开，再用排梳从毛尖往里梳。', '猫咪日常'],
@@ -253,7 +253,7 @@ export const posts: Row[] = [
   ['mianhua', 'mianhua-birthday', '三岁生日，收到一把新梳子，她不是很满意。', '毛孩子生日'],
   ['mianhua', 'mianhua-studio', '自带柔光。', '上镜瞬间'],
 
-  // xuegao: the Siamese cat Xuegao
+  // Posts by xuegao, the owner of the Siamese cat Xuegao
   ['xuegao', 'xuegao-entrance', '从电梯口就能听见他在骂我。', '猫咪日常'],
   ['xuegao', 'xuegao-sunbeam', '医生说暹罗猫天冷会变黑。这颜色，今年冬天不暖和。', '猫咪日常'],
   ['xuegao', 'xuegao-sink', '每天晚上准时来监督我洗脸，提出意见，自己不洗。', '猫咪迷惑行为'],
@@ -262,7 +262,7 @@ export const posts: Row[] = [
   ['xuegao', 'xuegao-play', '暹罗真的很需要陪玩，每天两次，每次十五分钟，不然他就自己找事做。', '猫咪日常'],
   ['xuegao', 'xuegao-bath', '洗完澡他三天没有跟我说话，这是他最安静的三天。', '洗澡大作战'],
 
-  // Rabbits: Kele and Huihui
+  // Posts about the rabbits Kele and Huihui
   ['kele', 'kele-sunbeam', '耳朵太长，喝水要先摆好。', '兔兔生活'],
   ['kele', 'kele-meal', '香菜放在最上面，他会先吃掉香菜，再假装没看见草。', '兔兔生活'],
   ['kele', 'kele-basket', '换毛季，一天能收集半只兔子。', '兔兔生活'],
@@ -276,7 +276,7 @@ export const posts: Row[] = [
   ['huihui', 'huihui-snow', '小时候是灰色，雪地里也是灰色，找兔难度零。', '兔兔生活'],
   ['huihui', 'huihui-bed', '说好只在客厅活动，现在连枕头都有她的牙印。', '兔兔生活'],
 
-  // A guinea pig and a hedgehog
+  // Posts about a guinea pig and a hedgehog
   ['bobo', 'bobo-meal', '冰箱门一响，全楼都知道我家养了豚鼠。', '仓鼠囤粮记'],
   ['bobo', 'bobo-nest', '波波今天吃了八顿草，其中两顿是趴着吃的。', '仓鼠囤粮记'],
   ['bobo', 'bobo-sunbeam', '豚鼠自己不能合成维生素C，每天一小片彩椒就够了，比吃药片强。', '看病经验'],
@@ -288,7 +288,7 @@ export const posts: Row[] = [
   ['liulian', 'liulian-desk', '夜猫子和夜刺猬的默契。', '睡姿大赏'],
   ['liulian', 'liulian-autumn', '落叶堆里请小心，有一片会动。', '上镜瞬间', '佛山·千灯湖'],
 
-  // Birds
+  // Posts about birds
   ['douya', 'douya-perch 1', '【豆芽的第四句话】学会了“上班去”，每天早上六点准时对我说。', '鸟鸟会说话'],
   ['douya', 'douya_lantian-perch', '它说，她听，从早到晚。', '鸟鸟会说话 多宠家庭'],
   ['douya', 'lantian-perch', '蓝天换完羽毛了，像一小块天空。', '鸟鸟会说话'],
@@ -299,7 +299,7 @@ export const posts: Row[] = [
   ['yangyang', 'xiaotaiyang-perch-2', '玄凤怕黑，晚上留一盏小夜灯，就不会半夜乱飞撞伤自己。', '鸟鸟会说话'],
   ['yangyang', 'xiaotaiyang_lantian-perch', '和<u>豆芽说你好</u> 家的蓝天见面了，两位女士一句话没说，互相看了一下午。', '鸟鸟会说话'],
 
-  // A turtle and a fish
+  // Posts about a turtle and a fish
   ['manman', 'manman-sunbeam', '晒背时间，请勿催促。', '水里和壳里'],
   ['manman', 'manman-balcony', '从阳台这头到那头，用了一部电影的时间。', '水里和壳里', '宜昌·滨江公园'],
   ['manman', 'manman-garden', '九年前它只有硬币那么大。', '水里和壳里'],
@@ -310,12 +310,12 @@ export const posts: Row[] = [
   ['yugang', 'jinyu_jinyu-tank', '添了一位新成员，追了一晚上，天亮就一起吃早饭了。', '水里和壳里 多宠家庭'],
   ['yugang', 'jinyu-tank-wide', '看鱼十分钟，血压降五点。', '水里和壳里'],
 
-  // helper: the operator's account
+  // Posts by helper, the account of the app's operator
   ['helper', 'banban_buding-park', '【本周话题】晒出你家毛孩子最想去的地方，带上话题 带宠出行，点赞前十名送主题周边。', '带宠出行'],
   ['helper', 'chaiqi_buding-birthday', '十二月生日的毛孩子请举爪！在评论里留下名字，小助手给大家画一张合影。<e>彩带</e>', '毛孩子生日'],
   ['helper', 'still-diary', '宠物日记怎么写才不会断？每天只记一件事，写一句就算数。', '毛孩子生日'],
 
-  // abu: photos of other people's pets
+  // Posts by abu, who takes photos of other people's pets
   ['abu', 'jimao-garden-happy', '蹲下来拍，金毛会亲镜头，所以请带三块镜头布。感谢<u>老周遛狗记</u> 和大壮。', '上镜瞬间'],
   ['abu', 'meiqiu-lake', '拍黑猫的诀窍：找一面浅色的墙或者水面，曝光加一档，对焦在眼睛上。', '上镜瞬间 黑猫白猫', '大理·洱海'],
   ['abu', 'duanduan-blossom-happy', '花瓣落在鼻子上的那一秒，她打了一个喷嚏。', '上镜瞬间', '大理·无量山'],
@@ -329,7 +329,7 @@ export const posts: Row[] = [
   ['abu', 'banban-camp', '篝火边的斑斑，眼睛里有两颗小小的火。', '上镜瞬间 露营'],
   ['abu', 'mantou_xueqiu-snow', '快门速度五百分之一，才能让它们停下来。', '上镜瞬间'],
 
-  // shelter: pets that need a home
+  // Posts by shelter, an animal shelter
   ['shelter', 'sanmao-basket', '【等家】三毛，一岁半，已绝育，已免疫。会用头顶你的手，喜欢安静的家庭。<e>爱心</e>', '领养代替购买', '上海·闵行'],
   ['shelter', 'laifu-park-happy', '【等家】来福，两岁，二十斤，会坐会握手，亲人也亲狗。它已经在站里过了两个生日。', '领养代替购买', '上海·闵行'],
   ['shelter', 'xiaohei-sofa', '小黑回家啦！原来它不是不爱笑，是以前没有沙发。', '领养代替购买'],
@@ -341,7 +341,7 @@ export const posts: Row[] = [
   ['shelter', 'banban-studio', '回访：斑斑现在十四公斤，会自己上沙发。<u>斑斑和我</u> 谢谢你。', '领养代替购买'],
   ['shelter', 'still-newborn', '捡到没睁眼的小奶猫，先保温再喂奶。用热水瓶裹毛巾，不要喂牛奶，去买宠物奶粉。妈妈可能就在附近，先远远看两个小时。', '领养代替购买 看病经验'],
 
-  // yueliang: stray cats
+  // Posts by yueliang, who looks after stray cats
   ['yueliang', 'sanmao-wallTop-sit', '小区一号猫，每天下午五点在这里开会。', '猫咪日常', '兰州·黄河边'],
   ['yueliang', 'niunai-night', '冬天的水碗半夜会冻上，放一点白糖不如换成厚一点的泡沫盒。', '领养代替购买'],
   ['yueliang', 'heitang-night-sit', '黑猫最难送出去，可是它每天都第一个来接我。', '黑猫白猫'],
@@ -349,7 +349,7 @@ export const posts: Row[] = [
   ['yueliang', 'sanmao-puddle', '下雨了，给它们搭的小棚子派上了用场。', '猫咪日常'],
   ['yueliang', 'sanmao_heitang-autumn', '六号和一号终于不打架了，原来是为了同一片太阳。', '猫咪日常'],
 
-  // People without pets, and beginners
+  // Posts by people without pets, and by beginners
   ['ningmeng', 'buding_tangyuan-sofa', '借<u>林夏</u> 家的猫吸了一个下午，回家觉得房间好空。', '猫咪日常'],
   ['ningmeng', 'naigai-cafe', '猫咖办了年卡，店员说我比猫来得早。', '猫咪日常', '上海·静安'],
   ['nanfeng', 'mantou-cafe-happy', '在路边被一只比熊选中，蹲了十分钟，差点误了火车。', '汪星人日记', '珠海·情侣路'],
@@ -360,7 +360,7 @@ export const posts: Row[] = [
   ['tudou', 'still-litter', '请问猫砂到底选哪种？豆腐的、膨润土的、混合的，看得眼都花了。', '猫咪日常'],
   ['tudou', 'laifu-park-run', '来福学会的第一件事是坐下，我学会的第一件事是早起。', '训犬笔记', '沈阳·南湖公园'],
 
-  // More everyday posts of everybody
+  // More everyday posts by different users
   ['linxia', 'buding-washer', '洗衣机停了，他还坐在里面等下一场。', '猫咪迷惑行为'],
   ['achen', 'bianbian-train', '带闪电回老家，一路上它把每一站都看清楚了。', '带宠出行'],
   ['xiaoman', 'meiqiu-backpack-happy', '新猫包到了，煤球自己走进去试坐，五星好评。', '带宠出行'],

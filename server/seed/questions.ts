@@ -18,7 +18,7 @@ export interface Asked {
 
 export interface Answered {
   author: Name
-  /** The text of the answer, in the same format as `body` in `articles.ts`. */
+  /** The text of the answer. Lines can start with "#" (a heading), "-" (a list entry), ">" (a quotation) or "!" (a picture). */
   body: string
   isAdopted?: boolean
   /** The comments on the answer, the oldest first. */

@@ -16,8 +16,8 @@ export function seedOrders(): void {
   for (const purchase of purchases.toSorted((one, other) => other.daysAgo - one.daysAgo)) {
     const address = addresses.get(addressIdOf(purchase.buyer))
     const wishes = purchase.lines.map(wishFor)
-    // The stock in the demo data is the present stock, so old orders mustn't reduce it. `placeOrders` takes the goods out of the stock, so
-    // they are added to the stock before.
+    // The stock in the demo data is the present stock, so old orders mustn't reduce it. But `placeOrders` takes the goods out of the stock.
+    // So they are added to the stock first.
     for (const { productId, productSkuId, quantity } of wishes) takeStock(productId, productSkuId, -quantity)
     const time = present - purchase.daysAgo * day * (1 + chance() * 0.1)
     const made = address ? placeOrders(address, wishes, Math.floor(time)) : []
