@@ -4,7 +4,7 @@ import { delay } from '@/utils/delay'
 import { goback } from '@/utils/navigation'
 
 export interface Farewell {
-  /** Shown at once, even if the user is on another page by now. */
+  /** A message that is shown at once, even if the user has already moved to another page. */
   message?: string
   icon?: NoticeIcon
   /** Milliseconds until the page closes, so that the message can be read. */

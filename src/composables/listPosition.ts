@@ -26,7 +26,10 @@ const mostRows = 500
 
 export const firstPage = (pageSize: number): Page => ({ pageNo: 1, pageSize, offset: 0 })
 
-/** Returns the next page. If rows were removed, the later rows have moved up, so the page starts earlier and may repeat some rows. */
+/**
+ * Returns the next page to request. If rows were removed, the later rows have moved up. So the page then starts earlier and may repeat some
+ * rows.
+ */
 export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition): Page {
   const offset = Math.max(0, pageNo * actualSize - removed)
   return { pageNo: Math.floor(offset / actualSize) + 1, pageSize, offset }
@@ -45,7 +48,7 @@ interface Received {
   removedBefore: number
 }
 
-/** Returns the position after the response for `page`. */
+/** Returns how much of the list has been loaded after the response for `page`. */
 export function positionAfter(page: Page, { rows, newRows, removedBefore }: Received, { actualSize, removed, repeated }: ListPosition) {
   // True for a large page from `loadedPages`, which has the rows of several normal pages.
   const isLarge = page.pageSize > actualSize

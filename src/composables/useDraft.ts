@@ -54,7 +54,7 @@ export function useDraft<Draft extends object>({
   action, isWorthKeeping, read, restore, changes, isUploading,
 }: Work<Draft>) {
   const page = usePage()
-  // The user's id is read only once, because the session may end while they write.
+  // The user's id is read only once, because the session may end while the user is writing.
   const draftKey = key + useUserStore().userId
   /** The storage key for all drafts except the latest one. */
   const moreKey = `${draftKey}.more`

@@ -128,7 +128,7 @@ export function useGroupEntry(close = () => {}) {
     const me = { userId: user.userId, userName: user.userInfo.userName }
     try {
       const invited = referrer ? [referrer.userName ? referrer : await userDB.refresh(referrer.userId), '邀请'] : []
-      // The code of the chats may still be loading if the app has just started.
+      // If the app has just started, the chat store may not be loaded yet. So it is imported here.
       const { useChatStore } = await import('@/store/modules/chat')
       useChatStore().sendMessage({ id: groupId, type: ConversationType.Group }, informOf(...invited, me, '加入了群聊'))
     } catch (error) {

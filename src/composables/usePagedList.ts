@@ -151,7 +151,7 @@ export function usePagedList<Row extends object>(
     () => (state.removed += 1),
   )
 
-  /** Loads a page. If the server sends only a part of a large page, the rest is requested in parts of this size. */
+  /** Loads a page of results. If the server sends only a part of a large page, the rest is requested in parts of the same size. */
   async function loadRows(page: PageRequest<Row>): Promise<Row[]> {
     const isLarge = page.pageSize > state.actualSize
     const rows = await load(page)

@@ -33,8 +33,8 @@ export class CallLink {
   /** `up`: the phones are connected for the first time. `down`: the other side has left, or can't be reached any more. */
   readonly events = createEmitter<{ up: void; down: void; note: string }>()
   /**
-   * The sound and the video of the other side. They are separate, because a player with both would wait for the first picture, and a voice
-   * call has none.
+   * The sound and the video of the other side, as separate streams. A player with both would wait for the first picture before it plays any
+   * sound, and a voice call has no picture.
    */
   readonly sound = new MediaStream()
   readonly picture = new MediaStream()

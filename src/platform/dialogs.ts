@@ -25,7 +25,7 @@ export async function showModal(question: ModalQuestion): Promise<boolean> {
 
 /** Like `showModal`, but returns undefined if the user goes back without choosing. */
 export function askModal(question: ModalQuestion): Promise<boolean | undefined> {
-  // An open toast would cover the dialog.
+  // Hides an open toast, because it would cover the dialog.
   hideNotice()
   return openLayer<boolean>(ModalDialog, question)
 }

@@ -1,6 +1,6 @@
 /**
- * Sends named events with a payload. `on` returns a function that removes the handler. If a handler throws, the others still run. Adding or
- * removing a handler during an event only affects later events.
+ * Sends named events with a payload. `on` returns a function that removes the handler. If a handler throws an error, the other handlers
+ * still run. Adding or removing a handler during an event only affects later events.
  */
 export interface Emitter<Events> {
   on<Name extends keyof Events>(name: Name, handler: (payload: Events[Name]) => void): () => void

@@ -11,7 +11,7 @@ export interface MapPoint {
 }
 
 export interface Place extends MapPoint {
-  /** "当前位置" and "地图位置" for points without a name. */
+  /** The name of the place. A point without a name gets the name "当前位置" (the user's position) or "地图位置" (a point on the map). */
   name: string
   address: string
 }

@@ -49,7 +49,7 @@ export function provideTab(route: string, isOpen: () => boolean): void {
   const page = usePage()
   const tab = createTab(page, route, isOpen)
   provide(pageKey, tab)
-  // The old tab's `hide` handlers run before the new tab's `show` handlers.
+  // `flush: 'post'` makes the `show` handlers of the new tab run after the `hide` handlers of the old tab.
   watch(() => tab.isSeen, (isSeen) => isSeen || tab.hooks.hide.forEach(call))
   watch(() => tab.isSeen, (isSeen) => isSeen && tab.hooks.show.forEach(call), { flush: 'post' })
   watchEffect(() => tab.isSeen && (page.title = tab.title))

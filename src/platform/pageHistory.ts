@@ -40,7 +40,7 @@ interface Sides {
 const stepLimit = 10_000
 
 export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollower {
-  /** The pages of the browser's history entries as far as they are known, and the index of the current entry. */
+  /** `entries` contains the page of each history entry, or undefined if it isn't known. `position` is the index of the current entry. */
   let entries: (HistoryEntry | undefined)[] = [...stackOf(history.state)]
   let position = Math.max(entries.length - 1, 0)
   let isRunning = false
@@ -82,7 +82,7 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
     const address = `#/${stack[place]?.address ?? ''}`
     if (place > position) {
       history.pushState({ stack }, '', address)
-      // The browser has deleted the entries after this one.
+      // `pushState` has deleted the browser's entries after this one.
       entries.length = place
     } else history.replaceState({ stack }, '', address)
     entries[place] = stack[place]

@@ -40,7 +40,10 @@ export interface OpenPage {
   isLeaving: boolean
 }
 
-/** The events between a page and its opener, by the page's route. The app declares them in `pageEvents.ts`. */
+/**
+ * The events that a page and the page that opened it can send each other, by the route of the opened page. The app declares them in
+ * `pageEvents.ts`.
+ */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface PageEvents {}
 export type EventsOf<Route extends string> = Route extends keyof PageEvents ? PageEvents[Route] : object
@@ -114,12 +117,12 @@ export function openPage<Route extends string>(route: Route, query?: PageQuery):
   return end
 }
 
-/** Closes the top page, or the top `count` pages, and opens another one instead. */
+/** Closes the top page (or the top `count` pages) and opens another page instead. */
 export function replacePage<Route extends string>(route: Route, query?: PageQuery, count = 1): Channel<Route> {
   return change(route, query, () => close(count))
 }
 
-/** Closes all pages and opens this one. */
+/** Closes all pages and opens the page with this route. */
 export function relaunch<Route extends string>(route: Route, query?: PageQuery): Channel<Route> {
   return change(route, query, () => close(pages.length))
 }

@@ -1,8 +1,8 @@
 import { createEmitter } from './emitter'
 
 /**
- * The permissions that were requested, sorted by the result. They have their Android names. Permissions that browsers don't know, such as
- * reading photos, count as granted.
+ * The requested permissions by their Android names, sorted by the result. Permissions that browsers don't know, such as reading photos,
+ * count as granted.
  */
 interface PermissionAnswers {
   granted: string[]
@@ -80,8 +80,8 @@ async function tryDevice(wishes: MediaStreamConstraints): Promise<void> {
 }
 
 /**
- * Asks for the location. Rejects only if the user refuses. If they allow it, but the phone doesn't find its position, the permission still
- * counts as granted.
+ * Asks for the location. Rejects only if the user refuses. If the user allows it, but the phone doesn't find its position, the permission
+ * still counts as granted.
  */
 function tryPosition(): Promise<void> {
   return new Promise((resolve, reject) => {

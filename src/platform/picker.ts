@@ -10,7 +10,7 @@ export interface Picking {
   camera?: 'front' | 'back'
 }
 
-/** Lets the user choose files. Rejects if they choose none. */
+/** Lets the user choose files. Rejects if the user cancels. */
 export async function pickFiles({ kind, count = 1, camera }: Picking): Promise<File[]> {
   // Browsers open the file chooser only within seconds after a tap. If the user takes longer to answer a permission prompt, a dialog asks
   // for another tap.

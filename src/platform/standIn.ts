@@ -25,7 +25,7 @@ const refusals = {
   other: { message: '用户选择了其他方式', code: 30002 },
 }
 
-/** Opens the sheet. Resolves on success, otherwise rejects with a `ServiceError`. */
+/** Opens the sheet that replaces the service's screen. If the user doesn't choose success there, rejects with a `ServiceError`. */
 export async function callService(service: StandIn): Promise<void> {
   const answer = (await openLayer<StandInAnswer>(StandInSheet, service)) ?? 'cancel'
   if (answer !== 'success') throw new ServiceError(refusals[answer])

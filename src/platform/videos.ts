@@ -11,7 +11,7 @@ export interface Shrinking {
   maxWidth: number
   /** The maximum number of bits per second. */
   bitrate: number
-  /** A file with fewer bytes isn't converted, unless it has HDR colours, which many screens can't show. */
+  /** A video file with fewer bytes than this isn't converted, unless it has HDR colours, which many screens can't show. */
   keptBelow: number
 }
 

@@ -11,7 +11,10 @@ export const useWalletStore = defineStore('wallet', () => {
   const assets = shallowRef<Partial<api.UserWallet>>({})
   const cents = computed(() => (assets.value.catMoney === undefined ? undefined : toCents(assets.value.catMoney)))
 
-  /** The number of the latest request, and the number of the request whose response is shown. Responses to earlier requests are ignored. */
+  /**
+   * `asked` is the number of the latest request, and `shown` the number of the request whose response is shown. Responses to earlier
+   * requests are ignored.
+   */
   let asked = 0
   let shown = 0
   async function fetchAssets() {

@@ -80,7 +80,10 @@ export class Outbox {
     this.hasEnded = true
   }
 
-  /** Sends a prepared message once the window that prepared it is closed. Until then, the call that the message reports may still be running there. */
+  /**
+   * Sends a prepared message when the window that has prepared it is closed. Such a message reports a call, and until then the call may
+   * still be running in that window.
+   */
   private async finish(messageId: string): Promise<void> {
     await untilFree(messageId)
     const unsent = this.kept().find(({ message }) => message.id === messageId)
@@ -127,8 +130,8 @@ export class Outbox {
     if (this.hasEnded) return
     pool.settle(message)
     message.status = 'success'
-    // The message stays in the stored list until the chat is saved. If the app restarts before that, it sends the message again, and the server
-    // recognizes it.
+    // The message stays in the stored list of unsent messages until the chat is saved. If the app restarts before that, it sends the
+    // message again, and the server recognizes it.
     this.settled.add(message.id)
     if (message.localUrl) void forgetFile(message.localUrl)
     this.onSettled(id, message)
@@ -192,5 +195,8 @@ export async function persist<Result>(work: () => Promise<Result>, hasEnded: () 
   }
 }
 
-/** Returns whether a stored message was prepared but never delivered: `deliver` changes the status to 'loading', and a failure to 'error'. */
+/**
+ * Returns whether a stored message was prepared but never sent. Its status is then still 'success': `deliver` changes it to 'loading', and
+ * a failure changes it to 'error'.
+ */
 const isPrepared = ({ message }: Unsent) => message.status === 'success'
