@@ -32,11 +32,11 @@ export interface Conversation {
   mention: string
   /** True if the message in `mention` mentions everybody. */
   mentionAll: boolean
-  /** The user has cleared the history up to this time. */
+  /** Messages up to this time, in milliseconds, are hidden, because the user has cleared the history. 0 if it was never cleared. */
   clearTime: number
   /** The time of the latest message that the user has read on this phone. */
   readTime: number
-  /** Stored separately from the conversation. */
+  /** The text that the user has typed but not sent. The phone stores it separately from the conversation. */
   _draft?: ChatDraft
 }
 

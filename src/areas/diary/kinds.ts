@@ -27,7 +27,7 @@ export interface Choice {
   hint: string
   /** The message if the user saves without a choice. */
   problem: string
-  /** The options. It is a function for the names of vaccines, because they depend on the kind of vaccine chosen in the row above. */
+  /** The options. If they depend on the choice in the row above, such as the names of vaccines, this is a function of that choice. */
   names: readonly string[] | ((before: string) => readonly string[])
   /** The position of the option "自定义", with which the user types a text of their own. Missing if there is no such option. */
   own?: 'first' | 'last'

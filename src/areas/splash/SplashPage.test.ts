@@ -11,7 +11,7 @@ const reply = (data: unknown, retCode = '000000') => Response.json({ retCode, re
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-/** Opens the start picture as the app does, so that it is removed when it closes. */
+/** Shows the start picture. When it emits `close`, it is removed, as in the app. */
 async function open(answer: Promise<Response>) {
   vi.stubGlobal('fetch', () => answer)
   const close = vi.fn(() => splash.unmount())

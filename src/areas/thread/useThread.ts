@@ -124,8 +124,8 @@ function addReplies(comment: ThreadComment, batch: CommentReply[]) {
 }
 
 /**
- * Prepares a comment for the list. The server sends only the first replies with it. `known` is the same comment in the old list: its later
- * replies, which the user has loaded or written, are kept.
+ * Prepares a comment for the list. The server sends a comment with only its first replies. `known` is the same comment in the old list: its
+ * later replies, which the user has loaded or written, are kept.
  */
 function shownComment(comment: CommentInfo, known?: ThreadComment): ThreadComment {
   const { commentReplyRespList: shown = [], received = 0, loading = false, first = true, open = true } = known ?? {}

@@ -5,13 +5,13 @@ import { onShow, useAsker, usePage } from '@/platform/page'
 import { begin, event, state } from './state'
 
 /**
- * For the pages on which the user selects chats for a message. The page gets the message from its opener, and closes when the message was
- * sent or has failed.
+ * Used by the pages on which the user selects the chats for a message. Such a page receives the message from the page that opened it, and
+ * closes when the message was sent or has failed.
  */
 export function useForwarding(): void {
   const page = usePage()
   const opener = useAsker<'chatSub/relay/index'>()
-  /** The list of groups gets no message from its opener. It uses the message of the page below, which is in `state`. */
+  /** The page with the list of groups receives no message. It uses the message of the page below, which is in `state`. */
   let own = state.value
   opener.on('init_msg', (message) => (own = begin(message, opener)))
   onShow(() => (state.value = own))
