@@ -71,7 +71,10 @@ async function fetchPackage(url: string, signal: AbortSignal): Promise<string> {
   return Promise.race([file, stopped])
 }
 
-/** Only packages from https addresses or from the app's own server are installed. An attacker in the network could replace others. */
+/**
+ * Returns true for packages from https addresses and from the app's own server. Other packages aren't installed, because an attacker in the
+ * network could have changed them.
+ */
 function isTrusted(url: string): boolean {
   const { protocol, host } = new URL(url, BASE_URL)
   return protocol === 'https:' || host === new URL(BASE_URL).host

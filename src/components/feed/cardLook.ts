@@ -4,8 +4,8 @@ import { toFix } from '@/utils/counts'
 import { plainText } from '@/utils/plainText'
 
 /**
- * Calculates the texts of a `FeedCard` and the heights of its parts, before the card is rendered. All lengths are in rem. "Full" cards are
- * the cards in the home feed and in the community.
+ * This file calculates the texts of a `FeedCard` and the heights of its parts, before the card is rendered. All lengths are in rem. Cards
+ * in the home feed and in the community are "full" cards (`isFull`): they show more.
  */
 
 const width = 3.35

@@ -1,6 +1,6 @@
 /**
- * Closes the keyboard when its Enter key is pressed. If the user is composing a word, Enter only confirms the word, so the keyboard stays
- * open. iPhones report this case only by the key code 229.
+ * Closes the keyboard when the user presses its Enter key. While the user is still typing a word with a Chinese keyboard, Enter only
+ * confirms the word, and the keyboard stays open. iPhones report this case only by the key code 229.
  */
 export function leaveField({ target, isComposing, keyCode }: KeyboardEvent): void {
   const ofWord = 229

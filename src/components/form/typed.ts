@@ -2,11 +2,11 @@ import { lettersOf } from '@/utils/letters'
 import { getStringByte } from '@/utils/validate'
 
 /**
- * Returns the text of a field after an `input` or `compositionend` event, shortened by `fit`. A word that is still being composed isn't
- * changed, and the cursor keeps its place.
+ * Returns the text of a field after an `input` or `compositionend` event, shortened by `fit`. The cursor keeps its place. While the user is
+ * still typing a word with an input method, such as a Chinese keyboard, the text isn't shortened.
  *
- * Fields use this instead of `v-model`, which ignores a word until it is complete. Phones also compose words of plain letters, so a button
- * that needs a text would stay disabled for too long.
+ * Fields use this instead of `v-model`, because `v-model` ignores such a word until it is complete. Phone keyboards treat English words in
+ * the same way. So a button that is only enabled if the field has a text would stay disabled for too long.
  */
 export function typed(event: Event, fit = (text: string) => text): string {
   const field = event.target as HTMLInputElement | HTMLTextAreaElement
@@ -19,8 +19,8 @@ export function typed(event: Event, fit = (text: string) => text): string {
 }
 
 /**
- * Shortens a text to its limit, in which a Chinese character counts as 2. Characters that don't fit are skipped, but shorter ones after
- * them are kept.
+ * Shortens a text to its limit. A Chinese character counts as 2. Characters that don't fit are skipped, but shorter characters after them
+ * are kept.
  */
 export function fitBytes(text: string, limit: number): string {
   return lettersOf(text).reduce((kept, letter) => (getStringByte(kept + letter) > limit ? kept : kept + letter), '')

@@ -104,8 +104,8 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
   }
 
   /**
-   * Prepares an insertion and returns the editor's state. If the user is composing a word, this ends the composition. Otherwise, the keyboard
-   * would continue the word at its old position.
+   * Prepares an insertion and returns the editor's state. If the user is still typing a word with an input method, `blur` finishes this
+   * word first. Otherwise, the keyboard would continue the word at its old position.
    */
   function settle() {
     if (view.composing) view.dom.blur()

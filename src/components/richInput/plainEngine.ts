@@ -64,7 +64,7 @@ const { line, mention, emoji } = schema.nodes
 const settleTime = 30
 
 export function createInput(host: HTMLElement, { limit = Infinity, label, onChange, onAt }: Options): InputHandle {
-  /** The last content without an unfinished word of a Chinese input method. */
+  /** The latest content without temporary letters. Chinese input methods insert such letters until the user has chosen a word. */
   let settled: Node
   /** The maximum length. It is higher than `limit` if the text that was loaded is already longer. */
   let mostLetters = limit

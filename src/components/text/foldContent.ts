@@ -1,7 +1,7 @@
 import { lettersOf } from '@/utils/letters'
 import type { ContentTag } from '@/utils/emoji'
 
-/** The size of a folded text: `lineLimit` lines of `lineSize` characters. The real width of the characters isn't measured. */
+/** The maximum size of a folded text: `lineLimit` lines with `lineSize` characters each. The real width of the characters isn't measured. */
 interface Fold {
   lineSize: number
   lineLimit: number
@@ -24,7 +24,7 @@ export function foldContent(tags: ContentTag[], { lineSize, lineLimit }: Fold): 
     const end = letters.findIndex((letter) => {
       const isBreak = letter === '\n'
       if (!isBreak) column += 1
-      // Empty lines don't count, and neither does the break after a full line.
+      // A line break at the start of a line adds no line: either this line is empty, or the line before it was full and is already counted.
       const isLineOver = isBreak ? column > 0 : column === lineSize
       if (isLineOver) [line, column] = [line + 1, 0]
       return line > lineLimit
