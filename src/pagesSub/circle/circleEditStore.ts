@@ -6,7 +6,7 @@ import { usePage } from '@/platform/page'
 
 const circles = new Map<string, CircleInfo>()
 
-/** The circles that the user manages. All pages share one object per circle, so a change on one page is visible on the others. */
+/** The circles that the user manages. All pages share one object per circle, so all of them show a change at once. */
 export const circleEditStore = {
   get: (id: string) => circles.get(id),
   set(circle: CircleInfo): CircleInfo {

@@ -8,14 +8,14 @@ import { usePage } from '@/platform/page'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 
-/** Exchanges cans for goods, after the user has confirmed it and chosen an address. */
+/** Lets the user buy goods with cans. The user first confirms the exchange, and then chooses an address. */
 export function useExchange() {
   const page = usePage()
   const user = useUserStore()
   const spend = useSpending()
   const action = useAction()
 
-  /** The goods that the user has confirmed to exchange. Cleared when a different user logs in. */
+  /** The goods that the user has confirmed to buy, until an address is chosen. Cleared when a different user logs in. */
   let wanted: ExchangeGoods | undefined
   onNextPerson(() => (wanted = undefined))
 
@@ -32,7 +32,8 @@ export function useExchange() {
     user.fetchUserInfo().catch(() => {})
     if (!page.isSeen) return tellElsewhere('兑换成功，可在“兑换记录”中查看', 'success')
     if (!(await showModal({ content: '兑换成功', confirmText: '查看订单', hasCancel: false }))) return
-    // If the response was lost after the exchange was booked, its id is unknown. So the list of all exchanges opens instead.
+    // If the server has booked the exchange but its response was lost, the id of the exchange is unknown. So the list of all exchanges
+    // opens instead.
     if (record) openPage('pagesSub/exchange/logDetail', { id: record })
     else openPage('pagesSub/exchange/logList')
   }

@@ -1,4 +1,7 @@
-/** The description of the goods. The goods form passes it to the page that edits it, and gets it back the same way. A reload deletes it. */
+/**
+ * The description of the goods, as HTML. Through this variable, the goods form passes the text to the page that edits it, and gets the new
+ * text back. After a reload of the app, the variable is empty.
+ */
 let info: string | undefined
 
 export const getInfo = () => info

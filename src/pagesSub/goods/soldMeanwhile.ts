@@ -5,8 +5,8 @@ type Counted = Pick<ShopSku, 'stock' | 'totalSales'>
 
 /**
  * Returns the goods as the seller has edited them, but with a corrected stock: the pieces that buyers have bought meanwhile are subtracted.
- * `then` are the goods when the form was loaded, `now` are the goods on the server. `isUnheard` is true if an earlier save got no response.
- * In that case, the server may already have the edited stock.
+ * `then` contains the goods as they were when the form was loaded, `now` the goods that the server has now. `isUnheard` is true if an
+ * earlier save got no response: then the server may already have the edited stock.
  */
 export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct, isUnheard = false): GoodsForm {
   const [before, after] = [countsOf(then), countsOf(now)]

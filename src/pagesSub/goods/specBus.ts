@@ -2,8 +2,9 @@ import { shallowRef } from 'vue'
 import type { ShopSku } from '@/api/shopGoods'
 
 /**
- * The specs of the goods that are being edited, and a row for each variant. They are kept in memory only. The goods form fills them before
- * it opens the page with the specs. That page and the page with the variants edit copies of these data, and write the changes back.
+ * This file stores the specs of the goods that a seller is editing, and a row for each variant, in memory only. The goods form fills in
+ * these data before it opens the page with the specs. That page and the page with the variants edit copies of these data, and write the
+ * changes back.
  */
 
 /** A spec, such as colour, with its values. */
@@ -25,7 +26,7 @@ let rows: ShopSku[] = []
 /** The variants as the open pages show them, with unsaved changes. The goods form adds them to its draft, in case the app is closed. */
 export const openRows = shallowRef<ShopSku[]>()
 
-/** True once the goods form has filled the specs. After a reload it is false. */
+/** True once the goods form has filled in the specs. After a reload, it is false. */
 let isHandedOver = false
 export const hasGoods = () => isHandedOver
 

@@ -27,7 +27,10 @@ const blank: Draft = {
 
 const isMissing = (value: unknown) => value === undefined || value === ''
 
-/** The form for goods. If the page's address has an `id`, it edits existing goods. Otherwise it adds new ones. */
+/**
+ * The data and functions of the form for goods. If the page's address contains an `id`, the seller edits existing goods. Otherwise, they
+ * add new goods.
+ */
 export function useGoodsForm() {
   const page = usePage()
   const { id } = page.query
@@ -64,7 +67,7 @@ export function useGoodsForm() {
   useAppEvent('saveSpecs', () => (form.skuList = cloneDetail()))
   /** The variants to store in the draft. They include unsaved changes on the spec pages. */
   const variants = () => openRows.value ?? form.skuList
-  // The next goods form must not get these variants.
+  // Clears `openRows` when the form closes, so that the next form doesn't get the variants of these goods.
   onScopeDispose(() => (openRows.value = undefined))
 
   function toDetail() {
@@ -126,7 +129,7 @@ export function useGoodsForm() {
     if (isSaved) void leavePage(page, { message: '保存成功', icon: 'success' })
   }
 
-  /** True if an earlier save got no response. The server may have stored the changes all the same. */
+  /** True if an earlier save got no response. The server may have stored the changes anyway. */
   let isUnheard = false
   async function change(goods: GoodsForm, then: ShopProduct) {
     const changed = lessSold(goods, then, await getProductInfo(then), isUnheard)

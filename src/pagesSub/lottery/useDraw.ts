@@ -20,15 +20,15 @@ interface Board {
 
 const fastest = 80
 
-/** Draws a prize. The wheel turns until the server has responded, then slows down and stops at the prize. */
+/** Lets the user draw a prize. The wheel turns until the server has responded, then slows down and stops at the prize. */
 export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
   const page = usePage()
   const user = useUserStore()
   const action = useAction()
 
   /**
-   * The prizes and the user's free draws. They are loaded again after each draw, together with the user's cans: the server may have
-   * booked a draw even if its response was lost.
+   * The prizes and the number of the user's free draws. Both are loaded again after each draw, together with the user's balance of cans:
+   * the server may have booked a draw even if its response was lost.
    */
   const pool = useRecord(async () => {
     const [found] = await Promise.all([getPrizePool(), user.isLogin && user.fetchUserInfo()])

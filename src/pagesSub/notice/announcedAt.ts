@@ -2,7 +2,10 @@ import { Format, written } from '@/utils/dates'
 
 const day = 86_400_000
 
-/** Returns the time of an announcement from the last 24 hours. If it is older, returns day and time; after a year, only the date. */
+/**
+ * Returns when an announcement was made. On the first day, this is only the time. In the first year, it is the date and the time, and later
+ * only the date.
+ */
 export function announcedAt(createTime: string, now: Date): string {
   return written(createTime, (date) => {
     const age = now.getTime() - date.getTime()

@@ -9,14 +9,17 @@ import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
 import { postPage } from '@/utils/navigation'
 
-/** More videos are loaded when this many are left, including the current one. */
+/** More videos are loaded when only this many are left, including the current video. */
 const preload = 2
 
-/** Loads the opened video, and then more videos: by the user whose id is in the page's address, or on the same topics if there is no id. */
+/**
+ * Loads the opened video, and then more videos. If the page's address contains a `userId`, these are other videos of that user. Otherwise,
+ * they are videos on the same topics.
+ */
 export function useVideos() {
   const page = usePage()
   const user = useUserStore()
-  /** The opened video comes first. New videos are only added at the end, so that the user can swipe back to those they have seen. */
+  /** All loaded videos, the opened video first. New videos are only added at the end, so that the user can swipe back to earlier videos. */
   const videos = shallowReactive<VideoRow[]>([])
   let topicList: string[] = []
 
@@ -33,7 +36,7 @@ export function useVideos() {
   const current = ref(0)
   const shown = computed(() => videos[current.value])
 
-  /** Loads the opened video again when it was changed elsewhere. The other videos are a paged list, which does this by itself. */
+  /** Loads the opened video again when it was changed elsewhere. `usePagedList` does the same for the other videos. */
   const reading = useRereading(() => videos[0] && void readAgain(videos[0]), () => videos.length > 0)
 
   async function open(id: string) {
@@ -53,7 +56,10 @@ export function useVideos() {
     if (videos.length - current.value <= preload) void others.more()
   }
 
-  /** Videos loaded before the login lack the user's likes and follows. After a login, each is loaded again when it is shown. */
+  /**
+   * The ids of the videos that were loaded before the login. Their data don't show what the user has liked or whom they follow. So after
+   * the login, each of these videos is loaded again when it is shown.
+   */
   const readByGuest = new Set<string>()
   watch([() => user.isLogin, shown], async ([isLogin, video]) => {
     if (isLogin && video && readByGuest.delete(video.dynamicId)) await readAgain(video)
@@ -67,7 +73,7 @@ export function useVideos() {
     Object.assign(video, playable(rowOf(info)))
   }
 
-  /** Makes the poll reactive, since a vote changes it in place. */
+  /** Prepares a video for the player page. Its poll becomes reactive, because a vote changes the poll's own object. */
   function playable(row: VideoRow): VideoRow {
     if (!user.isLogin) readByGuest.add(row.dynamicId)
     return { ...row, voteInfo: row.voteInfo && reactive(row.voteInfo) }

@@ -3,8 +3,8 @@ import { useSpending } from '@/composables/useSpending'
 import { useWalletStore } from '@/store/modules/wallet'
 
 /**
- * Returns a function that takes money out of the wallet, or adds it if `cents` is negative; see `useSpending`. Afterwards the balance
- * and the bills are loaded again, also after a failure, since the money may have been moved all the same.
+ * Returns a function that takes money out of the wallet, or adds money if `cents` is negative. Then the balance and the bills are loaded
+ * again, even after a failure: the server may have moved the money although its response was lost.
  */
 export function useMoneyMove() {
   const wallet = useWalletStore()

@@ -12,8 +12,8 @@ import BountySheet from './BountySheet.vue'
 export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   const user = useUserStore()
   /**
-   * The question's bounty. If the response to a raise is lost, the bounty shows whether the raise was booked. The asker's balance is less
-   * reliable, because it also changes for other reasons.
+   * The question's bounty. If the server's response to an increase is lost, the app compares the bounty with the earlier one, to see
+   * whether the server has booked the increase. The asker's balance is less reliable, because it also changes for other reasons.
    */
   let worth: number | undefined
   const spend = useSpending({

@@ -6,14 +6,14 @@ import { getDetailById } from './api'
 export interface LoadedAnswer {
   answer: QuestionReply
   question?: QuestionInfo
-  /** True if the question couldn't be loaded, for example without a network. It may still exist. */
+  /** True if the question couldn't be loaded, for example without a network. False if the question was deleted. */
   isQuestionLost?: boolean
 }
 
 interface Wishes {
   /** Loads the latest version of the answer, not a cached one. For the form that edits the answer. */
   mustBeNew?: boolean
-  /** Returns the question that the page already shows. If the question can't be loaded again, this one is kept. */
+  /** Returns the question that the page already shows. It is used if the question can't be loaded again. */
   known?: () => QuestionInfo | undefined
 }
 

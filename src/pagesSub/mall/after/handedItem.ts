@@ -5,7 +5,10 @@ import { onNextPerson } from '@/composables/onNextPerson'
 import { usePage } from '@/platform/page'
 import { goback } from '@/utils/navigation'
 
-/** Returns the bought item that the page is about. Closes the page if a reload has lost the item, and when another user logs in. */
+/**
+ * Returns the bought item that the page is about. Closes the page if there is no item, which happens after a reload, and if another user
+ * logs in.
+ */
 export function handedItem(): AfterSaleItem | null {
   const page = usePage()
   const item = store.order

@@ -9,7 +9,10 @@ import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
 import type { useSkus } from './useSkus'
 
-/** The button that has opened the variant picker, or '' for the row with the selected variant. It decides which buttons the picker has. */
+/**
+ * What has opened the variant picker: the button to buy, the button for the cart, or the row with the selected variant (''). The buttons in
+ * the picker depend on this.
+ */
 type Origin = '' | 'buy' | 'cart'
 
 /** Puts the goods into the cart, or opens the checkout. Users must log in and, for their first order, allow the use of their address. */

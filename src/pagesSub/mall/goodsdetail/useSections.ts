@@ -11,7 +11,7 @@ export function useSections() {
   const current = ref(0)
   let wanted = -1
 
-  /** Returns for each section how many pixels it must scroll up until it is right below the bar. */
+  /** Returns for each section how many pixels the page must scroll until the section is right below the bar. */
   const distances = () => [...(box.value?.querySelectorAll('[data-section]') ?? [])].map((part) => {
     return part.getBoundingClientRect().top - parseFloat(getComputedStyle(part).scrollMarginTop)
   })

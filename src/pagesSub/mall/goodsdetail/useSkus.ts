@@ -15,16 +15,16 @@ interface SkuGroup {
 }
 
 /**
- * Lets the user choose a variant of the goods: one value for each spec, such as a colour and a size. It also counts how many pieces of each
- * value are in stock, in combination with the values that are selected in the other specs. There may be thousands of variants, so one pass
- * over them counts all values of a spec.
+ * Lets the user choose a variant of the goods: one value for each spec, such as a colour and a size. For each value, it also counts the
+ * pieces in stock that match the values selected in the other specs. There may be thousands of variants, so one loop over the variants
+ * counts all values of a spec.
  */
 export function useSkus(skuState: () => readonly ProductSku[]) {
-  /** The value ids of each variant, in the order of the groups. */
+  /** The ids of the values of each variant, in the order of the specs. */
   const rowValues = computed(() => skuState().map(({ groupValId }) => groupValId.split('_')))
   const skuGroups = computed(() => readGroups(skuState()))
 
-  /** The id of the selected value in each group, or '' for none. */
+  /** The id of the selected value of each spec, or '' if no value is selected. */
   const picks = shallowRef<readonly string[]>([])
   const count = ref(1)
 
@@ -43,7 +43,7 @@ export function useSkus(skuState: () => readonly ProductSku[]) {
     return { ...group, options: group.options.map((option) => ({ ...option, stock: stocks.get(option.value) ?? 0 })) }
   }))
 
-  /** Returns the stock of each value of a group. Only variants that match the selection in the other groups count. */
+  /** Returns the stock of each value of a spec. It only counts variants that match the values selected in the other specs. */
   function stocksBeside(place: number) {
     const others = [...picks.value.entries()].filter(([other, pick]) => pick && other !== place)
     const stocks = new Map<string, number>()

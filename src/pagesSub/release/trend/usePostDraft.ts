@@ -21,7 +21,7 @@ interface PostDraft extends PostPlace {
   images: MediaItem[]
   video: MediaItem | null
   topic: TopicInfo[]
-  /** The names of the themes; `circles` has their ids. */
+  /** The names of the themes. Their ids are in `circles`. */
   title: string[]
   circles: string[]
   content: string
@@ -35,7 +35,7 @@ interface DraftedPost {
   setText: (contents: Contents) => void
 }
 
-/** Saves and restores the draft of a new post, as `useDraft` describes. */
+/** Saves the draft of a new post, and offers to restore it when the user writes the next post. */
 export function usePostDraft({ form, target, tags, setText }: DraftedPost) {
   function read(): PostDraft {
     return {

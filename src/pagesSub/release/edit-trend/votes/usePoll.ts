@@ -7,7 +7,7 @@ import VoteTypePicker from './VoteTypePicker.vue'
 
 export type Poll = Pick<VoteInfo, 'type' | 'title' | 'options'> & Partial<VoteInfo>
 
-/** The poll of a post in its edit form. The user can add, edit and remove it. */
+/** The poll in the form that edits a post. The user can add, edit and remove the poll. */
 export function usePoll(tipOf: () => string) {
   const current = shallowRef<Poll>()
   let loaded: Poll | undefined
