@@ -99,7 +99,7 @@ export const agora = {
 export const amapKey = environment.VITE_AMAP_KEY ?? '0'.repeat(32)
 export const amapAddress = environment.VITE_AMAP_URL ?? (Number(amapKey) === 0 ? origin + '/api/amap' : 'https://restapi.amap.com')
 
-/** Old servers require the solution of an image captcha before each SMS. `sendMobileCode` sends this one by default. */
+/** Old servers require the solution of an image captcha before each SMS. By default, `sendMobileCode` sends this solution. */
 export const defaultImageCode = environment.VITE_IMAGE_CODE ?? '1234'
 
 export const appVersion = { version: '2.8.8', versionCode: 288 }

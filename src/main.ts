@@ -44,7 +44,7 @@ async function start() {
     if (/event handler$|#runtime-[56]$/.test(place)) showFailure(error)
   }
   // `index.html` contains a copy of the splash screen, which is visible before any script runs. Mounting the app replaces this copy with
-  // the real splash screen. Its footer continues the animation at the point that the footer of the copy has reached.
+  // the real splash screen. The new footer then continues the animation at the point that the old footer has reached.
   const unfolding = () => document.querySelector('.splash footer')?.getAnimations()[0]
   const begun = unfolding()?.startTime
   app.mount('#app')

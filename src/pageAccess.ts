@@ -17,7 +17,7 @@ const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
  * Returns what is shown instead of a page that the user may not open. Users can reach such a page by its address, even if no button leads
  * to it.
  *
- * Guests see a request to log in. Logged-in users see the page at once. If the check then finds that they may not open it, the page is
+ * Guests see a request to log in. Logged-in users see the page immediately. If the check then finds that they may not open it, the page is
  * replaced. After a logout the page stays open, so that typed text isn't lost if the same user logs in again. If another user logs in, the
  * page is created again.
  */

@@ -45,7 +45,7 @@ declare module '@/platform/pageStack' {
     'chatSub/group/admin/addBan': { confirm: readonly UserRow[] }
     /** The message that the user has chosen from the search results. */
     'chatSub/room/history': { initMsg: ImMessageLog }
-    /** The path of the cropped picture. When the page closes, it sends a second event with undefined. So only the first event counts. */
+    /** The path of the cropped picture. The page also sends this event with undefined when it closes, so only the first event counts. */
     'pages/cropper/cropper': { cropped: string | undefined }
     /** The event `card` contains the data of the card that the user has tapped. The opened page shows this data while it loads the rest. */
     'pages/dynamicInfo/index': { card: PostCard }

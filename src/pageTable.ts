@@ -30,7 +30,7 @@ export function optionsOf(route: string): Route {
  */
 const ahead = [/^(pages\/dynamicInfo|pagesSub\/swiperVideo)\//, /^(pages\/(login|com|news|my|home|ai|mw|mall)|\w+Sub\/(room|feed))\//, /^(pages|chat)Sub\//]
 
-/** Loads the pages in `ahead` one after the other whenever the browser is idle, so that they open at once. */
+/** Loads the pages in `ahead` one after the other while the browser is idle. They then open without a delay. */
 export async function fetchAhead(): Promise<void> {
   for (const route of ahead.flatMap((some) => Object.keys(routes).filter((each) => some.test(each)))) {
     await whenIdle()

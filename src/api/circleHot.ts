@@ -7,7 +7,7 @@ export interface RecommendedCircle extends Pick<CircleRow, 'id' | 'circleName' |
   imgList: string[]
 }
 
-/** Returns the three popular circles for the top of the circles page. */
+/** Returns the three most popular circles, which are shown at the top of the circles page. */
 export const topHotList = () => rows<CircleRow>('/circleInfo/topHotList', { pageSize: 3 }, { circleName: '', joinCount: 0, userList: [] })
 export const recommendList = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
   rows<RecommendedCircle>('/circleInfo/recList', { pageNo, pageSize }, { joinCount: 0, imgList: [] })

@@ -71,7 +71,7 @@ export const getList = ({ id, genre, pageNo = 1, pageSize = 10 }: Item & Paging)
   records('/commentInfo/list', { businessId: id, businessType: genre, pageNo, pageSize })
 export const easyList = ({ id, pageNo }: { id: string; pageNo: number }) =>
   records('/commentInfo/easyList', { businessId: id, businessType: 2, pageNo })
-/** Returns all comments of an item at once. */
+/** Returns all comments of an item in one response. */
 export const getListNoLimit = async ({ id, genre }: Item) =>
   (await rows<Sent<CommentInfo>>('/commentInfo/listNoLimit', { businessId: id, businessType: genre }, blankComment)).map(readComment)
 /** `offset` is the number of replies to skip. */

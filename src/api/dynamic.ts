@@ -43,7 +43,7 @@ export interface DynamicInfo extends UserRow {
   title: string
   /** Text with `<u>` around mentions and `<e>` around emoji. */
   content: string
-  /** The list of the mentioned users as JSON text. `withMentions` converts it to `mention`. */
+  /** The list of the mentioned users as JSON text. `withMentions` converts this text to the field `mention`. */
   at: string
   topicList: { topicId: string; topicName: string }[]
   /** The circles that the author has chosen as themes of the post. */
@@ -205,8 +205,8 @@ export const blankPost: Blank<DynamicInfo> = { ...blankVideo, shareCount: 0, ima
 // Lists
 
 /**
- * Loads some cards of the feed. Invalid cards are left out, so a response with fewer than `pageSize` cards doesn't mean the end of the
- * feed. Only a response without cards does.
+ * Loads the next cards of the feed. Invalid cards are left out, so the result can have fewer than `pageSize` cards although the feed
+ * continues. Only an empty result means the end of the feed.
  */
 export const cardList = async ({ time, userId, pageNo = 1, pageSize = 10 }: Paging & { time?: string; userId?: string } = {}) => {
   const texts = await rows<string>('/dynamicInfo/cardList', { time, pageNo, pageSize, userId }, String)

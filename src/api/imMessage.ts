@@ -116,7 +116,7 @@ export interface LocalFields {
 /** A union with one member for each message type, so that a check of `msgType` also determines the type of `extras`. */
 export type ImMessage<Type extends MsgType = MsgType> = { [Each in Type]: SentMessage<Each> & LocalFields }[Type]
 
-/** The call that a signal is about. `from` is the caller, and `roomId` the id of the call's channel. */
+/** The voice or video call that a signal is about. `from` is the caller, and `roomId` is the id of the call. */
 export interface CallOffer {
   roomId: string
   from: { userId: string; userName: string; avatarUrl: string }
@@ -125,7 +125,7 @@ export interface CallOffer {
 
 export interface DictateExtras {
   100: CallOffer
-  /** Phones reject a call without a `roomId`. If the caller is offline and gets the signal later, the server adds the `roomId`. */
+  /** The phone that rejects a call doesn't send this id. The server adds the id if the caller was offline and gets the signal later. */
   101: { roomId?: string }
   102: CallOffer
   103: CallOffer

@@ -53,7 +53,10 @@ export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: 
   }
 }
 
-/** Called for every API call. If `notingKinds` is running, adds the kind of the call to `kinds` and returns `isAgain`, otherwise false. */
+/**
+ * Every API call runs this function. If `notingKinds` is running, this adds the kind of the call to `kinds` and returns `isAgain`. Otherwise
+ * it returns false.
+ */
 export function noteCall(path: string): boolean {
   reading?.kinds.add(kindOf(path))
   return reading?.isAgain ?? false

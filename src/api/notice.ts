@@ -62,11 +62,11 @@ export interface SysNotice extends Link {
 }
 
 export interface UnreadCount {
-  /** Likes and collections. */
+  /** Unread notices about likes and collections. */
   praiseCount: number
-  /** Comments, replies and mentions. */
+  /** Unread notices about comments, replies, mentions and answers. */
   commentCount: number
-  /** New followers. */
+  /** Unread notices about new followers. */
   fansCount: number
 }
 
@@ -81,7 +81,7 @@ export const getSysNotice = (pageNo = 1) => rows<SysNotice>('/sysNotice/list', {
 
 const blank = { type: Number, businessType: Number, createDate: Number }
 
-/** Returns notices that also contain the fields of their `NoticeItem`. Here, `createDate` is in milliseconds. */
+/** Returns notices. Each notice itself has the fields of its `NoticeItem`, without `ext`. `createDate` is in milliseconds. */
 export const getUserNotice = async ({ type, pageNo = 1, pageSize = 10 }: NoticeQuery) => {
   const messages = await rows<SentMessage>('/sysMessage/userList', { type, pageNo, pageSize }, blank)
   return messages.map(({ ext, ...row }) => ({ ...row, createDate: row.createDate * 1000, ...parsed<NoticeItem>(ext) }))

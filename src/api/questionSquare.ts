@@ -41,7 +41,7 @@ export interface QuestionInfo extends QuestionRow {
 /** The fields that the author writes and can edit later. */
 export type WrittenQuestion = Pick<QuestionInfo, 'title' | 'content' | 'media'>
 
-/** A question that is similar to the one the user is typing. */
+/** A question that is similar to the question that the user is typing. */
 export interface SimilarQuestion extends Pick<QuestionInfo, 'id' | 'replyCount' | 'viewCount'> {
   /** The title, with the matching words inside "<em>…</em>". */
   highlightTitle: string

@@ -27,7 +27,7 @@ export interface Link {
   hrefType: number
 }
 
-/** Adds an `id` to each row that has none. It consists of `pageNo` and the row's position in `rows`, such as "2-0". */
+/** Adds an `id` to each row that has none. The new id consists of `pageNo` and the row's position in `rows`, such as "2-0". */
 export function withIds<Row extends { id?: string }>(rows: readonly Row[], pageNo: number): (Row & { id: string })[] {
   return rows.map((row, place) => ({ ...row, id: row.id ?? `${pageNo}-${place}` }))
 }
@@ -49,7 +49,7 @@ export function withMention<Row extends { at?: string }>(row: Row): Row & { ment
 
 export const isRecord = (value: unknown): value is Record<string, unknown> => typeof value === 'object' && value !== null && !Array.isArray(value)
 
-/** Parses a JSON text inside a record. Returns undefined if it is empty or invalid, so that one bad record can't break a whole list. */
+/** Parses JSON text inside a record. Returns undefined if the text is empty or invalid, so that one bad record can't break a whole list. */
 export function parsed<Value>(text?: string | null): Value | undefined {
   if (!text) return
   try {

@@ -1,6 +1,6 @@
 import { get } from './mainAjax'
 
-/** A text of the operator, such as the user agreement. */
+/** A text from the operator of the app, such as the user agreement. */
 export interface Rule {
   title: string
   /** HTML. */

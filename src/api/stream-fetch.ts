@@ -7,7 +7,7 @@ interface Finding extends Asking {
   file: File
 }
 
-/** These calls to the AI service pass on each part of the reply as soon as it arrives. */
+/** The next five functions send requests to the AI service. They pass on each part of the reply as soon as it arrives. */
 export const startConversationWithFetch = (question: Question) => ask(paths.chat, question)
 export const continueConversationWithFetch = (question: NextQuestion) => ask(paths.nextChat, question)
 export const aiImagePipelineWithFetch = (finding: Finding) => ask(paths.picture, finding)

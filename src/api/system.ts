@@ -35,7 +35,7 @@ export interface StartImage extends Link {
 export const getByKey = (key: string) => get<SysConfig | undefined>('/sysConfig/getByKey', { key })
 export const getBatchConfig = () => rows<SysConfig>('/sysConfig/list')
 export const getDict = (type: string) => get<DictRow[]>('/sysDictData/getByType', { type }, [])
-/** Returns a newer version of the app, if there is one. `version` is the `versionCode` of the installed app, `type` is 1 on Android, 2 on iOS. */
+/** Returns a newer version of the app, if there is one. `version` is the installed `versionCode`. `type` is 1 on Android and 2 on iOS. */
 export const latestVersion = (installed: { version: number; type: number }) =>
   post<AppUpdate | undefined>('/appUpdate/news', installed)
 export const getStartImg = () => post<string | undefined>('/advertInfo/getStartImg', {}, String)

@@ -155,7 +155,7 @@ export interface AuthRequest {
 }
 
 export interface AuthStatus {
-  /** 3 means that the user's request is under review. */
+  /** 3 means that the user's request for a verified account is under review. */
   isAuth: number
   reason: string
 }

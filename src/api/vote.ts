@@ -16,7 +16,7 @@ export interface VoteInfo {
 }
 
 export interface VoteOption {
-  /** Assigned by the server. */
+  /** The server assigns this id. A new option has no id yet. */
   id?: string
   content: string
   count?: number
