@@ -1,6 +1,6 @@
 /**
  * Returns the kind of records that an API call loads or changes. It is the first word of the call's path: "/circleAdmin/update" and
- * "/circleInfo/detail" are both about "circle". After "user" the next word is added: "/userGroupRel/member" is about "userGroup".
+ * "/circleInfo/detail" are both about "circle". If a second word follows "user", both are used: "/userGroupRel/member" is about "userGroup".
  */
 export function kindOf(path: string): string {
   return /^\/((?:user)?[A-Z]?[a-z]+)/.exec(path)?.[1] ?? ''
