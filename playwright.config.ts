@@ -19,7 +19,7 @@ export default defineConfig({
     locale: 'zh-CN',
     // Without this permission the app asks for it on the home page, and the dialog covers the elements that a test uses.
     permissions: ['notifications'],
-    // Tests simulate network faults with `page.route`. This doesn't work for requests that a service worker answers, so there is none.
+    // Tests simulate network faults with `page.route`, which can't change the requests that a service worker answers.
     serviceWorkers: 'block',
     // Only the second try of a test is traced, because tracing takes 25 % more time.
     trace: 'on-first-retry',

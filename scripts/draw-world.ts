@@ -26,7 +26,7 @@ const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
 for (const name of missing) writeFileSync(`${folder}${name}.webp`, await shoot(page, draw(name), 'image/webp', 0.8))
 
-/** The app loads these posters from the bucket by fixed names. */
+/** The folder of the posters with which users invite their friends. The app contains the names of these files. */
 const invitations = folder + 'bucket/invite/temp/'
 mkdirSync(invitations, { recursive: true })
 for (const index of posters.keys()) {

@@ -24,10 +24,9 @@ import { serveSockets } from './upgrade.ts'
 /** In milliseconds. A connection without traffic is closed after this time. The app only waits one minute for a response. */
 const longestSilence = 120_000
 
-/**
- * The local backend, which replaces the real servers. When it is ready, it prints one line of JSON with its address and settings to stdout.
- * Everything else is printed to stderr.
- */
+// This program is the local backend, which replaces the real servers. When it is ready, it prints one line of JSON with its address and
+// settings to stdout. Everything else is printed to stderr.
+
 try {
   const { values: options } = parseArgs({
     options: {

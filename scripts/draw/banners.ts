@@ -14,7 +14,7 @@ const words = (x: number, y: number, title: string, line: string, colour: string
   `<g font-family="Noto Sans CJK SC" fill="${colour}"><text x="${x}" y="${y}" font-size="66" font-weight="700">${title}</text>` +
   `<text x="${x + 3}" y="${y + 62}" font-size="32" opacity=".86">${line}</text></g>`
 
-/** A product of the mall. */
+/** Draws a product of the mall. */
 const ware = (name: string, x: number, y: number, size: number, colour?: string) => at(x, y, goods[name]?.draw(colour ?? goods[name].colour) ?? '', { size })
 
 /** A speech bubble with three dots. Its sharp corner is at the left or the right. */

@@ -7,7 +7,7 @@ import { likes } from './marks.ts'
 import { topicNames, topicsNamed } from './topics.ts'
 import { authorOf } from './users.ts'
 
-/** The `businessType` of activities in likes and comments. */
+/** Likes of activities and comments on them have this `businessType`. */
 export const activityType = '9'
 
 export interface Activity {

@@ -9,7 +9,7 @@ import { topicNames } from './topics.ts'
 import { authorOf } from './users.ts'
 import { isVisible, visibleOf } from './visibility.ts'
 
-/** The `businessType` of articles in likes, collections and comments. */
+/** Likes of articles and comments on them have this `businessType`, and so do articles in a collection. */
 export const articleType = '2'
 
 export interface Article {
@@ -23,7 +23,7 @@ export interface Article {
   /** The original author and URL of a reposted article, otherwise empty. */
   author: string
   sourceUrl: string
-  /** The id of the category, from the dictionary "cat_article_type" in `sysDictData.ts`. It can be empty. */
+  /** "1" cats, "2" dogs, "3" small pets, "4" health, "5" training, "6" food, or empty. */
   category: string
   topicIds: string[]
   circleId: string

@@ -3,7 +3,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { addKind, findItem } from './items.ts'
 
-/** The `businessType` of comments in likes and notices. */
+/** Likes of comments and notices about them have this `businessType`. */
 export const commentType = '3'
 
 export interface Comment {

@@ -6,7 +6,10 @@ import { newId, table } from '../tables.ts'
 import { now } from '../times.ts'
 import { blockOf } from './blocks.ts'
 
-/** A notice for `toUserId` about something that `userId` did. `src/api/notice.ts` lists the types. */
+/**
+ * A notice for `toUserId` about something that `userId` did. `type` is 2 for a like or a collected item, 3 for a comment, 4 for a mention, 8
+ * for a new follower and "回答" for an answer.
+ */
 export interface Notice extends Pick<SentMessage, 'id' | 'userId' | 'type' | 'businessType' | 'businessId' | 'content' | 'coverText' | 'coverImage' | 'createDate' | 'isRead'> {
   toUserId: string
   ext: NoticeItem

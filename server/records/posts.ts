@@ -16,7 +16,7 @@ import { authorOf, users } from './users.ts'
 import { isVisible, visibleOf } from './visibility.ts'
 import { countedPoll } from './votes.ts'
 
-/** The `businessType` of posts in likes, collections and comments. */
+/** Likes of posts and comments on them have this `businessType`, and so do posts in a collection. */
 export const postType = '1'
 
 export interface Post {

@@ -10,7 +10,7 @@ import type { Notice } from './notices.ts'
 import { authorOf } from './users.ts'
 import { isVisible, visibleOf } from './visibility.ts'
 
-/** The `businessType` of answers in likes and comments. */
+/** Likes of answers and comments on them have this `businessType`. */
 export const answerType = '回答'
 
 const summaryLength = 100

@@ -3,7 +3,7 @@ import type { Topic } from './topics.ts'
 
 export interface Text {
   author: Name
-  /** The id of the category, from the dictionary "cat_article_type" in `sysDictData.ts`. */
+  /** 1 cats, 2 dogs, 3 small pets, 4 health, 5 training, 6 food. */
   category: '1' | '2' | '3' | '4' | '5' | '6'
   cover: string
   title: string
