@@ -76,7 +76,6 @@ export class MessageList {
     this.sort()
   }
 
-  /** Marks a message as failed. */
   fail(message: ImMessage, errMsg: string): void {
     Object.assign(message, { status: 'error', errMsg })
     this.settle(message)

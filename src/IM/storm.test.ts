@@ -122,7 +122,6 @@ async function openPhone({ token, userInfo }: LoginReply, peer: string) {
     write: (content: string) => chat.sendMessage({ id: peer, type: ConversationType.Single }, { msgType: 0, content }),
     cut: () => ShakySocket.latest.get(token)?.cut(),
     rows: () => room.pool.rows.value,
-    /** Loads all older messages. */
     readAll: async () => {
       while (await room.more().catch(() => wait(50).then(() => true)));
     },

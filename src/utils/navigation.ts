@@ -16,7 +16,6 @@ export function jumpTo(address: string, type: number | string = 0): void {
   if (kind === 2) openPage('pages/toHtml/toHtml', { url: address.replaceAll('&', '^') })
 }
 
-/** Opens a user's page. */
 export function openUser(id: string): void {
   openPage(userPage, { id })
 }

@@ -3,13 +3,13 @@ import { useOpener, usePage } from '@/platform/page'
 import { noteInAddress, type EventsOf } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 
-/** The circle, topic or group for which a composer was opened. */
+/** The circle, topic or group for which the form for a new post or article was opened. */
 type Handed = Pick<EventsOf<'pagesSub/release/trend/trend'>, 'init_circle' | 'init_topic' | 'init_group'>
 
 /**
- * Receives the circle, topic or group for which a composer was opened, and passes it to `take`. The value is also saved in the page's
- * address, because the opener doesn't send it again after a reload. It is saved under the user's id, so that it isn't used if another user
- * opens the same link. Returns a function that saves a changed value in the address.
+ * Receives the circle, topic or group for which the form was opened, and passes it to `take`. The value is also saved in the page's
+ * address, because the previous page doesn't send it again after a reload. The address contains the user's id, too, so that the value isn't
+ * used if another user opens the same link. Returns a function that saves a changed value in the address.
  */
 export function useHanded<Name extends keyof Handed>(name: Name, take: (handed: Handed[Name]) => void): (handed: Handed[Name]) => void {
   const page = usePage()

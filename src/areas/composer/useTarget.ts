@@ -2,7 +2,7 @@ import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { getModules, type CircleModule } from '@/api/circle'
 import { useHanded } from './useHanded'
 
-/** The circle for which a composer was opened. */
+/** The circle for which the form for a new post or article was opened. */
 export interface CircleTarget {
   id: string
   circleName: string
@@ -20,8 +20,8 @@ export function useTarget() {
     moduleId.value = shown
     modules.value = await getModules({ id }).catch(() => [])
   })
-  // Saves the chosen section in the page's address, if the page was opened for a circle: only then are there `modules`. The circle of a
-  // restored draft isn't saved, because the user may decline the draft after a reload.
+  // Saves the chosen section in the page's address, if the page was opened for a circle. (`modules` is empty in all other cases.) The
+  // circle of a restored draft isn't saved, because the user may decline the draft after a reload.
   watch(moduleId, (chosen) => circle.value && modules.value.length && note({ ...circle.value, moduleId: chosen }))
 
   const title = computed(() => (circle.value?.circleName ? `发到「${circle.value.circleName}」` : ''))

@@ -50,7 +50,6 @@ export interface Kind {
 interface Timeline {
   type: Category
   route: string
-  /** Shown if there are no records. */
   emptyText: string
 }
 

@@ -13,5 +13,4 @@ const icons: Partial<Record<number, Component>> = {
   [orderEnum.received]: DoneIcon,
 }
 
-/** Returns the icon for the state of an order. */
 export const orderIcon = (status?: number) => icons[status ?? orderEnum.closed] ?? ClosedIcon
