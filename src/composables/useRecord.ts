@@ -79,10 +79,10 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
 
 const notYours = 'not yours'
 /**
- * The error codes after which a record is removed from the screen: it doesn't exist or the user may not see it, another user has blocked
- * this user, or the record belongs to another user.
+ * The error codes after which a record is removed from the screen: it doesn't exist or the user may not see it, the user has left the
+ * group to which it belongs, or it belongs to another user.
  */
-const saysGone = ['100001', '10022', notYours]
+const saysGone = ['100001', '10026', notYours]
 
 /** Returns a record, but throws if it belongs to another user. For forms, because anybody could open them with a link. */
 export function ownOnly<Item extends { userId: string } | undefined>(item: Item): Item {
