@@ -5,7 +5,7 @@ import { afterAll, beforeAll } from 'vitest'
 import { closeTables, openTables } from './tables.ts'
 import { clear, newFolder, startBackend, type Backend } from './testing.ts'
 
-/** Starts a backend with new data for all tests of a file. */
+/** Starts a backend with new demo data. All tests of the file use this backend. */
 export function testBackend(): Backend & { folder: string } {
   const folder = newFolder()
   const backend = { folder } as ReturnType<typeof testBackend>
@@ -14,7 +14,7 @@ export function testBackend(): Backend & { folder: string } {
   return backend
 }
 
-/** Returns the records that a server would find if it crashed now and was started again. `key` contains the table and the id. */
+/** Returns the records that are saved on disk and would survive a crash of the server. `key` is a JSON text with the table and the id. */
 export function storedRecords(folder: string): [key: string, text: string][] {
   const copy = newFolder()
   for (const name of ['world.db', 'world.db-wal']) copyFileSync(join(folder, name), join(copy, name))
@@ -23,7 +23,7 @@ export function storedRecords(folder: string): [key: string, text: string][] {
   return rows
 }
 
-/** Opens empty tables without a backend, for tests that call the server's functions directly, for example to change the time. */
+/** Opens empty tables for tests that call the server's functions directly, without a backend. Such a test can use a fake clock. */
 export function testTables(): void {
   const folder = newFolder()
   beforeAll(() => openTables(folder))

@@ -36,7 +36,7 @@ export async function clear(folder: string, backend?: Partial<Backend>): Promise
   rmSync(folder, { recursive: true })
 }
 
-/** A path of the main API ("/user/getById") or of another API, beginning with its name ("im/userGroup/myList"). */
+/** A path of the main API, such as "/user/getById", or of another API with that API's name in front, such as "im/userGroup/myList". */
 export type Path = `/${string}` | `${'mall' | 'im'}/${string}`
 
 export async function post<Data>(backend: Pick<Backend, 'address'>, path: Path, fields: object = {}, token = ''): Promise<Reply<Data>> {
@@ -56,8 +56,9 @@ export async function get<Data>(backend: Pick<Backend, 'address'>, path: Path, f
 }
 
 /**
- * Makes the same call as several people and returns each result: the text of the refusal, or "ok". `people` contains their tokens,
- * those with the most rights first. They call in reverse order, so that the record still exists when the owner deletes it.
+ * Sends the same request once for each of several users. Returns each user's result: "ok", or the server's error message. `people`
+ * contains the session tokens, those of the users with the most rights first. The requests are sent in reverse order, so that the record
+ * still exists until the owner's request deletes it.
  */
 export async function tryAs<Person extends string>(
   people: Record<Person, string>,
@@ -71,13 +72,13 @@ export async function tryAs<Person extends string>(
   return results
 }
 
-/** A logged-in user. `request` returns the whole response to a call. `call` returns only the data, and throws if the server refuses. */
+/** A logged-in user. `request` returns the whole response. `call` returns only its data, and throws if the server refuses the request. */
 export interface Person extends LoginReply {
   request: <Data>(path: Path, fields?: object) => Promise<Reply<Data>>
   call: <Data>(path: Path, fields?: object) => Promise<Data>
 }
 
-/** Logs a user in with the verification code, which is the same for all. */
+/** Logs a user in with an SMS code. Creates an account if the phone number has none. */
 export async function logIn(backend: Pick<Backend, 'address' | 'smsCode'>, mobile: string): Promise<Person> {
   await post(backend, '/sms/sendSms', { mobile, type: 'login' })
   const { data, retDesc } = await post<LoginReply>(backend, '/login/loginOrRegister', { mobile, verCode: backend.smsCode })
