@@ -6,7 +6,7 @@ import { logIn, post } from './testing.ts'
 
 const backend = testBackend()
 
-/** Joins a call. `next` waits for the next message, or for the close code of the socket. */
+/** Connects a phone to a call. `next` waits for the next message and returns it, or returns the close code if the connection has ended. */
 function join(token: string) {
   const socket = new WebSocket(`${backend.address.replace('http', 'ws')}/calls?token=${token}`)
   const received: unknown[] = []

@@ -25,9 +25,9 @@ beforeAll(async () => {
   groupId = (await request<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
 })
 
-/** Makes each text unique, because the server ignores a repeated request with the same content. */
+/** Part of each new text, to make it unique: if the server receives the same text again, it returns the earlier record. */
 let count = 0
-/** Creates a circle with an owner, an admin, a member, and an applicant whose request is pending. */
+/** Creates a circle with an owner, an admin, a member, and an applicant whose request to join is pending. */
 async function newCircle(): Promise<string> {
   const { data: id } = await request<string>('owner', '/circleAdmin/add', { name: `晒太阳${++count}`, groupId })
   for (const who of ['admin', 'member'] as const) await request(who, '/circleInfo/join', { id })
@@ -111,13 +111,14 @@ test('a new post is listed above popular posts that are hours old', async () => 
   const id = circles.find(({ circleName }) => circleName === '小小宠物家')?.id ?? ''
   const latest = await newPost({ circleId: id })
   const posts = await feed(id)
-  // Depending on the time of day, the demo data has a post that is only minutes old and already has likes.
+  // Depending on the time of day, the demo data can have a popular post that is only minutes old and is listed first. So this test only
+  // checks that the new post is listed above all posts that are older than two hours.
   const hoursOld = posts.findIndex(({ createDate }) => Date.parse(createDate) < Date.now() - 7_200_000)
   expect(hoursOld).toBeGreaterThan(0)
   expect(posts.slice(0, hoursOld).map(({ dynamicId }) => dynamicId)).toContain(latest)
 })
 
-test('a user can ask to join again after a rejection', async () => {
+test('a user can ask to join a circle again after a rejection', async () => {
   const [id, publicId] = [await newCircle(), await newCircle()]
   const states = async (fields: object) => (await request<JoinUserApply[]>('admin', '/circleAdmin/joinUserApplyList', fields)).data.map(({ status }) => status)
   await request('admin', '/circleAdmin/rejectUserJoin', { circleId: id, userId: ids.applicant, reason: '' })

@@ -66,7 +66,7 @@ test('the second code for binding a phone number requires a captcha', () => {
   expect(sms.sendSms(ask('4321', first.token)).status).toBe(true)
 })
 
-test('a verified phone number can be used once, within ten minutes', () => {
+test('the verification of a phone number can be used once, within ten minutes', () => {
   keepProof('one', 'phone')
   expect(takeProof('one')).toBe('phone')
   expect(takeProof('one')).toBeUndefined()

@@ -58,7 +58,7 @@ test('the feed shows each post once, even if others publish and delete meanwhile
   expect((await infoOf(doomed)).retDesc).toBe('该动态已被删除')
 })
 
-test('a repeated like or collection counts once and sends one notice', async () => {
+test('liking or collecting a post twice counts once and sends one notice', async () => {
   const id = await publish('第一次洗澡')
   const like = (operationType: number) => post(backend, '/praiseLog/add', { businessId: id, businessType: 1, operationType }, reader)
   await like(1)
@@ -136,7 +136,7 @@ test('replies are listed below their comment, send a notice, and are deleted wit
   const about = { businessId: id, businessType: 1 }
   const question = await comment('它几岁？', reader, about)
   const answer = await comment('两岁', writer, { ...about, parentId: question })
-  // The notices page sends replies in this form: with the comment in place of the post.
+  // The notices page sends a reply to a reply in this form: `businessId` is the id of the comment, not of the post.
   const thanks = await comment('谢谢', reader, { businessId: question, businessType: 3, parentId: answer })
 
   const comments = async () => (await post<{ records: CommentInfo[] }>(backend, '/commentInfo/list', about)).data.records

@@ -46,7 +46,7 @@ test('only pendants from the catalogue can be worn', async () => {
   expect((await ownInfo(friend)).pendent).toBe('')
 })
 
-test('a user has one inviter, and three invited users certify the inviter', async () => {
+test('a user has one inviter, and a user who has invited three others becomes certified', async () => {
   const newcomer = await logIn(backend, '13911110002')
   const bind = (code: string) => refusalOf('/userSpreadLog/bindCode', { code }, newcomer)
   expect(await bind('?')).toBe('邀请码不存在')

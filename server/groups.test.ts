@@ -41,7 +41,7 @@ async function newApply(groupId: string) {
 const newNotice = async (groupId: string) => ({ groupId, noticeContent: '天晴了', id: (await request<{ id: string }>('owner', 'im/userGroupNotice/add', { groupId, noticeContent: '下雨了' })).data.id })
 const message = (groupId: string, fields: object) => ({ id: `${groupId}${JSON.stringify(fields).replaceAll(' ', '')}`, cmd: 11, chatType: 1, groupId, content: 'hi', extras: {}, ...fields })
 
-/** Makes the same call in all roles except "friend", who is only needed for invitations. */
+/** Sends a request once as each user except "friend", who is only needed for invitations. */
 function tryEach(path: Path, fieldsFor: (token: string) => object) {
   const { owner, admin, member, muted, stranger } = tokens
   return tryAs({ owner, admin, member, muted, stranger }, (token) => post(backend, path, fieldsFor(token), token))
@@ -113,7 +113,7 @@ test('a search in a group finds the text of announcements', async () => {
   for (const [keyword, count] of [['下雨', 1], ['公告', 1], ['下雪', 0]] as const) expect(await find(keyword), keyword).toBe(count)
 })
 
-test('admins are protected from each other, and a group has at most five of them', async () => {
+test('an admin cannot remove the owner or mute an admin, and a group has at most five admins', async () => {
   const id = await newGroup()
   const refused = '不能对群主和管理员这样做'
   expect((await request('admin', 'im/userGroup/delUser', { id, userList: [ids.owner] })).retDesc).toBe(refused)
@@ -146,7 +146,7 @@ test('former members can read only the messages from their time in the group', a
   expect(await chats()).toBe(0)
 })
 
-test('leaving a group can be sent again after a lost response', async () => {
+test('leaving or disbanding a group twice is not an error', async () => {
   const id = await newGroup('setInviteAudit')
   await newApply(id)
   const stateOfFriend = async () => (await request<StateInGroup>('friend', 'im/userGroupRel/myStatus', { id })).data
@@ -156,7 +156,7 @@ test('leaving a group can be sent again after a lost response', async () => {
   expect(await stateOfFriend()).toBe(0)
   expect(await twice('member', 'im/userGroup/quit')).toEqual(['', ''])
   expect(await twice('owner', 'im/userGroup/disband')).toEqual(['', ''])
-  expect((await request('admin', 'im/userGroupApply/revokeApply', { id })).retDesc, 'a request that was already accepted').toBe('该申请已处理')
+  expect((await request('admin', 'im/userGroupApply/revokeApply', { id })).retDesc, 'a join request that was already accepted').toBe('该申请已处理')
 })
 
 test('a public group is found by its name, id and parent category', async () => {
@@ -170,7 +170,7 @@ test('a public group is found by its name, id and parent category', async () => 
   for (const search of searches) expect(await find(search)).toEqual([])
 })
 
-test('the place of a group can be changed once in 30 days', async () => {
+test('the place of a group can be changed only once in 30 days', async () => {
   const id = await newGroup()
   const change = async (addr: string) => (await request('owner', 'im/userGroup/upInfo', { id, name: '晒太阳', addr })).retDesc
   expect(await change('成都')).toBe('')

@@ -27,14 +27,14 @@ beforeAll(async () => {
   }
 })
 
-/** Orders goods without variants. `goods` contains the number of pieces for each name. */
+/** Orders goods that have no variants. `goods` contains the quantity of each product, by product name. */
 async function order(goods: Record<string, number>, who: Buyer = 'buyer', remark = '') {
   const found = await Promise.all(Object.keys(goods).map((productName) => call<ProductCard[]>('mall/product/search', { productName })))
   const productList = Object.values(goods).map((quantity, place) => ({ productId: found[place]?.[0]?.id, quantity, remark }))
   return request<CreateOrderReply>('mall/order/createOrder', { shoppingId: addresses[who], productList }, who)
 }
 let made = 0
-/** Orders with a unique remark, because the server ignores a repeated order with the same content. */
+/** Creates an unpaid order. Its remark is unique, because for two equal requests the server would create only one order. */
 const newOrder = async () => (await order({ 毛线球: 1 }, 'buyer', String(++made))).data.orderId ?? ''
 
 const detail = (orderId: string) => call<Order>('mall/order/detail', { orderId })
@@ -60,14 +60,14 @@ test('the last piece is sold once, and can be bought again after a cancellation'
   expect(both.map(({ retDesc }) => retDesc).sort()).toEqual(['', '“老年犬关节护理粮”库存不足'])
   const [winner, loser] = both[0]?.retDesc ? (['stranger', 'buyer'] as const) : (['buyer', 'stranger'] as const)
   const orderId = both.find(({ retDesc }) => !retDesc)?.data.orderId
-  // The app cancels again after a lost response. This must not restore the stock twice.
+  // If the response is lost, the buyer may cancel again. The second request must not return the goods to the stock once more.
   await call('mall/order/cancel', { orderId }, winner)
   await call('mall/order/cancel', { orderId }, winner)
   expect((await order({ 老年犬关节护理粮: 2 }, loser)).retDesc).toBe('“老年犬关节护理粮”库存不足')
   expect((await order(last, loser)).retDesc).toBe('')
 })
 
-test('an order that is sent again is created once, until it is paid', async () => {
+test('sending the same order twice creates one order, unless the first is already paid', async () => {
   const wanted = { 毛线球: 2, 圆头小剪刀: 1 }
   const { data: first } = await order(wanted)
   expect(first).toEqual({ orderMergedId: expect.any(String) as string, money: 65.6 })

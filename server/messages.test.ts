@@ -44,7 +44,7 @@ test('a user can send three messages to a stranger until the stranger replies', 
     expect((await send(one, other, { cmd: 22, msgType: 100, extras: { roomId } })).code).toBe(expected)
   }
   for (let record = 0; record < 4; record++) expect((await send(one, other, { msgType: 5, content: '[接听超时]' })).code).toBe(codes.ok)
-  expect(await textsOf(other, one), 'one record for each call').toHaveLength(3)
+  expect(await textsOf(other, one), 'one chat message for each call').toHaveLength(3)
   for (const expected of [codes.ok, codes.ok, codes.ok, codes.strangerLimit]) expect((await send(one, other)).code).toBe(expected)
   await send(other, one)
   expect((await send(one, other, { msgType: 1 })).code).toBe(codes.ok)

@@ -9,7 +9,7 @@ import { testTables } from './testBackend.ts'
 
 testTables()
 
-test('a refund request without a response is approved after two days', () => {
+test('a refund request that the seller does not answer is approved after two days', () => {
   change(seed)
   const asked = refunds.all().find(({ refundSts, orderItemId }) => refundSts === '0' && !orderLines.get(orderItemId)?.logistics)
   if (!asked) throw new Error('No refund waits for an answer')

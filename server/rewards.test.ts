@@ -18,7 +18,7 @@ async function start(mobile: string) {
   return { ...person, cans: async () => (await person.call<{ userInfo: UserInfo }>('/user/getUserInfo')).userInfo.canNumber }
 }
 
-test('a user can sign in once a day for the announced reward', async () => {
+test('the daily check-in works once a day and pays the announced reward', async () => {
   const { request, call, cans } = await start('13800000002')
   const today = (new Date().getDay() + 6) % 7
   const before = await call<SignWeek>('/userSignRecord/mySignReward')
@@ -84,7 +84,7 @@ test('the prize wheel uses up the free draws before it takes cans', async () => 
   expect(await request('/pointsLuckProbability/luckDraw')).toMatchObject({ retCode: '300010' })
 })
 
-test('an exchange requires enough cans, goods in stock and an address of the user', async () => {
+test('exchanging cans for goods requires enough cans, goods in stock and an address of the user', async () => {
   const [owner, stranger] = [await start('13800000004'), await start('13977770003')]
   const all = await owner.call<ExchangeGoods[]>('/exchangeGoods/listV2', { pageSize: 50 })
   const idOf = (name: string) => all.find(({ goodsName }) => goodsName === name)?.exchangeGoodsId
@@ -100,7 +100,7 @@ test('an exchange requires enough cans, goods in stock and an address of the use
   const read = (token: string) => post(backend, '/exchangeGoodsLog/byIdInfo', { id }, token)
   expect(await tryAs({ owner: owner.token, stranger: stranger.token }, read)).toEqual({ owner: 'ok', stranger: '该兑换记录不存在' })
 
-  // The demo data has a new exchange and an older one that is already shipped.
+  // In the demo data, this user has exchanged cans for goods twice. The older parcel is already shipped, the latest isn't.
   const logs = await (await start('13800000001')).call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')
   expect(logs.map(({ logisticsNum }) => Boolean(logisticsNum))).toEqual([false, true])
 })

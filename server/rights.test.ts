@@ -20,7 +20,7 @@ beforeAll(async () => {
   ;[ownerId, strangerId] = [owner.userInfo.userId, stranger.userInfo.userId]
 })
 
-/** Makes a call as the owner, unless there is another token, and returns its data. */
+/** Sends a request and returns the data of the response. The request comes from the owner, unless `token` belongs to another user. */
 const call = async <Data>(path: Path, fields: object = {}, token = people.owner) => (await post<Data>(backend, path, fields, token)).data
 
 const content = '今天洗了澡'
@@ -60,7 +60,7 @@ async function newRecord() {
   return { ...record, id: latest?.id, petId }
 }
 
-/** The result for a stranger if every logged-in user may make the call. */
+/** The expected result for a stranger, if every logged-in user may send the request. */
 const everybody = 'ok'
 
 test.each<[Path, () => object | Promise<object>, string]>([
@@ -102,7 +102,7 @@ test('a private diary record is visible only to its owner', async () => {
   const { id, petId } = await newRecord()
   for (const [who, isAllowed] of [['owner', true], ['stranger', false], ['guest', false]] as const) {
     const rows = await call<DiaryRow[]>('/petRecord/byPetList', { petId }, people[who])
-    expect(rows.some((row) => row.id === id), `${who}: the list`).toBe(isAllowed)
-    expect(Boolean(await call('/petRecord/detail', { id }, people[who])), `${who}: the record`).toBe(isAllowed)
+    expect(rows.some((row) => row.id === id), `${who}: the record is in the list`).toBe(isAllowed)
+    expect(Boolean(await call('/petRecord/detail', { id }, people[who])), `${who}: the record can be opened`).toBe(isAllowed)
   }
 })

@@ -21,7 +21,7 @@ const request = <Data>(path: Path, fields: object = {}, who: Person = 'seller') 
 const call = async <Data>(path: Path, fields: object = {}, who: Person = 'seller') => (await request<Data>(path, fields, who)).data
 const logInAs = (name: Name) => logIn(backend, `138000000${String(names.indexOf(name) + 1).padStart(2, '0')}`)
 let shop: ShopInfo
-/** The delivery address of the buyer. */
+/** The id of the buyer's delivery address. */
 let addressId: string
 
 beforeAll(async () => {
@@ -52,7 +52,7 @@ test.each([
   expect(((await reply.json()) as { regeocode: Regeocode }).regeocode).toEqual({ formatted_address, addressComponent })
 })
 
-/** Creates a spec with its values, and returns all their ids. */
+/** Creates a spec, such as "size", with its values, such as "small" and "large". Returns the ids of the spec and of its values. */
 async function newSpec(name: string, ...values: string[]) {
   const groupKeyId = await call<string>('mall/productGroupKey/addMy', { name })
   const ids: string[] = []
@@ -82,7 +82,7 @@ test('edited goods are updated for buyers, and their remaining variants keep the
   expect(before.map(({ groupSpace }) => groupSpace)).toEqual(['大小:小;味道:原味', '大小:小;味道:南瓜', '大小:大;味道:原味'])
   expect((await offerOf(id)).data).toMatchObject({ price: 9.9, stock: 9, totalSales: 0 })
 
-  // The order of the specs is swapped, and one variant is replaced with a new one.
+  // The edited goods have the two specs in reverse order, and a new variant in place of one of the old variants.
   const skuList = [row(taste, size, 1, 1, '20'), row(taste, size, 0, 1, '16'), row(taste, size, 0, 0, '12')]
   const { retDesc } = await request('mall/product/update', { ...(await edited(id)), name: '手工鸡肉干', totalSales: 99, skuList })
   expect(retDesc).toBe('')
@@ -110,7 +110,7 @@ test('goods can have 8000 variants', async () => {
   expect((await offerOf(await newGoods({ skuList }))).data.stock).toBe(8000)
 })
 
-test('goods that are sent again after a lost response are created once', async () => {
+test('saving new goods twice creates them once', async () => {
   const { id, values } = await newSpec('形状', '圆', '方')
   const kinds = (count: number) => ({ name: '小饼干', skuList: values.slice(0, count).map((groupValId) => ({ groupKeyId: id, groupValId, price: 9, stock: 1 })) })
   const first = await newGoods(kinds(2))
@@ -132,7 +132,7 @@ test('the name of a spec cannot contain separators', async () => {
   expect((await request('mall/productGroupKey/addMy', { name: '图案:狗' })).retDesc).toBe('不能含有特殊字符')
 })
 
-/** Orders the goods with this id, or new goods, as the buyer. */
+/** Creates an unpaid order of the buyer. Without a `productId`, creates new goods first and orders those. */
 async function newOrder(quantity = 1, productId?: string) {
   const goodsId = productId ?? (await newGoods())
   const { orderId = '' } = await call<CreateOrderReply>('mall/order/createOrder', { shoppingId: addressId, productList: [{ productId: goodsId, quantity }] }, 'buyer')
@@ -197,7 +197,7 @@ test('an order that was paid offline cannot be paid again', async () => {
   expect((await get(backend, 'mall/payInfo/pay', { orderId }, people.buyer)).retDesc).toBe('没有需要付款的订单')
 })
 
-/** Requests a refund as the buyer: without (1) or with (2) returning the goods. `place` is the line of the order. */
+/** Requests a refund as the buyer. With `applyType` 2 the buyer has to return the goods. `place` is the index of the line in the order. */
 async function newRefund(applyType: 1 | 2, orderId?: string, place = 0) {
   const line = (await orderOf(orderId ?? (await paidOrder()))).orderItem[place]
   await call('mall/orderRefund/add', { orderItemId: line?.id, applyType, buyerMsg: '不想要了', buyerRemark: '它不爱吃', photoFiles: '[]' }, 'buyer')
@@ -229,7 +229,7 @@ test('goods can be returned for a refund, even after a first refusal', async () 
   await call('mall/orderShop/agreeRefund', refund)
   expect(await stateOf(refund)).toBe('5')
   const parcel = { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }
-  // The app sends it again if the response is lost.
+  // If the response is lost, the buyer may send the tracking number again. The second request must succeed, too.
   for (let sent = 0; sent < 2; sent++) await call('mall/orderRefund/userAddLogistics', parcel, 'buyer')
   expect((await request('mall/orderRefund/userAddLogistics', { ...parcel, logisticsNum: 'YD2' }, 'buyer')).retDesc).toBe('该申请不需要退货')
   const { orderNo } = await orderOf(orderId)

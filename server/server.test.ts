@@ -110,7 +110,7 @@ describe('accounts', () => {
     expect(await logInWith('Miaomiao1')).toMatchObject({ retCode: '000000' })
   })
 
-  test('the owner of a phone number removes the password and session of a stranger', async () => {
+  test('a login with an SMS code removes the password that a stranger has set for the phone number', async () => {
     const mobile = newPhone()
     const logInWith = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
     const { data: stranger } = await logInWith('Miaomiao1')
@@ -126,7 +126,8 @@ describe('accounts', () => {
     const logInWith = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
     const twice = await Promise.all([logInWith('Miaomiao1'), logInWith('Miaomiao1')])
     expect(twice.map(({ data }) => data.userInfo.userId), 'one account, even if the first request is sent twice').toEqual(Array(2).fill(twice[0].data.userInfo.userId))
-    // A reset to the current password succeeds, because the app repeats lost requests. So resets count as guesses, too.
+    // A reset to the current password succeeds even without an SMS code, because the user may repeat it after a lost response. An attacker
+    // could use this to guess the password. So each reset with a wrong password counts as a failed login.
     const reset = (password: string) => post(backend, '/login/resetPassword', { mobile, password, passwordValidate: password })
     const unproven = { data: { status: false, message: '请先验证手机号' } }
     for (let count = 0; count < 3; count++) expect(await logInWith('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })
@@ -135,7 +136,7 @@ describe('accounts', () => {
     expect(await reset('Miaomiao1')).toMatchObject(unproven)
   })
 
-  test('new accounts with a password do not block other requests', async () => {
+  test('creating accounts with a password does not block other requests', async () => {
     let made = 0
     const newcomers = Array.from({ length: 40 }, () => post(backend, '/login/passLoginOrRegister', { mobile: newPhone(), password: 'Miaomiao1' }).then(() => made++))
     await Promise.race(newcomers)
@@ -283,7 +284,7 @@ test('the app is served with a filled cart and with compressed, cacheable files'
   expect((await fetch(`${backend.address}/assets/..%2F..%2Findex.html`)).status).toBe(404)
 })
 
-test('a text that is too long for a mini-program code is refused', async () => {
+test('a text that is too long for a QR code is refused', async () => {
   const statusOf = async (scene: string) => (await fetch(`${backend.address}/api/main/common/miniCode?scene=${encodeURIComponent(scene)}`)).status
   expect(await statusOf('猫'.repeat(100))).toBe(200)
   expect(await statusOf('猫'.repeat(400))).toBe(400)

@@ -22,7 +22,7 @@ beforeAll(async () => {
 })
 afterAll(() => app.close())
 
-/** Connects a phone. `next` waits for the next frame, or returns "closed". */
+/** Connects a phone to the chat server. `next` waits for the next frame and returns it, or returns "closed" if the connection has ended. */
 function connect(token: string, password = 'lumeko') {
   const socket = new WebSocket(`${address.replace('http', 'ws')}?token=${token}&username=lumeko&password=${password}`, { origin: 'http://page' })
   const received: unknown[] = []
@@ -53,7 +53,7 @@ test('a connection requires a session and the right password', async () => {
   }
 })
 
-test('a frame is sent to all phones of its user after the change is saved', async () => {
+test('a message is sent to all phones of its receiver, but only after it is saved', async () => {
   const [one, another, stranger] = [await connectAs('1'), await connectAs('1'), await connectAs('2')]
   expect(() => change(() => {
     push('1', commands.message, { text: 'refused' })
@@ -76,7 +76,7 @@ test.each<[string, (phone: Awaited<ReturnType<typeof connectAs>>) => unknown]>([
   expect(await phone.next()).toBe('closed')
 })
 
-test('an invalid frame does not stop the next one', async () => {
+test('after an invalid message the server still answers the next one', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const phone = await connectAs('5')
   phone.send({ cmd: 19, groupId: 'x'.repeat(2000) })
@@ -84,7 +84,7 @@ test('an invalid frame does not stop the next one', async () => {
   expect(await phone.next()).toMatchObject({ command: 13 })
 })
 
-test('a phone that does not read its frames is disconnected', async () => {
+test('a phone that does not read its messages is disconnected', async () => {
   Object.assign(connectionLimits, { unread: 1_000_000 })
   const [deaf, phone] = [await connectAs('8'), await connectAs('8')]
   deaf.socket.pause()
@@ -99,7 +99,7 @@ test('a phone that does not read its frames is disconnected', async () => {
   expect(count).toBeLessThan(8)
 })
 
-test('a phone that signs off receives nothing more', async () => {
+test('a phone that logs out of the chat server receives no more messages', async () => {
   const phone = await connectAs('4')
   phone.send({ cmd: 14 })
   expect(await phone.next()).toMatchObject({ command: 14 })
@@ -163,7 +163,7 @@ test('hanging up while the disk is full does not crash the server', async () => 
   }
   const [caller, callee] = [await join(), await join()]
   const last = new Promise((resolve) => caller.on('message', (text: Buffer) => text.includes('offline') && resolve('offline')))
-  // From now on, every write fails.
+  // Closing the database makes every later write fail, as on a full disk.
   closeTables()
   callee.close(1000)
   expect(await last).toBe('offline')

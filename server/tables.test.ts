@@ -67,7 +67,7 @@ const changes: [string, () => void][] = [
   }],
 ]
 
-test.each(changes)('memory and file agree after %s', (_kind, makeChange) => {
+test.each(changes)('memory and file contain the same rows after %s', (_kind, makeChange) => {
   const before = inMemory()
   const refused = () => change(() => {
     makeChange()
@@ -109,7 +109,7 @@ test('a failed commit changes neither memory nor file', () => {
   expect(heard).not.toHaveBeenCalled()
 })
 
-test('callbacks run after the change is saved, and their errors do not affect it', async () => {
+test('callbacks run after the change is saved, and their errors do not undo it', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   const heard: string[] = []
   change(() => {

@@ -15,7 +15,7 @@ async function start(mobile: string) {
   const { token, request, call } = person
   const money = async () => (await call<UserWallet>('/userWallet/getUserInfo')).catMoney
   const bills = (fields: object = {}) => call<UserIncomeLog[]>('/userIncomeLog/list', { type: -1, pageSize: 100, ...fields })
-  /** Returns the bill for the payment provider, or the reason for a refusal. */
+  /** Starts a recharge of the wallet. Returns the bill for the payment provider, or `retDesc` if the server refuses the amount. */
   const billFor = (yuan: number | string) =>
     get(backend, '/userWallet/recharge', { money: String(yuan), payplatForm: '1' }, token) as Promise<unknown> as Promise<{ retDesc?: string; amount: number; notifyUrl: string }>
   const recharge = async (yuan: number) => notify((await billFor(yuan)).notifyUrl)
