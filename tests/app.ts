@@ -10,15 +10,15 @@ import type { Backend } from '../server/testing'
 export { expect }
 export type { Backend }
 
-/** Selects the page that the user sees. The pages below it stay in the document. */
+/** The CSS selector of the page that the user sees. The pages below that page stay in the document. */
 export const currentPage = '.page:not(.is-under, .page-leave-active)'
 export const shown = (page: Page) => page.locator(currentPage)
 export const expectRoute = (page: Page, route: string | RegExp) => expect(shown(page)).toHaveAttribute('data-route', route)
 export const button = (page: Page, name: string | RegExp) => shown(page).getByRole('button', { name, exact: typeof name === 'string' })
-/** Returns the posts, orders, people … of a list that contain this text. */
+/** Finds the items of a list (posts, orders, users …) that contain this text. */
 export const card = (page: Page, text: string) => shown(page).getByRole('article').filter({ hasText: text })
 
-/** Opens a page on top of the current one, without a reload. */
+/** Opens a page on top of the current page, without reloading the app. */
 export const openRoute = (page: Page, address: string) => page.evaluate((to) => void (location.hash = `#/${to}`), address)
 
 /** The dialog or sheet that was opened last. */
@@ -26,14 +26,14 @@ export const dialog = (page: Page) => page.getByRole('dialog').last()
 export const tapInDialog = (page: Page, name: string) => dialog(page).getByRole('button', { name, exact: true }).tap()
 export const toast = (page: Page) => page.locator('.notice')
 
-/** Taps these buttons, of which the last one opens the file picker, and picks the files. */
+/** Taps the buttons one after the other, and picks the files. The last button must open the file picker. */
 export async function pickFiles(page: Page, files: Parameters<FileChooser['setFiles']>[0], ...buttons: Locator[]) {
   const chooser = page.waitForEvent('filechooser')
   for (const each of buttons) await each.tap()
   await (await chooser).setFiles(files)
 }
 
-/** A photo that is stored sideways and turned upright by its EXIF data. */
+/** A photo whose pixels are stored sideways. Because of its EXIF data, browsers show it upright. */
 export const photo = 'tests/files/sideways.jpg'
 export const pickPhoto = (page: Page, ...buttons: Locator[]) => pickFiles(page, photo, ...buttons)
 
@@ -87,7 +87,7 @@ export const waitUntilStable = (part: Locator) =>
       }),
   )
 
-/** Returns a finger that can press, move and lift, for gestures that are more than a tap. */
+/** Returns functions that simulate a finger on the screen, for all gestures other than a tap. */
 export async function touchInput(page: Page) {
   const devtools = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
@@ -117,7 +117,7 @@ export const fakeMedia = {
   launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] },
 }
 
-/** Holds the next request to this address back until the returned function is called. Then the request continues or fails. */
+/** Holds the next request to this address back until the returned function is called. With `end` "abort", the request then fails. */
 export async function holdRequest(page: Page, url: string | RegExp, end: 'continue' | 'abort' = 'continue'): Promise<() => void> {
   let release = () => {}
   const isReleased = new Promise<void>((resolve) => (release = resolve))
@@ -140,11 +140,11 @@ export async function holdResponse(page: Page, url: string): Promise<() => void>
   return release
 }
 
-/** Delays all requests to this address, or the next `times`, by some milliseconds. */
+/** Delays all requests to this address by `delay` milliseconds. With `times`, delays only that many requests. */
 export const delayRequests = (page: Page, url: string, delay: number, times?: number) =>
   page.route(url, (route) => setTimeout(() => void route.continue(), delay), { times })
 
-/** Makes the server refuse all requests to this address with a message for the user. */
+/** Makes all requests to this address fail with an error message for the user, as if the server had refused them. */
 export const refuse = (page: Page, url: string | RegExp, retDesc = '服务器繁忙') => page.route(url, (route) => route.fulfill({ json: { retCode: '100002', retDesc } }))
 
 /** Lets the server process the next request to this path, but drops its response, as if the connection was lost. */
@@ -154,7 +154,7 @@ export const loseResponse = (page: Page, path: string) =>
     await route.abort()
   }, { times: 1 })
 
-/** Starts the app without its splash, which would only take time. */
+/** Starts the app without its splash screen, to save time. */
 export const skipSplash = (target: Page | BrowserContext) => target.route('**/advertInfo/getStartImg', (route) => route.abort())
 
 /** The backend's error output during the current test. It is printed only if the test fails. */
@@ -162,15 +162,15 @@ const serverLog: string[] = []
 const printServerLog = () => serverLog.forEach((line) => console.error(line))
 
 interface Options {
-  /** The name of a file in `tests/testApps/` that is built and opened instead of the app. Such a file shows a few shared parts of the app. */
+  /** The name of a file in `tests/testApps/`, which is built and opened instead of the app. It shows only a few parts of the app. */
   testApp: string | undefined
   /** True if the backend is open to other devices in the network. It then uses HTTPS. */
   isOnNetwork: boolean
 }
 
 /**
- * Opens the built app (from `dist`, or the folder in the environment variable DIST). Each worker has a backend of its own with fresh demo data.
- * There is no splash unless a test sets `hasSplash`.
+ * Opens the built app from the folder `dist`, or from the folder in the environment variable DIST. Each worker has its own backend with
+ * fresh demo data. The splash screen is skipped, unless a test sets `hasSplash`.
  */
 export const test = base.extend<{ hasSplash: boolean; failureLog: void }, Options & { backend: Backend; tapPause: void }>({
   failureLog: [
@@ -204,7 +204,8 @@ export const test = base.extend<{ hasSplash: boolean; failureLog: void }, Option
   hasSplash: [false, { option: true }],
   baseURL: async ({ backend }, use) => use(backend.address),
   context: async ({ context, serviceWorkers }, use) => {
-    // With this setting the app doesn't load all its pages in advance, which would double the time of a test. Offline tests need them.
+    // Normally, the app loads the code of all pages in advance, which would double the time of a test. With `saveData` it doesn't. Only
+    // the offline tests need this code. They are the tests that allow service workers.
     if (serviceWorkers === 'block') await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
     await use(context)
   },
@@ -220,10 +221,13 @@ async function buildTestApp(testApp: string, outDir: string): Promise<string> {
   return outDir
 }
 
-/** In milliseconds. The app takes a second tap in the same place within a shorter time for a double tap. Tests of double taps use `dblclick`. */
+/**
+ * The shortest time between two taps, in milliseconds. The app would treat faster taps in the same place as a double tap. Tests of double
+ * taps use `dblclick`.
+ */
 const pause = 360
 
-/** Makes `tap` wait as a user would before the next tap. */
+/** Makes Playwright's `tap` wait until `pause` milliseconds have passed since the previous tap. */
 async function pauseBetweenTaps(browser: Browser): Promise<void> {
   const page = await browser.newPage()
   const prototype = Object.getPrototypeOf(page.locator('html')) as Locator

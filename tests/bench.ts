@@ -11,7 +11,9 @@ import { median, once, phone, rounds, slowFrame, watchFrames } from './benchTool
 import { useLongChat, scrollChats, type BackendAccess } from './benchChats.ts'
 import { startLoggedIn } from './session.ts'
 
-/** `npm run bench` measures how fast the app feels on a phone. The processor is slowed down four times. */
+// `npm run bench` measures how fast the app is on a slow phone. For this, the browser slows the processor down to a quarter of its speed.
+
+/** If the median result is above `limit`, the benchmark fails. */
 interface Measurement {
   name: string
   limit: number
@@ -105,7 +107,7 @@ async function nextPage(browser: Browser, { address }: BackendAccess): Promise<n
   const { page } = await phone(browser)
   await page.goto(address)
   await page.waitForSelector(firstCard)
-  // Loads the code of this page, which is not part of the measurement.
+  // Opens the page once before the measurement, because loading its code isn't part of the measured time.
   await openPage(page, 'pages/home/index')
   for (let count = 1; count < 20; count++) await openPage(page, `${plainPage}?n=${count}`)
   const time = await openPage(page, 'pages/home/index')
@@ -141,7 +143,7 @@ const leaks = once(openManyPages)
 async function openManyPages(browser: Browser, { address }: BackendAccess) {
   const { page, devtools } = await phone(browser)
   await page.goto(address)
-  // The app loads the code of other pages in the background, which would look like a leak.
+  // The app first loads the code of other pages in the background. This would look like a leak, so the measurement starts afterwards.
   await page.waitForLoadState('networkidle')
   await devtools.send('Performance.enable')
   const openAndClose = async () => {
@@ -195,7 +197,7 @@ async function scrollToEnd(page: Page, height: number): Promise<void> {
   }
 }
 
-/** The first 1900 comments are loaded at once, and the last hundred page by page while scrolling. */
+/** Scrolls to the end of 2000 comments. The first 1900 are loaded at once, the others in groups of ten while the list scrolls. */
 async function scrollComments(browser: Browser, { address }: BackendAccess): Promise<number> {
   const { page } = await phone(browser)
   const { data: videos } = await post<{ dynamicId: string }[]>({ address }, '/dynamicInfo/relatedVideo', {})
@@ -210,7 +212,7 @@ async function scrollComments(browser: Browser, { address }: BackendAccess): Pro
     return route.fulfill({ json: { retCode: '000000', data: { records: comments.slice(start, 1900 + (pageNo - 1) * 10) } } })
   })
 
-  // Phones decode videos in hardware. Here the processor would do it, which would change the result.
+  // Phones decode videos in hardware. Here, the processor would decode them and slow down the scrolling, so no video is loaded.
   await page.route('**/*.mp4', (route) => route.abort())
 
   await page.route('**/advertInfo/getStartImg', (route) => route.abort())
@@ -254,7 +256,7 @@ async function takePhoto(browser: Browser): Promise<string> {
   return path
 }
 
-/** Repeats the cards of the demo data with new ids until there are `cardCount`. */
+/** Makes the feed `cardCount` cards long, by repeating the cards of the demo data with new ids. */
 async function lengthenFeed(page: Page): Promise<void> {
   const known: string[] = []
   await page.route('**/dynamicInfo/cardList', async (route) => {
@@ -271,7 +273,7 @@ async function lengthenFeed(page: Page): Promise<void> {
   })
 }
 
-/** One run provides all measurements of videos. */
+/** Runs `watchVideos` only once, because one run provides the results of all measurements of videos. */
 const videoSwipes = once(watchVideos)
 const videoCount = 100
 
@@ -321,7 +323,10 @@ async function watchVideos(browser: Browser, { address }: BackendAccess) {
   return { start: median(starts), players, memory }
 }
 
-/** Two phones send messages while connections are cut 200 times and the backend is killed 20 times. Returns 1 if any message is wrong. */
+/**
+ * Runs a test in which two phones send messages, while connections are cut 200 times and the backend is killed 20 times. Returns 0 if the
+ * test passes, and 1 if it fails.
+ */
 function testUnstableNetwork(): Promise<number> {
   return new Promise((resolve) => {
     const env = { ...process.env, STORM: JSON.stringify({ messages: 10_000, cuts: 200, kills: 20, seconds: 90 }) }

@@ -17,7 +17,7 @@ async function write(backend: BackendAccess, to: string, token: string): Promise
   return content
 }
 
-/** Opens the messages tab after the app has loaded the code of the other pages. */
+/** Starts the app, waits until it has loaded the code of the other pages, and opens the tab with the list of chats. */
 async function openChats(browser: Browser, backend: BackendAccess) {
   const { page } = await phone(browser)
   await page.route('**/advertInfo/getStartImg', (route) => route.abort())
@@ -28,7 +28,7 @@ async function openChats(browser: Browser, backend: BackendAccess) {
   return page
 }
 
-/** Opens a long chat, scrolls back to its beginning, and receives new messages in it. */
+/** Measures a chat with 2000 messages: opening it, scrolling back to its beginning, and receiving new messages. */
 export async function useLongChat(browser: Browser, backend: BackendAccess) {
   const [{ userInfo }, { token }] = [await logIn(backend, reader), await logIn(backend, writer)]
   while (written < count) await write(backend, userInfo.userId, token)
@@ -38,7 +38,7 @@ export async function useLongChat(browser: Browser, backend: BackendAccess) {
   const chat = page.locator('.chat-item', { hasText: last.slice(0, 4) })
   await chat.waitFor()
   await page.waitForTimeout(2000)
-  // The first opening isn't measured, because users usually open a chat that the phone has already loaded.
+  // The chat is opened once before the measurement, because users usually open a chat whose messages are already on the phone.
   await chat.click()
   const openings: number[] = []
   for (let time = 0; time < rounds; time++) {
@@ -83,7 +83,7 @@ function openChat(page: Page, last: string): Promise<number> {
 
 /**
  * Scrolls back two pixels per millisecond to the beginning of the chat. Returns the number of frames in which all visible messages
- * moved in the wrong direction or too far. Single messages may move, because the time above a message can disappear.
+ * moved in the wrong direction or too far. It is no fault if only some messages do so, because the time above a message can disappear.
  */
 function scrollBack(page: Page): Promise<number> {
   return page.evaluate(

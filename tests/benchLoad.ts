@@ -8,7 +8,10 @@ import { median } from './benchTools.ts'
 const copies = 10
 const userCount = 40
 
-/** Returns the median time of a call while 40 users read and like posts at the same time, with ten times the demo data. */
+/**
+ * Returns the median time of an API request, in milliseconds, while 40 users read and like posts at the same time. The backend has ten
+ * times as much data as usual.
+ */
 export async function callUnderLoad(): Promise<number> {
   const folder = newFolder()
   let backend: Backend | undefined
@@ -23,14 +26,14 @@ export async function callUnderLoad(): Promise<number> {
   }
 }
 
-/** In seconds. Longer than the time from the oldest to the newest record. */
+/** Each copy of the data is this much older than the previous copy, in seconds. The time is so long that the copies don't overlap. */
 const age = 1000 * 24 * 3600
 
-/** Adds copies of all records with other ids and earlier times. The oldest are stored first, because many lists rely on this order. */
+/** Adds copies of all records, with other ids and earlier times. Stores the oldest copies first, because many lists rely on this order. */
 function enlarge(file: string): void {
   const database = new Database(file)
   const records = database.prepare('select key, text from record order by rowid').raw().all() as [string, string][]
-  // The driver closes the file late. In this journal mode, the server can open it before that.
+  // The database driver closes the file with a delay. In this journal mode, the server can open the file before it is closed.
   database.exec('pragma journal_mode = delete; delete from record')
   const put = database.prepare('insert or replace into record values (?, ?)')
   const again = (text: string, copy: number) => {
@@ -45,7 +48,7 @@ function enlarge(file: string): void {
   database.close()
 }
 
-/** Uses the app like one user, and returns the milliseconds that each call took. */
+/** Sends the same requests as a user who reads and likes posts. Returns the time of each request in milliseconds. */
 async function useApp(server: Backend, phone: string): Promise<number[]> {
   const { call } = await logIn(server, phone)
   const waits: number[] = []

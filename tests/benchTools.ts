@@ -5,7 +5,8 @@ export const rounds = 5
 
 export async function phone(browser: Browser): Promise<{ page: Page; devtools: CDPSession }> {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 }, deviceScaleFactor: 2, hasTouch: true, locale: 'zh-CN', serviceWorkers: 'block', permissions: ['notifications'] })
-  // `tsx`, which runs this file, adds calls of a helper function that doesn't exist in the browser.
+  // The benchmark runs with `tsx`, which adds calls of a function `__name` to the code. The browser doesn't have this function, so it is
+  // defined here.
   await context.addInitScript('globalThis.__name = (named) => named')
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
@@ -13,7 +14,7 @@ export async function phone(browser: Browser): Promise<{ page: Page; devtools: C
   return { page, devtools }
 }
 
-/** Returns the time that 95% of the frames don't exceed. */
+/** Returns the duration that 95% of the frames don't exceed, in milliseconds. */
 export function slowFrame(frames: number[]): number {
   return frames.sort((one, other) => one - other)[Math.floor(frames.length * 0.95)] ?? Infinity
 }
@@ -22,7 +23,7 @@ export function median(values: number[]): number {
   return values.sort((one, other) => one - other)[Math.floor(values.length / 2)] ?? Infinity
 }
 
-/** Records the duration of every frame from now on, and the largest number of elements on the page. */
+/** Starts to record the duration of each frame and the largest number of elements on the page. Returns a function that reads the result. */
 export async function watchFrames(page: Page) {
   await page.evaluate(() => {
     const seen = { frames: [] as number[], elements: 0 }
@@ -40,7 +41,10 @@ export async function watchFrames(page: Page) {
   return () => page.evaluate(() => (window as unknown as { seen: { frames: number[]; elements: number } }).seen)
 }
 
-/** Makes a measurement run only once, if it takes long or provides several results. */
+/**
+ * Returns a function that runs the measurement at its first call, and returns the same result at all later calls. Used for measurements
+ * that take long or provide several results.
+ */
 export function once<Where, Result>(measure: (browser: Browser, where: Where) => Promise<Result>) {
   let result: Promise<Result> | undefined
   return (browser: Browser, where: Where): Promise<Result> => (result ??= measure(browser, where))

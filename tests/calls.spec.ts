@@ -7,7 +7,7 @@ import { startLoggedIn } from './session'
 const [linxia, laozhou, suyi] = ['13800000001', '13800000004', '13800000005']
 
 const test = base.extend<{ openRoom: (mobile: string, peer: string) => Promise<Page> }>({
-  /** Logs a user in on a phone of their own, and opens their chat with another user. */
+  /** Opens a new phone on which the user with the number `mobile` is logged in, and opens the user's chat with `peer`. */
   openRoom: async ({ browser, backend }, use) => {
     const phones: BrowserContext[] = []
     await use(async (mobile, peer) => {
@@ -66,7 +66,7 @@ interface Received {
   totalAudioEnergy?: number
   framesDecoded?: number
 }
-/** Returns how much sound was played, or how many video frames were received, from the other user. */
+/** Returns the amount of sound or the number of video frames that the phone has received. Returns 0 if the received sound isn't played. */
 const received = (page: Page, kind: Received['kind']) =>
   page.evaluate(async (wanted) => {
     if (wanted === 'audio' && !players.some(({ srcObject, currentTime }) => srcObject && currentTime)) return 0
@@ -103,7 +103,7 @@ test('two users can make a video call, or a voice call if one has no camera', as
   await caller.mouse.move(-300, 2000, { steps: 5 })
   await caller.mouse.up()
   expect(await smallWindow.boundingBox(), 'the small picture stays on the screen').toMatchObject({ x: 0, y: 662 })
-  await expect(ownFace, 'dragging the small picture does not swap the two').toBeVisible()
+  await expect(ownFace, 'dragging the small picture does not swap the two pictures').toBeVisible()
 
   await button(callee, '挂断').tap()
   for (const page of phones) await expect(page.locator('.msg-call').last()).toHaveText(/^视频通话 *00:\d\d$/)

@@ -33,12 +33,13 @@ async function createCircle(backend: Backend, name: string, size = 0, creator?: 
 const stored = 'img[src*="/bucket/"]'
 const back = (page: Page) => button(page, '返回').tap()
 
-test('editing a circle updates its page, and no other circle', async ({ page, backend }) => {
+test('editing a circle updates its page, and does not change other circles', async ({ page, backend }) => {
   const circle = await createCircle(backend, '先来的')
   const other = await createCircle(backend, '后到的', 0, circle.owner)
   await startLoggedIn(page, backend, circle.owner.mobile)
   await page.goto(`/#/pages/circle/detail?id=${circle.id}`)
-  // The settings page gets its first response only after the nickname was changed.
+  // The settings page loads the circle. Its response is held back until the user has changed the nickname. The old nickname in this
+  // response must not replace the new one.
   await expect(button(page, '管理圈子')).toBeVisible()
   const sendDetail = await holdResponse(page, '**/circleInfo/detail')
   await button(page, '管理圈子').tap()
@@ -57,7 +58,7 @@ test('editing a circle updates its page, and no other circle', async ({ page, ba
   await button(page, /圈友昵称/).tap()
   await expect(field).toHaveValue('早鸟')
   await back(page)
-  // A picture that is still uploading when the user leaves is saved anyway, and appears on the page that is open by then.
+  // The user leaves the settings while a picture is still uploading. The picture is saved anyway, and appears on the circle's page.
   const continueUpload = await holdRequest(page, '**/bucket/')
   const upload = page.waitForRequest('**/bucket/')
   await pickPhoto(page, button(page, /圈子头像/))
@@ -94,7 +95,7 @@ test('sections can be added, sorted and deleted', async ({ page, backend }) => {
   await expect(shown(page)).toContainText('圈内版块 4')
 
   await button(page, '管理板块').tap()
-  // Another admin deletes the same section first.
+  // Another admin has just deleted the section "鱼". Deleting it again must not show an error.
   const fish = (await call<CircleModule[]>('/circleModule/list', { id })).find(({ moduleName }) => moduleName === '鱼')
   await call('/circleModule/delete', { circleId: id, moduleId: fish?.id })
   await button(page, '删除鱼').tap()
@@ -129,7 +130,7 @@ test('an admin can accept or reject requests to join, and remove members', async
   await page.getByPlaceholder('最多输入50字').fill('下次带上猫')
   await tapInDialog(page, '拒绝申请')
   await expect(card(page, unwelcome.name)).toContainText('已拒绝')
-  // Another admin accepts the request first.
+  // Another admin has just accepted the same request.
   await call('/circleAdmin/allowUserJoin', { circleId: id, userId: early.userId })
   await card(page, early.name).getByRole('button', { name: '同意' }).tap()
   await expect(toast(page)).toContainText('该申请已处理')
@@ -183,7 +184,7 @@ test('the owner can appoint and dismiss admins, even if one of several appointme
   expect(operators.map(({ userId }) => userId)).toEqual([owner.userId])
 })
 
-test('the rules of a circle change only after the server has confirmed', async ({ page, backend }) => {
+test('new rules of a circle are shown only after the server has confirmed them', async ({ page, backend }) => {
   const { id, owner, detail } = await createCircle(backend, '有规有矩')
   await startLoggedIn(page, backend, owner.mobile)
   await page.goto(`/#/circleSub/control/joinType?id=${id}`)

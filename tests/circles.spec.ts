@@ -29,7 +29,7 @@ test('a user can join a circle and post in one of its sections', async ({ page, 
   await expect(button(page, '已加入')).toBeVisible()
   await button(page, '发布').tap()
   await expect(shown(page)).toContainText('发到「晒被子」')
-  // Meanwhile the owner changes the order of the sections.
+  // Meanwhile the owner changes the order of the sections. The post must still appear in the section that the user has chosen.
   const { id: first } = await owner.call<CircleModule>('/circleModule/add', { id, name: '客厅', sortNo: 2 })
   await owner.call('/circleModule/upSort', { circleId: id, moduleList: [first] })
   await pickPhoto(page, button(page, '图片'), page.getByText('从相册选择'))
@@ -39,7 +39,7 @@ test('a user can join a circle and post in one of its sections', async ({ page, 
   await expectRoute(page, 'pages/dynamicInfo/index')
   await page.goBack()
   await expect(shown(page).getByRole('tab', { selected: true })).toHaveText(['阳台', '动态'])
-  // A like in one tab of the circle is also shown in the others.
+  // A like in one tab of the circle is also shown in the other tabs.
   const heart = card(page, '太阳味').getByRole('button', { name: '赞' })
   await expect(heart).toBeVisible()
   await tab(page, '全部').tap()
@@ -51,7 +51,7 @@ test('a user can join a circle and post in one of its sections', async ({ page, 
   expect(posts).toMatchObject([{ content: expect.stringMatching(/太阳味/) as unknown, circleName: '晒被子' }])
 })
 
-test('a circle can approve its members, and its owner can pin, hide and delete posts', async ({ page, backend }) => {
+test('the owner of a circle can approve new members, and pin, hide and delete posts', async ({ page, backend }) => {
   const [owner, writer] = [await logIn(backend, '13944440011'), await logIn(backend, '13944440012')]
   const id = await createCircle(owner, '关门说话')
   await writer.request('/circleInfo/join', { id })
@@ -60,7 +60,8 @@ test('a circle can approve its members, and its owner can pin, hide and delete p
   const guest = await startLoggedIn(page, backend, '13944440013')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
   await expect(button(page, '+ 加入')).toBeVisible()
-  // The open page is not notified of this change, nor of the approval below.
+  // New members now need approval. The server doesn't notify the open page of this change, so the page still shows the old button. The same
+  // is true for the approval further down.
   await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
   await button(page, '+ 加入').tap()
   await expect(page.getByText('申请成功,等待审核')).toBeVisible()
@@ -94,7 +95,7 @@ test('a circle can approve its members, and its owner can pin, hide and delete p
   await expect(shown(page).getByRole('article')).toHaveText([/第一句/])
 })
 
-test('a user who returns to a circle sees that they were accepted meanwhile', async ({ page, backend }) => {
+test('a user who returns to the page of a circle sees that their request to join was accepted', async ({ page, backend }) => {
   const owner = await logIn(backend, '13944440011')
   const id = await createCircle(owner, '稍等片刻')
   await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
@@ -109,7 +110,7 @@ test('a user who returns to a circle sees that they were accepted meanwhile', as
   await expect(button(page, '已加入')).toBeVisible()
 })
 
-test('a user who accepts the rules can create a circle with a new name', async ({ page, backend }) => {
+test('a new circle requires that the user accepts the rules and chooses an unused name', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13944440021')
   await page.goto('/#/pages/circle/circle')
   await button(page, '创建圈子').tap()

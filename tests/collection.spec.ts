@@ -2,7 +2,7 @@ import { logIn, publish } from '../server/testing'
 import { button, expect, shown, tapInDialog, test } from './app'
 import { startLoggedIn } from './session'
 
-test('collected posts can be opened and removed, even if they were deleted', async ({ page, backend }) => {
+test('collected posts can be opened, and removed from the collection even after their author has deleted them', async ({ page, backend }) => {
   const [reader, writer] = [await logIn(backend, '13922220005'), await logIn(backend, '13922220006')]
   const ids: string[] = []
   for (const content of ['留着慢慢看', '马上就删', '看过就好']) ids.push(await publish(writer, { content }))
@@ -18,7 +18,7 @@ test('collected posts can be opened and removed, even if they were deleted', asy
   await tapInDialog(page, '确定')
   await expect(cards).toHaveText([/看过就好/, /留着慢慢看/])
 
-  // Likes and removals on the page of the post also update the collection.
+  // If the user likes a post on its page, or removes it from the collection there, the list of collected posts is updated, too.
   await cards.first().locator('.feed-cover').tap()
   await button(page, '点赞').tap()
   await expect(shown(page).getByRole('button', { name: '点赞', exact: true })).toHaveAttribute('aria-pressed', 'true')

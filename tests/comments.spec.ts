@@ -64,7 +64,7 @@ test('a new comment is scrolled into view, and likes are remembered', async ({ p
   const heart = question.getByRole('button', { name: '赞' })
   await heart.tap()
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
-  // The first is a reply and appears nearby. The second is a new comment and appears far above.
+  // The first text is a reply, which appears near the tapped comment. The second text is a new comment, which appears far above.
   for (const [place, words] of [[question.getByText('它叫什么？'), '叫阿福'], [shown(page).locator('.item-foot .write-button'), '都好听']] as const) {
     await place.tap()
     await page.getByRole('textbox').fill(words)
@@ -97,7 +97,7 @@ test('the comment sheet of a video keeps an unsent comment', async ({ page, back
   await expect(sheet.getByText('留下你的精彩评论吧')).toBeVisible()
 })
 
-test('a tap beside the comment sheet closes it, but not the second half of a double tap', async ({ page, backend }) => {
+test('a tap beside the comment sheet closes it, but a double tap on the comment button leaves it open', async ({ page, backend }) => {
   const { data: videos } = await request<DynamicInfo[]>(backend, '/dynamicInfo/relatedVideo', {})
   const video = videos.find(({ commentCount }) => commentCount > 5)
   await page.goto(`/#/pagesSub/swiperVideo/swiperVideo?id=${video?.dynamicId}`)

@@ -12,7 +12,7 @@ test('a diary record can be added, edited and deleted', async ({ page, backend }
   await tap(page, '请选择宠物')
   await pick(page, '汤圆')
   await expect(cards(page).first()).toBeVisible()
-  // A phone may reload the app when memory is low.
+  // A phone may reload the app when memory is low. The list must still show the chosen pet.
   await page.reload()
   await expect(cards(page).first()).toBeVisible()
 
@@ -36,14 +36,14 @@ test('a diary record can be added, edited and deleted', async ({ page, backend }
   await tap(page, '毛发护理')
   await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await expect(shown(page).getByPlaceholder('请输入自定义内容')).toHaveValue('修剪脚毛')
-  // After this reload, the form cannot notify the list below of the new record.
+  // After this reload, the page with the list isn't loaded yet, so the form can't notify the list of the new record.
   await page.reload()
   await page.getByRole('dialog').getByRole('button', { name: '继续编辑' }).tap()
   await tap(page, '保存')
   await page.getByRole('dialog').getByText('发布"汤圆"档案?').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
-  // The app returns to the same list, which now shows the type of the new record.
+  // The app returns to the list nevertheless, and the list is filtered by the kind of the new record.
   await expectRoute(page, 'petSub/diary/cleanList')
   await expect(shown(page).getByRole('button', { name: '毛发护理' }).first()).toBeVisible()
   await expect(cards(page).first()).toContainText('修剪脚毛一根一根地剪')

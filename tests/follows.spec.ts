@@ -20,7 +20,7 @@ test('following a user updates all lists after the server has confirmed', async 
   await expect(back).toHaveText('互相关注')
   await expect.poll(() => me.call('/sysMessage/userUnreadCount')).toMatchObject({ fansCount: 0 })
 
-  // Following a user on their own page also updates the list below it.
+  // Following a user on that user's page also updates the list on the previous page.
   const suggested = page.locator('.interesting .person-row').first()
   await suggested.locator('.user-link').tap()
   await button(page, '关注').first().tap()

@@ -51,7 +51,7 @@ test('a question with a bounty is published once, even if the response is lost',
   await button(page, '悬赏').tap()
   await shown(page).getByRole('radio', { name: '50', exact: true }).tap()
 
-  // The user swipes back by mistake, and then continues with the draft.
+  // The user closes the page by mistake, saves a draft, and then continues with the draft.
   await page.goBack()
   await tapInDialog(page, '存草稿')
   await expectRoute(page, 'pages/home/home')

@@ -41,7 +41,7 @@ test('a user can answer a question once, and edit or delete the answer', async (
   await button(page, '发布回答').tap()
   await expect(shown(page).locator('.answer-body')).toContainText('它很快就不玩了')
 
-  // The page of the question, which is below this one, shows the changes.
+  // The page of the question is still open below the page of the answer. It must show the edited answer.
   await button(page, /查看全部/).tap()
   await expect(card(page, '它很快就不玩了')).toHaveCount(1)
   const { data: answers } = await post<ReplyExcerpt[]>(backend, '/questionReply/replyList', { id })
@@ -53,7 +53,7 @@ test('a user can answer a question once, and edit or delete the answer', async (
   await expect(shown(page)).toContainText('共 0 回答')
 })
 
-test('a raised bounty is charged once, and the asker can adopt one answer', async ({ page, backend }) => {
+test('raising a bounty is charged once, and the asker can adopt one answer', async ({ page, backend }) => {
   const [owner, helper] = [await logIn(backend, asker), await logIn(backend, '13966660002')]
   const id = await addQuestion(owner, '狗把拖鞋叼走了怎么要回来？', 10)
   const answerId = await addAnswer(helper, id, '拿另一只拖鞋去换')
@@ -69,7 +69,8 @@ test('a raised bounty is charged once, and the asker can adopt one answer', asyn
   await sheet.getByRole('button', { name: '确定' }).tap()
   await expect(toast(page)).toContainText('请选择积分值')
 
-  // The server raises the bounty, but its response is lost. Meanwhile the user also earns some cans.
+  // The server raises the bounty, but its response is lost. At the same time, the user earns some cans. So the balance of cans doesn't show
+  // whether the bounty was raised.
   await page.route('**/questionInfo/raise', async (route) => {
     await route.fetch()
     await owner.request('/userSignRecord/sign')
@@ -80,7 +81,7 @@ test('a raised bounty is charged once, and the asker can adopt one answer', asyn
   await expect(shown(page)).toContainText('狗把拖鞋叼走了')
   expect(await bountyOf(backend, id)).toBe(30)
 
-  // This request never reaches the server.
+  // The next request never reaches the server, so the user has to try again.
   await page.route('**/questionInfo/raise', (route) => route.abort(), { times: 1 })
   await button(page, /提高悬赏/).tap()
   await raise('50')
@@ -132,7 +133,7 @@ test('an answer can be liked and commented on, but guests can only report commen
   await card(page, '多说谢谢').getByRole('button', { name: '多说谢谢' }).tap()
   await expect(heart, 'the like is still shown').toHaveAttribute('aria-pressed', 'true')
 
-  // Notices link to an answer without the id of its question.
+  // The user is now a guest, because the stored session is deleted. The page is opened without the id of the question, as from a notice.
   await page.evaluate((name) => indexedDB.deleteDatabase(name), database.name)
   await page.goto('about:blank')
   await page.goto(`/#/pagesSub/forum/solution/detail?id=${id}`)

@@ -38,7 +38,7 @@ test('the owner of a group can accept requests, invite friends and remove member
   await tap(page, '新的进群申请')
   await expect(shown(page).locator('.badge')).toHaveText('2')
   await expect(shown(page).getByText(other.name)).toBeVisible()
-  // One of the requests is rejected on another phone.
+  // The owner rejects one of the two requests on another phone.
   const [joinRequest] = (await owner.call<UserGroupApply[]>('im/userGroupApply/joinUserApplyList', { groupId: id, status: 0 })).filter(({ userId }) => userId === other.userId)
   await owner.call('im/userGroupApply/rejectUserJoin', { id: joinRequest?.id })
   await shown(page).locator('article', { hasText: other.name }).getByRole('button', { name: '同意' }).tap()
@@ -64,7 +64,7 @@ test('the owner of a group can accept requests, invite friends and remove member
   await shown(page).getByRole('searchbox').fill(member.name)
   await expect(shown(page).getByRole('checkbox')).toHaveCount(1)
   await tap(page, member.name, 'checkbox')
-  // The chat shows the removal even if the user goes back before it is done.
+  // The owner goes back before the two members are removed. The settings and the chat must still show the removal.
   await page.route('**/userGroup/delUser', async (route) => {
     await page.goBack()
     await expect(shown(page).getByText('群成员 (4)')).toBeVisible()
@@ -98,7 +98,8 @@ test('the notices and the profile of a group can be edited', async ({ page, back
   await tap(page, '确认')
   await tap(page, /禁止发布广告/)
   await expect(shown(page).getByText('编辑')).toBeVisible()
-  // The user taps before the notice is loaded, but changes nothing. So there is no question when they go back.
+  // The user taps the form before the notice is loaded, but changes nothing. When the user goes back, the app must not ask about unsaved
+  // changes.
   await delayRequests(page, '**/userGroupNotice/detail', 1000, 1)
   await tap(page, '编辑')
   await shown(page).tap()
@@ -120,7 +121,7 @@ test('the notices and the profile of a group can be edited', async ({ page, back
   await expect(shown(page).getByText('禁止发布广告')).toBeVisible()
 })
 
-test('the owner of a group can mute members, appoint admins and set a private name', async ({ page, backend }) => {
+test('the owner of a group can mute members, appoint admins and give the group a private name', async ({ page, backend }) => {
   const { id, owner, member } = await createGroup(backend)
   await openAs(page, backend, owner, `group/setting?id=${id}`)
   await tap(page, '群管理')

@@ -68,7 +68,8 @@ test('an iPhone reloads the feed when its connection returns, unless another pag
     const noticed = page.waitForEvent('requestfailed', (request) => request.method() === 'HEAD')
     await phone.setOffline(true)
     await noticed
-    // Several parts of the app check the connection with requests of their own. This one fails after them.
+    // Several parts of the app send requests to check the connection. The test sends another one and waits until it fails. By then, the
+    // whole app has noticed that it is offline.
     await page.evaluate(() => fetch('/', { method: 'HEAD' }).catch(() => {}))
     await phone.setOffline(false)
   }
@@ -89,10 +90,10 @@ test('an iPhone reloads the feed when its connection returns, unless another pag
   await phone.close()
 })
 
-test.describe('with a splash', () => {
+test.describe('with a splash screen', () => {
   test.use({ hasSplash: true })
 
-  test('the splash appears before any script runs, and the first page loads below it', async ({ page }) => {
+  test('the splash screen appears before any script runs, and the first page loads below it', async ({ page }) => {
     const sendScript = await holdRequest(page, '**/assets/start-*.js')
     const sendPicture = await holdRequest(page, '**/advertInfo/getStartImg')
     await page.goto('/', { waitUntil: 'commit' })

@@ -4,12 +4,12 @@ import { type Backend, button, currentPage, expect, fakeMedia, logInOnPage, pick
 test.use({
   ...fakeMedia,
   isOnNetwork: true,
-  // The certificate is self-signed. On a phone, the user accepts it.
+  // The certificate of the backend is self-signed. On a real phone, the user has to accept it.
   ignoreHTTPSErrors: true,
   permissions: ['notifications', 'microphone'],
 })
 
-/** Logs in with a code and opens the chat with another user. */
+/** Logs a user in with an SMS code, and opens the chat with the user `peer`. */
 async function openRoom(page: Page, backend: Backend, mobile: string, peer: string): Promise<void> {
   await page.goto('/#/pages/login/login-yzm')
   await logInOnPage(page, backend, mobile)

@@ -160,7 +160,7 @@ test('a user who logs in through WeChat can bind a phone number', async ({ page,
   await expect(picture).not.toHaveAttribute('src', before ?? '')
   await shown(page).getByPlaceholder('请输入手机号').fill('13100000003')
   await shown(page).getByPlaceholder('请输入图形码').fill('1')
-  // The server processes both requests, but the responses are lost.
+  // The server sends the code and binds the number, but the responses to both requests are lost. So the user must enter the code again.
   await loseResponse(page, '/sms/sendSms')
   await button(page, '获取短信验证码').click()
   await expect(shown(page)).toContainText('验证码已发送至 13100000003')

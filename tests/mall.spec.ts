@@ -16,7 +16,7 @@ async function findGoods(backend: { address: string }, productName: string): Pro
   return found
 }
 
-/** Makes the server return a stock of five for each variant, but none for the first. */
+/** Changes the server's responses: the first variant of each product is sold out, and there are five pieces of all other variants. */
 async function sellOutFirst(page: Page) {
   await page.route('**/productSku/getBySkuKeyIdList', async (route) => {
     const { data, ...envelope } = (await (await route.fetch()).json()) as { data: ProductSku[] }
@@ -80,7 +80,7 @@ test('the search keeps a history, and loads more results for the submitted word'
     await button(page, '搜索').tap()
   }
   await expect(shown(page)).toContainText('空空如也~')
-  // The user is composing a word with an input method.
+  // The user is still typing a word with a Chinese input method. The button "清空" must delete this word, too.
   await field.tap()
   const keyboard = await page.context().newCDPSession(page)
   await keyboard.send('Input.imeSetComposition', { text: 'gou', selectionStart: 3, selectionEnd: 3 })

@@ -77,7 +77,7 @@ test('an invalid picture is removed with a message', async ({ page }) => {
 })
 
 test('a large video is compressed, and keeps its sound and orientation', async ({ page }) => {
-  // Four megabytes of empty data after the clip make the file large.
+  // Adds four megabytes of empty data to the end of the clip, so that the file is large enough to be compressed.
   const nothing = Buffer.alloc(4_000_000)
   nothing.writeUInt32BE(nothing.length)
   nothing.write('free', 4)

@@ -51,7 +51,7 @@ test('the list of chats is always up to date, and also works offline', async ({ 
   await sendText(amy, { to }, '第三句')
   await expect(chats(page)).toHaveText([/第三句/, /我是后来的/])
   await expect(chats(page).first().getByLabel('3条未读')).toBeVisible()
-  // Four messages and two new followers.
+  // The badge counts four unread messages and two new followers.
   await expect(page.locator('.tabbar').getByLabel('6条未读')).toBeVisible()
 
   await longPress(page, chat(page, '我是后来的'))
@@ -156,7 +156,7 @@ test('a post can be forwarded to several chats with a message', async ({ page, b
   const inGroup = await amy.call<SentLog[]>('im/imMessageLog/search', { toBizId: group.id, toBizType: '群' })
   expect(inGroup).toHaveLength(2)
 
-  // The next time, nobody is selected. If the server refuses, its message is shown.
+  // When the user forwards the post again, no chat is selected at first. If the server refuses the request, its error message is shown.
   await bob.request('/userBlacklist/add', { toUserId: me.userInfo.userId })
   await share()
   await expect(button(page, '发送')).toHaveCount(0)
@@ -206,7 +206,7 @@ test('a forwarded post arrives once, even if the response is late or lost', asyn
   await button(page, '发送').tap()
   await expectRoute(page, 'pages/dynamicInfo/index')
 
-  // The connection is lost before the response arrives.
+  // The server forwards the post, but the connection is lost before the response arrives. So the app can't know the result.
   await page.route('**/im/relay', async (route) => {
     await route.fetch()
     await context.setOffline(true)

@@ -1,7 +1,7 @@
 import { expect, expectRoute, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('the tab shows the data of the user, and nothing after they log out', async ({ page, backend }) => {
+test('the tab "我的" shows the data of the user, and no data after a logout', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   const hearts = page.locator('.feed-like[aria-pressed=true]')
   await page.locator('.feed-like[aria-pressed=false]').first().click()
@@ -28,7 +28,7 @@ test('the tab shows the data of the user, and nothing after they log out', async
   await expectRoute(page, 'pages/login/login-yzm')
 })
 
-test('the tab leads to all services, and to the pages for sellers', async ({ page, backend }) => {
+test('the tab "我的" leads to all services, and to the pages for sellers', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000003')
   await page.goto('/?again#/pages/home/home?cur=4')
   await shown(page).getByRole('button', { name: '查看全部' }).tap()

@@ -13,13 +13,13 @@ test('a comment can be answered from its notice, which is then marked as read', 
   await reader.request('/praiseLog/add', { ...about, operationType: 1 })
   expect(await unread(author)).toMatchObject({ praiseCount: 1, commentCount: 1 })
 
-  // Notices that the user has not seen must stay unread.
+  // Notices that the user hasn't seen must stay unread. The test checks two such cases.
   await startLoggedIn(page, backend, '13911110001')
   const another = await page.context().newPage()
   await another.goto('/#/pages/home/home?cur=3')
   const badge = another.getByRole('button', { name: '评论和@' }).locator('.badge')
   await expect(badge).toHaveText('1')
-  // First, they arrive after the user has left the page.
+  // First case: the notices arrive after the user has left the page.
   const sendNotices = await holdRequest(another, '**/sysMessage/userListV2')
   const [request, response] = [another.waitForRequest('**/sysMessage/userListV2'), another.waitForResponse('**/sysMessage/userListV2')]
   await button(another, /评论和@/).tap()
@@ -29,7 +29,7 @@ test('a comment can be answered from its notice, which is then marked as read', 
   await response
   await waitUntilStable(shown(another))
   expect(await unread(author)).toMatchObject({ commentCount: 1 })
-  // Then they fail to load.
+  // Second case: the notices fail to load.
   await refuse(page, '**/sysMessage/userListV2')
   await page.goto('/?again#/pagesSub/notice/comment')
   await expect(shown(page)).toContainText('服务器繁忙')
@@ -44,7 +44,7 @@ test('a comment can be answered from its notice, which is then marked as read', 
   await expectRoute(another, 'pagesSub/notice/notice')
   await another.close()
 
-  // A refused reply stays in the form.
+  // If the server refuses the reply, its text stays in the form.
   await refuse(page, '**/commentInfo/addReply')
   await notice.getByRole('button', { name: '回复评论' }).tap()
   await shown(page).locator('.comment-form [contenteditable]').fill('一点都不怕')

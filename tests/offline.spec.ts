@@ -3,7 +3,7 @@ import { button, currentPage, expect, shown, test } from './app'
 import { startLoggedIn } from './session'
 
 test.use({ serviceWorkers: 'allow' })
-// The tests wait until the phone has stored the whole app.
+// The tests need more time than usual, because they wait until the phone has stored the whole app.
 test.describe.configure({ timeout: 180_000 })
 
 /** Waits until the service worker is active. By then it has stored the app. */
@@ -11,7 +11,7 @@ const waitForWorker = (page: Page) => page.waitForFunction(() => navigator.servi
 
 test('the app starts offline with the stored data, until the user logs out', async ({ page, context, backend }) => {
   await startLoggedIn(page, backend)
-  /** Posts with one picture. Videos open on another page. */
+  /** The cards of posts with one picture. Videos are left out, because they open on another page. */
   const cards = page.locator(`${currentPage} .feed-card:not(:has(.feed-badge))`)
   const first = await cards.first().innerText()
   await cards.first().locator('.feed-cover').click()
@@ -52,7 +52,8 @@ test('the app also starts offline on a phone with data saver, which stores fewer
   const first = page.locator(`${currentPage} .feed-card`).first()
   const text = await first.innerText()
   await waitForWorker(page)
-  // The cards are stored when the app is idle. On a busy machine, this can be after the service worker is active.
+  // The app stores the cards when it is idle. On a busy computer, this can happen after the service worker is active. So the test also
+  // waits for the stored cards.
   await expect.poll(() => page.evaluate(async () => (await (await caches.open('replies')).keys()).some(({ url }) => url.includes('cardList')))).toBe(true)
   await context.setOffline(true)
   await page.goto('/')

@@ -7,7 +7,7 @@ import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
 
-/** Logs a new buyer in. Returns three goods without variants, each from a different shop. */
+/** Logs a new buyer in. Among the results are three goods without variants, each from a different shop. */
 async function start(page: Page, backend: Backend, mobile: string, hasAddress = true) {
   const buyer = await startLoggedIn(page, backend, mobile)
   const { call } = buyer
@@ -54,7 +54,7 @@ test('goods of two shops can be ordered together, and only once', async ({ page,
     await expect(shown(window)).toContainText(home)
   }
 
-  // The second half of a double tap was meant for the previous button, so it must not submit the order.
+  // If the user taps the button on the previous page twice, the second tap can hit this button. It must not submit the order.
   const isTaken = await button(page, '提交订单').evaluate((submit) => submit.dispatchEvent(new PointerEvent('click', { pointerType: 'mouse', detail: 2, bubbles: true, cancelable: true })))
   expect(isTaken).toBe(false)
   const sum = (await shown(page).locator('.foot-sum .price').textContent()) ?? ''
@@ -111,13 +111,13 @@ test('a buyer without an address can add one while ordering', async ({ page, bac
   expect(await call('mall/userReceiveAddr/userDefault')).toMatchObject({ userName: '阿福', mobile })
 })
 
-test('an order keeps its address after a new login, and is hidden from other users', async ({ page, backend }) => {
+test('the order form keeps the chosen address after a new login, but closes if another user logs in', async ({ page, backend }) => {
   const mobile = '13944450009'
   const { goods } = await start(page, backend, mobile)
   await buyAtOnce(page, goods[0])
   await expect(shown(page)).toContainText(home)
 
-  // Without this list, the app cannot tell which address is new, and the buyer must select it.
+  // The list of addresses fails to load. Without the old list, the app can't find out which address is new, so the buyer must select it.
   await page.route('**/userReceiveAddr/list', (route) => route.abort(), { times: 1 })
   await button(page, /梧桐里12号/).tap()
   await expect(shown(page)).toContainText('点击重试')

@@ -49,7 +49,7 @@ test('a user whose session ends can leave the page without logging in', async ({
   const { request } = await startLoggedIn(page, backend, stranger)
   await page.goto(`${backend.address}/?home#/pages/home/home`)
   await page.goto('/#/pagesSub/mall/order/list')
-  // A pending request would open the login page too early.
+  // Waits until no request is pending. Otherwise, the end of the session would open the login page before the tap below.
   await expect(shown(page)).toContainText('您还没有相关订单')
   await page.waitForLoadState('networkidle')
   await request('/login/quit')

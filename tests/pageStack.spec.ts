@@ -6,7 +6,7 @@ test.use({ testApp: 'pageStack' })
 const title = (page: Page) => page.locator(`${currentPage} h1`)
 const tap = (page: Page, name: string) => shown(page).getByRole('button', { name, exact: true }).click()
 const openPage = (page: Page, route: string) => page.evaluate((to) => (window as unknown as { stack: { openPage(route: string): void } }).stack.openPage(to), route)
-/** Returns the events of all pages since the last call. */
+/** Returns the events of all pages since the previous call of this function. */
 const newEvents = (page: Page) => page.evaluate(() => (window as unknown as { log: string[] }).log.splice(0))
 
 test('pages keep their state, and get their events in order', async ({ page }) => {

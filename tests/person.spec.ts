@@ -32,7 +32,7 @@ test('a mention leads to the user, who can be followed once', async ({ page, bac
   await expect(fans).toHaveText(`${before + 1}粉丝`)
   expect(requests).toBe(1)
 
-  // The other page of this user shows the same, and unfollowing there updates this page.
+  // The app has two pages about each user. The second page also shows that the user is followed. Unfollowing there updates the first page.
   await shown(page).locator('.home-self').tap()
   await expectRoute(page, 'pagesSub/user/detail')
   await shown(page).locator('.person-actions').getByRole('button', { name: '已关注' }).tap()
@@ -45,10 +45,10 @@ test('a mention leads to the user, who can be followed once', async ({ page, bac
   await expect(shown(page).getByRole('heading', { level: 1 })).toHaveText(me.userInfo.userName)
   await expect(shown(page).getByRole('button', { name: '已关注' }), 'users cannot follow themselves').toHaveCount(0)
   await shown(page).getByRole('button', { name: '返回' }).tap()
-  await expect(shown(page).getByRole('heading', { level: 1 }), 'the old address, which only redirects, is not a page to go back to').toHaveText(laozhou.userName)
+  await expect(shown(page).getByRole('heading', { level: 1 }), 'going back skips the old address, which only redirects').toHaveText(laozhou.userName)
 })
 
-test('posts can be commented on, liked and collected in the list', async ({ page, backend }) => {
+test('posts can be commented on, liked and collected in the list on the page of their author', async ({ page, backend }) => {
   const { userInfo } = await logIn(backend, '13800000008')
   await startLoggedIn(page, backend, '13899990002')
   await page.goto(homeAddress(userInfo.userId))
@@ -76,7 +76,7 @@ test('posts can be commented on, liked and collected in the list', async ({ page
     await expect(mark).toHaveAttribute('aria-pressed', 'true')
     await expect(mark).toHaveText(String(marks + 1))
   }
-  // The other page of this user shows the like, and removing it there updates this page.
+  // The app has two pages about each user. The second page also shows the like. Removing the like there updates the first page.
   await shown(page).locator('.home-self').tap()
   const other = shown(page).locator('.trend-part .like-heart').first()
   await expect(other).toHaveAttribute('aria-pressed', 'true')
@@ -145,7 +145,7 @@ test('guests can open user pages, and are told if the user does not exist', asyn
   await expectRoute(page, 'pages/login/login-yzm')
 })
 
-test('the user can be followed from the bar that appears on scrolling', async ({ page, backend }) => {
+test('a user can be followed from the bar that appears while scrolling', async ({ page, backend }) => {
   const { data: own } = await post<DynamicInfo[]>(backend, '/dynamicInfo/getByUserId', { userId: '10008' })
   await startLoggedIn(page, backend, '13899990006')
   await page.goto(detailAddress('10008'))

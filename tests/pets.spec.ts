@@ -5,7 +5,7 @@ import { startLoggedIn } from './session'
 
 const choose = (page: Page, name: string) => shown(page).getByRole('radio', { name, exact: true }).tap()
 
-/** Fills in the first step: the avatar and the name. */
+/** Fills in the first step of the form for a new pet: the avatar and the name. */
 async function fillNameStep(page: Page, name: string) {
   await pickAvatar(page, '选择头像')
   await shown(page).getByPlaceholder('请输入宠物名字').fill(name)
@@ -26,7 +26,7 @@ async function dragRuler(page: Page, distance: number) {
   await page.waitForTimeout(300)
 }
 
-/** Fills in all steps before the weight. */
+/** Fills in all steps of the form for a new pet, up to the step for the weight. */
 async function fillStepsBeforeWeight(page: Page, name: string) {
   await fillNameStep(page, name)
   await choose(page, '狗狗')
@@ -42,7 +42,7 @@ async function fillStepsBeforeWeight(page: Page, name: string) {
     await button(page, `请选择宠物的${day}日期`).tap()
     if (day === '出生') {
       const years = dialog(page).locator('.van-picker-column').first()
-      // Waits until the sheet is open. The date is confirmed while the wheel is still turning, as users do.
+      // Waits until the sheet is open. The date is then confirmed while the wheel is still turning, because users do this, too.
       await years.tap({ trial: true })
       await drag(page, years, { down: 120 })
     }
@@ -59,7 +59,7 @@ test('a new pet is added once, with the weight that is shown', async ({ page, ba
   await button(page, '添加宠物档案').tap()
   await fillStepsBeforeWeight(page, '跳跳')
 
-  // The weight that is shown must be sent, even while the ruler is still moving.
+  // The app must always send the weight that it shows, even if the ruler is still moving.
   const sent: Partial<PetInfo>[] = []
   await page.route('**/petInfo/add', (request) => {
     sent.push(request.request().postDataJSON() as PetInfo)
@@ -88,7 +88,7 @@ test('a new pet is added once, with the weight that is shown', async ({ page, ba
     element.click()
     element.click()
   })
-  // The user can go back only after the pet is saved, and then leaves all steps at once.
+  // The user can't go back until the pet is saved. After that, going back closes all steps of the form at once.
   await page.goBack()
   await expectRoute(page, 'petSub/create/weight')
   await expect(toast(page)).toContainText('保存完成')
@@ -111,7 +111,7 @@ test('a reload while adding a pet starts again with the first step', async ({ pa
   await expectRoute(page, 'petSub/create/pick-species')
   await page.goBack()
   await expect(button(page, '下一步')).toBeDisabled()
-  // After a reload of the list of breeds, the form could not receive the choice.
+  // After a reload of the page with the breeds, the form that needs the chosen breed is no longer open. So the app returns to the first step.
   await button(page, /请选择品种/).tap()
   await expectRoute(page, 'petSub/create/pick-species')
   await page.reload()
@@ -164,7 +164,7 @@ test('a pet can be edited and deleted, and its weight stays exact', async ({ pag
   await expect(shown(page).getByRole('button', { name: '删除' })).toHaveCount(0)
 })
 
-test('a pet page leads to the cans and to the vaccination form', async ({ page, backend }) => {
+test('the page of a pet leads to the cans of the user and to the vaccination form', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13966660001')
   await call('/petInfo/add', { petName: '小麦', avatarUrl: '/world/boluo-avatar.webp', petType: 1, varietyType: '中华田园猫', sex: 2, isSterilization: '0', birthDate: '2024-10-20', homeDate: '2024-12-20', weight: 1100 })
   await page.goto('/#/petSub/my/list')

@@ -30,13 +30,13 @@ test('going back closes an open dialog, but not the first page', async ({ page }
   }
 })
 
-test('pictures can also be closed with a mouse', async ({ page }) => {
+test('enlarged pictures can also be closed with a mouse', async ({ page }) => {
   await tap(page, 'pictures')
   await page.getByText('1 / 2').click()
   await answer(page).toHaveText('nothing')
 })
 
-test('the reason for a permission is shown as long as the system asks for it', async ({ page }) => {
+test('the app explains a permission while the phone asks for it', async ({ page }) => {
   const decide = (isGranted: boolean) => page.evaluate((is) => window.dispatchEvent(new CustomEvent('decide', { detail: is })), isGranted)
   await page.evaluate(() => {
     navigator.mediaDevices.getUserMedia = () =>

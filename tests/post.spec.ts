@@ -18,10 +18,10 @@ test('a post shows the picture and text of its card until it is loaded', async (
   const place = await post.locator('.post-text').boundingBox()
   sendPost()
   await expect(post.getByRole('button', { name: '分享' })).toBeVisible()
-  expect(await post.locator('.post-text').boundingBox(), 'the text does not move when the rest is loaded').toMatchObject({ y: place?.y })
+  expect(await post.locator('.post-text').boundingBox(), 'the text does not move when the whole post is loaded').toMatchObject({ y: place?.y })
   const title = post.getByRole('heading', { level: 1 })
   await expect(page, 'the title of the browser tab').toHaveTitle(await title.innerText())
-  await expect(title, 'hidden, because the post shows the same').toHaveCSS('opacity', '0')
+  await expect(title, 'the title is hidden, because the post shows the same text').toHaveCSS('opacity', '0')
 
   await page.route('**/ShareSheet*.css', (route) => route.abort())
   await button(page, '分享').tap()
@@ -59,7 +59,7 @@ test('a post is shown as deleted only if the server says so', async ({ page }) =
   await expect(page.getByText('动态没有打开')).toBeVisible()
   const title = shown(page).locator('.bar-title')
   await expect(title).toHaveText('Lumeko')
-  await expect(title, 'visible, because there is no post').toHaveCSS('opacity', '1')
+  await expect(title, 'the title is visible, because there is no post').toHaveCSS('opacity', '1')
 
   await page.unroute('**/dynamicInfo/getByIdInfo')
   await page.getByRole('button', { name: '点击重试' }).tap()
@@ -97,7 +97,7 @@ test('the pictures of a post under review are visible only to its author', async
   expect((await author.request('/dynamicInfo/getByIdInfo', { id: dynamicId })).retDesc).toBe('该动态已被删除')
 })
 
-test('a poster can be made even if the mini-program code fails to load', async ({ page, backend }) => {
+test('a picture for sharing a post can be made even if its QR code fails to load', async ({ page, backend }) => {
   const { data: texts } = await request<string[]>(backend, '/dynamicInfo/cardList', {})
   const { dynamicId } = texts.map((text) => JSON.parse(text) as Partial<DynamicInfo>).find((card) => card.dynamicId) ?? {}
   await page.route('**/common/miniCode*', (route) => route.abort())

@@ -13,7 +13,7 @@ test('editing the profile does not undo changes from another phone', async ({ pa
   const avatarRequest = page.waitForRequest('**/user/upAvatar')
   await button(page, '完成').tap()
   await avatarRequest
-  // The name changes on another phone, and the gender here, while the new avatar is still being saved.
+  // While the new avatar is still being saved, the user changes the name on another phone, and the gender on this phone.
   await call('/user/upUserName', { name: '另一部手机' })
   await shown(page).getByRole('button', { name: '性别' }).tap()
   await page.getByRole('dialog').getByRole('radio', { name: '女' }).tap()
@@ -26,7 +26,7 @@ test('editing the profile does not undo changes from another phone', async ({ pa
   const [field, save] = [shown(page).getByRole('textbox'), shown(page).getByRole('button', { name: '保存' })]
   await field.fill('橘 猫')
   await expect(save).toBeDisabled()
-  // A tap on the button does not always end the word that is being composed.
+  // The user taps the button while still typing a word with an input method. The app must check this unfinished word, too.
   await field.fill('')
   const keyboard = await page.context().newCDPSession(page)
   await keyboard.send('Input.imeSetComposition', { text: 'ju mao', selectionStart: 6, selectionEnd: 6 })
@@ -56,7 +56,7 @@ test('editing the profile does not undo changes from another phone', async ({ pa
   continueUpload()
   await expect.poll(async () => (await profile()).avatarUrl).not.toBe(before)
 
-  // So is a new cover picture. It also appears if the page was opened again before the upload ended.
+  // A new cover picture is saved, too. It also appears if the user has opened the page again before the end of the upload.
   const continueCoverUpload = await holdRequest(page, '**/bucket/')
   await pickPhoto(page, shown(page).getByRole('button', { name: '更换背景图' }))
   const coverUpload = page.waitForRequest('**/bucket/')

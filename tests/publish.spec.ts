@@ -6,12 +6,12 @@ import { storedText, startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
 
-/** The button is at the top of the page, where the keyboard does not cover it. */
+/** The button that publishes the post. It is at the top of the page, where the keyboard doesn't cover it. */
 const publish = (page: Page) => page.locator(`${currentPage} .bar`).getByRole('button', { name: '发布' })
 
 const addPictures = (page: Page, ...files: string[]) => pickFiles(page, files, button(page, '图片'), page.getByText('从相册选择'))
 
-/** Presses on an element for `time` milliseconds, and then drags it to the target, if there is one. */
+/** Presses on an element for `time` milliseconds. If there is a target, then drags the element to it. */
 async function pressAndDrag(page: Page, element: Locator, time: number, target?: Locator) {
   const finger = await touchInput(page)
   const [[x, y], end] = [await middleOf(element), target && (await middleOf(target))]
@@ -24,7 +24,7 @@ async function pressAndDrag(page: Page, element: Locator, time: number, target?:
   await finger.up()
 }
 
-/** Taps slowly until the effect is visible. On a busy machine, a tap can become so slow that the browser ignores it. */
+/** Repeats a slow tap until its effect is visible. On a busy computer, a tap can become so slow that the browser ignores it. */
 async function pressUntilVisible(page: Page, element: Locator, effect: Locator) {
   await expect(async () => {
     if (!(await effect.isVisible())) await pressAndDrag(page, element, 260)
@@ -43,7 +43,7 @@ test('a post is published once, with its pictures in the chosen order', async ({
   await expect(page.getByText('图片/视频正在上传中')).toBeVisible()
   const tiles = page.locator('.picture-cell')
   await pressAndDrag(page, tiles.nth(2), 400, tiles.nth(0))
-  // Right after dragging, the last tile still opens the picker. Pictures and their delete buttons also react to slow taps.
+  // Right after dragging a picture, the button "图片" must still work. Pictures and their delete buttons must also react to slow taps.
   await button(page, '图片').tap()
   await page.getByRole('dialog').getByText('取消').tap()
   await pressUntilVisible(page, tiles.nth(1), page.getByText('3 / 3'))
@@ -91,7 +91,7 @@ test('a post is published once, even if the first response is lost', async ({ pa
 
 test('an unfinished post is offered as a draft, and is kept after an error', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000002')
-  // A user who came to add pictures, and cancels, returns to the previous page.
+  // With `type=photo`, the page first asks for pictures. If the user cancels this, the page closes.
   await openRoute(page, `${composer}?type=photo`)
   await tapInDialog(page, '取消')
   await expectRoute(page, 'pages/home/home')
@@ -130,8 +130,8 @@ test('an unfinished post is offered as a draft, and is kept after an error', asy
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a draft is offered only after the user has read the current message', async ({ page, backend }) => {
-  // Messages disappear after 1500 ms. Here they stay until the user taps, which must then open the dialog.
+test('a draft is not offered while a message is shown, unless the user taps the text field', async ({ page, backend }) => {
+  // Messages normally disappear after 1500 ms. In this test they stay, so the app offers the draft only when the user taps the text field.
   await page.addInitScript(() => {
     const start = window.setTimeout
     window.setTimeout = ((run: () => void, time?: number) => (time === 1500 ? 0 : start(run, time))) as typeof start
@@ -221,7 +221,7 @@ test('the draft of an article is offered only to its author', async ({ page, bac
   await expect(page.getByRole('dialog')).toHaveCount(0)
 })
 
-test('a draft on the phone and one on the server do not overwrite each other', async ({ page, backend }) => {
+test('the draft on the phone and the draft on the server do not overwrite each other', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13922220071')
   const text = () => shown(page).getByRole('textbox').first()
   const begin = () => openRoute(page, 'pages/theme/create-dt')

@@ -5,7 +5,7 @@ import type { GroupDetail } from '../src/api/group'
 import { button, expect, expectRoute, pickFiles, shown, tapInDialog, test } from './app'
 import { startLoggedIn } from './session'
 
-/** Saves the open card as a picture, and scans the picture with the app. */
+/** Saves the open card with a QR code as a picture, and scans this picture with the app. */
 async function scanSavedCard(page: Page) {
   const saving = page.waitForEvent('download')
   await button(page, '保存到手机').tap()

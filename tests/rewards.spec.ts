@@ -5,12 +5,12 @@ import type { PrizePool } from '../src/api/lottery'
 import { button, card, delayRequests, expect, expectRoute, fillAddress, loseResponse, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-test('the task centre signs the user in, and pays each reward once', async ({ page, backend }) => {
+test('the task centre does the daily check-in, and pays each reward once', async ({ page, backend }) => {
   const mobile = '13988880001'
   await publish(await logIn(backend, mobile), { content: '第一天上班，猫不同意' })
   await startLoggedIn(page, backend, mobile)
   await page.goto('/#/pages/my/my-old?role=buyer')
-  // The user leaves and returns before the response arrives.
+  // The user leaves the page and returns before the response to the check-in arrives.
   const signing = '**/userSignRecord/sign'
   await delayRequests(page, signing, 2000)
   const sent = page.waitForRequest(signing)
@@ -40,7 +40,7 @@ test('the task centre signs the user in, and pays each reward once', async ({ pa
   await expect(button(page, '签到 30+')).toBeVisible()
 })
 
-test('the user is signed in for today even if the app has been open since yesterday', async ({ page, backend }) => {
+test('the daily check-in works even if the app has been open since yesterday', async ({ page, backend }) => {
   await page.route('**/userSignRecord/isSign*', (route) => route.fulfill({ json: { retCode: '000000', data: { sign: true } } }))
   await startLoggedIn(page, backend, '13988880002')
   await page.goto('/#/pagesSub/task/task')
@@ -77,7 +77,7 @@ test('the prize wheel stops on the prize that was won', async ({ page, backend }
   await expect(drawing).toBeEnabled()
 })
 
-test('an exchange is charged once and sent to the chosen address', async ({ page, backend }) => {
+test('exchanging cans for goods is charged once, and the goods are sent to the chosen address', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend)
   const exchangedGoods = async () => (await call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).map(({ goodsName }) => goodsName)
   const before = await exchangedGoods()
@@ -91,7 +91,8 @@ test('an exchange is charged once and sent to the chosen address', async ({ page
   await begin()
   await page.goBack()
   await begin()
-  // A user who goes back before the new address is saved has not selected it.
+  // A tap on an address completes the exchange. So the app must not select a new address automatically. The test checks this twice: first
+  // the user goes back before the address is saved, then the user waits.
   for (const isLeft of [true, false]) {
     await button(page, '新建地址').tap()
     await fillAddress(page, isLeft ? '槐树街3号' : '槐树街4号')
@@ -113,7 +114,7 @@ test('an exchange is charged once and sent to the chosen address', async ({ page
   expect(await exchangedGoods()).toEqual(['会响的布老鼠', ...before])
 })
 
-test('an exchange is not repeated if its result is unknown, even after a restart', async ({ page, backend }) => {
+test('an exchange of cans for goods is not repeated if its result is unknown, even after a restart', async ({ page, backend }) => {
   const { call } = await startLoggedIn(page, backend, '13800000005')
   const exchangeCount = async () => (await call<ExchangeGoodsLog[]>('/exchangeGoodsLog/myList')).length
   const before = await exchangeCount()
@@ -124,7 +125,7 @@ test('an exchange is not repeated if its result is unknown, even after a restart
     await tapInDialog(page, '确定')
     await shown(page).locator('.address-row').first().tap()
   }
-  // The app is closed before the response arrives.
+  // The server processes the exchange, but the app is closed before the response arrives.
   await page.route('**/exchangeGoods/exchangeV2', (route) => void route.fetch(), { times: 1 })
   await take()
   await expect.poll(exchangeCount).toBe(before + 1)
@@ -140,7 +141,7 @@ test('an exchange is not repeated if its result is unknown, even after a restart
   expect(await exchangeCount()).toBe(before + 1)
 })
 
-test('the page of the cans lists income and expenses', async ({ page, backend }) => {
+test('the page about the cans of the user lists income and expenses', async ({ page, backend }) => {
   const balance = shown(page).locator('.balance-head strong')
   const bills = shown(page).locator('.balance-row')
   await startLoggedIn(page, backend)

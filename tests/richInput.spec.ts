@@ -7,7 +7,10 @@ test.use({ testApp: 'richInput' })
 const textbox = (page: Page) => shown(page).getByRole('textbox').first()
 const stored = async (page: Page) => JSON.parse((await page.locator('output').textContent()) ?? '') as { content: string; mention: { userId: string }[] }
 
-/** Returns the number of mentions, emoji and characters before the cursor. Tests wait for it, because the cursor moves shortly after a focus or tap. */
+/**
+ * Returns the number of mentions, emoji and characters before the cursor. After a focus or a tap, the tests wait until this number is
+ * right, because the cursor moves with a short delay.
+ */
 const cursor = (page: Page) =>
   textbox(page).evaluate((input) => {
     const { focusNode, focusOffset } = getSelection() ?? {}
@@ -32,14 +35,14 @@ test('mentions and emoji are edited as single characters', async ({ page }) => {
   await page.getByRole('button', { name: 'load' }).tap()
   await expect.poll(() => stored(page)).toEqual({ content: '<u>Amy</u>和<u>Amy</u>\n<e>微笑</e>好', mention: [{ userId: '7', userName: 'Amy' }, { userId: '8', userName: 'Amy' }] })
 
-  // The cursor is at the end. Two keys delete the character and the whole emoji, and a third one joins the lines.
+  // The cursor is at the end. The delete key is pressed three times: it deletes the last character, the whole emoji and the line break.
   await textbox(page).focus()
   await expect.poll(() => cursor(page)).toBe(5)
   for (let key = 0; key < 3; key++) await page.keyboard.press('Backspace')
   await page.keyboard.type('!')
   await expect.poll(async () => (await stored(page)).content).toBe('<u>Amy</u>和<u>Amy</u>!')
 
-  // On a phone, the delete key has no key code.
+  // On a phone, all keys have the same key code 229, including the delete key.
   const keyboard = await page.context().newCDPSession(page)
   for (let key = 0; key < 2; key++) {
     await keyboard.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', windowsVirtualKeyCode: 229, commands: ['deleteBackward'] })
@@ -51,7 +54,7 @@ test('mentions and emoji are edited as single characters', async ({ page }) => {
   await expect(page.locator('.input-emoji')).toHaveCount(3)
   expect((await textbox(page).boundingBox())?.height, 'everything fits in one line').toBeLessThan(40)
   await page.keyboard.type('x')
-  // A tap sets the cursor beside an emoji. The next letter must not replace it.
+  // A tap sets the cursor beside an emoji. The next letter must not replace the emoji.
   await page.locator('.input-emoji').first().tap({ position: { x: 2, y: 8 } })
   await expect.poll(() => cursor(page)).toBe(1)
   await page.keyboard.type('y')
@@ -65,7 +68,7 @@ test('mentions and emoji are edited as single characters', async ({ page }) => {
   await expect.poll(() => stored(page)).toEqual({ content: `早${written}`, mention: [{ userId: '7', userName: 'Amy' }] })
 })
 
-test('the length limit also works with an input method', async ({ page }) => {
+test('the length limit also works with a Chinese input method', async ({ page }) => {
   await page.goto('/#/pages/home/home?limit=5')
   await textbox(page).focus()
   const keyboard = await page.context().newCDPSession(page)
@@ -143,7 +146,7 @@ test('an article keeps its formatting, but no scripts', async ({ page, backend }
   // The divider does not replace the selected text.
   await page.keyboard.press('Shift+Home')
   await page.getByRole('button', { name: '分割线' }).tap()
-  // A word that is being composed is completed before the next divider.
+  // The user is still typing a word with an input method. The word is completed before the next divider is inserted.
   const keyboard = await page.context().newCDPSession(page)
   await keyboard.send('Input.imeSetComposition', { text: '猫', selectionStart: 1, selectionEnd: 1 })
   await page.getByRole('button', { name: '分割线' }).tap()

@@ -29,7 +29,7 @@ const field = (page: Page) => page.locator(`${currentPage} textarea`)
 
 async function sendText(page: Page, text: string) {
   await field(page).fill(text)
-  // An open panel closes when the field is focused, and the button moves.
+  // When the field is focused, an open panel closes and the button moves. So the test waits until the panel is closed.
   await expect(shown(page).locator('.composer-panel > *')).toHaveCount(0)
   await page.getByRole('button', { name: '发送', exact: true }).tap()
 }
@@ -68,7 +68,7 @@ test('messages appear on both phones, are marked as read, and can be recalled', 
   await other.context().close()
 })
 
-test('a double tap sends a message once, including the word that is being composed', async ({ page, backend }) => {
+test('a double tap sends a message once, including a word that is still being typed with an input method', async ({ page, backend }) => {
   await openRoom(page, backend, linxia, `single?id=${achen}`)
   await field(page).focus()
   await (await page.context().newCDPSession(page)).send('Input.imeSetComposition', { text: '一次就好', selectionStart: 4, selectionEnd: 4 })
@@ -78,7 +78,7 @@ test('a double tap sends a message once, including the word that is being compos
   await expect(page.getByRole('button', { name: '更多' })).toHaveAttribute('aria-expanded', 'false')
 })
 
-test('the same chat can be opened twice', async ({ page, backend }) => {
+test('a chat can be opened a second time from the page of the other user', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/chatSub/room/single?id=10039')
   for (const text of ['在吗', '刚才忘了说']) {
@@ -130,7 +130,7 @@ test('a chat opens at its latest message, and does not move while the user reads
 
   const finger = await touchInput(page)
   const place = async () => (await shown(page).getByText('第18句').boundingBox())?.y ?? 0
-  /** Drags the list down. The pause at the end keeps it from scrolling on. */
+  /** Drags the list down. After the pause, the list doesn't scroll on by itself when the finger is lifted. */
   async function scrollBack() {
     const before = await place()
     await finger.down(180, 300)

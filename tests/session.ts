@@ -23,12 +23,12 @@ export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address'
     { ...database, values: { [storageKey.token]: person.token, [storageKey.sessionUserInfo]: person.userInfo } },
   )
   await page.reload()
-  // A page that is opened before the first page exists would replace it, not open on top of it.
+  // Waits for the app's first page. If a test opened another page before that, it would replace the first page instead of covering it.
   await page.locator('.page').first().waitFor()
   return person
 }
 
-/** Returns everything that the app has stored on the phone. It would still be there after a crash. */
+/** Returns all data that the app has stored on the phone, as one text. This data survives a crash of the app. */
 export const storedText = (page: Page) =>
   page.evaluate(
     ({ name, store }) =>

@@ -61,7 +61,7 @@ test('a seller can offer goods with several variants', async ({ page, backend })
   await button(page, /规格明细/).tap()
   await setMany(page, { '售价（元）': '25', 库存: '9' })
   await shown(page).getByLabel('售价（元）').last().fill('32')
-  // The phone may close the app while the seller uses another one, for example to look up a price.
+  // The phone may close the app while the seller uses another app, for example to look up a price. So the form must already be stored.
   await expect.poll(() => storedText(page)).toContain('"price":"32"')
   await page.reload()
   await tapInDialog(page, '确定')
@@ -156,7 +156,7 @@ test('goods with 8000 variants can be edited quickly', async ({ page, backend })
   await expect(price).toHaveValue('9')
   expect(await shown(page).getByRole('textbox').count()).toBeLessThan(60)
 
-  // Measures the processor time of the page in seconds, which does not depend on how busy the machine is.
+  // Measures the processor time of the page in seconds. Unlike the real time, it doesn't depend on other programs on the computer.
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Performance.enable', { timeDomain: 'threadTicks' })
   const worked = async () => (await devtools.send('Performance.getMetrics')).metrics.find(({ name }) => name === 'TaskDuration')?.value ?? NaN

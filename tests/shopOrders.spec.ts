@@ -6,7 +6,7 @@ import type { ShopProductRow } from '../src/api/shopGoods'
 import { type Backend, button, expect, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-/** The owner of the shop 毛球杂货铺. */
+/** The phone number of the owner of the shop 毛球杂货铺. */
 const seller = '13800000003'
 
 const expectState = (page: Page, name: string) => expect(shown(page).getByRole('heading', { name, exact: true })).toBeVisible()

@@ -110,7 +110,7 @@ test('a buyer can open the shop of some goods and search in it', async ({ page }
   await button(page, '搜索').tap()
   await expect(button(page, /豆腐猫砂 6L/)).toBeVisible()
 
-  // The page about the shop loses its data in a reload, so it closes.
+  // The page about the shop gets its data from the previous page. After a reload this data is missing, so the page closes.
   await page.goBack()
   await button(page, /^毛球杂货铺/).tap()
   await expect(shown(page)).toContainText('用户评价')

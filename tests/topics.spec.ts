@@ -9,7 +9,7 @@ test('a post that is written in a topic is listed there', async ({ page, backend
   await expect(shown(page).getByRole('article').first()).toBeVisible()
   await button(page, '立即发布').tap()
   await shown(page).getByRole('textbox').first().fill('四脚朝天')
-  // The post still belongs to the topic after a reload, even if the draft is declined.
+  // After a reload, the post still belongs to the topic, even if the user doesn't continue with the draft.
   await page.reload()
   await tapInDialog(page, '取消')
   await shown(page).getByRole('textbox').first().fill('四脚朝天，谁也不见')
@@ -25,7 +25,7 @@ test('a post that is written in a topic is listed there', async ({ page, backend
 test('a post for a theme can be saved as a draft, and is published once', async ({ page, backend }) => {
   const { call, userInfo } = await startLoggedIn(page, backend, '13955550002')
   await page.goto('/#/pages/theme/theme')
-  // Only members can post in this theme.
+  // Only members can post in this theme, so the app first asks the user to join.
   await button(page, '查看训犬小课堂').tap()
   await button(page, '发动态').tap()
   await tapInDialog(page, '取消')
@@ -52,7 +52,8 @@ test('a post for a theme can be saved as a draft, and is published once', async 
   await expect(page.getByText('发布草稿成功')).toBeVisible()
   await expectRoute(page, 'pages/theme/theme-detail')
 
-  // If the user types before the server's draft is loaded, it is not offered, and it does not replace the draft on the phone.
+  // The user starts to type before the draft on the server is loaded. So the app doesn't offer this draft now. The new text becomes a
+  // separate draft on the phone.
   await delayRequests(page, '**/dynamicInfo/getDraft', 1000, 1)
   const draft = page.waitForResponse('**/dynamicInfo/getDraft')
   await button(page, '发动态').tap()
@@ -63,7 +64,7 @@ test('a post for a theme can be saved as a draft, and is published once', async 
   await expectRoute(page, 'pages/theme/theme-detail')
   await button(page, '发动态').tap()
   await tapInDialog(page, '取消')
-  // Then the draft on the server is offered.
+  // The user has declined the draft on the phone. Now the app offers the draft on the server, and the user declines it, too.
   await tapInDialog(page, '取消')
   await expect(shown(page).getByRole('textbox')).toHaveValue('')
   await expect(page.getByRole('dialog')).toHaveCount(0)

@@ -21,7 +21,7 @@ const swipeUp = (page: Page) => swipe(page, [180, 600], [180, 320])
 const playing = (page: Page) => page.evaluate(() => [...document.querySelectorAll('video')].map(({ paused }) => !paused).indexOf(true))
 const heart = (slide: Locator) => slide.getByTitle('点赞')
 
-test('a swipe plays the next video, and a like belongs to the tapped one', async ({ page, backend }) => {
+test('a swipe plays the next video, and a like counts for the tapped video', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   const { data: videos } = await request<VideoRow[]>(backend, '/dynamicInfo/relatedVideo', {})
   await page.route('**/dynamicInfo/relatedVideo', (route) => route.abort(), { times: 1 })
@@ -140,7 +140,7 @@ test('a video under review plays only for its author', async ({ page, backend })
   const author = await logIn(backend, '13800000017')
   const videos = await author.call<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, type: '3' })
   const waiting = videos.find(({ isCheck }) => isCheck === '2')
-  // Another server may send the record to everyone.
+  // Simulates a server that sends a video under review to all users, not only to its author.
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.fulfill({ json: { retCode: '000000', data: waiting } }))
   await page.goto('/')
   await page.locator('.feed-card').first().waitFor()

@@ -11,7 +11,7 @@ import { drawQrCode } from '@/platform/qrCodes'
 import { scanCode } from '@/media'
 import { set } from '@/platform/storage'
 
-/** A form for pictures, a video, an avatar and a scanned code. */
+/** A form for pictures, a video and an avatar, with a button for scanning a QR code. */
 const Form = defineComponent(() => {
   const media = useMediaEntries({ pictures: 9, videoSeconds: 40 })
   const avatar = ref('')

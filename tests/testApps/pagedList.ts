@@ -8,7 +8,7 @@ import { onLoad } from '@/platform/page'
 import { startPages } from '@/platform/pageStack'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
 
-/** A simulated server. Tests set `isDown` to make its requests fail, and read in `requests` which pages were loaded. */
+/** A simulated server. Tests set `isDown` to make its requests fail. For each request, `requests` contains an entry such as "first 2". */
 const server = { isDown: false, requests: [] as string[] }
 Object.assign(window, { server })
 

@@ -10,7 +10,7 @@ import { startPages } from '@/platform/pageStack'
 import { load } from '@/platform/storage'
 import { delta2param, param2delta, type Contents } from '@/utils/contents'
 
-/** The input for short texts. Below it, the page shows the text as the app would store it. */
+/** A page with the input for short texts. Below the input, the page shows the text in the form in which the app would store it. */
 const Input = defineComponent(() => {
   const { limit = '1000', text = '' } = usePage().query
   const input = ref<InstanceType<typeof RichInput>>()
