@@ -6,7 +6,7 @@ import { startServer } from '../scripts/server.mjs'
 import type { LoginReply } from '../src/api/user.ts'
 import { sign as salt } from '../src/config.ts'
 
-/** A real backend that a test has started. `post` and `get` below sign their requests as the app does. */
+/** A running backend. The functions `post` and `get` below send signed requests to it, as the app does. */
 export interface Backend {
   address: string
   smsCode: string
