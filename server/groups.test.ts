@@ -23,7 +23,7 @@ beforeAll(async () => {
 })
 
 let groupCount = 0
-/** Creates a group with an owner, an admin, a member and a muted member. `switches` are the settings to turn on. */
+/** Creates a group with an owner, an admin, a member and a muted member. `switches` are the settings to turn on, such as "setSilent". */
 async function newGroup(...switches: string[]): Promise<string> {
   const { data: group } = await request<GroupDetail>('owner', 'im/userGroup/create', { name: `晒太阳${++groupCount}`, isPublic: 1, userList: [ids.admin, ids.member, ids.muted] })
   const { id } = group
@@ -135,7 +135,7 @@ test('former members can read only the messages from their time in the group', a
   await request('owner', 'im/userGroup/delUser', { id, userList: [ids.muted] })
   await request('owner', 'im/im/message/send', message(id, { msgType: 0, content: 'after' }))
   expect(await read('member')).toEqual(['after', 'before'])
-  expect(await read('muted'), 'removed between the two messages').toEqual(['before'])
+  expect(await read('muted'), 'a member who was removed between the two messages').toEqual(['before'])
   expect(await read('stranger')).toEqual([])
   await request('muted', 'im/userGroup/joinGroup', { id })
   expect((await request('muted', 'im/im/message/send', message(id, { msgType: 0 }))).retDesc).toBe('您已被禁言')

@@ -86,7 +86,7 @@ test('sending the same order twice creates one order, unless the first is alread
   await call('mall/userReceiveAddr/update', { ...address, id: addresses.buyer, address: '梧桐里2号' })
   await order(wanted)
   const made = await call<Order[]>('mall/order/userList', { status: 10 })
-  expect(made.map(({ shopping }) => shopping?.address).slice(0, 4), 'a changed address makes it a new order').toEqual(['梧桐里2号', '梧桐里2号', '梧桐里1号', '梧桐里1号'])
+  expect(made.map(({ shopping }) => shopping?.address).slice(0, 4), 'the same goods with a changed address are a new order').toEqual(['梧桐里2号', '梧桐里2号', '梧桐里1号', '梧桐里1号'])
 })
 
 test('only the buyer can pay an order, and only until it is cancelled', async () => {

@@ -138,7 +138,7 @@ test('rows can be changed only inside a transaction', () => {
   expect(cats.get('e')).toBeUndefined()
 })
 
-test('other accounts on the machine cannot read the files', () => {
+test('other accounts on the computer cannot read the data files', () => {
   const files = readdirSync(folder)
   expect(files).toContain('world.db-wal')
   expect(files.filter((name) => statSync(join(folder, name)).mode & 0o077)).toEqual([])

@@ -112,7 +112,7 @@ export async function recordVoice(page: Page) {
   await finger.up()
 }
 
-/** For `test.use`: a browser with a simulated microphone and camera, which any page may use. */
+/** Options for `test.use`: the browser simulates a microphone and a camera, and allows all pages to use them. */
 export const fakeMedia = {
   launchOptions: { executablePath: findChromium(), args: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream'] },
 }
@@ -162,7 +162,7 @@ const serverLog: string[] = []
 const printServerLog = () => serverLog.forEach((line) => console.error(line))
 
 interface Options {
-  /** The name of a file in `tests/testApps/`, which is built and opened instead of the app. It shows only a few parts of the app. */
+  /** The name of a small test app in `tests/testApps/`, which is built and opened instead of the real app. */
   testApp: string | undefined
   /** True if the backend is open to other devices in the network. It then uses HTTPS. */
   isOnNetwork: boolean

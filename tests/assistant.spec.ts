@@ -59,7 +59,7 @@ test('a photo can be analysed, and closing the sheet cancels the analysis', asyn
   await expect(sheet.getByRole('status')).toHaveText(/看不懂这张照片。.*（该功能仅供娱乐）$/)
   await button(page, '知道了').tap()
 
-  // The sheet scrolls to the end of a long answer.
+  // If the answer is long, the sheet must scroll to the end by itself.
   const sentences = `data: {"type":"llm_chunk","content":"${'它很放松。'.repeat(20)}"}\n`.repeat(4)
   await page.route('**/aiImage/**', (route) => route.fulfill({ status: 200, body: sentences }))
   await choose()

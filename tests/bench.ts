@@ -82,7 +82,7 @@ async function firstScreen(browser: Browser, { address }: BackendAccess): Promis
   return time
 }
 
-/** Opens a page by its address, as a link does, and returns the milliseconds until its first frame. */
+/** Opens a page by its address, as a link does, and returns the milliseconds until the page is visible. */
 function openPage(page: Page, route: string): Promise<number> {
   return page.evaluate(
     (to) =>

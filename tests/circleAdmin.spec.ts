@@ -101,7 +101,7 @@ test('sections can be added, sorted and deleted', async ({ page, backend }) => {
   await button(page, '删除鱼').tap()
   await tapInDialog(page, '确认删除')
   await expect(shown(page)).toContainText('圈内版块 3')
-  // The new order can be saved while a section is still being deleted.
+  // The new order of the sections can be saved while a section is still being deleted.
   const continueDeleting = await holdRequest(page, '**/circleModule/delete')
   await button(page, '删除猫').tap()
   await tapInDialog(page, '确认删除')
@@ -130,7 +130,7 @@ test('an admin can accept or reject requests to join, and remove members', async
   await page.getByPlaceholder('最多输入50字').fill('下次带上猫')
   await tapInDialog(page, '拒绝申请')
   await expect(card(page, unwelcome.name)).toContainText('已拒绝')
-  // Another admin has just accepted the same request.
+  // Another admin has just accepted this request. So the app shows the server's error message, and the new state of the request.
   await call('/circleAdmin/allowUserJoin', { circleId: id, userId: early.userId })
   await card(page, early.name).getByRole('button', { name: '同意' }).tap()
   await expect(toast(page)).toContainText('该申请已处理')

@@ -17,7 +17,7 @@ test('each tap feeds a pet once, even if the responses arrive in a different ord
   const bar = shown(page).locator('.food-bar')
   await expect(bar).toHaveText(total(0))
 
-  // The first response arrives last.
+  // The response to the first tap arrives last.
   const release = await holdResponse(page, '**/petInfo/feedV2')
   await feed.tap()
   await expect(page.locator('.food-heart')).toHaveCount(1)
@@ -28,7 +28,7 @@ test('each tap feeds a pet once, even if the responses arrive in a different ord
   await expect(page.locator('.food-heart')).toHaveCount(0)
   await expect(bar).toHaveText(total(3))
 
-  // A refused feeding does not add food.
+  // If the server refuses to feed the pet, the app must not show more food.
   await page.route('**/petInfo/feedV2', (route) => route.fulfill({ json: { retCode: '100001', retDesc: '今天已经吃饱了' } }), { times: 1 })
   await feed.tap()
   await expect(page.getByText('今天已经吃饱了')).toBeVisible()

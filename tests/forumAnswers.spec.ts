@@ -41,7 +41,7 @@ test('a user can answer a question once, and edit or delete the answer', async (
   await button(page, '发布回答').tap()
   await expect(shown(page).locator('.answer-body')).toContainText('它很快就不玩了')
 
-  // The page of the question is still open below the page of the answer. It must show the edited answer.
+  // The question's page, which is still open below the answer's page, must show the edited answer.
   await button(page, /查看全部/).tap()
   await expect(card(page, '它很快就不玩了')).toHaveCount(1)
   const { data: answers } = await post<ReplyExcerpt[]>(backend, '/questionReply/replyList', { id })

@@ -86,7 +86,7 @@ test('a late response of the previous session does not affect the next user', as
   await expect(name).toHaveText('立即登录')
 })
 
-test('the next user does not see unsent text of the previous one in any window', async ({ page, context, backend }) => {
+test('the next user does not see unsent text of the previous user in any window', async ({ page, context, backend }) => {
   await startLoggedIn(page, backend, '13877770002')
   const other = await context.newPage()
   await other.goto('/#/pagesSub/forum/question/publish')
@@ -191,7 +191,7 @@ test('a user who deletes their account can see that the request was submitted', 
   }
 })
 
-test('a user who goes back early is still told that the deletion was requested', async ({ page, backend }) => {
+test('a user who goes back early still sees that the deletion of the account was requested', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000007')
   await openRoute(page, 'pagesSub/destroy/step2')
   await delayRequests(page, '**/userLogoutLog/apply', 500, 1)

@@ -45,7 +45,7 @@ test('the list of chats is always up to date, and also works offline', async ({ 
   await openMessages(page)
   await expect(chats(page)).toHaveText([/我是后来的/, /第二句/])
   await expect(chat(page, '第二句').getByLabel('2条未读')).toBeVisible()
-  // A short list is followed by suggested friends.
+  // If the user has only a few chats, the app suggests other users below the list.
   await expect(shown(page).getByRole('heading', { name: '发现好友' })).toBeVisible()
 
   await sendText(amy, { to }, '第三句')

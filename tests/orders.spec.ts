@@ -164,7 +164,7 @@ test('an unpaid order can be paid later', async ({ page, backend }) => {
   expect(await orders()).toMatchObject([{ status: 50 }])
 })
 
-test('a buyer who switches to another order pays the right one', async ({ page, backend }) => {
+test('a buyer who leaves one order and opens another pays only the second order', async ({ page, backend }) => {
   const { goods, call, orders } = await start(page, backend, '13944450012')
   const { id: shoppingId } = await call<{ id: string }>('mall/userReceiveAddr/userDefault')
   for (const { id: productId } of goods.slice(0, 2)) await call('mall/order/createOrder', { shoppingId, productList: [{ productId, quantity: 1 }] })

@@ -4,7 +4,7 @@ import { startLoggedIn } from './session'
 
 const [owner, stranger] = ['13800000001', '13800000039'] as const
 
-test('pages with limited access tell other users why they cannot use them', async ({ page, backend }) => {
+test('a user who may not use a page sees the reason', async ({ page, backend }) => {
   const { call, userInfo } = await logIn(backend, owner)
   const { id: group } = await call<{ id: string }>('im/userGroup/create', { name: '纸箱研究会', isPublic: 1 })
   const circles = await call<{ circleId: string; userId: string }[]>('/circleInfo/userJoinList', { id: userInfo.userId, pageNo: 1, pageSize: 30 })

@@ -100,7 +100,7 @@ test('a double tap opens or closes only one page', async ({ page }) => {
   await expect(pages).toHaveCount(2)
 })
 
-test('a touch that begins on one page does not tap anything on the next', async ({ page }) => {
+test('a touch that begins on one page does not tap anything on the next page', async ({ page }) => {
   await page.goto('/')
   const finger = await touchInput(page)
   await finger.down(...(await middleOf(page.getByRole('button', { name: 'list' }))))
@@ -125,7 +125,7 @@ test('focusing a field while its page slides in does not scroll the app', async 
   expect(moved).toBe(0)
 })
 
-test('a page that loads too late does not open over the current one', async ({ page }) => {
+test('a page that loads too late does not open over the current page', async ({ page }) => {
   await page.goto('/')
   await tap(page, 'late')
   await tap(page, '返回')

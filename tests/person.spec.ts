@@ -6,7 +6,7 @@ import { startLoggedIn } from './session'
 const homeAddress = (id: string) => `/#/pages/my/my-info?id=${id}`
 const detailAddress = (id: string) => `/#/pagesSub/user/detail?id=${id}`
 
-test('a mention leads to the user, who can be followed once', async ({ page, backend }) => {
+test('a mention leads to the page of the user, where two taps follow the user only once', async ({ page, backend }) => {
   const { userInfo: laozhou } = await logIn(backend, '13800000004')
   const me = await logIn(backend, '13899990001')
   const name = `@${laozhou.userName}`
@@ -155,7 +155,7 @@ test('a user can be followed from the bar that appears while scrolling', async (
   await scroll(420)
   const follow = shown(page).locator('.person-bar').getByRole('button', { name: '关注' })
   await follow.evaluate((button) => Promise.all((button.parentElement?.getAnimations() ?? []).map(({ finished }) => finished)))
-  // Playwright's `tap` would scroll to the button first.
+  // Playwright's `tap` would scroll the page first, and the bar could disappear. So the test taps this place on the screen instead.
   await page.touchscreen.tap(...(await middleOf(follow)))
   await expect(shown(page).locator('.person-bar')).toHaveText('王阿姨的后院')
   await scroll(0)

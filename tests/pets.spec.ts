@@ -12,7 +12,7 @@ async function fillNameStep(page: Page, name: string) {
   await button(page, '下一步').tap()
 }
 
-/** Drags an element to the left or down by some pixels. */
+/** Drags an element by `left` pixels to the left, or by `down` pixels down. */
 async function drag(page: Page, what: Locator, { left = 0, down = 0 }) {
   const [finger, [x, y]] = [await touchInput(page), await middleOf(what)]
   await finger.down(x, y)
@@ -111,7 +111,7 @@ test('a reload while adding a pet starts again with the first step', async ({ pa
   await expectRoute(page, 'petSub/create/pick-species')
   await page.goBack()
   await expect(button(page, '下一步')).toBeDisabled()
-  // After a reload of the page with the breeds, the form that needs the chosen breed is no longer open. So the app returns to the first step.
+  // After a reload of the page with the breeds, the form that needs the chosen breed isn't open any more. So the first step opens again.
   await button(page, /请选择品种/).tap()
   await expectRoute(page, 'petSub/create/pick-species')
   await page.reload()

@@ -143,7 +143,7 @@ test('an article keeps its formatting, but no scripts', async ({ page, backend }
   await page.getByRole('button', { name: '加粗' }).tap()
   await page.keyboard.type('安')
   await page.getByRole('button', { name: '加粗' }).tap()
-  // The divider does not replace the selected text.
+  // If text is selected, the new divider must not replace this text.
   await page.keyboard.press('Shift+Home')
   await page.getByRole('button', { name: '分割线' }).tap()
   // The user is still typing a word with an input method. The word is completed before the next divider is inserted.

@@ -171,7 +171,7 @@ test.describe(() => {
   })
 })
 
-test('offline messages are sent later, and unsent text is kept after a restart', async ({ page, context, backend }) => {
+test('messages that are written offline are sent later, and unsent text is kept after a restart', async ({ page, context, backend }) => {
   await openRoom(page, backend, linxia, `single?id=${achen}`)
   await context.setOffline(true)
   await shown(page).getByRole('button', { name: '更多' }).tap()
@@ -207,7 +207,7 @@ test('a voice message can be recorded, and played on the other phone', async ({ 
   await other.context().close()
 })
 
-test('a mentioned user can jump to the message, even if many others followed', async ({ page, browser, backend }) => {
+test('a mentioned user can jump to the message, even if many messages have followed', async ({ page, browser, backend }) => {
   const { call } = await logIn(backend, mobiles[linxia] ?? '')
   const groups = await call<UserGroup[]>('im/userGroup/myList', { pageNo: 1, pageSize: 20 })
   const id = groups.find(({ name }) => name === group)?.id ?? ''
@@ -216,7 +216,7 @@ test('a mentioned user can jump to the message, even if many others followed', a
   await other.locator('.tabbar').getByRole('button', { name: /^消息/ }).tap()
 
   await openRoom(page, backend, linxia, `multi?id=${id}`)
-  // Input methods insert whole words, not single letters.
+  // Chinese input methods insert several characters at once. An "@" at the end of these characters must open the list of members, too.
   await field(page).focus()
   await page.keyboard.insertText('明天称重@')
   await expect(page.getByRole('dialog').getByPlaceholder('搜索'), 'the next characters go into the search field').toBeFocused()

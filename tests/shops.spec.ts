@@ -91,7 +91,7 @@ test('a seller can edit the shop, and buyers see the changes', async ({ page, ba
   expect(await seen()).toMatchObject({ shopName: '兔兔草料铺', intro: '草料每天现切', city: '杭州市', area: '西湖区', shopAddress: '太子湾公园' })
 })
 
-test('a buyer can open the shop of some goods and search in it', async ({ page }) => {
+test('a buyer can open the shop that sells some goods, and search for other goods there', async ({ page }) => {
   await page.goto(`/#/pagesSub/mall/goodsdetail/goodsdetail?goodId=${idOf('goods', '豆腐猫砂 6L')}`)
   await button(page, /进店逛逛/).tap()
   const prices = shown(page).locator('.cabinet .price')

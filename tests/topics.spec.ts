@@ -126,12 +126,12 @@ test('a user can join themes and activities, or ask to join them', async ({ page
   await expect(button(page, '取消加入')).toBeVisible()
   await expect(card(page, '带两只可以吗')).toBeVisible()
 
-  // The entry on the user's own page opens this address.
+  // This address shows the user's own activities. The button "活动" on the tab "我的" opens it.
   await page.goto(`/#/pages/theme/activity?userId=${userInfo.userId}`)
   await expect(shown(page).locator('.activity-card')).toHaveText([/周六早上一起遛狗/])
 })
 
-test('a post in a theme leads to its author', async ({ page }) => {
+test('a post in a theme leads to the page of its author', async ({ page }) => {
   await page.goto('/#/pages/theme/theme')
   await button(page, '查看橘猫后援会').tap()
   await shown(page).getByRole('article').first().getByRole('button', { name: '林夏' }).first().tap()

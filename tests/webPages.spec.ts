@@ -1,6 +1,6 @@
 import { button, expect, expectRoute, openRoute, shown, test } from './app'
 
-test('a web page cannot access the app, and other kinds of addresses are not opened', async ({ page, backend }) => {
+test('a web page cannot access the app, and addresses such as "javascript:" are not opened', async ({ page, backend }) => {
   const html = `<p>${'<script>document.write(location.search); try { parent.document.title = "taken" } catch { document.write(" apart") }</script>'}</p>`
   await page.route('http://pets.example/**', (route) => route.fulfill({ contentType: 'text/html', body: html }))
   const open = (url: string) => page.goto(`/#/pages/toHtml/toHtml?url=${encodeURIComponent(url)}`)
