@@ -2,14 +2,15 @@ import { createHash } from 'node:crypto'
 import type { Page } from '@playwright/test'
 import { sign as salt } from '../src/config'
 
-/** Records that no page opens. A server may send them without ids. */
+/** The paths of requests for records that have no page of their own in the app. A server may send these records without ids. */
 const withoutIds = /\/(canUpdateLog|couponReceive|giftSendLog|petFeedLog|productComment|userSpreadLog)\//
-/** The number of rows that the server returns if a request doesn't set `pageSize`. */
+/** The number of rows that the simulated server returns if a request doesn't set `pageSize`. */
 const pageSize = 15
 
 /**
- * Simulates a server that formats its data differently, but still correctly. In responses and in the chat, numbers become text and
- * the other way round. Fields that are empty, counts of 0, and ids that the app doesn't need are missing.
+ * Simulates a server that sends the same data in a different, but still correct format. Numbers become texts, and texts that contain only a
+ * number become numbers. Empty fields, counts of 0, and ids that the app doesn't need are left out. This applies to all responses and to the
+ * messages of the chat server.
  */
 export async function changeFormats(page: Page): Promise<void> {
   await page.route('**/api/{main,mall,im}/**', async (route) => {
@@ -32,7 +33,7 @@ function changeFormat(value: unknown, hasNoIds = false): unknown {
   if (Array.isArray(value)) return value.map((row) => changeFormat(row, hasNoIds))
   if (typeof value === 'number') return String(value)
   if (typeof value === 'string') {
-    // Some fields contain other records as JSON text.
+    // Some texts are JSON and contain other records. The fields of these records are changed, too.
     if (/^(\{"|\[\{)/.test(value)) return JSON.stringify(changeFormat(JSON.parse(value)))
     return String(Number.parseInt(value)) === value && Number.isSafeInteger(Number(value)) ? Number(value) : value
   }
