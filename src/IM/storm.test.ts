@@ -11,7 +11,7 @@ import type { LoginReply } from '../api/user'
 /**
  * Two phones chat with each other, with the real chat store and backend, while everything fails: sockets break or fall silent, requests and
  * responses are lost or late, the backend is killed, and all clocks are wrong. In the end, both phones must show every message once and in
- * the same order. `npm run bench -- storms` runs a longer test.
+ * the same order. `npm run bench -- network` runs a longer test.
  */
 const storm = { messages: 400, cuts: 12, kills: 1, seconds: 3, ...(JSON.parse(process.env.STORM ?? '{}') as object) }
 /** The app's time limits are divided by this number, so that the test is faster. */
