@@ -45,11 +45,11 @@ const pay = async (orderId: string) => notify((await billFor(orderId)).notifyUrl
 
 const soap = { productId: 'soap', price: 5000, quantity: 2, postage: 800, noPostage: 10_000 }
 test.each([
-  ['free from the minimum amount', [soap], 0, 10_000],
-  ['for each piece below the minimum amount', [{ ...soap, price: 4999 }], 1600, 11_598],
-  ['never free without a minimum amount', [{ ...soap, noPostage: null }], 1600, 11_600],
-  ['by the quantity of the first variant', [{ ...soap, price: 1000 }, { ...soap, price: 990, quantity: 3 }], 1600, 6570],
-  ['separate for each product', [soap, { ...soap, productId: 'comb', price: 1990, quantity: 1 }], 800, 12_790],
+  ['free if the goods cost at least the minimum amount', [soap], 0, 10_000],
+  ['charged for each piece below the minimum amount', [{ ...soap, price: 4999 }], 1600, 11_598],
+  ['always charged if there is no minimum amount', [{ ...soap, noPostage: null }], 1600, 11_600],
+  ['charged only for the first of several variants', [{ ...soap, price: 1000 }, { ...soap, price: 990, quantity: 3 }], 1600, 6570],
+  ['charged separately for each product', [soap, { ...soap, productId: 'comb', price: 1990, quantity: 1 }], 800, 12_790],
 ])('shipping costs are correct: %s', (_, lines, postage, payment) => {
   expect(sumOf(lines)).toEqual({ postage, payment })
 })

@@ -53,7 +53,7 @@ const changes: [string, () => void][] = [
   ['replaced rows', () => (put('b', 'there'), put('d', 'there'), put('b', 'here'))],
   ['removed rows', () => (cats.remove('a'), cats.remove('c'), cats.remove('nobody'))],
   ['a row that is removed and added again', () => (cats.remove('b'), put('b', 'there'))],
-  ['all of these changes with reads in between', () => {
+  ['many different changes with reads in between', () => {
     put('e')
     cats.remove('a')
     expectGroups()
