@@ -9,7 +9,7 @@ interface Channel {
   /** The token of the caller's phone, then the token of the phone that has accepted the call. */
   tokens: string[]
   isOver: boolean
-  /** True if the caller has sent a chat message about the call. Only set for calls to strangers, who get one such message for each call. */
+  /** True if the chat contains a message about this call. Only set for calls to strangers, because they get at most one message per call. */
   isRecorded?: boolean
   /** The signal that makes the other phone ring. */
   offer?: Signal

@@ -10,7 +10,10 @@ interface Upload {
 const uploads = table<Upload>('upload', (upload) => upload.name)
 const copies = 'small/'
 
-/** Returns true if the user may upload a file with this name. It must be new or, in "small/", belong to a copy of the user's own file. */
+/**
+ * Returns true if the user may upload a file with this name. The name must be new. But in the folder "small/", which contains small copies of
+ * the files, it must be the name of one of the user's own files.
+ */
 export function mayStore(userId: string, key: string): boolean {
   const name = nameOf(key)
   return name.startsWith(copies) ? ownsFile(userId, name.slice(copies.length)) : !uploads.get(name)

@@ -23,7 +23,7 @@ export const posts: Row[] = [
   ['linxia', 'buding_tangyuan-newYear', '给大家拜年啦，愿家家的毛孩子都平平安安。<e>鞭炮</e>', '多宠家庭'],
   ['linxia', 'buding-blanket-asleep', '天一冷它就把自己裹成一个卷，我只配用毯子的一个角。', '睡姿大赏'],
 
-  // Posts by achen, the owner of the border collie Bianbian
+  // Posts by achen, the owner of the border collie Shandian, whose pictures are named "bianbian-…"
   ['achen', 'bianbian-park-run 3', '今天飞盘接了二十七个，漏了一个，它郁闷到现在。', '汪星人日记', '深圳湾公园'],
   ['achen', 'bianbian-desk-loaf', '远程开会的时候，闪电在旁边比我还认真。老板问那个黑白的同事是谁。<e>偷笑</e>', '汪星人日记'],
   ['achen', 'bianbian-entrance', '我还没掏钥匙，它已经坐好了。', '汪星人日记'],
@@ -45,7 +45,7 @@ export const posts: Row[] = [
   ['xiaoman', 'meiqiu-summer', '风扇前的位置是它的，西瓜也是它先闻。', '猫咪日常'],
   ['xiaoman', 'meiqiu-christmas', '圣诞树还剩一半装饰，另一半在床底下。', '猫咪迷惑行为'],
 
-  // Posts by laozhou, the owner of the golden retriever Jimao
+  // Posts by laozhou, the owner of the golden retriever Dazhuang, whose pictures are named "jimao-…"
   ['laozhou', 'jimao-park-happy 5', '早上六点半的公园，大壮和每个晨练的大爷都打了招呼。一共十四位，一位不落。', '汪星人日记', '成都·东湖公园'],
   ['laozhou', 'jimao-beach', '【第一次看海】它对着浪叫了两声，浪没理它，它就当是朋友了。', '海边', '三亚湾'],
   ['laozhou', 'jimao-car', '只要说出“上车”两个字，一秒到位。千万不能乱说。', '带宠出行'],
@@ -109,7 +109,7 @@ export const posts: Row[] = [
   ['kiki', 'mantou-snow', '在雪地里丢过一次，靠鼻子找回来的。', '汪星人日记'],
   ['kiki', 'mantou-birthday-happy', '馒头三岁啦！许的愿望是把生日帽摘下来。', '毛孩子生日'],
 
-  // Posts by dalong, the owner of the husky Erha
+  // Posts by dalong, the owner of the husky Duizhang, whose pictures are named "erha-…"
   ['dalong', 'erha-camp 4', '【一人一狗的周末】带了六瓶水、两盒罐头、一把吉他。吉他没弹成，队长一直在唱。', '露营', '昆明·滇池'],
   ['dalong', 'erha-play-bow', '出门倒个垃圾，回来家里多了一张“新”地毯。', '拆家现场'],
   ['dalong', 'erha-snow-run 2', '血统在这一刻苏醒了。', '带宠出行', '玉龙雪山脚下'],
@@ -178,7 +178,7 @@ export const posts: Row[] = [
   ['fangfang', 'bige_chaiqi-park', '今天的课堂：学会从别的狗旁边走过去。七七合格，比格去闻了人家三次，补考。', '训犬笔记', '天津·水上公园'],
   ['fangfang', 'bige-sofa', '老师也有下班的时候，比格也有上沙发的时候。', '汪星人日记'],
 
-  // Posts by qiqi, the owner of the shiba Chaiqi
+  // Posts by qiqi, the owner of the shiba Qiqi, whose pictures are named "chaiqi-…"
   ['qiqi', 'chaiqi-beach 3', '七七在沙滩上跑了两公里，然后原地坐下，表示需要交通工具。', '海边', '大连·星海湾'],
   ['qiqi', 'chaiqi-night', '离家还有一百米，她坐下了。这一百米我们走了二十分钟。', '汪星人日记'],
   ['qiqi', 'chaiqi-snow', '初雪。七七第一次见雪是小时候，现在还是那个表情。', '汪星人日记', '大连·老虎滩'],
@@ -244,7 +244,7 @@ export const posts: Row[] = [
   ['doudou', 'doudou-sofa', '他一定要坐在中间，左边不行，右边也不行。', '猫咪日常'],
   ['doudou', 'doudou-christmas', '礼物拆完了，不是我拆的。', '猫咪迷惑行为'],
 
-  // Posts by mianhua, the owner of the long-haired cat Mianhua
+  // Posts by mianhua, the owner of the long-haired cat Mianhuatang, whose pictures are named "mianhua-…"
   ['mianhua', 'mianhua-snow', '哈尔滨的猫出门三十秒，足够发一条朋友圈。', '猫咪日常', '哈尔滨·中央大街'],
   ['mianhua', 'mianhua-rain-back', '窗外零下二十度，窗台有暖气，她哪也不去。', '猫咪日常'],
   ['mianhua', 'mianhua-salon', '长毛猫打结别用剪刀硬剪，很容易剪到皮。先用手撕开，再用排梳从毛尖往里梳。', '猫咪日常'],

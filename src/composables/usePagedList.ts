@@ -135,7 +135,8 @@ export function usePagedList<Row extends object>(
 
   function readAgain(keepsOrder: boolean, isFromScratch = false) {
     if (!state.pageNo && !state.loading && !state.hasFailed) return
-    // At the end of the list, the user can't scroll further to load more. So if the list had ended, the next page is requested automatically.
+    // If the list was complete, the user may already be at its end and can't scroll further to load more. So if the list has grown since then,
+    // the next page is requested automatically.
     outdated = { keepsOrder, wasAtEnd: outdated?.wasAtEnd || state.nomore || state.loading }
     void (isFromScratch ? restart() : request('loaded pages', true))
   }

@@ -6,18 +6,21 @@ import { previewPictures } from '@/platform/preview'
 import { openMap } from '@/utils/device'
 import { postPage, userPage } from '@/utils/navigation'
 
-/** Where a message stands. */
+/** The page that shows a message: an open chat or the chat history. */
 export interface Around {
-  /** All of its talk: a picture is shown with the others. */
+  /** Returns all loaded messages of the chat. When the user opens a picture, they can swipe to the other pictures in these messages. */
   messages: () => readonly ImMessage[]
-  /** Shows the card of a group, which somebody has recommended. */
+  /** Shows the details of a group whose card `referrer` has sent. */
   openGroup: (id: string, referrer: Person) => unknown
 }
 
 const to = (route: string, query: PageQuery) => () => openPage(route, query)
 const pictureOf = (msg: ImMessage<typeof msgTypes.IMG>) => msg.localUrl || msg.extras.imgUrl
 
-/** What a tap on a message opens, by its kind. The others take no tap, or draw buttons of their own. */
+/**
+ * For each type of message, returns the function that runs when the user taps the message. Messages of the other types can't be tapped, or
+ * contain their own buttons.
+ */
 const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (() => unknown) | undefined } = {
   [msgTypes.IMG]: (msg, { messages }) => () => {
     const pictures = messages().filter((each) => each.msgType === msgTypes.IMG)

@@ -23,7 +23,7 @@ interface Place<Row extends CommentRow> {
   drop: (row: Row) => void
   /** The message after the user has liked a comment. */
   likedText?: string
-  /** The type of these comments on the complaint page. If it is set, guests can report comments, too. */
+  /** The type of these comments in a complaint, if it isn't `targets.comment`. If it is set, guests can report these comments, too. */
   complaint?: string
 }
 

@@ -21,7 +21,7 @@ export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
   const gain = ref(0)
   watch(pet, (known) => raiseTo(known?.foodNumber), { immediate: true })
 
-  /** The ids of the pending feedings. */
+  /** The ids of the pending feedings. Each is shown as a heart that flies to the can. */
   const hearts = ref<number[]>([])
   let lastHeart = 0
 

@@ -1,10 +1,10 @@
-/** The boxes and texts of messages. Lengths are layout units, of which the screen is 750 wide. */
+/** The size of a picture, video or sticker in a message. All lengths in this file are in units of 0.01 rem. The screen is 750 units wide. */
 export interface Box {
   width: number
   height: number
 }
 
-/** A picture's or a video's box in a room: as large as it is when it is small, else within limits. */
+/** Returns the size of a picture or video in an open chat. Small ones keep their own size, the others are scaled to the same height or width. */
 export function pictureBox({ width, height }: Partial<Box>): Box {
   const [w, h] = [Number(width) || 0, Number(height) || 0]
   if (w && h && w < 100 && h < 100) return { width: w, height: h }
@@ -12,10 +12,10 @@ export function pictureBox({ width, height }: Partial<Box>): Box {
   return ratio < 1 ? { width: Math.max(400 * ratio, 110), height: 400 } : { width: 360, height: Math.max(360 / ratio, 110) }
 }
 
-/** The greatest height of a picture in the records. A longer one, or one that only claims to be, is cut off. */
+/** The maximum height of a picture in the chat history. The rest is cut off, also if the message states a wrong size. */
 const longestRecord = 1200
 
-/** In the records, where it may be wider. */
+/** Returns the size of a picture or video in the chat history and in search results, where it can be wider than in an open chat. */
 export function recordBox({ width, height }: Partial<Box>): Box {
   const [w, h] = [Number(width) || 0, Number(height) || 0]
   if (!w || !h) return { width: 400, height: 400 }
@@ -31,17 +31,17 @@ export function faceBox({ width, height }: Partial<Box>): Box {
 
 export const boxStyle = ({ width, height }: Box) => ({ width: `${width / 100}rem`, height: `${height / 100}rem` })
 
-/** A voice message grows with its length, up to a minute. */
+/** Returns the width of a voice message. It grows with the duration, up to 60 seconds. */
 export function voiceWidth(seconds: number): number {
   return 76 + Math.sqrt(Math.min(60, seconds)) * (300 / Math.sqrt(60))
 }
 
-/** "1.5K". */
+/** Returns the size of a file as text, such as "1.5K". */
 export function fileSize(bytes: number): string {
   const unit = [['G', 2 ** 30] as const, ['M', 2 ** 20] as const, ['K', 2 ** 10] as const].find(([, size]) => bytes > size)
   return unit ? `${Number((bytes / unit[1]).toFixed(1))}${unit[0]}` : `${bytes}B`
 }
 
 const grounds = ['#bdb18f', '#8fa5bb', '#9ab794', '#88b7b7', '#9abdac', '#a299be', '#bdb18f', '#bf9999', '#c8a593']
-/** What a picture's box shows until the picture is there. */
+/** Returns a random background colour, which is visible until the picture is loaded. */
 export const anyGround = () => grounds[Math.floor(Math.random() * grounds.length)]
