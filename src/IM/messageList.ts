@@ -50,8 +50,8 @@ export class MessageList {
     const known = this.held.get(row.id)
     if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return
     if (known?.isPlaced && known.createTime === row.createTime) {
-      // The server's counts are also taken if they are equal. If this user's report of having read the message was lost, the server still
-      // counts the message as unread, so the app sends the report again.
+      // An equal `readCount` also replaces the known counts. The app lowers `unreadCount` as soon as it reports that the user has read the
+      // message. If this report was lost, the server's `unreadCount` is still higher, and the app then sends the report again.
       if (row.readBody && row.readBody.readCount >= (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
       return
     }
