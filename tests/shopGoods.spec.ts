@@ -95,7 +95,7 @@ test('adding a variant does not change the price or stock of the others', async 
   const own = await call<ShopProductRow[]>('mall/product/myProductList')
   const offers = await Promise.all(own.map(async ({ id, name }) => ({ id, name, kinds: await variantsOf(backend, id) })))
   const offer = offers.find(({ kinds }) => kinds.length && kinds.every(({ groupKeyId, stock }) => stock && !groupKeyId.includes('_')))
-  if (!offer) throw new Error('Nothing of this shop comes in several sizes')
+  if (!offer) throw new Error(`No goods in stock have variants of a single spec: ${JSON.stringify(offers)}`)
   const { id, name, kinds } = offer
   const [spec = ''] = kinds[0]?.groupSpace.split(':') ?? []
 
@@ -144,7 +144,7 @@ test('goods with 8000 variants can be edited quickly', async ({ page, backend })
   }
   const specs = [await make('款'), await make('码'), await make('色')]
   const [first] = await call<ShopProductRow[]>('mall/product/myProductList')
-  if (!first) throw new Error('The shop sells nothing')
+  if (!first) throw new Error('The shop has no goods')
   const goods = await call<ShopProduct>('mall/product/getByIdDeta', { id: first.id })
   await call('mall/product/update', { ...goods, skuList: createDetail(specs, { price: 9, stock: 1 }) })
 
