@@ -5,7 +5,7 @@ import { origin2Ins } from '@/IM/Group'
 import { useChatStore } from '@/store/modules/chat'
 import { isRefusal } from '@/utils/reasonOf'
 
-/** Some of the people aren't the user's friends. The server's text then is only their names. */
+/** The server's error code if some of the chosen people aren't the user's friends. The error message contains only their names. */
 const strangers = '10022'
 
 export function sayWhoIsNoFriend(error: unknown): never {
@@ -13,7 +13,7 @@ export function sayWhoIsNoFriend(error: unknown): never {
   throw error
 }
 
-/** Founds a group, puts its room among the user's chats and gives its id. */
+/** Creates a group, adds it to the chat list and returns its id. */
 export async function foundGroup(group: NewGroup): Promise<string> {
   const made = await createGroup(group).catch(sayWhoIsNoFriend)
   const { id, name, avatar } = made
@@ -21,7 +21,7 @@ export async function foundGroup(group: NewGroup): Promise<string> {
     groupDB.set(id, origin2Ins(made))
     useChatStore().setConversation({ id, type: ConversationType.Group, name, avatar, lastTime: Date.now() })
   } catch (error) {
-    // The group is there: founding it again would make a second one.
+    // The server has created the group. If this function failed now, the user would try again and create a second group.
     console.error('A new group is missing among the chats', error)
   }
   return id

@@ -18,8 +18,8 @@ const to = (route: string, query: PageQuery) => () => openPage(route, query)
 const pictureOf = (msg: ImMessage<typeof msgTypes.IMG>) => msg.localUrl || msg.extras.imgUrl
 
 /**
- * For each type of message, returns the function that runs when the user taps the message. Messages of the other types can't be tapped, or
- * contain their own buttons.
+ * What a tap on a message opens, by the type of the message. Messages of the types that are missing here don't open anything, but a voice
+ * message has its own play button.
  */
 const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (() => unknown) | undefined } = {
   [msgTypes.IMG]: (msg, { messages }) => () => {
@@ -35,6 +35,7 @@ const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (()
   [msgTypes.NOTE]: ({ extras: { id, mediaType } }) => (id ? to(...postPage(id, mediaType === '3')) : undefined),
 }
 
+/** Returns the function that opens a message when the user taps it. Undefined if there is nothing to open. */
 export function doorOf(msg: ImMessage, around: Around): (() => unknown) | undefined {
   const door = doors[msg.msgType] as ((msg: ImMessage, around: Around) => (() => unknown) | undefined) | undefined
   return door?.(msg, around)

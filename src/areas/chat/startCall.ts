@@ -7,22 +7,22 @@ import { useChatStore } from '@/store/modules/chat'
 import { guid } from '@/utils/guid'
 import { obtainPermission, type Permission } from '@/utils/permission'
 
-/** What a call asks the user for. An iPhone asks by itself. */
+/** Returns the permissions to request before a call. On iPhones there are none, because the browser requests them by itself. */
 export function permissionsFor(isAudio: boolean): Permission[] {
   if (systemInfo.platform === 'ios') return []
   return isAudio ? ['android.permission.RECORD_AUDIO'] : ['android.permission.RECORD_AUDIO', 'android.permission.CAMERA']
 }
 
 /**
- * Calls somebody from their room, where the record of the call stands at once. The room has checked the phone number, and runs
- * both of its entries in one `useAction`.
+ * Starts a call: adds a message about the call to the chat and opens the page of the call. The caller of this function must first check with
+ * `mobileInter` whether the user may make calls. It must also use `useAction`, which ignores a second tap while a permission prompt is open.
  */
 export async function startCall(peerId: string, isAudio: boolean): Promise<void> {
   const chat = useChatStore()
   if (chat.channel) return
   if (!canCall()) return toast('当前浏览器不支持通话')
   for (const permission of permissionsFor(isAudio)) if (!(await obtainPermission(permission))) return
-  // Somebody may have called while the questions stood open.
+  // While the permission prompts were open, another user may have called. The new call isn't started then.
   if (chat.channel) return
 
   const [content, type] = isAudio ? (['[语音通话]', 'voice'] as const) : (['[视频通话]', 'video'] as const)

@@ -10,7 +10,7 @@ import type { Chat } from '@/store/modules/chat/conversations'
 import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
 
-/** A line that switches something on the server. */
+/** A row with a switch on the settings page of a chat. `set` saves the new state on the server. */
 export interface ChatSwitch {
   label: string
   note?: string
@@ -18,7 +18,10 @@ export interface ChatSwitch {
   set: (isOn: boolean) => Promise<unknown>
 }
 
-/** Mutes or pins a chat, or no longer. One that the server doesn't know yet is changed on this phone, which tells it later. */
+/**
+ * Sets whether a chat is muted (`isMute`) or pinned (`isTop`). If the server has no record of the chat yet, the setting is stored on this phone,
+ * and the chat store sends it to the server as soon as the record exists.
+ */
 export async function switchChat({ id, type }: Chat, field: keyof typeof chatSwitches, isOn: boolean) {
   const store = useChatStore()
   const sidOf = () => store.conversationMap.get(id)?.sid
@@ -28,7 +31,7 @@ export async function switchChat({ id, type }: Chat, field: keyof typeof chatSwi
   store.setConversation({ id, type, [field]: isOn })
 }
 
-/** What the user has settled about a chat, in which nothing may have been written yet. */
+/** What the settings pages of all chats share: the switches to mute and pin the chat, and the function that clears its messages. */
 export function useChatSettings(chat: Chat) {
   const store = useChatStore()
   const conversation = computed(() => store.conversationMap.get(chat.id))

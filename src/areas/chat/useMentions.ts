@@ -1,16 +1,20 @@
 import { ref } from 'vue'
 import type { Mention } from '@/api/records'
 
-/** Whom a text that is being written mentions. Somebody counts for as long as "@", their name and a blank stand in it. */
+/** Keeps a list of the users who are mentioned in a message while it is being written. `begun` contains the mentions of a saved draft. */
 export function useMentions(begun: Mention[] = []) {
   const mentions = ref([...begun])
 
+  /** Adds a user to the mentions and returns the text to insert, such as "@Amy ". */
   function mention({ userId, userName }: Mention): string {
     if (!mentions.value.some((each) => each.userId === userId)) mentions.value.push({ userId, userName })
     return `@${userName} `
   }
 
-  /** The ids for a text that goes out, which takes them along. The text still has the blanks at its end. */
+  /**
+   * Returns the ids of the users to mention in a message, joined by ",", and clears the list. Users whose "@name " was deleted from the text
+   * are left out. Spaces at the end of `text` must not be removed before, because they belong to the mentions.
+   */
   function take(text: string): string {
     const counting = mentions.value.filter(({ userName }) => text.includes(`@${userName} `))
     mentions.value = []

@@ -17,12 +17,12 @@ const forwardable: readonly MsgType[] = [IMG, VIDEO, TEXT, FACE, NOTE]
 
 interface Wishes {
   chat: Chat
-  /** Managers of a group take back anybody's messages. */
+  /** Returns whether the user manages the group. Managers can recall the messages of all members. */
   canManage: () => boolean
   mobileInter: () => boolean
 }
 
-/** What a long press on a message offers. */
+/** The menu that opens when the user presses a message for a long time. */
 export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
   const store = useChatStore()
 
@@ -39,12 +39,12 @@ export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
     if (actions.length) await chooseAction(actions)
   }
 
-  /** A picture that never got to the server can't go on from here. */
+  /** Returns whether a message can be forwarded. A picture or video must be uploaded first, because only its address is forwarded. */
   function canForward(msg: ImMessage) {
     return forwardable.includes(msg.msgType) && msg.status !== 'loading' && hasItsFile(msg)
   }
 
-  /** What the server doesn't have can't be taken back there. */
+  /** Returns whether the user can recall a message. This is only possible after the server has received the message. */
   function canRecall({ msgType, from, isPlaced, status }: ImMessage) {
     const isSent = isPlaced && status !== 'error'
     return Boolean(isSent) && msgType !== RED && (from === useUserStore().userId || canManage())
@@ -64,7 +64,7 @@ export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
   }
 
   function relayMsg({ msgType, content, extras }: ImMessage) {
-    // Whom a text mentions concerns this group alone.
+    // A forwarded text loses its mentions, because they are meant for the members of this group.
     if (mobileInter()) forward({ msgType, content, extras: msgType === TEXT ? {} : { ...extras } })
   }
 

@@ -16,19 +16,19 @@ import type { Chat } from '@/store/modules/chat/conversations'
 import { chooseLocation } from '@/utils/device'
 import type { ComposerMenu } from './Composer.vue'
 
-/** In seconds. */
+/** The maximum length of a video, in seconds. */
 const longestVideo = 60
 const [userPicker, groupPicker] = ['chatSub/user/choose', 'chatSub/group/choose'] as const
 
 interface Wishes {
   chat: Chat
-  /** Asked again for whatever takes a while to choose. */
+  /** Returns whether the user may send messages now. Called before the user chooses something to send, and again after the choice. */
   canSend: () => boolean
   mobileInter: () => boolean
   onSent: () => void
 }
 
-/** Everything that a room sends but its texts. A choice that is cancelled sends nothing and says nothing. */
+/** Sends pictures, videos, voice messages, stickers, cards and locations to a chat. Texts are sent by `ChatRoom`. */
 export function useSending({ chat, canSend, mobileInter, onSent }: Wishes) {
   const store = useChatStore()
 

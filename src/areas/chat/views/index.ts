@@ -11,7 +11,7 @@ import MsgSeat from './MsgSeat.vue'
 import MsgText from './MsgText.vue'
 import MsgVideo from './MsgVideo.vue'
 
-/** What shows a message, by its kind. Each view takes the message (`msg`) and whether it stands in the records (`isRecord`). */
+/** The component that shows each type of message. Its prop `isRecord` is true in the chat history and in search results. */
 export const views: Partial<Record<MsgType, Component>> = {
   [msgTypes.TEXT]: MsgText,
   [msgTypes.IMG]: MsgPic,
@@ -25,5 +25,5 @@ export const views: Partial<Record<MsgType, Component>> = {
   [msgTypes.NOTE]: MsgNote,
 }
 
-/** These stand in a coloured bubble, the others need none. */
+/** The types of messages that are shown in a speech bubble. */
 export const inBubble: readonly MsgType[] = [msgTypes.TEXT, msgTypes.AUDIO, msgTypes.CALL]

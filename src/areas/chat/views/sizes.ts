@@ -4,7 +4,7 @@ export interface Box {
   height: number
 }
 
-/** Returns the size of a picture or video in an open chat. Small ones keep their own size, the others are scaled to the same height or width. */
+/** Returns the size of a picture or video in an open chat. Small ones keep their size. Others are 400 high if upright, else 360 wide. */
 export function pictureBox({ width, height }: Partial<Box>): Box {
   const [w, h] = [Number(width) || 0, Number(height) || 0]
   if (w && h && w < 100 && h < 100) return { width: w, height: h }
@@ -12,7 +12,7 @@ export function pictureBox({ width, height }: Partial<Box>): Box {
   return ratio < 1 ? { width: Math.max(400 * ratio, 110), height: 400 } : { width: 360, height: Math.max(360 / ratio, 110) }
 }
 
-/** The maximum height of a picture in the chat history. The rest is cut off, also if the message states a wrong size. */
+/** The maximum height of a picture in the chat history. Without a limit, a message that contains a wrong size could fill many screens. */
 const longestRecord = 1200
 
 /** Returns the size of a picture or video in the chat history and in search results, where it can be wider than in an open chat. */
