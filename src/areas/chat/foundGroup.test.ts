@@ -6,7 +6,7 @@ import { foundGroup } from './foundGroup'
 
 vi.mock('@/api/group', async (original) => ({ ...(await original<object>()), createGroup: vi.fn() }))
 
-test('a group that exists is gone to, whatever this phone makes of it; one with strangers is refused by name', async () => {
+test('returns the id of a new group even if the phone cannot store it, and names the people who are not friends', async () => {
   setActivePinia(createPinia())
   vi.spyOn(console, 'error').mockReturnValue()
   vi.spyOn(useChatStore(), 'setConversation').mockImplementation(() => {

@@ -13,11 +13,11 @@ it.each([
   { box: faceBox, own: [200, 100], drawn: [200, 100] },
   { box: faceBox, own: [300, 600], drawn: [150, 300] },
   { box: faceBox, own: [400, 400], drawn: [300, 300] },
-])('$box.name draws $own as $drawn', ({ box, own: [width, height], drawn }) => {
+])('$box.name scales $own to $drawn', ({ box, own: [width, height], drawn }) => {
   expect(Object.values(box({ width, height }))).toEqual(drawn)
 })
 
-it('writes lengths and sizes as people read them', () => {
+it('formats file sizes, and makes longer voice messages wider', () => {
   expect([1024, 1536, 2 ** 20, 3 * 2 ** 20].map(fileSize)).toEqual(['1024B', '1.5K', '1024K', '3M'])
   expect([0, 15, 90].map((seconds) => Math.round(voiceWidth(seconds)))).toEqual([76, 226, 376])
 })
