@@ -12,8 +12,8 @@ export function useMentions(begun: Mention[] = []) {
   }
 
   /**
-   * Returns the ids of the users to mention in a message, joined by ",", and clears the list. Users whose "@name " was deleted from the text
-   * are left out. Spaces at the end of `text` must not be removed before, because they belong to the mentions.
+   * Returns the ids of the mentioned users, joined by ",", and clears the list. Users whose "@name " was deleted from the text are left out.
+   * Call this before the text is trimmed, because the space after a name is part of the mention.
    */
   function take(text: string): string {
     const counting = mentions.value.filter(({ userName }) => text.includes(`@${userName} `))

@@ -22,7 +22,7 @@ interface Wishes {
   mobileInter: () => boolean
 }
 
-/** The menu that opens when the user presses a message for a long time. */
+/** The menu that a long press on a message opens. */
 export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
   const store = useChatStore()
 
