@@ -1,7 +1,16 @@
 import { now } from '../times.ts'
 
 /** The state of the random number generator. The first value is fixed, so that the demo data is almost the same each time it is created. */
-let state = 20
+const firstState = 20
+let state = firstState
+
+/**
+ * Starts the random numbers from the beginning. The number of posts, comments and chats created so far depends on the time of day, so
+ * without this call the data that follows would depend on it, too.
+ */
+export function restartChance(): void {
+  state = firstState
+}
 
 export function chance(): number {
   state = (state + 0x6d2b79f5) | 0

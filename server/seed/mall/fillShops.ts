@@ -4,7 +4,7 @@ import { goodsComments } from '../../records/goodsComments.ts'
 import { shops as shopTable } from '../../records/shops.ts'
 import { specs as specTable, specValues } from '../../records/specs.ts'
 import { clip, picture } from '../album.ts'
-import { after, between, chance, day, present, shuffled } from '../chance.ts'
+import { after, between, chance, day, present, restartChance, shuffled } from '../chance.ts'
 import { idOf, userIdOf } from '../ids.ts'
 import { names } from '../names.ts'
 import { categoryIdOf, categoryNameOf, type CategoryName } from './categories.ts'
@@ -14,6 +14,8 @@ import { shops, type ShopName } from './shops.ts'
 
 /** Creates the shops, their goods and the buyers' comments. */
 export function seedShops(): void {
+  // The same variants are always sold out.
+  restartChance()
   for (const [shopName, { owner, logo, intro, place, code, address, position, starCount }] of Object.entries(shops)) {
     const [province, city, area] = place
     const [shopLng, shopLat] = position
