@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process'
 import { createInterface } from 'node:readline'
 
-/** The time that the backend has to start, in milliseconds. It is shorter than the timeout of the tests, so that a test can still clean up. */
+/** The longest time that the start of the backend may take, in milliseconds. The timeout of the tests is longer, so a test can still clean up. */
 const patience = 50_000
 
 /** Starts the local backend. Resolves with its address and settings when it is ready. `tell` gets each line of its error output. */

@@ -8,8 +8,8 @@ interface Found<Row> {
 }
 
 /**
- * Finds similar texts and sorts them, the most similar first. Most Chinese words have two characters, so it compares pairs of
- * neighbouring characters. A pair that occurs in few texts counts more.
+ * Finds similar texts and sorts them, the most similar first. Texts are similar if they contain the same pairs of neighbouring characters,
+ * because most Chinese words have two characters. A pair that occurs in few texts counts more.
  */
 export function findAlike<Row>(wanted: string, rows: readonly Row[], textOf: (row: Row) => string): Found<Row>[] {
   const asked = new Set(pairsOf([...wanted]).filter(Boolean))

@@ -6,7 +6,7 @@ import { greediest } from './connections.ts'
 import { inputOf, type ComingFile } from './family.ts'
 
 const MiB = 1024 * 1024
-/** The maximum sizes of request bodies, in bytes. The server stops reading a larger body and refuses the request. */
+/** The maximum sizes of request bodies, in bytes: `record` for JSON, `upload` for a form with a file. Larger requests are refused. */
 const largest = { record: 16 * MiB, upload: 500 * MiB }
 /** The maximum memory for all JSON bodies that are still arriving, in bytes. */
 const mostComing = 256 * MiB

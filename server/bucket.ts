@@ -58,7 +58,7 @@ export function newCredentials(userId: string): Credentials {
   return { tmpSecretId, tmpSecretKey: keyOf(tmpSecretId), sessionToken: keyOf(tmpSecretId + ' session') }
 }
 
-/** Receives a file and, when it is complete, calls `use` with its path. `use` has to move the file: if it is still there, it is deleted. */
+/** Receives a file and, when it is complete, calls `use` with its path. `use` has to move the file, because this path is deleted afterwards. */
 export async function receive<Result>({ content }: ComingFile, use: (path: string) => Result): Promise<Result> {
   const path = join(unfinished, randomUUID())
   try {

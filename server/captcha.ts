@@ -1,10 +1,10 @@
 import { randomInt, randomUUID } from 'node:crypto'
 import { writePng, type Colour } from './png.ts'
 
-/**
- * Milliseconds for which a captcha is valid. A captcha is a picture of four digits and can be tried once. If the environment variable
- * PICTURE_CODE is set, all pictures show these digits: tests can't read pictures.
- */
+// A captcha is a picture of four digits. The user can try each captcha only once. Tests can't read pictures, so they set the environment
+// variable PICTURE_CODE to four digits, which all pictures then show.
+
+/** Milliseconds for which a captcha is valid. */
 const lifetime = 5 * 60 * 1000
 const mostWaiting = 1000
 const waiting = new Map<string, { digits: string; end: number }>()

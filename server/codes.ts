@@ -1,10 +1,9 @@
 import { refuse, type Input } from './family.ts'
 
-/**
- * The verification codes for phone numbers and mail addresses. They aren't really sent, so all users have the same code: six digits
- * to reset a password, and the first four of them for everything else. Requested codes are kept in memory, so a restart makes them
- * invalid.
- */
+// Verification codes for phone numbers and mail addresses. No code is really sent, so all users have the same two codes. A user must still
+// request a code before using it. The requests are kept in memory, so after a restart users have to request a new code.
+
+/** The code with which users reset their password: six digits. The first four of them are the code for everything else. */
 export const resetCode = process.env.SMS_CODE ?? '123456'
 export const smsCode = resetCode.slice(0, 4)
 

@@ -32,8 +32,8 @@ export function hangUpOnDeafest(): void {
 }
 
 /**
- * Returns the connection or request with the largest amount of data if the sum of all amounts exceeds `most`. The returned connection is then
- * closed: this stops an attacker and doesn't disturb normal users.
+ * Returns the connection or request with the largest amount of data if the sum of all amounts exceeds `most`. The caller then closes it,
+ * which stops an attacker and doesn't disturb normal users.
  */
 export function greediest<Holder>(holders: Iterable<Holder>, amountOf: (holder: Holder) => number, most: number): Holder | undefined {
   const all = [...holders]

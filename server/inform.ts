@@ -10,7 +10,7 @@ const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
 /** How long after joining a group a new member can be announced in the chat, in milliseconds. */
 const news = 10 * 60_000
 
-/** Returns true if all these people have joined recently and nobody is named twice. Otherwise one notice could fill the chat with names. */
+/** Returns true if all these people have joined recently. Naming somebody twice isn't allowed, so that no notice fills the chat with names. */
 const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
   new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 
@@ -25,8 +25,8 @@ const sentences = new Map<string, (group: Readonly<Group>, teller: string, named
 
 /**
  * Checks a notice about people who have joined or left a group chat. The phone sends the sentence and the ids of the people; the
- * server fills in their names. Returns undefined if the sender has already sent the same notice since these people joined. Otherwise even
- * muted members could flood the chat, because they can send notices, too.
+ * server fills in their names. Returns undefined if the sender has already sent the same notice since these people joined. This prevents
+ * muted members, who can still send notices, from flooding the chat.
  */
 export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMessage, 'content' | 'extras'> | undefined {
   const parts = 'rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : []

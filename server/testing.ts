@@ -57,8 +57,8 @@ export async function get<Data>(backend: Pick<Backend, 'address'>, path: Path, f
 
 /**
  * Sends the same request once for each of several users. Returns each user's result: "ok", or the server's error message. `people`
- * contains the session tokens, those of the users with the most rights first. The requests are sent in reverse order, so that the record
- * still exists until the owner's request deletes it.
+ * contains the session tokens, those of the users with the most rights first. The requests are sent in reverse order: if a request deletes
+ * a record, the owner, who may do this, comes last, so the record still exists when the other users try it.
  */
 export async function tryAs<Person extends string>(
   people: Record<Person, string>,

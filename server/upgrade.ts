@@ -15,7 +15,10 @@ export function say(socket: WebSocket | undefined, text: string): void {
   hangUpOnDeafest()
 }
 
-/** Serves WebSockets on the port of the app. On another port, phones would have to accept the certificate again. */
+/**
+ * Serves WebSockets on the port of the app. On another port, phones would have to accept the certificate again. `doors` contains, for each
+ * path, the function that handles a new WebSocket.
+ */
 export function serveSockets(app: FastifyInstance, doors: Record<string, Enter>): void {
   app.server.on('upgrade', (request, connection, head) => {
     const [path = '', query] = (request.url ?? '').split('?')
