@@ -293,7 +293,7 @@ function bust(look: Look, mood: Mood): string {
   )
 }
 
-/** Draws an animal that stands on (0, 0). In the pose `peek`, it looks over an edge at this point. `belly` and `bust` are centred on it. */
+/** Draws an animal that stands on (0, 0). In the pose `peek` it looks over an edge there. In the poses `belly` and `bust` its centre is there. */
 export function animal(look: Look, pose: Pose, mood: Mood = 'open', motion: Motion = {}): string {
   const drawing = posed(look, pose, mood, motion)
   if (!look.isYoung) return drawing

@@ -10,7 +10,7 @@ import { at, between, box, circle, fading, glow, pictureOf, randomFrom, times, t
 export function drawEvening(width: number, height: number, moment = 0): Picture {
   const random = randomFrom('moonlight')
   const swing = (rounds: number, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
-  // Moves the ground down in a picture for the whole screen. The hills then fill its lower half, behind the buttons.
+  // How far the ground moves down in the video, which is higher than the picture. The hills then fill the lower half, behind the buttons.
   const ground = Math.round((height - 780) * 0.27)
   const scene =
     moon(905, 210, 52) +

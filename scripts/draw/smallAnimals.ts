@@ -175,7 +175,7 @@ function fish({ base, light, dark }: SmallLook, mood: SmallMood): string {
 
 const drawings = { hamster, cavy, hedgehog, bird, duck, turtle, fish }
 
-/** Draws an animal that stands on (0, 0). A bird sits there on a perch, a fish swims above it. */
+/** Draws an animal that stands on (0, 0). A bird sits on a perch at this point, and a fish swims above this point. */
 export function smallAnimal(look: SmallLook, mood: SmallMood = 'open'): string {
   return drawings[look.kind](look, mood)
 }

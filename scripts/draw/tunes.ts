@@ -34,7 +34,7 @@ export function soundOf(name: ClipName, seconds: number): Float32Array {
   return samples
 }
 
-/** Adds notes to the samples. A note that rings beyond the end of the clip continues at its beginning. */
+/** Adds notes to the samples. A note that rings beyond the end of the clip continues at the beginning, because the clip is repeated. */
 function play(samples: Float32Array, notes: string, volume: number, ring: number): void {
   const steps = notes.split(' ')
   steps.forEach((note, index) => {
