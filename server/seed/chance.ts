@@ -1,12 +1,12 @@
 import { now } from '../times.ts'
 
-/** The state of the random number generator. The first value is fixed, so that the demo data is almost the same each time it is created. */
+/** The first state of the random number generator. It is fixed, so that the demo data is almost the same each time it is created. */
 const firstState = 20
 let state = firstState
 
 /**
- * Starts the random numbers from the beginning. The number of posts, comments and chats created so far depends on the time of day, so
- * without this call the data that follows would depend on it, too.
+ * Starts the sequence of random numbers again. How many of these numbers the posts, comments and chats have used depends on the time of day.
+ * So without this call, the data that is created next would also depend on the time of day.
  */
 export function restartChance(): void {
   state = firstState

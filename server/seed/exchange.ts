@@ -3,7 +3,7 @@ import { picture } from './album.ts'
 import { idOf } from './ids.ts'
 import type { Name } from './names.ts'
 
-/** Goods that users can get for cans. `exchangeCount` is the number of pieces that were sold in the past. The stored orders are added to it. */
+/** Goods that users can get for cans. The app shows how often they were ordered: `exchangeCount` plus the number of stored orders. */
 export const exchangeGoods = [
   goods('good-yarn-mint', '手绕毛线球两只', 260, 9.9, 1500, 5000, '羊毛线绕成，没有塑料芯。线头松了请剪掉，别让它吞下去。'),
   goods('good-mouse-rose', '会响的布老鼠', 320, 12.8, 862, 2000, '肚子里是纸，捏起来沙沙响。不含猫薄荷。'),

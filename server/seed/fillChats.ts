@@ -160,7 +160,7 @@ function askService(): Written[] {
   })
 }
 
-/** Returns short recent conversations between users who follow each other. Leaves out users who already have a conversation in `talks`. */
+/** Returns short recent conversations between users who follow each other, except for pairs of users whose conversation is in `talks`. */
 function smallTalk(): Written[] {
   const known = new Set(talks.map(({ between: where }) => String(where)))
   return names.flatMap((one, index) => {

@@ -61,7 +61,7 @@ function pin(circleId: string, beginning: string): void {
 const homes = new Map(Object.entries(circles).flatMap(([name, { topics }]) => topics.map((topic): [string, string] => [topic, name])))
 const orangeCats = /buding|boluo/
 
-/** Returns the circle and the section for a post or an article. If its cover shows an orange cat, this is always the circle for these cats. */
+/** Returns the circle and the section for a post or an article. A cover with an orange cat always means the circle for orange cats. */
 export function homeOf(topics: readonly string[], cover: string, text: string): { circleId: string; moduleId: string } {
   const name = orangeCats.test(cover) ? '橘猫后援会' : topics.flatMap((topic) => homes.get(topic) ?? [])[0]
   if (!name) return { circleId: '', moduleId: '' }

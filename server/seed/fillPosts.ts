@@ -12,7 +12,7 @@ import { posts, unpassed, type Row } from './posts.ts'
 import { stories } from './stories.ts'
 import { videos, waitingVideo } from './videos.ts'
 
-/** Scenes of cover pictures that fit only one season. A post with such a picture gets a date near this day (month and day of the month). */
+/** Scenes of cover pictures that fit only one season, each with a month and a day. A post with such a picture gets a date near this day. */
 const seasons: Record<string, [number, number]> = {
   snow: [1, 10],
   newYear: [2, 5],

@@ -383,7 +383,7 @@ export const posts: Row[] = [
   ['xueqiu', 'xueqiu-car', '加油站的小哥说，副驾这位笑得比我甜。', '微笑天使'],
 ]
 
-/** Posts that lists only show to their authors: "2" is under review, "3" is under a second review, "0" was rejected. */
+/** Posts that only their authors see in lists, with their state: "2" is under review, "3" is under a second review, "0" was rejected. */
 export const unpassed: [state: '0' | '2' | '3', row: Row][] = [
   ['2', ['linxia', 'tangyuan-balcony', '刚拍的，晚霞和汤圆。', '黑猫白猫']],
   ['2', ['laozhou', 'jimao-hammock', '大壮说，吊床很结实。', '汪星人日记']],

@@ -15,5 +15,5 @@ export const videos: [clip: ClipName, row: Row][] = [
   ['tank', ['yugang', 'jinyu-avatar', '下班回来先在缸前坐五分钟，什么烦心事都游走了。', '水里和壳里']],
 ]
 
-/** A post with a video that is still under review. */
+/** A post with a video. This post is still under review. */
 export const waitingVideo: (typeof videos)[number] = ['snow', ['qiqi', 'chaiqi-snow 1', '同一片雪花，又等到了一次。', '汪星人日记']]

@@ -10,7 +10,7 @@ export interface Row {
   price?: number
   /** The former price. If the variants have different prices, this is the former price of the cheapest variant. */
   was?: number
-  /** The values of each spec: a text with spaces between them, or an object with the price or the picture of each value. */
+  /** The values of each spec (such as colour or size): a text with spaces between them, or an object with the price or picture of each value. */
   specs?: Record<string, string | Record<string, number | string>>
   /** The size or weight, the age of the pets for which the goods are suitable, and the shelf life. */
   facts: [specifications: string, growthStage?: string, exp?: string]
