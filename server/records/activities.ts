@@ -7,7 +7,7 @@ import { likes } from './marks.ts'
 import { topicNames, topicsNamed } from './topics.ts'
 import { authorOf } from './users.ts'
 
-/** Likes of activities and comments on them have this `businessType`. */
+/** The `businessType` of activities. Likes and comments store it together with the id of the activity. */
 export const activityType = '9'
 
 export interface Activity {

@@ -9,7 +9,7 @@ import { topicNames } from './topics.ts'
 import { authorOf } from './users.ts'
 import { isVisible, visibleOf } from './visibility.ts'
 
-/** Likes of articles and comments on them have this `businessType`, and so do articles in a collection. */
+/** The `businessType` of articles. Likes, comments and collections store it together with the id of the article. */
 export const articleType = '2'
 
 export interface Article {

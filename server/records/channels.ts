@@ -50,8 +50,8 @@ export function endChannel(id: string): void {
 
 /**
  * Stores a signal with its call, so that a phone that is offline gets the signal later. Returns false if there is no such call between the
- * two users, or if the signal offers a call that was already offered. A signal without a `roomId` belongs to the latest call from `to` to
- * `from`, because a phone can reject a call without naming it.
+ * two users, or if the signal offers a call that was already offered. A phone can reject a call without sending a `roomId`. Such a signal
+ * belongs to the latest call from the user `to` to the user `from`.
  */
 export function noteSignal(signal: Signal): boolean {
   const { from, to = '', msgType, extras } = signal

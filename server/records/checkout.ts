@@ -6,7 +6,7 @@ import { shoppingOf, type Address } from './addresses.ts'
 import { choiceOf, countSales, goodsOnSale, skusOf, takeStock, type Goods } from './goods.ts'
 import { linesOf, orderLines, orders, ordersMadeWith, type Order, type OrderLine } from './orders.ts'
 
-/** One line of a buyer's request. It contains no price, because the price is read from the shop's data. */
+/** One line of the order that a buyer wants to place. It contains no price, because the price is read from the shop's data. */
 export interface Wish {
   productId: string
   productSkuId: string

@@ -27,7 +27,10 @@ export function articlesIn(circleId: string, visitorId?: string): Readonly<Artic
   return articles.all().filter((article) => article.circleId === circleId && isShown(article))
 }
 
-/** Only this many of the latest posts or articles are sorted by popularity. All older ones would come last anyway and stay sorted by time. */
+/**
+ * Only this many of the latest posts or articles are sorted by popularity. Older posts and articles would come last anyway, so they stay
+ * sorted by time.
+ */
 const mostWeighed = 5000
 
 /**

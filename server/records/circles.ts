@@ -39,7 +39,7 @@ export interface CirclePetition {
   createDate: number
 }
 
-/** A post or an article that the owner or an administrator has pinned in a circle, or hidden from it. */
+/** A post or an article that the owner or an administrator of a circle has pinned or hidden there. */
 export interface CircleVerdict {
   circleId: string
   /** The id of the post or article. */

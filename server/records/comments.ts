@@ -3,7 +3,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { addKind, findItem } from './items.ts'
 
-/** Likes of comments and notices about them have this `businessType`. */
+/** The `businessType` of comments. Likes and notices store it together with the id of the comment. */
 export const commentType = '3'
 
 export interface Comment {

@@ -3,20 +3,20 @@ import { articles, type Article } from './articles.ts'
 import { posts, type Post } from './posts.ts'
 import { isVisible } from './visibility.ts'
 
-/** A position in the feed: the number of older posts and of older articles. New posts don't change it, because they are added at the end. */
+/** A position in the feed: the number of older posts and of older articles. New posts don't change these numbers. */
 interface Place {
   ofPosts: number
   ofArticles: number
 }
 
 /**
- * The positions at which the pages of results begin, for each user and for all guests together. So the next page continues where the last
+ * The positions at which the pages of results begin, for each user and for all guests together. So each page continues where the previous
  * page ended, even if something was posted or deleted meanwhile.
  */
 const places = new Map<string, Place[]>()
 const mostReaders = 1000
 
-/** Returns a page of posts and articles, the latest first. It only checks the rows that it needs, because the tables can be long. */
+/** Returns one page of posts and articles, the latest first. Doesn't read all rows, because the tables can be long. */
 export function feedPage(input: Input, visitorId = ''): (Readonly<Post> | Readonly<Article>)[] {
   const [allPosts, allArticles] = [posts.all(), articles.all()]
   const pageNo = Math.max(input.number('pageNo', 1), 1)

@@ -28,7 +28,7 @@ export function notify(notice: Pick<Notice, 'userId' | 'toUserId' | 'type' | 'bu
 
 const upMsgCount: typeof dictateTypes.upMsgCount = 900
 
-/** Makes all phones and windows of a user reload their counters. */
+/** Makes the app reload the number of unread notices, on all phones and in all windows of a user. */
 export function countAgain(userId: string): void {
   push(userId, commands.signal, { cmd: commands.signal, chatType: 2, to: userId, msgType: upMsgCount, content: '', extras: {} })
 }

@@ -12,7 +12,7 @@ export interface Order extends Pick<OrderInfo, 'id' | 'orderNo' | 'payplatForm' 
   shopId: string
   /** All orders that were placed together have the same `mergedId`. */
   mergedId: string
-  /** The buyer's request as JSON text. If the same request soon comes again, `placeOrders` recognises it by this text. */
+  /** The buyer's request as JSON text. If the app sends the same request again, `placeOrders` recognises it by this text. */
   request: string
   status: 0 | 10 | 20 | 40 | 50 | 60
   payment: number
@@ -28,7 +28,7 @@ export interface Order extends Pick<OrderInfo, 'id' | 'orderNo' | 'payplatForm' 
   sendDate?: number
 }
 
-/** Goods in an order, with their name, picture and price at that time. */
+/** Goods in an order, with the name, picture and price that they had when the order was placed. */
 export interface OrderLine extends Pick<OrderItem, 'id' | 'orderId' | 'productName' | 'productImage' | 'quantity' | 'logistics' | 'logisticsNum' | 'refundId'> {
   productId: string
   productSkuId: string

@@ -16,7 +16,7 @@ import { authorOf, users } from './users.ts'
 import { isVisible, visibleOf } from './visibility.ts'
 import { countedPoll } from './votes.ts'
 
-/** Likes of posts and comments on them have this `businessType`, and so do posts in a collection. */
+/** The `businessType` of posts. Likes, comments and collections store it together with the id of the post. */
 export const postType = '1'
 
 export interface Post {
@@ -135,7 +135,7 @@ export function postInfoOf(post: Readonly<Post>, visitorId?: string): DynamicInf
   }
 }
 
-/** Returns the height of a video that is scaled to a width of 750. */
+/** Returns the height of a video that is scaled to a width of 750 pixels. */
 function playerHeight({ width, height } = { width: 0, height: 0 }): number {
   return width ? Math.round((750 * height) / width) : 0
 }

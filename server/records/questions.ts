@@ -10,7 +10,7 @@ import type { Notice } from './notices.ts'
 import { authorOf } from './users.ts'
 import { isVisible, visibleOf } from './visibility.ts'
 
-/** Likes of answers and comments on them have this `businessType`. */
+/** The `businessType` of answers. Likes and comments store it together with the id of the answer. */
 export const answerType = '回答'
 
 const summaryLength = 100

@@ -15,7 +15,7 @@ import { moneyOf, moveMoney } from './wallet.ts'
  */
 export type RefundState = '0' | '2' | '5' | '6' | '7' | '9'
 
-/** A buyer's request to get the money for one order line back. */
+/** A buyer's request for a refund of one order line. */
 export interface Refund extends Pick<OrderRefund, 'id' | 'refundNo' | 'applyType' | 'orderItemId' | 'buyerMsg' | 'logistics' | 'logisticsNum'> {
   userId: string
   shopId: string
@@ -86,7 +86,10 @@ function amountOf(refund: Readonly<Refund>): number {
   return refund.refundAmount + (isOpen && isLast ? order.postage : 0)
 }
 
-/** Completes an order. The seller gets the payment minus the refunds. If the order was paid outside the app, the seller gets nothing. */
+/**
+ * Completes an order. The seller gets the payment minus the refunds. If the buyer has paid outside the app, the seller already has the
+ * money and gets nothing here.
+ */
 export function completeOrder(order: Readonly<Order>): void {
   const givenBack = linesOf(order.id).filter(isPaidBack).reduce((sum, { refundId = '' }) => sum + (refunds.get(refundId)?.refundAmount ?? 0), 0)
   const earned = order.payplatForm ? order.payment - givenBack : 0

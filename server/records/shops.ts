@@ -16,7 +16,7 @@ export interface Shop extends Omit<ShopInfo, 'score' | 'logisticsScore' | 'servi
 export const shops = table<Shop>('shop', (shop) => shop.id)
 
 const byOwner = gathered(shops, (shop) => shop.userId)
-/** Returns a user's shop. Nobody has more than one. */
+/** Returns a user's shop. Nobody has more than one shop. */
 export const shopBy = (userId: string): Readonly<Shop> | undefined => byOwner(userId)[0]
 
 /** Returns the user's shop, or refuses a user who has none. */

@@ -2,7 +2,7 @@ import { table } from '../tables.ts'
 
 /** The owner of an uploaded file. */
 interface Upload {
-  /** The key of the file without its extension. */
+  /** The name under which the file is stored, without its extension. */
   name: string
   userId: string
 }
@@ -11,8 +11,8 @@ const uploads = table<Upload>('upload', (upload) => upload.name)
 const copies = 'small/'
 
 /**
- * Returns true if the user may upload a file with this name. The name must be new. But in the folder "small/", which contains small copies of
- * the files, it must be the name of one of the user's own files.
+ * Returns true if the user may upload a file with this name. Normally, the name must be new. A name that begins with "small/" belongs to
+ * the small copy of another file, so the user must own that other file.
  */
 export function mayStore(userId: string, key: string): boolean {
   const name = nameOf(key)

@@ -1,4 +1,4 @@
-/** Published content. Deleted content stays in its table: collections show it as deleted, and the positions in `feed.ts` stay correct. */
+/** Published content. Deleted content stays in its table: collections show it as deleted, and the feed finds its pages by counting rows. */
 interface Published {
   userId: string
   isCheck: string

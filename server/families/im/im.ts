@@ -13,7 +13,7 @@ import { commands } from '../../socket.ts'
 
 const signals = { call: 100, rejectCall: 101, busy: 102, readConv: 200 } satisfies Partial<typeof dictateTypes>
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
-/** True for the signals that reject a call or say that the user is busy. They reach the caller even if the caller has blocked the user. */
+/** True for signals that reject a call or report that the called user is busy. They are sent even if the caller has blocked this user. */
 const isAnswer = (kind: number): boolean => kind === signals.rejectCall || kind === signals.busy
 /** A user who neither follows the sender nor has replied gets at most this many text messages, and at most this many missed calls a day. */
 const mostUnanswered = 3

@@ -25,7 +25,7 @@ export default {
     articles.put({ ...article, visitCount: article.visitCount + 1 })
   },
 
-  /** Type -1 means the recommended articles: the most read articles come first, and the first one is marked as pinned. */
+  /** Type -1 means the recommended articles: the most read articles come first, and the first article is marked as pinned. */
   getCategoryList(call): ArticleInfo[] {
     const type = call.input.text('type', '-1')
     if (type !== '-1') return rows(call, (article) => article.category === type)

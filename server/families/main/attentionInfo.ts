@@ -70,7 +70,10 @@ export default {
     }))
   },
 
-  /** Suggests users to follow. Followed users stay in the list for a day. Otherwise the next page of results would skip some other users. */
+  /**
+   * Suggests users to follow. Users whom the visitor has followed stay in the list for a day. If they were removed at once, all users below
+   * would move up, and the next page of results would skip some of those.
+   */
   suggestedUserList({ input, visitorId }): SuggestedUser[] {
     const isNew = (user: User): boolean => (followOf(visitorId, user.userId)?.createDate ?? now()) > now() - day
     const isBlocked = (user: User): boolean => !!visitorId && !!(blockOf(visitorId, user.userId) ?? blockOf(user.userId, visitorId))

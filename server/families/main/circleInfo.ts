@@ -54,7 +54,7 @@ export default {
     if (vestIn(id, userId)) return
     if (isJoinAuth !== '1') return enterCircle(id, userId)
     if (openPetitionOf(id, userId)) throw new Refusal('您已提交申请，待管理员审核', '300001')
-    // The old request is removed first, so that the new request is the last in the table.
+    // Removes the old request first. Otherwise the new request would take the old place in the table and wouldn't be listed as the latest.
     circlePetitions.remove(`${id} ${userId}`)
     circlePetitions.put({ circleId: id, userId, status: 0, reason: '', createDate: now() })
   },

@@ -6,6 +6,5 @@ const animals = ['橘猫', '奶牛猫', '柴犬', '柯基', '布偶', '仓鼠', 
 const names = moods.flatMap((mood) => animals.map((animal) => mood + animal))
 
 export default {
-  /** Suggests user names, different ones each time. */
   randomUserName: ({ input }): string[] => shuffled(names).slice(0, input.number('count', 4)),
 } satisfies Family

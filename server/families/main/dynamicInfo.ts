@@ -22,7 +22,7 @@ import { mediaOf, mentionsIn } from '../written.ts'
 
 const mostPictures = 9
 
-/** The drafts of posts. A user has at most one. */
+/** The drafts of posts. A user has at most one draft. */
 const drafts = table<DynamicDraft & { userId: string }>('postDraft', (draft) => draft.userId)
 
 export default {

@@ -10,7 +10,7 @@ const categories: readonly Category[] = ['清洁', '养育', '随手记', '大�
 const mostPictures = 9
 const mostLetters = 200
 
-/** The requests for the diaries of pets. */
+/** Handles the requests about the diaries of pets. */
 export default {
   add({ input, userId }): void {
     const told = { userId, ...written(input, userId) }

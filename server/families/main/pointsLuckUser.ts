@@ -1,6 +1,6 @@
 import type { Family } from '../../family.ts'
 
 export default {
-  /** The app can't check whether a user has really shared the lucky wheel, so there is no reward for it. */
+  /** Returns false: users can't earn free draws by sharing the lottery, because the app can't check whether they have really shared it. */
   isLotteryShare: (): boolean => false,
 } satisfies Family

@@ -64,7 +64,7 @@ function sent(notice: Notice): SentMessage {
   return { ...quoting, ...authorOf(notice.userId), ext: JSON.stringify(quoting.ext) }
 }
 
-/** Returns the item whose text the notice contains: a comment, an answer, or the item that the notice is about. */
+/** Returns the type and id of the item whose text the notice contains: a comment, an answer, or the item that the notice is about. */
 function saidIn({ type, businessType, businessId, ext }: Notice): [businessType: string, id: string] {
   // The text of a notice about a like wasn't written by a user, so it never has to be removed.
   if (Number(type) === 2) return ['', '']

@@ -45,7 +45,7 @@ export default {
   },
 } satisfies Family
 
-/** Returns the time from which actions count: the start of today for daily tasks, the start of this week for the others. */
+/** Returns the time from which actions count: the start of today for daily tasks, the start of this week for all other tasks. */
 function sinceOf({ info }: Task): number {
   return dayStart(info.type === 'day' ? 0 : -weekday())
 }

@@ -10,7 +10,7 @@ const longestName = 30
 const hotCount = 10
 const shownPictures = 3
 
-/** The drafts of topics. A user has at most one. */
+/** The drafts of topics. A user has at most one draft. */
 const drafts = table<Pick<Topic, 'topicId' | 'topicName' | 'coverImage' | 'brief' | 'userId'>>('topicDraft', (draft) => draft.userId)
 
 export default {

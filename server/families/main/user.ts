@@ -23,10 +23,10 @@ export default {
     review(userId)
     return { userInfo: userInfoOf(userOf(userId)), tagList: [], shopInfo: shopInfoBy(userId) }
   },
-  /** Changes nothing: this backend computes all counters when they are read. */
+  /** Changes nothing: this backend computes all counts, such as the number of followers, when the user's data is read. */
   refreshUserInfo: ({ userId }): string => userId,
 
-  /** Saves the profile. It can't change the phone number, because a new number has to be verified first. */
+  /** Saves the profile, but not the phone number, because a new number has to be verified first. */
   saveUserInfo({ input, userId }): void {
     const user = userOf(userId)
     edit(userId, {

@@ -5,7 +5,7 @@ import { billOf, moneyLinesOf, moveMoney } from '../../records/wallet.ts'
 const least = 200
 const [alipay, transfer] = [1, 2] as const
 
-/** The requests for withdrawals from the wallet. */
+/** Handles the requests about withdrawals from the wallet. */
 export default {
   extract({ input, userId }): void {
     const cents = input.cents('money', '金额')

@@ -8,7 +8,7 @@ export default {
   isSign: ({ userId }): SignState => ({ sign: hasSigned(userId), canVal: rewardOf(daysInRow(userId, -1) + 1) }),
   sign: ({ userId }): void => signIn(userId),
 
-  /** Returns the reward for each day of this week. From today on, it assumes that the user checks in every day. */
+  /** Returns the reward for each day of this week. For today and the following days, assumes that the user checks in every day. */
   mySignReward({ userId }): SignWeek {
     const isSign = hasSigned(userId)
     const monday = -weekday()

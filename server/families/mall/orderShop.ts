@@ -12,7 +12,7 @@ const withoutCarrier = '无需物流'
 /** Two states of a refund: "7" means that the seller has to pay it now, "9" that it is finished. Goods with such a refund aren't sent. */
 const givenUp = ['7', '9']
 
-/** The requests with which sellers handle the orders and refunds of their shops. */
+/** Handles the requests of sellers about the orders and refunds of their shops. */
 export default {
   /** Returns the orders of the seller's shop, the latest first. The status -1 means all orders. */
   list({ input, userId }): OrderInfo[] {

@@ -13,7 +13,7 @@ export default {
     const order = orders.get(line.orderId)
     refuseUnless(order?.status === 50, '确认收货后才能评论')
     const former = goodsComments.get(line.id)
-    // The old review is removed first, so that the new review is the last in the table.
+    // Removes the old review first. Otherwise the new review would take the old place in the table and wouldn't be listed as the latest.
     goodsComments.remove(line.id)
     goodsComments.put({
       orderItemId: line.id, productId: line.productId, shopId: order.shopId, userId,
