@@ -204,8 +204,8 @@ export const test = base.extend<{ hasSplash: boolean; failureLog: void }, Option
   hasSplash: [false, { option: true }],
   baseURL: async ({ backend }, use) => use(backend.address),
   context: async ({ context, serviceWorkers }, use) => {
-    // Normally, the app loads the code of all pages in advance, which would double the time of a test. With `saveData` it doesn't. Only
-    // the offline tests need this code. They are the tests that allow service workers.
+    // Normally, the app loads the code of all pages in advance, which would double the time of a test. `saveData` prevents this. It isn't set
+    // for the offline tests, which need this code. Only these tests allow service workers.
     if (serviceWorkers === 'block') await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
     await use(context)
   },

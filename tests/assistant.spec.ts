@@ -99,8 +99,8 @@ test('a recorded sound can be analysed, and is kept after a failure', async ({ p
   await ask(page, '它困了吗')
   await expect(last(page)).toHaveText('抱歉，回复失败了，请重试。')
 
-  // For a cat and a dog together, only photos can be analysed, so there are no tabs. The chat about the dog's sound is kept meanwhile. A
-  // tap on its tab starts a new chat.
+  // If the user chooses "猫咪和狗狗" (a cat and a dog), only photos can be analysed, so there are no tabs. The chat about the dog's sound is
+  // kept meanwhile. A tap on the tab for sounds, "毛言毛语", starts a new chat.
   await shown(page).getByRole('radio', { name: '猫咪和狗狗' }).tap()
   await expect(shown(page).getByRole('tab')).toHaveCount(0)
   await shown(page).getByRole('radio', { name: '狗狗', exact: true }).tap()

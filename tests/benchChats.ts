@@ -83,7 +83,8 @@ function openChat(page: Page, last: string): Promise<number> {
 
 /**
  * Scrolls back two pixels per millisecond to the beginning of the chat. Returns the number of frames in which all visible messages
- * moved in the wrong direction or too far. It is no fault if only some messages do so, because the time above a message can disappear.
+ * moved in the wrong direction or too far. If only some messages do so, this isn't counted: the time that is shown above a message can
+ * disappear, which moves the messages on one side of it.
  */
 function scrollBack(page: Page): Promise<number> {
   return page.evaluate(

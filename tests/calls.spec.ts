@@ -7,7 +7,7 @@ import { startLoggedIn } from './session'
 const [linxia, laozhou, suyi] = ['13800000001', '13800000004', '13800000005']
 
 const test = base.extend<{ openRoom: (mobile: string, peer: string) => Promise<Page> }>({
-  /** Opens a new phone on which the user with the number `mobile` is logged in, and opens the user's chat with `peer`. */
+  /** Simulates another phone: logs in the user with the phone number `mobile`, and opens the chat with the user whose number is `peer`. */
   openRoom: async ({ browser, backend }, use) => {
     const phones: BrowserContext[] = []
     await use(async (mobile, peer) => {

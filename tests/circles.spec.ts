@@ -60,8 +60,8 @@ test('the owner of a circle can approve new members, and pin, hide and delete po
   const guest = await startLoggedIn(page, backend, '13944440013')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
   await expect(button(page, '+ 加入')).toBeVisible()
-  // New members now need approval. The server doesn't notify the open page of this change, so the page still shows the old button. The same
-  // is true for the approval further down.
+  // New members now need approval. The server doesn't notify the open page of this change, so the page still shows the old button. Further
+  // down, the owner approves the guest's request, and the page isn't notified, either.
   await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
   await button(page, '+ 加入').tap()
   await expect(page.getByText('申请成功,等待审核')).toBeVisible()

@@ -17,7 +17,7 @@ async function questionsAndCans(backend: Backend, mobile: string, title: string)
 
 test('the home banner leads to the forum, where guests must log in to ask', async ({ page }) => {
   await page.goto('/')
-  // The banners change automatically, so a real tap could hit the wrong one.
+  // The banners change automatically, so a real tap could hit the wrong banner.
   await shown(page).locator('.banner-picture', { has: page.locator('[src*="banner-forum"]') }).dispatchEvent('click')
   await expectRoute(page, 'pagesSub/forum/index')
   const cards = shown(page).locator('.question-part')

@@ -44,7 +44,7 @@ test('a comment can be answered from its notice, which is then marked as read', 
   await expectRoute(another, 'pagesSub/notice/notice')
   await another.close()
 
-  // If the server refuses the reply, its text stays in the form.
+  // If the server refuses the reply, the typed text stays in the form.
   await refuse(page, '**/commentInfo/addReply')
   await notice.getByRole('button', { name: '回复评论' }).tap()
   await shown(page).locator('.comment-form [contenteditable]').fill('一点都不怕')

@@ -7,7 +7,7 @@ import { startLoggedIn } from './session'
 
 const home = '四川省成都市锦江区梧桐里12号'
 
-/** Logs a new buyer in. Among the results are three goods without variants, each from a different shop. */
+/** Logs a new buyer in. Returns three goods without variants, each from a different shop, and functions that send the buyer's requests. */
 async function start(page: Page, backend: Backend, mobile: string, hasAddress = true) {
   const buyer = await startLoggedIn(page, backend, mobile)
   const { call } = buyer
@@ -54,7 +54,7 @@ test('goods of two shops can be ordered together, and only once', async ({ page,
     await expect(shown(window)).toContainText(home)
   }
 
-  // If the user taps the button on the previous page twice, the second tap can hit this button. It must not submit the order.
+  // If the user taps the button on the previous page twice, the second tap can hit this button. This second tap must not submit the order.
   const isTaken = await button(page, '提交订单').evaluate((submit) => submit.dispatchEvent(new PointerEvent('click', { pointerType: 'mouse', detail: 2, bubbles: true, cancelable: true })))
   expect(isTaken).toBe(false)
   const sum = (await shown(page).locator('.foot-sum .price').textContent()) ?? ''

@@ -44,7 +44,7 @@ test('the app shows the same data if a server formats it differently', async ({ 
   const { call } = await logIn(backend, '13800000002')
   await call('im/im/message/send', { id: 'now', to: '10001', cmd: 11, chatType: 2, msgType: 0, content: '到哪儿了？', extras: {} })
   await expect(shown(other), 'a new message appears in the open chat').toContainText('到哪儿了？')
-  // The app still reports the message as read. That request may be in progress when the test ends.
+  // The app still reports the message as read. This request may be in progress when the test ends, so its errors are ignored.
   await other.unrouteAll({ behavior: 'ignoreErrors' })
   await other.context().close()
 })
