@@ -5,7 +5,7 @@ import { expect, it } from 'vitest'
 const files = import.meta.glob<string>('/src/**/*.{vue,css,ts}', { query: '?raw', import: 'default', eager: true })
 const everywhere = '/src/styles/base.css'
 
-/** Contains for each class and each animation the files that define it. */
+/** The files that define each class and each animation, by the name of the class or the animation. */
 const owners = new Map<string, Set<string>>()
 for (const [file, text] of Object.entries(files)) {
   if (file.endsWith('.ts')) continue

@@ -21,7 +21,8 @@ export async function foundGroup(group: NewGroup): Promise<string> {
     groupDB.set(id, origin2Ins(made))
     useChatStore().setConversation({ id, type: ConversationType.Group, name, avatar, lastTime: Date.now() })
   } catch (error) {
-    // The server has created the group. If this function failed now, the user would try again and create a second group.
+    // The server has already created the group, so the error is only logged. If this function threw it, the user would try again and create
+    // a second group.
     console.error('A new group is missing among the chats', error)
   }
   return id

@@ -6,7 +6,7 @@ import { previewPictures } from '@/platform/preview'
 import { openMap } from '@/utils/device'
 import { postPage, userPage } from '@/utils/navigation'
 
-/** The page that shows a message: an open chat or the chat history. */
+/** The functions that `doors` needs from the page that shows the message. This page is an open chat or the chat history. */
 export interface Around {
   /** Returns all loaded messages of the chat. When the user opens a picture, they can swipe to the other pictures in these messages. */
   messages: () => readonly ImMessage[]

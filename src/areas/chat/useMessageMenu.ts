@@ -64,7 +64,7 @@ export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
   }
 
   function relayMsg({ msgType, content, extras }: ImMessage) {
-    // A forwarded text loses its mentions, because they are meant for the members of this group.
+    // A forwarded text loses its mentions, because the mentioned users may not be in the other chat.
     if (mobileInter()) forward({ msgType, content, extras: msgType === TEXT ? {} : { ...extras } })
   }
 

@@ -44,7 +44,7 @@ export function usePostForm() {
     if (!content) return t('release.emptyContent')
     if (media.isUploading) return t('release.uploading')
     if (!media.entries.length) return '请选择图片或者视频'
-    // The input doesn't limit the number of mentions in pasted text.
+    // The input doesn't limit the number of mentions in pasted text, so the number is checked here.
     if (mention.length > mostMentions) return `最多只能@${mostMentions}个用户`
   }
 
@@ -71,7 +71,7 @@ export function usePostForm() {
     if (isSent) await leavePage(page, farewell)
   }
 
-  /** Opens a page that shows the post as its readers will see it. Pictures that are still uploading are shown from the phone. */
+  /** Opens a preview of the post. The preview shows the local files of the pictures, because some pictures may still be uploading. */
   function preview(more: Pick<PreviewDraft, 'topics' | 'themes' | 'voteInfo' | 'circle'>) {
     const images = media.entries.map(({ thumb, localUrl, width, height }) => ({ mediaUrl: localUrl, smallUrl: thumb || localUrl, width, height }))
     const draft: PreviewDraft = { ...more, ...delta2param(contents.value), images, addr: place.value.addr, group: group.value }

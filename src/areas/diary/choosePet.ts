@@ -8,7 +8,7 @@ import { useUserStore } from '@/store/modules/user'
 export async function hasPet(): Promise<boolean> {
   const user = useUserStore()
   const isHere = stillHere()
-  // The pets may not be loaded yet, or an earlier request may have failed.
+  // An empty list can mean that the pets aren't loaded yet, or that an earlier request has failed. So the pets are loaded first.
   if (!user.pets.length && !(await useAction().run(user.fetchPets, { loading: '' }))) return false
   if (!isHere()) return false
   if (user.pets.length) return true

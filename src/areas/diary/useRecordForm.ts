@@ -44,7 +44,7 @@ export function useRecordForm(kind: Kind) {
   const form: Form = reactive({ petId: page.query.petId ?? '', recordDate: new Date(), content: '', scope: 'public', weight: '' })
   const pet = computed(() => user.pets.find(({ petId }) => petId === form.petId))
 
-  /** The record to edit. Saving replaces the whole record, so the form is only shown once the record is loaded. */
+  /** The record to edit. Saving replaces the whole record, so the form isn't shown until the record is loaded. */
   const record = useRecord(async () => (id ? getDetail(id, { mustBeNew: true }).then(ownOnly) : { isNew: true }), { forForm: true })
   watch(
     () => record.value,

@@ -1,6 +1,6 @@
 import type { CodeReply } from '@/api/user'
 
-/** Throws an error if a call about a verification code was refused. For these calls, the server reports a refusal only in `status`. */
+/** Throws an error if the server has refused a request about a verification code. The server reports this only in the field `status`. */
 export function accepted(reply: CodeReply, refusal: string): CodeReply {
   if (!reply.status) throw new Error(reply.message || refusal)
   return reply

@@ -4,7 +4,10 @@ export interface Box {
   height: number
 }
 
-/** Returns the size of a picture or video in an open chat. Small ones keep their size. Others are 400 high if upright, else 360 wide. */
+/**
+ * Returns the size of a picture or video in an open chat. Pictures below 100 × 100 keep their size. All others are scaled: upright pictures
+ * to a height of 400, the rest to a width of 360.
+ */
 export function pictureBox({ width, height }: Partial<Box>): Box {
   const [w, h] = [Number(width) || 0, Number(height) || 0]
   if (w && h && w < 100 && h < 100) return { width: w, height: h }

@@ -12,7 +12,7 @@ import { loopPlay, stop } from '@/player/audio'
 export interface CallChannel {
   channelId: string
   isAudio: boolean
-  /** The other user. Their name and avatar come from the server's record, because the other phone could send wrong ones. */
+  /** The id of the other user. Name and avatar are loaded from the server with this id, because the other phone could send false data. */
   userId: string
   /** The name that the other phone has sent. It is shown until the server's record of the user is loaded. */
   userName?: string
@@ -32,8 +32,8 @@ const patience = 30_000
 export function createCalls(owner: () => string) {
   const channel = shallowRef<CallChannel>()
   /**
-   * The id of the last call that was offered to the user. After a lost connection, the server repeats the offer. It is then ignored, so
-   * that a declined call doesn't ring again.
+   * The id of the last call that was offered to the user. After a lost connection, the server repeats the offer. The repeated offer is
+   * ignored, so that a declined call doesn't ring again.
    */
   let lastOffered = ''
   let stopRinging = () => {}
@@ -47,7 +47,7 @@ export function createCalls(owner: () => string) {
     const isWaiting = call?.msg && !call.isAnswered
     switch (dictate.msgType) {
       case dictateTypes.call:
-        // Ignores a call in another user's name, and a repeated offer.
+        // Ignores an offer that was sent in another user's name, and a repeated offer.
         if (dictate.extras.from?.userId !== from || dictate.extras.roomId === lastOffered) break
         if (call) sayBusy(dictate.extras)
         else offer(dictate.extras)

@@ -18,13 +18,13 @@ export function createFaces() {
   }
 
   let loading: Promise<UserFace[]> | undefined
-  /** Loads the next page. Parallel calls, from the panel in a chat and the page that manages the faces, share one request. */
+  /** Loads more stickers. If the panel in a chat and the page for managing stickers call this at the same time, they share one request. */
   const moreFaces = () => (loading ??= load().finally(() => (loading = undefined)))
 
   async function load() {
     if (nomore) return []
-    // The number of the next page is calculated from the number of faces, because some faces may have been added or removed since the last
-    // page.
+    // `pageNo` is calculated from the number of loaded stickers, because the user may have added or removed stickers since the previous
+    // request.
     const page = await getMyfaces({ pageNo: Math.floor(faces.value.length / pageSize) + 1, pageSize })
     if (page.length < pageSize) nomore = true
     const known = new Set(faces.value.map(({ id }) => id))

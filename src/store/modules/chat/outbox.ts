@@ -63,7 +63,7 @@ export class Outbox {
     this.put({ id, message })
   }
 
-  /** Marks a message as failed. It is not sent after a restart either. */
+  /** Marks a message as failed. The message isn't sent again, not even after a restart. */
   giveUp(id: string, message: ImMessage, reason: string): void {
     getPool(id).fail(message, reason)
     this.update(message)
@@ -109,7 +109,8 @@ export class Outbox {
       this.settle(pool, id, message)
     } catch (error) {
       if (this.hasEnded) return
-      // If the server has pushed the message back meanwhile, it was sent in spite of the error.
+      // The server also sends each message to its author's phone. If this message has arrived here meanwhile, the server has accepted it in
+      // spite of the error.
       if (message.isPlaced) return this.settle(pool, id, message)
       const reason = reasonOf(error) || (isRefusal(error) ? '发送失败' : '网络连接断开，请检查网络设置')
       this.giveUp(id, message, reason)

@@ -9,7 +9,7 @@ import { getPool } from './pools'
 
 /**
  * Numbers of messages. `page`: how many are loaded at once from the history. `missed`: how many are loaded at most after a lost connection.
- * `again`: how many of the messages that are already shown are loaded again at the same time.
+ * `again`: how many of the messages that are already shown are loaded again together with the missed ones.
  */
 const counts = { page: 20, missed: 100, again: 20 }
 
@@ -25,8 +25,8 @@ export class Room {
   readonly state = shallowReactive({ loading: false, nomore: false })
   readonly pool: MessageList
   /**
-   * Up to this time, no messages are missing between the loaded ones. After a lost connection, this time doesn't change until the missed
-   * messages are loaded.
+   * The time up to which the loaded messages have no gap. After a lost connection, this time doesn't change until the missed messages are
+   * loaded.
    */
   private complete = 0
   private hasGap = true
@@ -77,8 +77,8 @@ export class Room {
     // The latest of the shown messages are loaded again, because their read counts may have changed.
     const shown = this.pool.rows.value.filter(({ isPlaced }) => isPlaced).at(-counts.again)
     const missed = this.complete ? await this.ask(counts.missed, Math.min(this.complete, shown?.createTime ?? this.complete)) : undefined
-    // If the response contains as many messages as requested, there may be more that were missed. But if its oldest message is from before
-    // `complete`, none are missing.
+    // True if the response contains all missed messages. This is the case if it has fewer messages than requested, or if its oldest message
+    // isn't newer than `complete`.
     const reachesBack = missed && (!missed.isFull || (missed.rows.at(-1)?.createTime ?? 0) <= this.complete)
     if (reachesBack) this.pool.takeAll(missed.rows)
     else {

@@ -101,7 +101,8 @@ export function createRooms(list: Conversations) {
   function markRead({ id, type }: Room) {
     if (!owner()) return
     const conversation = conversationMap.get(id)
-    // If the newest message was recalled or deleted after the user had read it, `readTime` must not go back to the message before.
+    // If the newest message was recalled or deleted after the user had read it, `readTime` must not go back to the time of
+    // the previous message.
     const readTime = Math.max(conversation?.readTime ?? 0, getPool(id).newest?.createTime ?? 0)
     if (conversation) setConversation({ id, unread: 0, mention: '', mentionAll: false, readTime })
     activeByTo(id, type2Biz(type)).catch(() => {})
