@@ -26,8 +26,8 @@ export class BrowserCall implements CallEngine {
   constructor(private readonly service: CallService) {
     this.link = new CallLink(service.iceServers, this.local)
     this.link.events.on('up', () => {
-      // A player whose stream is empty at first stays silent, even if sound is added to the stream later. So the player gets the stream
-      // only now.
+      // A player whose stream is empty at first stays silent, even if sound is added to the stream later. So the player only gets the stream
+      // here, when the phones are connected.
       this.player.srcObject = this.link.sound
       this.player.play().catch((error: unknown) => this.events.emit('Error', error))
       this.events.emit('UserJoined', other)

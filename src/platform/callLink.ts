@@ -30,7 +30,10 @@ const comesBack = 4000
  * other. If the connection breaks, a phone joins the call on the server again, and the caller's phone sends a new offer.
  */
 export class CallLink {
-  /** `up`: the phones are connected for the first time. `down`: the other side has left, or can't be reached any more. */
+  /**
+   * `up`: the phones are connected for the first time. `down`: the other side has left, or can't be reached any more. `note`: the other side
+   * has sent a text with `tell`.
+   */
   readonly events = createEmitter<{ up: void; down: void; note: string }>()
   /**
    * The sound and the video of the other side, as separate streams. A player with both would wait for the first picture before it plays any

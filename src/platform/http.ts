@@ -23,7 +23,7 @@ let isClosing = false
 for (const moment of ['pagehide', 'pageshow']) globalThis.addEventListener?.(moment, () => (isClosing = moment === 'pagehide'), true)
 
 /**
- * Sends a text without changing it and returns the server's response, whatever its status. Rejects only if the transfer fails or takes
+ * Sends `body` unchanged and returns the server's response, even if its status is an error. Rejects only if the transfer fails or takes
  * longer than `timeLimit`.
  */
 export async function request({ url, method = 'POST', header, body }: HttpRequest): Promise<HttpResponse> {
@@ -86,7 +86,7 @@ export function upload({ url, file, fileName, fields = {}, header = {}, onProgre
 export const canStream = 'body' in Response.prototype
 
 /**
- * Returns a response as soon as it begins. `parts` are the pieces of its body as they arrive; they can end in the middle of a character.
+ * Returns a response as soon as it begins. `parts` are the pieces of its body as they arrive. A piece can end in the middle of a character.
  * The request ends when the caller stops reading, when `signal` aborts it, or after a minute without data. In the last two cases, reading
  * rejects.
  */

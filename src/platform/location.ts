@@ -1,10 +1,7 @@
 import { toChineseMap } from './chineseMap'
 import { openFetched } from './layers'
 
-/**
- * A point on a Chinese map, in GCJ-02 coordinates. `pickPlace` and `showPlace` need no map service: they show a simple map with a few known
- * parks.
- */
+/** A point on a Chinese map, in GCJ-02 coordinates. */
 export interface MapPoint {
   latitude: number
   longitude: number
@@ -28,7 +25,10 @@ export function readPosition(): Promise<MapPoint> {
   })
 }
 
-/** Lets the user choose a place, starting near the given point. Rejects with Error "已取消" if the user cancels. */
+/**
+ * Lets the user choose a place, starting near the given point. This needs no map service, because the app shows a simple map of its own, with
+ * a few known parks. Rejects with Error "已取消" if the user cancels.
+ */
 export async function pickPlace(wishes: PlaceWishes): Promise<Place> {
   const place = await openFetched<Place>(import('./PlacePicker.vue'), wishes)
   if (!place) throw new Error('已取消')
@@ -36,7 +36,7 @@ export async function pickPlace(wishes: PlaceWishes): Promise<Place> {
 }
 
 export interface ShownPlace extends MapPoint {
-  /** The zoom level, as on other web maps. A street has level 18. */
+  /** The zoom level, as on most web maps: 18 is close enough to see single streets. The app's own map has no streets and stops at 14. */
   scale?: number
   address?: string
 }

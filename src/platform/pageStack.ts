@@ -5,7 +5,7 @@ import { followPages, type HistoryEntry, type HistoryFollower } from './pageHist
 import { systemInfo } from './system'
 
 /**
- * The stack of open pages. The user sees the last page. The others stay alive below it. A change takes effect in memory at once, and the
+ * The stack of open pages. The user sees the top page. The others stay alive below it. A change takes effect in memory at once, and the
  * browser's history follows. After a reload, only the top page is created again. The app knows the addresses of the other pages, and
  * creates each page when the user goes back to it.
  */
@@ -16,14 +16,14 @@ export interface OpenPage {
   readonly id: string
   readonly route: string
   readonly query: PageQuery
-  /** The channel to the page that opened this one. `useOpener` knows the types of its events. */
+  /** The channel to the page that opened this one. Components get it from `useOpener`, which knows the types of the events. */
   readonly opener: ChannelEnd<Record<string, unknown>>
   readonly hooks: { [Moment in PageMoment]: Set<() => void> }
   /** Functions that are called when the user goes back, the last added first. If one of them returns true, the page stays open. */
   readonly backGuards: ((source: BackSource) => boolean)[]
   /** The title, if it depends on the content: for example, the name of a post's author. */
   title?: string
-  /** True once the user has seen the page. Only then is it rendered. After a reload, this is false for the pages below the top one. */
+  /** False until the page is on top for the first time. Only then is it rendered. After a reload, this is false for all pages below the top. */
   isAwake: boolean
   /**
    * True if the page was created again from its address, for example after a reload. The page that opened it then no longer receives its
@@ -34,9 +34,9 @@ export interface OpenPage {
   readonly isSeen: boolean
   /** True once the page has been closed. Opening its address again creates a new page. */
   readonly isClosed: boolean
-  /** True if the user has opened the page from another one, so that it slides in from the side. */
+  /** True if the user has opened the page from another page, so that it slides in from the side. */
   slidesIn: boolean
-  /** True if the page is about to close. Until then, the page ignores taps. */
+  /** True if the page is about to close. It already ignores taps. */
   isLeaving: boolean
 }
 

@@ -45,7 +45,7 @@ export async function askPermissions(permissions: string[]): Promise<PermissionA
   return answers
 }
 
-/** Returns the last known state, without a prompt. */
+/** Returns whether the permission was granted when the app last checked it. Never shows a permission prompt. */
 export function isGranted(permission: string): boolean {
   return !(permission in questions) || states.get(permission) === 'granted'
 }

@@ -1,8 +1,8 @@
 import type { Size, SizeWish } from './pictureSize'
 
 /**
- * Options for redrawing a picture. A worker redraws one picture at a time, because a photo of 12 megapixels takes 48 MB of memory. When all
- * pictures are done, the worker is stopped, which frees the memory.
+ * Options for `redraw`, which crops, scales and converts a picture. A worker processes one picture at a time, because a photo of 12
+ * megapixels takes 48 MB of memory. When all pictures are done, the worker is stopped, which frees the memory.
  */
 export interface Redrawing extends SizeWish {
   /** The part of the picture to keep, in pixels of the original. By default, the whole picture. */

@@ -33,7 +33,7 @@ export function takePlayer(): HTMLVideoElement {
   return player
 }
 
-/** Takes an element back. Removing its address frees the decoder and the data. */
+/** Takes an element back. Removing the address of its video frees the decoder and the loaded data. */
 export function returnPlayer(player: HTMLVideoElement): void {
   player.removeAttribute('src')
   player.load()

@@ -1,4 +1,4 @@
-// `barcode-detector` installs this package, in the version that it needs.
+// `zxing-wasm` isn't listed in `package.json`: `barcode-detector` installs it, in the version that it needs.
 import readerAddress from 'zxing-wasm/reader/zxing_reader.wasm?url'
 import { wishedSize, type Size } from './pictureSize'
 

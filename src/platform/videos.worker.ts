@@ -72,7 +72,7 @@ async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking):
       quality: new Quality({ bitrate: Math.min(bitrate, ownBitrate) }),
       process: isBright ? dim : undefined,
     },
-    // AAC sound is copied, not encoded again: on older iPhones, videos with sound that a browser has encoded are silent.
+    // Copies AAC sound without encoding it again, because older iPhones don't play sound that a browser has encoded.
     audio: { codec: 'aac' },
   })
   // If this browser can't convert a track, the conversion leaves it out without an error. In this case the original file is used.

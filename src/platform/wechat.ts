@@ -1,7 +1,7 @@
 import { callService } from './standIn'
 import { systemInfo } from './system'
 
-// Login and sharing through WeChat. If a call fails, the `code` of the error says why: -2 means that the user has cancelled.
+// Login and sharing through WeChat. If one of these functions rejects, the error's `code` is the reason: -2 means that the user has cancelled.
 
 /** Returns a login code, which the app sends to the operator's server. The server can use the code once to identify the user. */
 export async function authoriseWechat(): Promise<{ code: string }> {
