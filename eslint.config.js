@@ -33,8 +33,9 @@ const downOnly = layers.map((layer, level) => {
   }
 })
 
-// The code style, which `npm run format` applies. Line breaks are left to the author, so that tables of data stay readable.
+// The maximum number of characters in a line of code.
 const widest = 200
+// The code style, which `npm run format` applies. Line breaks are left to the author, so that tables of data stay readable.
 const layout = {
   ...stylistic.configs.customize({ arrowParens: true, braceStyle: '1tbs', jsx: false }).rules,
   '@stylistic/array-bracket-newline': ['error', 'consistent'],

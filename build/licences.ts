@@ -1,7 +1,10 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
 
-/** The packages that the app contains. `noteLicences` adds all of them except this one: its pictures are copied as plain files. */
+/**
+ * The packages whose licences must be listed. `noteLicences` adds each package that the code imports. This one isn't imported, because its
+ * pictures were copied into the app as plain files.
+ */
 const packages = new Set(['@iconify-json/fluent-emoji-flat'])
 
 /** Collects the packages in a bundle. The bundles of web workers are built first, so the list is complete when `licences` writes it. */

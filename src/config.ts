@@ -57,7 +57,7 @@ export const storageKey = {
   diaryDraft: 'draft_diary_',
   /** For this draft, the key also contains the id of the theme, before the author's id. */
   themeDraft: 'draft_theme_',
-  /** The storage key of a payment without a response consists of this text, the payer's id and the name of the balance. */
+  /** The storage key of a payment without a response consists of this text, the payer's id and the name of the balance, such as "cans". */
   doubt: 'doubt_',
 } as const
 

@@ -67,7 +67,7 @@ declare module '@/platform/pageStack' {
     'pages/theme/create-dt': Pick<Composing, 'published'>
     /** The members whom the owner has chosen as new administrators of the circle. */
     'circleSub/member/choose': { confirm: readonly UserRow[] }
-    /** The address that the user has chosen. Only sent if the page's address contains `from`. */
+    /** The delivery address that the user has chosen. The page only sends this event if it was opened with `from` in its query. */
     'pagesSub/address/address': { pickAddress: UserReceiveAddr }
     'pagesSub/address/edit': { saveAddress: void }
     'pagesSub/note/preview': { init: PreviewDraft }

@@ -9,7 +9,7 @@ const loaded = new Map<string, Component>()
 
 export const pageTable: PageTable = { entry, has: isPage, load, options: optionsOf }
 
-/** Adds the home page. `main.ts` imports it, not this file: otherwise every file that only needs `isPage` would also load the home page. */
+/** Adds the home page, which `main.ts` imports. If this file imported it, every file that only needs `isPage` would load the home page, too. */
 export function startWith(home: Component): PageTable {
   loaded.set(entry, home)
   return pageTable

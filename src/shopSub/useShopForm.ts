@@ -58,7 +58,7 @@ export function useShopForm(required: readonly Field[]) {
   const faultOf = (field: Field) => (told.has(field) && faults[field]()) || undefined
 
   const scroller = useScroller()
-  /** Returns whether the form can be sent. If not, it scrolls to the first mistake. */
+  /** Returns whether the form can be sent. If not, shows why: a toast if something is still loading, otherwise the first field with a mistake. */
   function isReady(): boolean {
     if (logo.isUploading) toast('头像上传中,请稍后尝试')
     else if (licence.isUploading) toast('执照上传中,请稍后尝试')

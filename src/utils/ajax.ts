@@ -159,7 +159,7 @@ export function data2formList(record: object): string[] {
   return Object.entries(record).map(([name, value]) => `${name}=${value}`)
 }
 
-/** Returns the fields that have a value, sorted by name (in code units). Nested records aren't sorted. */
+/** Returns the fields that aren't undefined, sorted by the character codes of their names. Nested records aren't sorted. */
 export function sortAsc(record: object): Record<string, unknown> {
   const present = Object.entries(record).filter(([, value]) => value !== undefined)
   return Object.fromEntries(present.sort(([one], [other]) => (one < other ? -1 : 1)))

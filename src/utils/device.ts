@@ -90,7 +90,7 @@ existApp.map = {
   qq: { pname: 'com.tencent.mobileqq', action: 'mqq://' },
 }
 
-/** Helps a user without a network. On iOS, a message describes which setting to check. On Android, the network settings open. */
+/** Tells a user without a network which setting to check: in a toast on iOS, and in a dialog on other phones. */
 export async function openAppSetting(): Promise<void> {
   if (isIos) toast('暂无网络连接\n请您检查是否系统设置=>蜂窝移动网络\n中是否允许Lumeko使用蜂窝移动网络的流量')
   else (await import('@/platform/settingsScreens')).openSettings('network')

@@ -14,7 +14,7 @@ export type ContentTag =
   | { tag: 'user'; content: string; userId: string; userName: string }
   | { tag: 'emoji'; content: ''; name: string; src: string }
 
-/** The emoji in the order of the pickers. The picture files are numbered in the same order. */
+/** The names of the emoji, in the order in which the app offers them. The picture files are numbered in the same order. */
 const names = (
   '龇牙 调皮 流汗 偷笑 再见 敲打 擦汗 流泪 大哭 嘘 酷 抓狂 委屈 可爱 色 害羞 得意 吐 微笑 怒 尴尬 惊恐 冷汗 白眼 傲慢 难过 惊讶 疑问 困 ' +
   '么么哒 憨笑 衰 撇嘴 阴险 奋斗 发呆 右哼哼 坏笑 鄙视 晕 大兵 可怜 饥饿 咒骂 折磨 抠鼻 鼓掌 糗大了 左哼哼 打哈欠 快哭了 吓 闭嘴 猪头 玫瑰 ' +
@@ -55,7 +55,7 @@ export function mention2tag(text: string, users: Mention[]): ContentTag[] {
   return splitNames(text, users, (anyName) => `@(${anyName})(?: |$)`)
 }
 
-/** Returns the text as it is stored. */
+/** Joins the parts to a text in the stored format, with "<u>…</u>" for mentions and "<e>…</e>" for emoji. */
 export function tag2content(tags: ContentTag[]): string {
   return tags.map(toStored).join('')
 }
@@ -84,7 +84,7 @@ function splitNames(text: string, users: Mention[], patternOf: (anyName: string)
   })
 }
 
-/** Splits a text at each match of the pattern. The pattern's first group is the name. */
+/** Splits a text at each match of the pattern. The pattern's first capture group must be the name of the emoji or the user. */
 function split(text: string, pattern: RegExp, toTag: (name: string) => ContentTag): ContentTag[] {
   const tags: ContentTag[] = []
   let end = 0

@@ -12,7 +12,7 @@ export function short(id: string): string {
   })
 }
 
-/** Converts a short id back to the long one. The short id comes from a scanned code, so this function throws if it isn't valid. */
+/** Converts a short id back to the original id. The short id comes from a scanned QR code, so this function throws an error if it isn't valid. */
 export function restore(shortId: string): string {
   if (!/^[\w-]{22}$/.test(shortId)) throw new Error('short-guid格式异常')
   const digits = shortId.replace(/../g, (pair) => {

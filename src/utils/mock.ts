@@ -1,4 +1,5 @@
 /** These functions create random sample data, for pages without a server. */
+
 export function randomInt(min = 0, max = 100): number {
   return Math.round(Math.random() * (max - min) + min)
 }

@@ -12,7 +12,7 @@ const photos = {
     '当使用app时，会在发布动态、喵汪微表情、投诉建议时访问相册用于选择本地照片，不授权相册（媒体与文件）读取权限，则无法使用以上功能，但不影响APP其他功能使用。',
 }
 
-/** Explains why the app needs each permission. The text is shown together with the system's permission prompt. */
+/** The texts that explain why the app needs each permission. They are shown together with the system's permission prompt. */
 export const tipMap = {
   'android.permission.READ_MEDIA_IMAGES': photos,
   'android.permission.WRITE_EXTERNAL_STORAGE': photos,

@@ -1,4 +1,4 @@
-/** Returns a function that runs jobs, at most `limit` at the same time. The others wait and start in order. */
+/** Returns a function that runs jobs, at most `limit` at the same time. Further jobs wait, and start in the order in which they were added. */
 export function createQueue(limit: number) {
   const waiting: (() => void)[] = []
   let running = 0

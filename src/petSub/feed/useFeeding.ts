@@ -14,7 +14,7 @@ const flight = 300
 export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
   const user = useUserStore()
 
-  /** The total in grams. Responses may arrive in another order, but the largest total is always the newest. */
+  /** All food that the pet has received, in grams. Responses may arrive in the wrong order, but the largest amount is always the newest. */
   const food = ref(0)
   const raiseTo = (total = 0) => (food.value = Math.max(food.value, total))
   /** The grams that the last feeding has added. */
@@ -27,13 +27,13 @@ export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
 
   async function feed() {
     if (!user.isLogin) return openLogin()
-    // Some servers leave out the owner's id in the list of the user's own pets. If the pet comes from this list, the owner is the user.
     const fed = pet()
     if (!fed) return
     const heart = (lastHeart += 1)
     hearts.value.push(heart)
     vibrateShort()
     try {
+      // Some servers leave out `userId` in the list of the user's own pets. So if it is missing, the owner is the user.
       const [total] = await Promise.all([feedPet({ petId: fed.petId, ownerId: fed.userId || user.userId }), delay(flight)])
       gain.value = Math.max(total - food.value, 0)
       raiseTo(total)
