@@ -17,7 +17,10 @@ export const update = shallowReactive({
 
 let stopper = new AbortController()
 
-/** Checks for a version that is newer than the installed one and the last skipped one. `hasFailed` means that the request failed. */
+/**
+ * Checks whether the server has a newer version than the installed one. Versions that the user has skipped don't count. `hasFailed` means
+ * that the request failed.
+ */
 export async function check(): Promise<{ needUp: boolean; lastVersion?: AppUpdate; hasFailed?: boolean }> {
   try {
     const { version, versionCode } = await getVersion()

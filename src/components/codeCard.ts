@@ -16,7 +16,7 @@ export interface CodeCard {
   brief: string
   /** The address in the QR code. */
   link: string
-  /** The text below the code, which explains how to use it. */
+  /** The text below the QR code, for example "Scan the QR code to join the group". */
   hint: string
 }
 

@@ -23,7 +23,7 @@ export interface History {
   groups?: Record<string, unknown[] | undefined>
 }
 
-/** The requested part of a chat. Times are in milliseconds, and both ends are included. */
+/** The requested part of a chat. `beginTime` and `endTime` are in milliseconds. Messages from exactly these times are included. */
 export interface HistoryWish {
   fromUserId?: string
   groupId?: string

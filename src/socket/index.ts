@@ -49,7 +49,10 @@ export class IMSocket {
   private session?: Session
   private link?: Link
   private timer?: ReturnType<typeof setInterval>
-  /** True once the server has answered a heartbeat. Some servers never do; with them, a missing response doesn't mean a lost connection. */
+  /**
+   * True once the server has answered a heartbeat. Some servers never answer heartbeats. With such a server, a missing response doesn't mean
+   * that the connection is lost.
+   */
   private answersBeats = false
   private turn: Promise<unknown> = Promise.resolve()
 
@@ -85,7 +88,10 @@ export class IMSocket {
     link.socket.send(JSON.stringify(logout(session.userId)))
   }
 
-  /** Checks the connection now. While the app is in the background, iPhones can drop the connection without an event. */
+  /**
+   * Checks the connection now. Called when the network changes, and when the user returns to the app: iPhones can drop the connection in the
+   * background without an event.
+   */
   oneHeart(): void {
     const { link } = this
     if (!this.session) return
@@ -104,7 +110,7 @@ export class IMSocket {
     this.link.socket.send(JSON.stringify(frame))
   }
 
-  /** Sends one request at a time, because a response doesn't say to which request it belongs. */
+  /** Requests messages of a chat. Only one request is sent at a time, because a response doesn't say to which request it belongs. */
   getHistory(wish: HistoryWish): Promise<Frame<History>> {
     const answer = this.turn.then(() => this.ask(wish))
     this.turn = answer.catch(() => {})

@@ -5,8 +5,8 @@ import { getStringByte } from '@/utils/validate'
  * Returns the text of a field after an `input` or `compositionend` event, shortened by `fit`. The cursor keeps its place. While the user is
  * still typing a word with an input method, such as a Chinese keyboard, the text isn't shortened.
  *
- * Fields use this instead of `v-model`, because `v-model` ignores such a word until it is complete. Phone keyboards treat English words in
- * the same way. So a button that is only enabled if the field has a text would stay disabled for too long.
+ * Fields use this instead of `v-model`, because `v-model` ignores a word until the input method has finished it. Many phone keyboards
+ * treat English words in the same way. So a button that needs a text would stay disabled while the user types the first word.
  */
 export function typed(event: Event, fit = (text: string) => text): string {
   const field = event.target as HTMLInputElement | HTMLTextAreaElement

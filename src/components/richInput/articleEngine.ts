@@ -90,7 +90,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     },
   })
 
-  /** Selects one picture, so that its buttons are shown, or deselects all pictures if it is called without an argument. */
+  /** Selects one picture, so that its buttons are shown. Without an argument, deselects all pictures. */
   function choose(picture?: unknown) {
     for (const each of view.dom.querySelectorAll('.article-picture')) each.classList.toggle('is-chosen', each === picture)
   }
@@ -113,7 +113,10 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     return view.state
   }
 
-  /** Inserts blocks after the selection, without replacing it. The cursor and the text after it move to a new paragraph below the blocks. */
+  /**
+   * Inserts blocks after the selected text, which is kept. The cursor and the text after the selection move to a new paragraph below the
+   * blocks.
+   */
   function insertBlocks(...nodes: Node[]) {
     const blocks = new Slice(Fragment.from([...nodes, paragraph.create()]), 0, 1)
     const { tr, selection } = settle()

@@ -32,7 +32,10 @@ interface Options {
   onAt: (place: number) => void
 }
 
-/** ProseMirror's default, `contenteditable="false"`, would stop the arrow keys at a picture at the end of a line. */
+/**
+ * The HTML attributes of mentions and emoji. With ProseMirror's default, `contenteditable="false"`, the arrow keys couldn't move the cursor
+ * past a picture at the end of a line.
+ */
 const picture = { contenteditable: 'inherit', draggable: 'false' }
 const schema = new Schema({
   nodes: {
@@ -60,7 +63,10 @@ const schema = new Schema({
 })
 const { line, mention, emoji } = schema.nodes
 
-/** The delay after `compositionend`, in milliseconds. The browser may insert the last letters of a word only after this event. */
+/**
+ * After the event `compositionend`, the editor waits this many milliseconds before it checks the new word. The browser may insert the last
+ * letters of the word only after this event.
+ */
 const settleTime = 30
 
 export function createInput(host: HTMLElement, { limit = Infinity, label, onChange, onAt }: Options): InputHandle {
@@ -86,7 +92,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
       // Restores mentions and emoji that were copied from an input like this one.
       const hasUnits = /class="input-(chip|emoji)"/.test(clipboardData?.getData('text/html') ?? '')
       const pasted = hasUnits ? contentsOf(slice.content) : [clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n') ?? '']
-      // If only a picture was copied, there is no text to paste. Pasting nothing would delete the selected text.
+      // If only a picture was copied, there is no text to paste. An empty paste would delete the selected text, so it is skipped.
       if (pasted.some(Boolean)) view.dispatch(view.state.tr.replaceSelection(new Slice(linesOf(pasted), 1, 1)).setMeta('paste', true).scrollIntoView())
       return true
     },
@@ -126,7 +132,10 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     return place < doc.content.size && doc.textBetween(place, place + 1) === '@'
   }
 
-  /** Inserts a picture without focusing the input. So the keyboard stays as it is, and the emoji of several quick taps keep their order. */
+  /**
+   * Inserts a mention or an emoji, without focusing the input. So the keyboard stays as it is, and the emoji of several quick taps keep
+   * their order.
+   */
   function insert(node: Node, place = -1) {
     const change = closeHistory(view.state.tr)
     view.dispatch(place >= 0 && isAt(place) ? change.replaceWith(place, place + 1, node) : change.replaceSelectionWith(node, false))

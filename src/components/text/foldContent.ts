@@ -24,7 +24,8 @@ export function foldContent(tags: ContentTag[], { lineSize, lineLimit }: Fold): 
     const end = letters.findIndex((letter) => {
       const isBreak = letter === '\n'
       if (!isBreak) column += 1
-      // A line break at the start of a line adds no line: either this line is empty, or the line before it was full and is already counted.
+      // A line break at the start of a line adds no line. Either the line is empty, and empty lines don't count. Or the text has just filled
+      // the previous line, and the step to this line is already counted.
       const isLineOver = isBreak ? column > 0 : column === lineSize
       if (isLineOver) [line, column] = [line + 1, 0]
       return line > lineLimit

@@ -14,6 +14,8 @@ export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   /**
    * The question's bounty. If the server's response to an increase is lost, the app compares the bounty with the earlier one, to see
    * whether the server has booked the increase. The asker's balance is less reliable, because it also changes for other reasons.
+   *
+   * `useSpending` expects a balance that goes down with each payment. The bounty goes up, so it is passed as a negative number.
    */
   let worth: number | undefined
   const spend = useSpending({

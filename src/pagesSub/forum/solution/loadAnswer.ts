@@ -17,7 +17,10 @@ interface Wishes {
   known?: () => QuestionInfo | undefined
 }
 
-/** Loads an answer and its question, in parallel if `qid` is set. If the question was deleted, only the answer is returned. */
+/**
+ * Loads an answer and its question. If the question's id (`qid`) is already known, both are loaded at the same time. If the question was
+ * deleted, only the answer is returned.
+ */
 export async function loadAnswer(id: string, qid?: string, { mustBeNew, known }: Wishes = {}): Promise<LoadedAnswer> {
   let isQuestionLost = false
   const findQuestion = (questionId: string) =>
