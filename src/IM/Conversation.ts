@@ -34,7 +34,7 @@ export interface Conversation {
   mentionAll: boolean
   /** Messages up to this time, in milliseconds, are hidden, because the user has cleared the history. 0 if it was never cleared. */
   clearTime: number
-  /** The time of the latest message that the user has read on this phone. */
+  /** The time of the latest message that the user has read on this phone, in milliseconds. */
   readTime: number
   /** The text that the user has typed but not sent. The phone stores it separately from the conversation. */
   _draft?: ChatDraft

@@ -15,7 +15,7 @@ interface Pushes {
   read: ReadReceipt
 }
 
-/** The messages for the user when sending or recalling has failed, by the server's error code. */
+/** The texts that the user sees if a message can't be sent or recalled, by the server's error code. */
 const sendErrors: Partial<Record<string, string>> = {
   10020: '不合法校验',
   10021: '关闭成功',
@@ -105,7 +105,7 @@ export class IMClient {
     return this.socket.getHistory(wish)
   }
 
-  /** Recalls a message. It is removed from the chat when the server pushes the RECALL message. */
+  /** Recalls a message. The message stays in the chat until the server pushes a RECALL message. */
   async recall({ msgId, to, chatType }: { msgId: string; to: string; chatType: BizType }): Promise<void> {
     const { token } = this.sessionFor('无法撤回消息')
     const body = JSON.stringify({ recallId: msgId, toBizId: to, toBizType: chatType })

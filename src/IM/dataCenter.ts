@@ -40,8 +40,8 @@ class Records<Item extends object> {
   }
 
   /**
-   * Returns the object at once. If its record isn't loaded yet, the object gets the name and the picture from `face`, a row of a list. If
-   * one of these is missing there, the record is loaded instead.
+   * Returns the object at once. If its record is neither loaded nor loading, the object gets the fields of `face`: the name and the picture
+   * from the row of a list. If one of these fields is empty, the record is loaded instead.
    */
   show(id: string, face: Partial<Item>): Item {
     const { item, fetched } = this.keep(id)
@@ -72,7 +72,7 @@ class Records<Item extends object> {
   }
 
   private keep(id: string) {
-    // An error with a `retCode` counts as the server's refusal. Pages then show that the record doesn't exist, and offer no button to try again.
+    // The `retCode` makes this error look like a server's refusal. So pages show that the record doesn't exist, and offer no button to try again.
     if (!id) throw Object.assign(new Error(`${this.nameOfId}不能为空`), { retCode: 'no id' })
     const entry = this.held.get(id) ?? { item: shallowReactive(this.blank(id)), hasCome: false }
     this.held.set(id, entry)

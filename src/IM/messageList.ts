@@ -45,7 +45,10 @@ export class MessageList {
     this.sort()
   }
 
-  /** A new message is inserted before `next`, the next newer message of the response, so that messages with equal times keep their order. */
+  /**
+   * Adds or updates a message. A new message is inserted before `next`, the message that was sent after it. So messages with equal times
+   * keep their order.
+   */
   private accept(row: ImMessage, next?: ImMessage): void {
     const known = this.held.get(row.id)
     if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return
@@ -69,7 +72,7 @@ export class MessageList {
     return own
   }
 
-  /** Places a sent or failed message whose time the server hasn't sent yet. It gets the time of the newest message and is shown below that one. */
+  /** Places a sent or failed message whose time the server hasn't sent yet. It gets the time of the newest message and is shown below it. */
   settle(message: ImMessage): void {
     if (message.isPlaced || !this.held.has(message.id)) return
     Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true })
@@ -90,7 +93,8 @@ export class MessageList {
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
     const ids = new Set(page.map(({ id }) => id))
-    // Messages with a guessed time are dropped if the page doesn't contain them: they are older, or the server will still push them.
+    // Drops sent messages with a guessed time that the page doesn't contain. They aren't lost: an older page contains them, or the server will
+    // still push them.
     this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }
@@ -144,7 +148,7 @@ export class MessageList {
   }
 }
 
-/** Returns the time to sort by. A guessed time equals the time of the message above, so half a millisecond is added to keep it below. */
+/** Returns the time to sort by. A guessed time is a copy of another message's time, so half a millisecond is added to sort this message below the other. */
 function timeOf({ isPlaced, isGuessed, createTime }: ImMessage): number {
   if (!isPlaced) return Number.MAX_VALUE
   return isGuessed ? createTime + 0.5 : createTime

@@ -135,7 +135,7 @@ async function openPhone({ token, userInfo }: LoginReply, peer: string) {
 }
 
 test('every message arrives once and in order, whatever fails', { timeout: 10 * 60_000 }, async () => {
-  // With a BroadcastChannel, the two phones would act as windows of one browser and share their session.
+  // With a BroadcastChannel, the two phones would act as windows of one browser and share their session. So the test removes it.
   Reflect.deleteProperty(globalThis, 'BroadcastChannel')
   vi.stubGlobal('WebSocket', ShakySocket)
   vi.stubGlobal('fetch', shakyFetch)

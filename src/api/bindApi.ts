@@ -30,7 +30,7 @@ export function bindApi(base: string) {
     /** Loads a record that pages show and forms edit. Forms set `mustBeNew`: otherwise they could save old data from a cached response. */
     load: async <Result>(url: string, data: object, { mustBeNew }: Freshness, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, mustBeNew }), blank),
-    /** Sends a change, then makes other pages reload their lists and records of the same kind. */
+    /** Sends a change, such as a new name for a circle. Then other pages reload the lists and records that the change affects. */
     change: <Result = unknown>(url: string, data?: object, ...blank: BlankOf<Result>) => changing(kindOf(url), () => post<Result>(url, data, ...blank)),
     get: async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, method: 'GET' }), blank),

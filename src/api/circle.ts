@@ -86,7 +86,7 @@ export const modeEnum = { free: 1, coin: 2, pay: 3 } as const
 export const postEnum = { private: '1', public: '2' } as const
 export type PostRule = (typeof postEnum)[keyof typeof postEnum]
 
-/** The sort orders of a circle's feed. The page of a circle uses `hot` and `latest`, the page of a theme uses the other two. */
+/** The sort orders of a circle's feed. The page of a circle uses `hot` and `latest`, the page of a theme `hotTheme` and `latestTheme`. */
 export const sortEnum = { hot: '', latest: 't1.create_date', hotTheme: 2, latestTheme: 1 } as const
 type FeedSort = (typeof sortEnum)[keyof typeof sortEnum]
 

@@ -80,7 +80,7 @@ export const getReplies = async ({ id, genre, cId, offset = 0, count = 10 }: Ite
   return (await rows<Sent<CommentReply>>('/commentInfo/getByCommentReplyListOffset', part, blankReply)).map(withMention)
 }
 
-/** Returns the saved comment as the server has sent it. Some servers send only a part of the fields, or nothing. */
+/** Returns the saved comment from the server's response, or {} if the response is empty. Some servers send only a part of the fields. */
 const taken = <Row extends object>(sent?: Row): Partial<Row> => sent ?? {}
 
 export const add = locked(({ id, genre, content, mention = [], ...more }: NewComment) =>

@@ -187,9 +187,9 @@ interface OfUser extends Paging {
   userId: string
 }
 
-/** A request for posts that are similar to another post. */
+/** A request for posts that are similar to a given post. */
 interface Related extends Paging {
-  /** The ids of the topics of the other post. `dynamicId` is the id of this other post. */
+  /** The ids of the given post's topics. `dynamicId` is the id of the given post. */
   topicList: string[]
   dynamicId?: string
 }

@@ -20,8 +20,8 @@ export type Blank<Value> = Value extends readonly (infer Row)[]
         : Value
 
 /**
- * Returns `Name` if a `Blank` must contain this field, otherwise `never`. It must contain lists, counts, and fields whose type isn't the one
- * to which `utils/tidied` converts them.
+ * Returns `Name` if a `Blank` must contain this field, otherwise `never`. A `Blank` must contain all lists and counts, and the fields that
+ * `utils/tidied` converts to a wrong type.
  */
 type Wanted<Name, Value> =
   | ([Value] extends [readonly unknown[]] ? Name : never)

@@ -128,7 +128,7 @@ export interface CallOffer {
 
 export interface DictateExtras {
   100: CallOffer
-  /** The phone that rejects a call doesn't send this id. The server adds the id if the caller was offline and gets the signal later. */
+  /** The phone that rejects a call doesn't send the `roomId`. The server adds it if the caller was offline and gets the signal later. */
   101: { roomId?: string }
   102: CallOffer
   103: CallOffer

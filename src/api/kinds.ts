@@ -41,8 +41,8 @@ export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
 let reading: { kinds: Set<string>; isAgain: boolean } | undefined
 
 /**
- * Runs `load` and collects in `kinds` which kinds of records it requests. Only API calls before the first `await` are noticed. `isAgain` is
- * true if the page already shows the data and loads it again.
+ * Runs `load` and adds the kinds of records that `load` requests to the set `kinds`. Only API calls before the first `await` are noticed.
+ * `isAgain` is true if the page already shows the data and loads it again.
  */
 export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: () => Result): Result {
   reading = { kinds, isAgain }

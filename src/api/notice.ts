@@ -81,7 +81,7 @@ export const getSysNotice = (pageNo = 1) => rows<SysNotice>('/sysNotice/list', {
 
 const blank = { type: Number, businessType: Number, createDate: Number }
 
-/** Returns notices. Each notice itself has the fields of its `NoticeItem`, without `ext`. `createDate` is in milliseconds. */
+/** Returns notices. The fields of the `NoticeItem` are in the notice itself, not in `ext`. `createDate` is in milliseconds. */
 export const getUserNotice = async ({ type, pageNo = 1, pageSize = 10 }: NoticeQuery) => {
   const messages = await rows<SentMessage>('/sysMessage/userList', { type, pageNo, pageSize }, blank)
   return messages.map(({ ext, ...row }) => ({ ...row, createDate: row.createDate * 1000, ...parsed<NoticeItem>(ext) }))

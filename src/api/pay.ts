@@ -31,8 +31,8 @@ export async function payment(orderId: string, platform: number): Promise<void> 
 }
 
 /**
- * Loads the data for the provider's payment sheet. Other responses have the data in a field `data`, beside a `retCode`. This response is the
- * data itself. If it has a `retCode`, it usually reports an error, so it is handled like other responses.
+ * Loads the data for the provider's payment sheet. Other responses contain a `retCode`, and the data in the field `data`. This response is the
+ * data itself. A `retCode` in it usually means an error, so a response with a `retCode` is handled like all others.
  */
 export const fetchOrderInfo = locked(async (url: string, query: object): Promise<unknown> => {
   showLoading('加载中...')

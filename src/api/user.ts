@@ -19,7 +19,7 @@ export interface UserInfo {
   approve: Flag
   /** 1 male, 2 female, 0 not given. */
   sex: number
-  /** The personal signature. */
+  /** A short text that the user has written about themselves. */
   profiles: string
   /** Empty if the account has no phone number. */
   mobile: string
@@ -34,7 +34,7 @@ export interface UserInfo {
   starCount: number
   /** The user's own invite code. */
   spreadCode: string
-  /** 0 if the user has never ordered anything. After the first order, the app sets this to true. */
+  /** 0 if the user has never ordered anything, otherwise 1. After the first order, the app itself sets this to true. */
   hasOrder: number | boolean
   province: string
   city: string
