@@ -26,7 +26,7 @@ export function useItemMenu(circle: Circle) {
     const isMine = item.userId === user.userId
     const isPinned = isSet(item.isTop)
 
-    /** Runs one action at a time, and shows the message `done` after it. */
+    /** Runs an action, unless another one is still running. Shows the text `done` if the action succeeds. */
     async function run(work: () => Promise<unknown>, done: string) {
       const isDone = await action.run(work)
       if (isDone === undefined) toast('正在请求中...')

@@ -14,7 +14,7 @@ export interface MyCounts {
 /** Counts the items that the user has collected and the circles that they have joined. `draftCount` is 1 if there is any draft, otherwise 0. */
 export function useMyCounts() {
   const user = useUserStore()
-  /** The count is undefined until it is loaded, and 0 for guests. */
+  /** Loads a count with the function `ask`. The count is undefined until it is loaded, and 0 for guests. */
   function useCount(ask: typeof myListCount) {
     const record = useRecord(async () => (user.userId ? ask(user) : 0))
     return { record, count: computed(() => (user.userId ? record.value : 0)) }
