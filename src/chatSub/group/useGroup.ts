@@ -10,9 +10,9 @@ import { useChatStore } from '@/store/modules/chat'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * Loads the group of a page, and returns it with the user's rights in it. All pages share one object for each group. If the group is
- * already known, it is shown at once. With `forForm`, the page waits until the record is loaded again, because saving an outdated record
- * would undo the changes of other managers.
+ * Loads the group of a page, and returns it with the user's rights in it. All pages share one object for each group. If the group was
+ * already loaded on another page, it is shown at once. With `forForm`, the page waits until the record is loaded again, because saving an
+ * outdated record would undo the changes of other managers.
  */
 export function useGroup(id = usePage().query.id ?? '', { forForm = false } = {}) {
   const user = useUserStore()

@@ -3,8 +3,8 @@ import type { PageRequest } from '@/composables/usePagedList'
 type Source<Row> = (page: { pageNo: number; pageSize: number }) => Promise<Row[]>
 
 /**
- * Combines several lists into one for `usePagedList`: the rows of the second list follow those of the first, and so on. When all lists have
- * ended, it returns no rows.
+ * Combines several lists into one for `usePagedList`: first all rows of the first list, then all rows of the second list, and so on. After
+ * the end of the last list, the returned function returns no rows.
  */
 export function inTurn<Row>(...sources: Source<Row>[]) {
   const start = { source: 0, pageNo: 1 }

@@ -11,7 +11,10 @@ import { begin, event, state } from './state'
 export function useForwarding(): void {
   const page = usePage()
   const opener = useAsker<'chatSub/relay/index'>()
-  /** The page with the list of groups receives no message. It uses the message of the page below, which is in `state`. */
+  /**
+   * The message that this page forwards. The page with the list of groups receives no message. It uses the message of the page below, which
+   * is in `state`.
+   */
   let own = state.value
   opener.on('init_msg', (message) => (own = begin(message, opener)))
   onShow(() => (state.value = own))

@@ -38,7 +38,10 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-/** The events that can be part of a `course`. A course can also contain `hangUp`, and numbers: the seconds to wait. */
+/**
+ * The events that can occur in a `course`, which is the text with the steps of a test. A course can also contain `hangUp`, and numbers: the
+ * seconds to wait.
+ */
 const happenings = {
   joined: () => engine.emit('JoinChannelSuccess'),
   answered: () => engine.emit('UserJoined', 7),

@@ -30,7 +30,10 @@ export function useHistory({ id, chatType }: { id: string; chatType: BizType }) 
   const loadAfter = () =>
     load(after, { startTime: after.time, endTime: untilNow(), order: 'asc' }, (page) => (logs.value = [...logs.value, ...page]))
 
-  /** The server also returns messages that were sent exactly at the start or end time. So messages that are already shown are skipped. */
+  /**
+   * Loads more messages at one end of the list. The server also returns messages that were sent exactly at the start or end time. So
+   * messages that are already shown are skipped.
+   */
   async function load(side: typeof ago, range: { startTime: number; endTime: number; order: 'asc' | 'desc' }, take: (page: ImMessageLog[]) => unknown) {
     if (side.nomore || side.isLoading) return
     Object.assign(side, { isLoading: true, hasFailed: false })
