@@ -36,7 +36,7 @@ export async function leavePage(page: OpenPage, { message, icon, wait = message 
 /** Closes the top page, then the pages below it, until `isOver` returns false for a page. */
 function close(isOver: (page: OpenPage) => boolean, next?: Farewell['next']): void {
   const over = pages.slice(pages.findLastIndex((page) => !isOver(page)) + 1)
-  // The work is saved, so no page needs to ask whether to discard it.
+  // The user's work is saved, or the user has decided to discard it. So no page needs to ask again before it closes.
   for (const { backGuards } of over) backGuards.length = 0
   if (!next || !replacePage(next[0], next[1], over.length)) goback(over.length)
 }

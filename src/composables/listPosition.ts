@@ -35,7 +35,7 @@ export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition
   return { pageNo: Math.floor(offset / actualSize) + 1, pageSize, offset }
 }
 
-/** Returns one large page with the rows of all loaded pages, to load these rows again with a single request. */
+/** Returns one large page that covers all loaded pages, but at most `mostRows` rows. A single request then loads these rows again. */
 export function loadedPages({ list, actualSize }: ListPosition): Page {
   const pages = Math.max(Math.ceil(Math.min(list.length, mostRows) / actualSize), 1)
   return firstPage(pages * actualSize)

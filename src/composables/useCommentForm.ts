@@ -24,7 +24,7 @@ export interface Form {
 
 interface Wishes<Row> {
   form: () => Form | null
-  /** Returns the key under which the draft of a reply to `answered` is kept. Without `answered`, the draft is a new comment. */
+  /** Returns the key for the draft of a reply to `answered`. Without `answered`, returns the key for the draft of a new comment. */
   keyOf: (answered?: Row) => string
   say: (said: Said, answered?: Row) => Promise<unknown>
 }

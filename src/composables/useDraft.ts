@@ -29,7 +29,7 @@ interface Work<Draft> {
   changes: () => unknown
   /**
    * Returns true while a picture or a video is uploading. A draft can't contain such a file, because the file has no URL yet. When the
-   * draft is saved, a message tells the user this.
+   * draft is saved, a message tells the user that the file is missing.
    */
   isUploading?: () => boolean
 }
@@ -78,8 +78,8 @@ export function useDraft<Draft extends object>({
   /** The draft that is replaced when this form is saved: a draft that the user has declined, or an earlier version of this form. */
   let former: Draft | undefined
   /**
-   * True if an unfinished form was just recovered as a draft. The user has never decided to give this form up, so saving then replaces no
-   * draft.
+   * True if `recover` has just turned an unfinished form into a draft. The user has never decided to discard that form, so saving another
+   * form doesn't replace any draft.
    */
   let isLost = false
   const remaining = () => (isLost ? drafts() : without(former))
@@ -151,7 +151,10 @@ export function useDraft<Draft extends object>({
     isOver = true
   })
 
-  /** Must be called after the form was saved as a draft on the server. Also deletes the stored draft that the user has declined. */
+  /**
+   * Must be called after the form was saved as a draft on the server. Also deletes the stored draft that this form replaces, if there is
+   * one.
+   */
   function handOver() {
     end()
     void store(remaining())

@@ -25,8 +25,8 @@ interface Entry {
 }
 
 /**
- * The button that lets the user join a group or open its chat. If a response arrives when another group is already shown, it only changes
- * the group that was requested. `close` is called when the user has sent a request to join, and when the chat is opened.
+ * The button that lets the user join a group or open its chat. If another group is shown by the time a response arrives, the response
+ * doesn't change the button of that group. `close` is called when the user has sent a request to join, and when the chat is opened.
  */
 export function useGroupEntry(close = () => {}) {
   const user = useUserStore()

@@ -11,8 +11,8 @@ import { useRecord } from './useRecord'
 import { useSwitch } from './useSwitch'
 
 /**
- * The buttons on the page of a post or an article with which the user likes or collects it. They also show changes that are made on other
- * pages. `item` returns the record that contains the likes.
+ * The like and collect buttons on the page of a post or an article. They also show changes that are made on other pages. `item` returns the
+ * record that contains the likes.
  */
 export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Likeable | undefined) {
   const target = { id, genre: genres[kind] }

@@ -14,7 +14,10 @@ export type Reactable = Followable & Likeable & Pick<DynamicInfo, 'dynamicId' | 
 
 export type Reactions = ReturnType<typeof useReactions>
 
-/** The buttons with which the user likes or collects a post, or follows its author. The post changes when the server has confirmed the tap. */
+/**
+ * The buttons with which the user likes or collects a post, or follows its author. A post only changes after the server has confirmed the
+ * action.
+ */
 export function useReactions(posts: () => readonly Reactable[]) {
   useAppEvent('collect_dynamic', ({ id, isStar }) => {
     for (const post of posts()) if (post.dynamicId === id) showStar(post, isStar)

@@ -46,8 +46,8 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
   }
 
   /**
-   * Loads the record. If the record is already shown, the response is only used after all changes in progress are done. Otherwise it could
-   * undo them on the screen.
+   * Loads the record. If the record is already shown, the response is only used after all changes in progress are done. Otherwise an older
+   * response could undo these changes on the screen.
    */
   const ask = () => (isThere() ? request().finally(untilChanged) : request())
 
@@ -84,7 +84,10 @@ const notYours = 'not yours'
  */
 const saysGone = ['100001', '10026', notYours]
 
-/** Returns a record, but throws if it belongs to another user. For forms, because anybody could open them with a link. */
+/**
+ * Returns a record, but throws if it belongs to another user. Used by forms, because anybody could open the form of another user's record
+ * with a link.
+ */
 export function ownOnly<Item extends { userId: string } | undefined>(item: Item): Item {
   if (item && item.userId !== useUserStore().userId) throw Object.assign(new Error('只能修改自己的内容'), { retCode: notYours })
   return item

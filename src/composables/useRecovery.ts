@@ -4,8 +4,8 @@ import { isRefusal } from '@/utils/reasonOf'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Loads data again after a lost connection. Without a network, all loaders fail or return cached data. As soon as one loader succeeds
- * again, `tryAgain` is called for all others. This function returns another function, through which the loader must be called.
+ * Loads data again after a lost connection. Call `load` through the returned function. If `load` gets no response from the server, or only
+ * cached data, `tryAgain` is called as soon as the connection is back. One sign of this is that another such `load` succeeds again.
  */
 export function useRecovery(tryAgain: () => unknown) {
   let isLost = false

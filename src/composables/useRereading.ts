@@ -4,10 +4,11 @@ import { pageKey } from '@/platform/page'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Calls `readAgain` when another page or another window has changed data that the loader requests. If the loader's own page has made the
- * change, only calls `noteOwn`, because that page updates itself. Returns a function through which the loader must be called.
+ * Keeps loaded data up to date. Call `load` through the returned function, which notes what kinds of records `load` requests. If such
+ * records are changed on another page or in another window, `readAgain` is called. If they are changed on the same page, only `noteOwn` is
+ * called, because that page updates itself.
  *
- * Old data never replaces newer data: if something is changed while the loader runs, it runs again. Cached responses are only used while
+ * Old data never replaces newer data: if something is changed while `load` runs, `load` runs again. Cached responses are only used while
  * `isThere` returns false, which means that the page shows no data yet.
  */
 export function useRereading(readAgain: (changed: string) => void, isThere: () => boolean, noteOwn = () => {}) {

@@ -8,7 +8,7 @@ interface Wishes {
   width: number
   height?: number
   failureText: string
-  /** The kind of record that has this picture (see `api/kinds`). */
+  /** Whose picture this is. Pages that show a user or a circle load their data again after the picture has changed. */
   kind: 'user' | 'circle'
   /** Saves the picture's URL on the server and in the record that the page shows. */
   save: (address: string) => Promise<unknown>

@@ -6,8 +6,9 @@ type Handle = Pick<VirtualizerHandle, 'findItemIndex' | 'scrollOffset' | 'viewpo
 /**
  * Passes rows to a virtual list. While `isHeld` returns true, the visible rows don't move when other rows are added or removed.
  *
- * The list stores the height of each row by its index. So rows that are added or removed above the visible rows are passed together with
- * `shift`, which tells the list that the indexes have changed. Changes below the visible rows are passed in the next tick.
+ * The list stores the height of each row by its index. If rows are added or removed above the visible rows, the list first gets only this
+ * change, together with `shift`, which tells the list that the indexes have changed. The list gets the changes below the visible rows in
+ * the next tick.
  */
 export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<ShallowRef<Handle | null>>, keyOf: (row: Row) => unknown, isHeld = () => true) {
   const rows = shallowRef(source.value)

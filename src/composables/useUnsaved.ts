@@ -6,8 +6,9 @@ import { leavePage } from './leavePage'
 const question = { content: '内容还没有保存，确定离开吗?', confirmText: '离开', cancelText: '继续编辑', canDismiss: true }
 
 /**
- * Asks the user before they leave a form with unsaved changes. `read` returns the form's content, or nothing while the form is loading.
- * Returns a function that the page must call after saving, if it stays open. Forms for new items use `useDraft` instead.
+ * Asks the user before they leave a form with unsaved changes. `read` returns the form's content, or nothing while the form is loading. If
+ * the page stays open after saving, it must then call the returned function. Forms that the user can save as a draft use `useDraft`
+ * instead.
  */
 export function useUnsaved(read: () => unknown, action = { isBusy: false }): () => void {
   const page = usePage()
