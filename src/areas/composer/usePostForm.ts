@@ -59,8 +59,8 @@ export function usePostForm() {
     }) satisfies PostDraft
 
   /**
-   * Sends the post, then closes the page as described by the `Farewell` that `request` returns. Until then, the page ignores taps. After a
-   * failure the form is unchanged, so the user can try again.
+   * Sends the post with `request` and closes the page. `request` returns what happens at the end, such as the message to show. Until the page
+   * is closed, it ignores taps. After a failure the form is unchanged, so the user can try again.
    */
   async function send(request: () => Promise<Farewell>, failure: string) {
     const problem = problemOf()

@@ -41,7 +41,8 @@ export function useLogin({ isBrief = false } = {}) {
     return action.run(logIn, { loading: notice, failure: '登录失败' })
   }
 
-  // Closes the page if the user gets logged in elsewhere: in another window, or by a login page that they left while its request was running.
+  // Closes the page if the user is logged in without it: in another window, or by an earlier login page whose request was still running when
+  // the user left that page.
   watch(() => user.token, (token) => token && !action.isBusy && void leavePage(page))
 
   return reactive({ isBrief, hasAgreed, action, tick, agree, enter })

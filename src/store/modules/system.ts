@@ -16,7 +16,7 @@ export interface TabItem {
   count: number
   /** True if the badge shows a dot instead of the number. */
   isDot: boolean
-  /** True once the user has opened the tab. Its content is loaded the first time. */
+  /** True once the user has switched to the tab. The tab's own `load` function is called only the first time. */
   load: boolean
   customIcon: boolean
   /** The raised button in the middle. */
@@ -59,7 +59,7 @@ export const useSystemStore = defineStore('system', () => {
   })
 
   /**
-   * The upload channel that is set in `uploadFile.canal`. This copy makes it possible to load the code for uploads only if the server's
+   * The upload channel that is set in `uploadFile.canal`. It is repeated here, so that the code for uploads is only loaded if the server's
    * setting differs.
    */
   let uploadChannel = '2'

@@ -22,7 +22,7 @@ export interface CallChannel {
   isAnswered?: boolean
 }
 
-/** How long an unanswered call rings, in milliseconds. */
+/** How long an unanswered call rings while the app is in the background, in milliseconds. */
 const patience = 30_000
 
 /**

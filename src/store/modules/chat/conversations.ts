@@ -138,7 +138,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     keep('chat_draft', owner, drafts)
   }
 
-  /** Loads one page of the server's list of chats, newest first. To load the next page, pass the `lastTime` of the last chat as `startTime`. */
+  /** Loads a part of the server's list of chats, newest first. To load the next part, pass the `lastTime` of the last chat as `startTime`. */
   async function fetchConversationList({ startTime, pageSize: count = pageSize }: { startTime?: number; pageSize?: number } = {}) {
     const askedAt = performance.now()
     const sessions = await fetchMyList({ startTime, pageSize: count })
@@ -182,7 +182,8 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
-    // Counts the messages that are newer than the server's record. If the record has no time, the app assumes that it includes all messages.
+    // Counts the messages that are newer than the server's record, because the record doesn't include them. If the record has no time, the
+    // app assumes that it includes all messages.
     const known = Math.max(session.lastMsgDate || newest?.createTime || 0, conversation.clearTime)
     for (const message of rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
     if (session.unreadCount && !conversation.unread) activeByTo(conversation.id, session.toBizType).catch(() => {})

@@ -176,10 +176,11 @@ export class Outbox {
 }
 
 /**
- * Repeats `work` until it succeeds, until the server refuses it for good, or until it has failed for the time `limits.patience`. Time
- * without a connection isn't counted: without a network, `persist` tries as long as necessary. It also stops when the session has ended,
- * because nothing may be sent in the next user's name. `canGoOn` is called before each further attempt. If it returns false, `persist`
- * stops.
+ * Repeats `work` until it succeeds. Gives up and throws an error in four cases:
+ * - The server refuses the request for good.
+ * - `work` has failed for the time `limits.patience`. Time without a connection isn't counted.
+ * - The session has ended. Nothing may be sent in the next user's name.
+ * - `canGoOn` returns false. It is called before each further attempt.
  */
 export async function persist<Result>(work: () => Promise<Result>, hasEnded: () => boolean, canGoOn = () => Promise.resolve(true)): Promise<Result> {
   for (let patience = limits.patience; ; ) {

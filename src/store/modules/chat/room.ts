@@ -19,7 +19,7 @@ interface Page {
   isFull: boolean
 }
 
-/** Keeps the messages of an open chat complete: loads those that were missed while the connection was lost, and older pages. */
+/** Keeps the messages of an open chat complete: loads the messages that were missed while the connection was lost, and older messages. */
 export class Room {
   /** `nomore` is true once the oldest message is loaded. */
   readonly state = shallowReactive({ loading: false, nomore: false })
@@ -30,7 +30,7 @@ export class Room {
    */
   private complete = 0
   private hasGap = true
-  /** The time of the oldest loaded message. The next page of older messages ends before this time. */
+  /** The time of the oldest loaded message. `loadOlder` loads the messages before this time. */
   private oldest = 0
   private filling?: Promise<void>
   private paging?: Promise<boolean>
@@ -98,7 +98,7 @@ export class Room {
     this.state.loading = true
     try {
       const page = await this.ask(counts.page, 0, end - 1)
-      // If the list has started over while this page was loading, the page doesn't fit the new list and is ignored.
+      // If the list was replaced while these messages were loading, they don't fit the new list and are ignored.
       if (end === this.oldest) {
         this.pool.takeAll(page.rows)
         this.note(page)

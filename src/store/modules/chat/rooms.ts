@@ -19,7 +19,7 @@ interface OpenRoom {
   room: Room
   /** One function per page that shows the room. It returns whether the user sees the page now. */
   viewers: Set<() => boolean>
-  /** The timer of the signal to the user's other devices. */
+  /** The timer for the delayed signal to the user's other devices that the chat was read. */
   telling?: ReturnType<typeof setTimeout>
 }
 
