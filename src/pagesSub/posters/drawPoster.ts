@@ -110,7 +110,7 @@ function drawFoot({ pen, code, width, bodyHeight, codeSide }: Poster) {
   if (code) pen.drawImage(code, x, y, codeSide, codeSide)
 }
 
-/** A line never begins with one of these punctuation marks. Instead, the line before it may extend beyond the right edge by one mark. */
+/** Punctuation marks that should not begin a line. If a line is full, one such mark may extend beyond the right edge. */
 const endsWords = /[，。、；：？！”’）》】…]/
 
 /** Breaks a text into lines that fit. Each paragraph begins on a new line, and blank lines are removed. */

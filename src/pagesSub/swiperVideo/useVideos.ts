@@ -57,8 +57,8 @@ export function useVideos() {
   }
 
   /**
-   * The ids of the videos that were loaded before the login. Their data don't show what the user has liked or whom they follow. So after
-   * the login, each of these videos is loaded again when it is shown.
+   * The ids of the videos that were loaded before the user logged in. Their records don't contain the user's likes, collections and
+   * follows. So after the login, each of these videos is loaded again when it is shown.
    */
   const readByGuest = new Set<string>()
   watch([() => user.isLogin, shown], async ([isLogin, video]) => {

@@ -6,8 +6,8 @@ import { usePage } from '@/platform/page'
 import { goback } from '@/utils/navigation'
 
 /**
- * Returns the bought item that the page is about. Closes the page if there is no item, which happens after a reload, and if another user
- * logs in.
+ * Returns the bought item that the page is about. After a reload there is no item, so the page closes. It also closes if another user logs
+ * in.
  */
 export function handedItem(): AfterSaleItem | null {
   const page = usePage()

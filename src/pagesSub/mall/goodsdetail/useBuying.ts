@@ -56,7 +56,7 @@ export function useBuying(product: () => Product | undefined, { skuGroups, sku, 
     await delay(400)
   }
 
-  /** For the button at the bottom of the page. If the goods have variants, the user first chooses one. */
+  /** The action of the cart button at the bottom of the page. If the goods have variants, the user first chooses one. */
   const joinCart = () => action.run(async () => {
     user.loginGuard()
     if (skuGroups.value.length) openSpec('cart')
