@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 import { findChromium, findProgram } from './chromium.mjs'
 
-/** Installs the packages if there are none, or if `package-lock.json` has changed since the last time. */
+/** Installs the packages if there are none, or if `package-lock.json` has changed since they were installed. */
 export function installPackages() {
   const installed = 'node_modules/.package-lock.json'
   if (existsSync(installed) && statSync(installed).mtimeMs >= statSync('package-lock.json').mtimeMs) return

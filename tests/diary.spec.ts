@@ -43,7 +43,7 @@ test('a diary record can be added, edited and deleted', async ({ page, backend }
   await page.getByRole('dialog').getByText('发布"汤圆"档案?').waitFor()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
 
-  // The app returns to the list nevertheless, and the list is filtered by the kind of the new record.
+  // The app returns to the list nevertheless, and the list shows only records with the same tag as the new record ("毛发护理").
   await expectRoute(page, 'petSub/diary/cleanList')
   await expect(shown(page).getByRole('button', { name: '毛发护理' }).first()).toBeVisible()
   await expect(cards(page).first()).toContainText('修剪脚毛一根一根地剪')

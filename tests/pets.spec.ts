@@ -42,7 +42,7 @@ async function fillStepsBeforeWeight(page: Page, name: string) {
     await button(page, `请选择宠物的${day}日期`).tap()
     if (day === '出生') {
       const years = dialog(page).locator('.van-picker-column').first()
-      // Waits until the sheet is open. The date is then confirmed while the wheel is still turning, because users do this, too.
+      // Waits until the date picker is open. The date is then confirmed while its wheel is still turning, because users do this, too.
       await years.tap({ trial: true })
       await drag(page, years, { down: 120 })
     }

@@ -53,7 +53,7 @@ interface Life {
   /** Users who have sent a request to join. In circles with such requests, new members need an approval. */
   asking?: Name[]
   refused?: Name[]
-  /** How many users from `crowd.ts` are members, too. */
+  /** The number of additional members who write nothing. `crowd.ts` creates them. */
   crowd?: number
   /** The first words of the pinned posts. */
   pinned?: string[]

@@ -11,7 +11,7 @@ export interface GroupChat {
   muted?: Name[]
   /** Users who have sent a request to join. In groups with such requests, new members need an approval. */
   asking?: Name[]
-  /** How many users from `crowd.ts` are members, too. */
+  /** The number of additional members who write nothing. `crowd.ts` creates them. */
   crowd?: number
 }
 
