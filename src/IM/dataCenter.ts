@@ -40,8 +40,8 @@ class Records<Item extends object> {
   }
 
   /**
-   * Returns the object at once. If its record is neither loaded nor loading, the object gets the fields of `face`: the name and the picture
-   * from the row of a list. If one of these fields is empty, the record is loaded instead.
+   * Returns the object at once. If its record is neither loaded nor loading, the object gets the fields of `face`, such as the name and the
+   * picture from the row of a list. If one of these fields is empty, the record is loaded instead.
    */
   show(id: string, face: Partial<Item>): Item {
     const { item, fetched } = this.keep(id)
