@@ -21,7 +21,10 @@ export interface ListPosition {
   repeated: number
 }
 
-/** The maximum number of rows that are loaded again when a list is updated. The rest is loaded when the user scrolls there. */
+/**
+ * The maximum number of rows that are loaded again when a list is updated, rounded up to full pages. The rest is loaded when the user
+ * scrolls there.
+ */
 const mostRows = 500
 
 export const firstPage = (pageSize: number): Page => ({ pageNo: 1, pageSize, offset: 0 })
@@ -35,7 +38,7 @@ export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition
   return { pageNo: Math.floor(offset / actualSize) + 1, pageSize, offset }
 }
 
-/** Returns one large page that covers all loaded pages, but at most `mostRows` rows. A single request then loads these rows again. */
+/** Returns one large page that covers all loaded pages, up to `mostRows`. A single request then loads their rows again. */
 export function loadedPages({ list, actualSize }: ListPosition): Page {
   const pages = Math.max(Math.ceil(Math.min(list.length, mostRows) / actualSize), 1)
   return firstPage(pages * actualSize)
