@@ -9,9 +9,9 @@ const refused = 4001
 /** The close codes that a browser sends when the user hangs up or leaves the page. A broken connection sends none. */
 const farewells = [1000, 1001]
 /**
- * How long the other phone still rings after the caller's connection has ended, in milliseconds. If the caller has hung up, `farewell`
- * applies: normally the caller's app cancels the call itself within this time. If the connection broke, `silence` applies, because the
- * caller may reconnect.
+ * How long the other phone still rings after the caller's connection has ended, in milliseconds. `farewell` applies if the caller has hung
+ * up: normally, the caller's app cancels the call within this time. `silence` applies if the connection broke: the caller may reconnect
+ * within this time.
  */
 export const limits = { farewell: 1000, silence: 10_000 }
 

@@ -111,7 +111,7 @@ test('a reload while adding a pet starts again with the first step', async ({ pa
   await expectRoute(page, 'petSub/create/pick-species')
   await page.goBack()
   await expect(button(page, '下一步')).toBeDisabled()
-  // After a reload of the page with the breeds, the form that needs the chosen breed isn't open any more. So the first step opens again.
+  // The page with the breeds is reloaded. Then the form that needs the chosen breed isn't open any more, so its first step opens again.
   await button(page, /请选择品种/).tap()
   await expectRoute(page, 'petSub/create/pick-species')
   await page.reload()
