@@ -89,7 +89,7 @@ export default defineConfig(
     rules: {
       ...Object.fromEntries(alsoInTemplates.map((rule) => [`vue/${rule}`, layout[`@stylistic/${rule}`]])),
       '@stylistic/max-len': 'off',
-      // The path of an SVG drawing can't be split into shorter lines.
+      // Lines with the path of an SVG drawing may be longer, because a split path isn't easier to read.
       'vue/max-len': ['error', { code: widest, template: widest, ignoreComments: true, ignorePattern: ' d="M' }],
     },
   },

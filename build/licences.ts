@@ -2,8 +2,8 @@ import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
 
 /**
- * The packages whose licences must be listed. `noteLicences` adds each package that the code imports. This one isn't imported, because its
- * pictures were copied into the app as plain files.
+ * The packages whose licences must be listed. `noteLicences` adds each package that the code imports. The emoji package is listed from the
+ * start, because the app doesn't import it: its pictures were copied into the app as plain files.
  */
 const packages = new Set(['@iconify-json/fluent-emoji-flat'])
 

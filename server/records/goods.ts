@@ -22,7 +22,7 @@ export interface Goods extends Priced, Pick<Product, 'id' | 'name' | 'mainimage'
   growthStage: string
   exp: string
   postage: number
-  /** Postage is free if the ordered pieces cost at least this much. Null if postage is never free. */
+  /** The minimum price of the ordered pieces for free postage (see `sumOf`). Null if postage is never free. */
   noPostage: number | null
   isRecommend: 0 | 1
   /** 1 on sale, 2 taken off sale, 3 deleted. */

@@ -28,7 +28,7 @@ export interface Product {
   shopId?: string
   /** The delivery cost of each piece. */
   postage?: Yuan
-  /** Delivery is free if the ordered pieces of these goods cost at least this much. */
+  /** Delivery is free if the ordered pieces cost at least this much. If several variants are ordered, only the first one counts. */
   noPostage?: Yuan | null
   customs?: Yuan
 }

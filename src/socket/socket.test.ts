@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { IMSocket } from '.'
 import { FakeSocket, fakeSockets } from './testing'
 
-/** The command numbers of the received frames. */
+/** The command numbers of the frames that the socket has passed on to the app. */
 const heard: number[] = []
 let socket: IMSocket
 

@@ -5,7 +5,7 @@ export type CallEvent = 'joined' | 'answered' | 'busy' | 'refused' | 'unanswered
 
 export interface CallStep {
   to: CallState
-  /** The new text of the chat message about the call. Only the caller's phone has this message. */
+  /** The new text of the chat message about the call. Only used on the caller's phone, which sends this message after the call. */
   content?: string
   /** The signal that is sent to the other user's phone. */
   signal?: typeof dictateTypes.call | typeof dictateTypes.cancelCall | typeof dictateTypes.timeoutCall

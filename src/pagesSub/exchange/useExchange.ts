@@ -15,7 +15,7 @@ export function useExchange() {
   const spend = useSpending()
   const action = useAction()
 
-  /** The goods that the user has confirmed to buy, until an address is chosen. Cleared when a different user logs in. */
+  /** The goods whose exchange the user has confirmed. Cleared when a different user logs in, so that choosing an address then buys nothing. */
   let wanted: ExchangeGoods | undefined
   onNextPerson(() => (wanted = undefined))
 
