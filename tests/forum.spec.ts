@@ -22,7 +22,7 @@ test('the home banner leads to the forum, where guests must log in to ask', asyn
   await expectRoute(page, 'pagesSub/forum/index')
   const cards = shown(page).locator('.question-part')
   await expect(cards.first()).toBeVisible()
-  // The button "提问" is hidden while the user scrolls down.
+  // The floating button "提问" disappears when the user scrolls down, and comes back when the user scrolls up.
   const scroll = (top: number) => shown(page).locator('.swipe-panes .scroll-area').evaluate((list, top) => list.scrollTo({ top }), top)
   await scroll(500)
   await expect(button(page, '提问').last()).not.toBeInViewport()

@@ -10,7 +10,7 @@ interface Good {
   ground: string
   size: number
   y?: number
-  /** Half the width of the shadow, and its distance below the middle of the picture. */
+  /** About half the width of the shadow, and its distance below the middle of the drawing. */
   shadow?: [number, number]
   draw: (colour: string) => string
 }

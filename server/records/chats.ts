@@ -48,7 +48,7 @@ const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群'
 export const enterChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { joinTime: untilNow(), leaveTime: 0 })
 /** Returns the time when a user joined a group, in milliseconds. Returns 0 if the demo data has made the user a member. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
-/** Notes that a user has left a group. The user can still read the earlier messages. */
+/** Stores the time when a user leaves a group. The user can still read the earlier messages. */
 export const leaveChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { leaveTime: untilNow() })
 
 /**

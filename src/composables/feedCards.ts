@@ -38,7 +38,6 @@ export function openPost(post: DynamicInfo, more?: PageQuery): void {
   openCard(cardOf(post), post.type === '3' ? more : undefined)
 }
 
-/** The like buttons of a feed. */
 export function useCardLikes(cards: () => readonly FeedCard[], options?: { isQuiet: boolean }) {
   return useLikes(cards, (card) => ({ id: cardId(card), genre: genres[card.group] }), options)
 }

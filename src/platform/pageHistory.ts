@@ -33,9 +33,9 @@ interface Sides {
 }
 
 /**
- * How long to wait for a history step that this file has requested, in milliseconds. Steps can take seconds on a busy phone. If a step
- * arrives after the limit, it is mistaken for a step of the user. The limit is needed, because browsers ignore a step beyond the oldest
- * entry, and the loop would wait for it forever.
+ * The maximum time that `walk` waits until the browser has moved to another history entry, in milliseconds. Without a limit, `walk` could
+ * wait forever, because browsers ignore a request to go back beyond the oldest entry. The limit is long, because a busy phone can need
+ * seconds. If the browser moves after the limit, the app takes this for an action of the user.
  */
 const stepLimit = 10_000
 

@@ -4,7 +4,7 @@ export function toFix(count = 0): number | string {
   return count >= 1000 ? `${(count / 1000).toFixed(1)}k` : count
 }
 
-/** Writes the likes of posts, articles and comments: "赞" for none, "1.2k" above 1000. */
+/** Returns the text for a number of likes: "赞" if there are none, and a short form such as "1.2k" above 1000. */
 export function praiseCount(count = 0): number | string {
   if (count <= 0) return '赞'
   return count > 1000 ? `${(count / 1000).toFixed(1)}k` : count

@@ -9,7 +9,7 @@ import { now } from '../../times.ts'
 const longestIntro = 40
 
 export default {
-  /** Returns the public data of a shop, without the photos from its application. */
+  /** Returns the public data of a shop. The uploaded photos are left out, because they show the business licence. */
   getPortalShopInfo: ({ input }): ShopInfo => ({ ...shopInfoOf(openShop(input.text('id'))), failMessage: '', shopPhotosList: [] }),
 
   applyShop({ input, userId }): ShopInfo {

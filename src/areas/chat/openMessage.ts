@@ -10,7 +10,7 @@ import { postPage, userPage } from '@/utils/navigation'
 export interface Around {
   /** Returns all loaded messages of the chat. When the user opens a picture, they can swipe to the other pictures in these messages. */
   messages: () => readonly ImMessage[]
-  /** Shows the details of a group whose card `referrer` has sent. */
+  /** Shows the details of a group after a tap on the group's card in a chat. `referrer` is the user who has sent the card. */
   openGroup: (id: string, referrer: Person) => unknown
 }
 
@@ -18,8 +18,8 @@ const to = (route: string, query: PageQuery) => () => openPage(route, query)
 const pictureOf = (msg: ImMessage<typeof msgTypes.IMG>) => msg.localUrl || msg.extras.imgUrl
 
 /**
- * What a tap on a message opens, by the type of the message. Messages of the types that are missing here don't open anything, but a voice
- * message has its own play button.
+ * For each type of message, a function that returns the action for a tap on the message. A tap on a message of any other type does nothing.
+ * Voice messages are missing here, because they have their own play button.
  */
 const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (() => unknown) | undefined } = {
   [msgTypes.IMG]: (msg, { messages }) => () => {

@@ -81,8 +81,8 @@ export class Outbox {
   }
 
   /**
-   * Sends a prepared message when the window that has prepared it is closed. Such a message reports a call, and until then the call may
-   * still be running in that window.
+   * Sends a message about a call that `prepare` has stored. The call may still be running in another window, which then sends the message
+   * itself. So this function waits until that window is closed, and only sends the message if it is still unsent.
    */
   private async finish(messageId: string): Promise<void> {
     await untilFree(messageId)
