@@ -10,8 +10,8 @@ import TermsSheet from './TermsSheet.vue'
 export type Login = ReturnType<typeof useLogin>
 
 /**
- * The common part of all login pages. The user must accept the terms first. After the login, the page closes. `isBrief` selects a shorter
- * text about the terms.
+ * The common part of all login pages. `agree` makes sure that the user has accepted the terms. `enter` logs the user in and closes the page.
+ * `isBrief` selects a shorter text about the terms.
  */
 export function useLogin({ isBrief = false } = {}) {
   const page = usePage()
@@ -41,8 +41,8 @@ export function useLogin({ isBrief = false } = {}) {
     return action.run(logIn, { loading: notice, failure: '登录失败' })
   }
 
-  // Closes the page if the user is logged in without it: in another window, or by an earlier login page whose request was still running when
-  // the user left that page.
+  // Closes the page if the user has logged in elsewhere: in another window, or on an earlier login page that got its response only after the
+  // user had left it.
   watch(() => user.token, (token) => token && !action.isBusy && void leavePage(page))
 
   return reactive({ isBrief, hasAgreed, action, tick, agree, enter })

@@ -16,7 +16,7 @@ const targets: Record<string | number, (notice: SysMessage) => Target> = {
   [tosEnum.activity]: ({ businessId: id }) => ['pages/theme/act-detail', { id }],
 }
 
-/** Opens the item that a notice is about, and shows the notice as read. */
+/** Opens what the notice is about, such as a post or a user's page, and shows the notice as read. */
 export function openNotice(notice: SysMessage): void {
   notice.isRead = '1'
   const target = targets[notice.businessType]?.(notice)

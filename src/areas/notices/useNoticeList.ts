@@ -29,7 +29,7 @@ export function useNoticeList<Row extends object>({ types, counter, load, ...opt
   const notices = usePagedList<Row>(load, { ...options, isPersonal: true, isSteady: true })
   void notices.refresh()
   const page = usePage()
-  // If this request fails, the badge stays until the user opens the list again.
+  // If this request fails, the badge stays until the list is loaded again.
   watch(() => notices.list, async () => notices.pageNo === 1 && (await untilShown(page)) && markRead().catch(() => {}))
   return notices
 }
