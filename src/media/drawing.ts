@@ -1,7 +1,6 @@
 import { lettersOf } from '@/utils/letters'
 
-// Helpers for pictures that the app draws, such as posters. Lengths are in pixels. `drawPicture` then enlarges the whole picture, so that
-// it looks sharp.
+// Helpers for pictures that the app draws, for example cards with a QR code. Lengths are in pixels. `drawPicture` enlarges them.
 
 export type Pen = CanvasRenderingContext2D
 

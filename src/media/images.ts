@@ -28,10 +28,10 @@ export async function quickToSend(src: string): Promise<string> {
   return (await compressImage({ src, longestSide: 1920 })).tempFilePath
 }
 
-/** The maximum width and height of a converted photo, in pixels. Before iOS 18, iPhones can't draw pictures with more than 4096 × 4096 pixels. */
+/** The maximum width and height of a converted photo, in pixels. Older iPhones can't draw pictures with more than 4096 × 4096 pixels. */
 const longestDrawn = 4096
 
-/** Converts a HEIC photo to a JPEG, because most browsers can't show HEIC. Returns the path of any other file unchanged. */
+/** Converts a HEIC photo to a JPEG, because many browsers can't show HEIC. Returns the path of any other file unchanged. */
 export async function formatHEIC(path: string): Promise<string> {
   if (!/\.hei[cf]$/i.test(path)) return path
   const { picture } = await redraw(await readFile(path), { longestSide: longestDrawn, quality: 0.92 }).catch(unreadable)

@@ -6,7 +6,7 @@ import { compress } from './smallCopy'
 import { uploadFile } from './upload'
 import { compressVideo, getVideoThumb } from './videos'
 
-/** This file collects all functions that choose, compress, upload, download or show pictures, videos and files. */
+/** This file collects the functions that choose, compress, upload, download and show pictures and videos. */
 
 export * from './download'
 export * from './images'

@@ -6,7 +6,6 @@ const kinds = {
 
 type MediaKind = keyof typeof kinds | 'other'
 
-/** Returns the type of a file by its extension. */
 export function getMediaType(extension: string): MediaKind {
   const name = extension.toLowerCase()
   return (Object.keys(kinds) as (keyof typeof kinds)[]).find((kind) => kinds[kind].includes(name)) ?? 'other'

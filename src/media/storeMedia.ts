@@ -13,9 +13,9 @@ import { compressVideo, getVideoThumb, type CancelHandle } from './videos'
 export interface MediaRecord extends MediaItem {
   /** The path of the file on this phone, or the web address of a file that was uploaded earlier. The full-screen preview shows this file. */
   localUrl: string
-  /** A small picture for lists and grids. Empty until it has been created. */
+  /** The picture that the form shows for this file. Empty until it has been created. */
   thumb: string
-  /** The progress of all steps together, from 0 to 100. */
+  /** The upload progress, from 0 to 100. */
   percent: number
   /** True when the upload is complete, including the small copy or the cover. */
   finished: boolean
@@ -75,7 +75,7 @@ function reductionOf(size: number) {
   return size > 512_000 ? { quality: 80, width: '50%', height: '50%' } : { quality: 80, width: '60%', height: '60%' }
 }
 
-/** Uploads the small copy of a file. The copy has the same name as the file, but is in the folder `small/`. */
+/** Uploads a picture's small copy or a video's cover to the folder `small/`. Except for the extension, it has the name of the large file. */
 function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
   return store(record, { file: record.thumb, pre: 'small/', key: record.mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
 }

@@ -25,8 +25,8 @@ interface VideoCompression {
 }
 
 /**
- * Returns the path of a smaller video that all phones can play. Returns the given path if the video is already small enough, or if this
- * browser can't convert it.
+ * Makes a video smaller, in a format that all phones can play. Returns the given path if that isn't necessary, or if this browser can't do
+ * it.
  */
 export async function compressVideo({ src, size, duration, onProgressUpdate }: VideoCompression, onStart?: (handle: CancelHandle) => void): Promise<string> {
   const report = (part: number) => onProgressUpdate?.({ progress: part * 100, second: part * duration, total: duration })
