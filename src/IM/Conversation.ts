@@ -7,11 +7,11 @@ import { isSet, type Mention } from '@/api/records'
 export interface ChatDraft {
   txt: string
   at?: Mention[]
-  /** When the text last changed, in milliseconds. The misspelled name stays, because stored drafts contain it. */
+  /** When the draft was saved, in milliseconds. The misspelled name stays, because stored drafts contain it. */
   tiem: number
 }
 
-/** One chat, with another user or with a group. There is a single object for each chat, and the store updates it in place. */
+/** One chat, with another user or with a group. The chat store updates this object in place. */
 export interface Conversation {
   /** The id of the other user or of the group. */
   id: string
@@ -28,9 +28,9 @@ export interface Conversation {
   isTop: boolean
   /** True if new messages come without sound and notification. */
   isMute: boolean
-  /** The id of the first unread message that mentions the user or everybody. Empty if there is none. */
+  /** The id of an unread message that mentions the user or everybody, or empty. */
   mention: string
-  /** True if the message in `mention` mentions everybody. */
+  /** True if the message with the id `mention` mentions everybody. */
   mentionAll: boolean
   /** Messages up to this time, in milliseconds, are hidden, because the user has cleared the history. 0 if it was never cleared. */
   clearTime: number

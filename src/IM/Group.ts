@@ -10,9 +10,9 @@ export interface Group {
   isDelete: boolean
   /** True if only managers may write. */
   isSilent: boolean
-  /** Whether members may open each other's pages from the group. Always true, because the server doesn't send this setting. */
+  /** Always true, because the server doesn't send this setting. */
   isAddFriend: boolean
-  /** True if all members may invite people. */
+  /** True if ordinary members may invite people. */
   isInvite: boolean
   /** True if a manager must approve new members. */
   isInviteAuth: boolean

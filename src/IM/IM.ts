@@ -34,7 +34,7 @@ const recalled = [10000, 10001, 10019]
 
 /**
  * The messaging client. It sends messages by HTTP, which also works without the socket. It receives messages through the socket and emits
- * them as events. The chat store logs the client in and out and handles the events.
+ * them as events. The chat store logs the client in and out.
  */
 export class IMClient {
   readonly events = createEmitter<Pushes>()
@@ -42,8 +42,8 @@ export class IMClient {
   private session?: Session
   private endLogin?: (answer?: Frame) => void
   /**
-   * The ids of the messages that were reported as read since the last login. A new login clears the list, because reports may have been
-   * lost with the old connection. The server ignores repeated reports.
+   * The ids of the messages that were reported as read on the current connection. A new connection clears the list, because reports may
+   * have been lost with the old one. The server ignores repeated reports.
    */
   private readonly reported = new Set<string>()
   private readonly socket = new IMSocket({
@@ -72,7 +72,7 @@ export class IMClient {
     this.socket.logout()
   }
 
-  /** Checks the connection now, and opens a new one if it is lost. Called when the user returns to the app or the network is back. */
+  /** Checks the connection now, and opens a new one if it is lost. */
   oneHeart(): void {
     this.socket.oneHeart()
   }
@@ -81,7 +81,7 @@ export class IMClient {
     return chatMsg(this.sessionFor('无法创建消息').userId, draft)
   }
 
-  /** Sends a message without retries. The chat store's `deliver` calls this again if the server hasn't responded. */
+  /** Sends a message once. The chat store's `deliver` also repeats failed attempts. */
   async send(message: ImMessage): Promise<void> {
     this.sessionFor('不能发送消息')
     await this.httpSend(msgFilter(message))
@@ -92,7 +92,7 @@ export class IMClient {
     await this.httpSend(penetrate(this.sessionFor('无法发送指令').userId, draft))
   }
 
-  /** Reports to the author that the user has read the message. Returns false if that was already reported. */
+  /** Reports to the author that the user has read the message. Returns false if this was already reported on the current connection. */
   read(message: ImMessage): boolean {
     const { userId } = this.sessionFor('无法已读消息')
     if (this.reported.has(message.id)) return false

@@ -6,7 +6,7 @@ import * as users from './User'
 
 /**
  * Caches users or groups until the session ends. All pages share one object for each id. `get` returns this object at once and loads its
- * record in the background. So call `get` in a component's setup, not in a computed value: computed values must not start requests.
+ * record in the background.
  */
 class Records<Item extends object> {
   private readonly held = new Map<string, { item: Item; fetched?: Promise<Item>; hasCome?: boolean }>()

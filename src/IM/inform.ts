@@ -1,6 +1,5 @@
 import { msgTypes } from '@/api/imMessage'
 
-/** A user or a member of a group. If `userName` is missing, the message contains no name for this person. */
 export interface Person {
   userId: string
   userName?: string

@@ -4,32 +4,29 @@ import { msgTypes, type ImMessage } from '@/api/imMessage'
 /** Message types that the app doesn't show. */
 const unseen: number[] = [msgTypes.RED, msgTypes.FILE]
 
-/** True if the server has sent the message's time. */
+/** True if the message's time comes from the server. */
 const isTimed = ({ isPlaced, isGuessed }: ImMessage) => isPlaced && !isGuessed
 
-/** True if the message waits to be sent or has failed. Only this phone has it, so it can't be loaded again. */
+/** True if the message waits to be sent or has failed. The server may not have it, so it can't be loaded again. */
 const isUnsent = ({ isPlaced, status }: ImMessage) => !isPlaced || status === 'error'
 
-/**
- * The messages of one chat, oldest first and without duplicates. They are pushed by the server, loaded from the history, or written on this
- * phone. A message stays the same object when it is updated.
- */
+/** The messages of one chat, in the order in which they are shown. A message stays the same object when it is updated. */
 export class MessageList {
   readonly rows: ShallowRef<ImMessage[]> = shallowRef([])
   private readonly held = new Map<string, ImMessage>()
-  /** The ids of recalled and deleted messages. An older request can still return these messages, and they must not be added again. */
+  /** The ids of recalled and deleted messages. The response to an earlier request can still contain them, but must not add them again. */
   private readonly gone = new Set<string>()
 
   get(id: string): ImMessage | undefined {
     return this.held.get(id)
   }
 
-  /** The newest message whose time comes from the server. */
+  /** The last message of the list whose time comes from the server. */
   get newest(): ImMessage | undefined {
     return this.rows.value.findLast(isTimed)
   }
 
-  /** Adds or updates a message that the server has sent, and returns the object in the list. */
+  /** Adds or updates a message that the server has sent. */
   take(row: ImMessage): ImMessage {
     this.takeAll([row])
     return this.held.get(row.id) ?? row
@@ -53,8 +50,8 @@ export class MessageList {
     const known = this.held.get(row.id)
     if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return
     if (known?.isPlaced && known.createTime === row.createTime) {
-      // An equal `readCount` also replaces the known counts. The app lowers `unreadCount` as soon as it reports that the user has read the
-      // message. If this report was lost, the server's `unreadCount` is still higher, and the app then sends the report again.
+      // An equal `readCount` also replaces the known counts. When the app reports that the user has read a message, it lowers `unreadCount`.
+      // If this report was lost, the server's `unreadCount` is still higher, and the app then sends the report again.
       if (row.readBody && row.readBody.readCount >= (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
       return
     }
@@ -72,7 +69,7 @@ export class MessageList {
     return own
   }
 
-  /** Places a sent or failed message whose time the server hasn't sent yet. It gets the time of the newest message and is shown below it. */
+  /** Places a sent or failed message that has no time from the server. It gets the time of the `newest` message and is shown below it. */
   settle(message: ImMessage): void {
     if (message.isPlaced || !this.held.has(message.id)) return
     Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true })
@@ -93,8 +90,8 @@ export class MessageList {
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
     const ids = new Set(page.map(({ id }) => id))
-    // Drops sent messages with a guessed time that the page doesn't contain. They aren't lost: an older page contains them, or the server will
-    // still push them.
+    // Sent messages with a guessed time are dropped if the page doesn't contain them. They aren't lost: an older page contains them, or the
+    // server will still push them.
     this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }
@@ -105,7 +102,7 @@ export class MessageList {
     if (first > 0) this.keep((message, place) => isUnsent(message) || place >= first)
   }
 
-  /** Called when the user has cleared the history. Drops all messages except those that are being sent. */
+  /** Called when the user has cleared the history. Keeps only the messages that aren't sent yet. */
   clear(): void {
     this.keep(({ isPlaced }) => !isPlaced)
   }
@@ -128,27 +125,27 @@ export class MessageList {
   }
 
   /**
-   * Sorts by the server's time. Messages that don't have this time yet come last. The messages written on this phone stay in the order in
-   * which they were written, even if the server received them in a different order, for example after a slow upload.
+   * Sorts by the server's time. But messages that the user has just written stay in the order in which they were written, even if the
+   * server received them in a different order, for example after a slow upload.
    */
   private sort(): void {
     const entries = this.rows.value.map((message) => ({ message, time: timeOf(message) }))
     const own = entries.filter(({ message }) => message.status)
-    // Goes from the last written message to the first. If the server received a message too late, its time is lowered to the time of the
-    // next written message, so that it stays above that message.
+    // Goes from the last written message to the first. If the server received a message later than the one written after it, both are sorted
+    // by the earlier time.
     let next = Number.MAX_VALUE
     for (const entry of own.toReversed()) {
       entry.time = Math.min(entry.time, next)
       if (isTimed(entry.message)) next = entry.time
     }
-    // Goes from the first written message to the last. A message without the server's time stays below all messages written before it.
+    // Goes from the first written message to the last, so that a message without the server's time stays below those written before it.
     let previous = 0
     for (const entry of own) previous = entry.time = Math.max(entry.time, previous)
     this.rows.value = entries.sort((one, other) => one.time - other.time).map(({ message }) => message)
   }
 }
 
-/** Returns the time to sort by. A guessed time is a copy of another message's time, so half a millisecond is added to sort this message below the other. */
+/** Returns the time to sort by. A guessed time is copied from another message. Half a millisecond is added, so that this message comes after it. */
 function timeOf({ isPlaced, isGuessed, createTime }: ImMessage): number {
   if (!isPlaced) return Number.MAX_VALUE
   return isGuessed ? createTime + 0.5 : createTime

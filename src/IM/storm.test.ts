@@ -9,7 +9,7 @@ import { clear, logIn, newFolder, post, type Backend } from '../../server/testin
 import type { LoginReply } from '../api/user'
 
 /**
- * Two phones chat with each other, with the real chat store and backend, while everything fails: sockets break or fall silent, requests and
+ * Two phones chat with each other, with the real chat store and backend, while many things fail: sockets break or fall silent, requests and
  * responses are lost or late, the backend is killed, and all clocks are wrong. In the end, both phones must show every message once and in
  * the same order. `npm run bench -- network` runs a longer test.
  */
@@ -24,7 +24,7 @@ const data = newFolder()
 let backend: Backend
 let port = '0'
 
-/** Starts the backend. At each start, its clock is wrong by a different amount of up to two seconds. */
+/** Starts the backend with a clock that is wrong by up to two seconds. */
 async function startBackend() {
   const skew = Math.round((Math.random() - 0.5) * 4000)
   vi.stubEnv('NODE_OPTIONS', `--import=data:text/javascript,${encodeURIComponent(`const now=Date.now;Date.now=()=>now()+${skew}`)}`)

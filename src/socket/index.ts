@@ -2,8 +2,8 @@ import { imAccess, IMConfig } from '@/config'
 import { heartbeat, history, loginCodes, logout, resCmdTypes, type Frame, type History, type HistoryWish } from './commands'
 
 /**
- * In milliseconds: the time between two heartbeats (`beat`), and the longest wait for the server's response to a login, a request for the
- * history, and a logout (`goodbye`).
+ * In milliseconds: the time between two heartbeats (`beat`), and how long the app waits for the server's response to a login, a request for
+ * the history, and a logout (`goodbye`).
  */
 export const limits = { beat: 5000, login: 10_000, history: 30_000, goodbye: 3000 }
 
@@ -17,7 +17,7 @@ export interface Session {
 
 interface Events {
   status: (status: ConnectStatus) => void
-  /** Called when the server has accepted the login, before any pushed message. Listeners can then request the missed messages. */
+  /** Called when the server has accepted the login. */
   login: (answer: Frame) => void
   frame: (frame: Frame) => void
 }
@@ -34,7 +34,7 @@ interface Link {
   openedAt: number
   /**
    * When the oldest heartbeat without a response was sent. The app measures the server's silence from this time. It can't use the time of
-   * the server's last message: browsers may delay the heartbeats of a hidden tab by a minute, and the server is then silent, too.
+   * the server's last message: browsers may delay the heartbeats of a hidden tab by a minute, and without heartbeats the server is silent.
    */
   askedAt?: number
   question?: Question
@@ -42,16 +42,15 @@ interface Link {
 
 /**
  * The app's connection to the chat server. Between `login` and `logout`, a timer sends heartbeats and opens a new socket whenever the
- * connection is broken. Events of a socket that was closed or replaced are ignored. If the server refuses the login, the timer stops, and
- * only `oneHeart` tries again.
+ * connection is broken. If the server refuses the login, the timer stops until `oneHeart` or `login` tries again.
  */
 export class IMSocket {
   private session?: Session
   private link?: Link
   private timer?: ReturnType<typeof setInterval>
   /**
-   * True once the server has answered a heartbeat. Some servers never answer heartbeats. With such a server, a missing response doesn't mean
-   * that the connection is lost.
+   * True once the server has answered a heartbeat. Some servers never answer heartbeats. Their silence doesn't mean that the connection is
+   * lost.
    */
   private answersBeats = false
   private turn: Promise<unknown> = Promise.resolve()
@@ -68,7 +67,7 @@ export class IMSocket {
     this.open()
   }
 
-  /** Sends the logout, and closes the socket when the server has confirmed it or the time limit has passed. */
+  /** Logs out, and closes the socket when the server has confirmed the logout or the time limit has passed. */
   logout(): void {
     const { link, session } = this
     this.session = undefined
@@ -194,7 +193,7 @@ export class IMSocket {
     if (silence > limits.beat * 4) this.probe(link)
   }
 
-  /** Tests the connection to a server that doesn't answer heartbeats, with a request that every server answers. */
+  /** Tests the connection to a server that doesn't answer heartbeats, by requesting a message. */
   private probe({ question }: Link): void {
     if (!this.answersBeats && !question) void this.getHistory({ count: 1, fromUserId: this.session?.userId }).catch(() => {})
   }

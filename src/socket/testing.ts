@@ -1,7 +1,7 @@
 import { vi } from 'vitest'
 import type { Frame } from './commands'
 
-/** A fake WebSocket. With it, a test acts as the chat server for each connection that the app opens. */
+/** A fake WebSocket. The test plays the part of the chat server. */
 export class FakeSocket {
   static readonly OPEN = 1
   static all: FakeSocket[] = []

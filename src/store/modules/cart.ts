@@ -32,17 +32,14 @@ export type NewLine = Omit<CartLine, 'check' | 'userId'>
 
 const isSame = (key: string) => (line: CartLine) => line.key === key
 
-/** The shopping cart. It exists only on this phone. */
+/** The shopping cart. It is stored on the phone, not on the server. */
 export const useCartStore = defineStore('cart', () => {
   const user = useUserStore()
   const carts = shallowRef<readonly CartLine[]>([])
   /** The goods that the next checkout orders. */
   const tempOrder = shallowRef<readonly NewLine[]>([])
 
-  /**
-   * Loads the stored cart. Called at the start of the app, because the first change would otherwise overwrite the stored cart. Also called
-   * when another window has changed the cart.
-   */
+  /** Loads the stored cart. The app must call this at its start, because the first change would otherwise overwrite the stored cart. */
   function initCart() {
     const isPicked = ({ key }: CartLine) => carts.value.some((line) => line.check && isSame(key)(line))
     carts.value = get<CartLine[]>(storageKey.cart)?.map((line) => ({ ...line, check: isPicked(line) })) ?? carts.value
@@ -90,7 +87,6 @@ export const useCartStore = defineStore('cart', () => {
     void saveCart()
   })
 
-  // The order is deleted when the session ends. This doesn't affect an open checkout, which has its own copy.
   followSession(() => () => changeOrder([]))
 
   return { carts, tempOrder, initCart, saveCart, updateCarts, changeOrder, mixCart, addCart, increase, decrease, remove }

@@ -16,7 +16,7 @@ export interface TabItem {
   count: number
   /** True if the badge shows a dot instead of the number. */
   isDot: boolean
-  /** True once the user has switched to the tab. The tab's own `load` function is called only the first time. */
+  /** True once the user has switched to the tab. The first switch calls the tab's own `load` function. */
   load: boolean
   customIcon: boolean
   /** The raised button in the middle. */
@@ -97,7 +97,7 @@ export const useSystemStore = defineStore('system', () => {
     if (tab) tab.count = count
   }
 
-  /** Called when the home page is opened. Each tab then loads its content again when the user opens it for the first time. */
+  /** Called when a new home page opens, so that the first switch to each tab loads its content again. */
   function resetTabbar() {
     for (const tab of tabbar.value) tab.load = false
   }

@@ -22,7 +22,6 @@ interface Session {
   shopInfo?: ShopInfo
 }
 
-/** A link from the server's settings. */
 interface Link {
   url: string
   /** Where the link opens. 0: as a page of the app. 1: outside the app. 2: in the app's viewer for web pages. */
@@ -34,9 +33,8 @@ interface Link {
 const nothingUnread: UnreadCount = { praiseCount: 0, commentCount: 0, fansCount: 0 }
 
 /**
- * The session: the logged-in user and their data. Only this store starts and ends the session. It always changes the session in memory and
- * in the phone's storage at the same moment, because requests read their token from the storage. Responses that belong to an ended session
- * are ignored.
+ * The session: the logged-in user and their data. The store changes the session in memory and in the phone's storage at the same moment,
+ * because requests read their token from the storage.
  */
 export const useUserStore = defineStore('user', () => {
   const token = ref('')
@@ -129,7 +127,7 @@ export const useUserStore = defineStore('user', () => {
     }
   }
 
-  /** Loads the unread counts, the daily sign-in and the pets in the background. Failures are ignored, because pages that need this data load it again. */
+  /** Loads the unread counts, the daily sign-in and the pets in the background. Failures are ignored. */
   function fetchCounters() {
     Promise.allSettled([fetchUnread(), fetchSign(), fetchPets()])
   }
@@ -230,8 +228,8 @@ export const useUserStore = defineStore('user', () => {
 })
 
 /**
- * Lets other stores load and remove the user's data. `start` is called for the current session and for each later session. If `start`
- * returns a function, this function is called when that session ends.
+ * Calls `start` when a session starts, and at once if a user is already logged in. If `start` returns a function, this function is called
+ * when the session ends. Stores use this to load and remove the user's data.
  */
 export function followSession(start: (userId: string) => (() => void) | void): void {
   const user = useUserStore()

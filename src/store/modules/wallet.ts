@@ -5,7 +5,7 @@ import * as api from '@/api/wallet'
 import { toCents } from '@/utils/money'
 import { followSession } from './user'
 
-/** The user's money. It is loaded when a page first uses the store. */
+/** The user's money. */
 export const useWalletStore = defineStore('wallet', () => {
   /** Empty until the wallet is loaded. */
   const assets = shallowRef<Partial<api.UserWallet>>({})
@@ -26,7 +26,7 @@ export const useWalletStore = defineStore('wallet', () => {
     return record
   }
 
-  /** Changes the shown balance after a payment. Responses to earlier requests are then ignored, because they may not include the payment. */
+  /** Changes the shown balance. Responses to earlier requests are then ignored, because their balance may be outdated. */
   function setCatMoney(catMoney: number) {
     shown = asked + 1
     assets.value = { ...assets.value, catMoney }

@@ -8,7 +8,7 @@ import { clearNotifications, notify } from '@/platform/notifications'
 import { openPage } from '@/platform/pageStack'
 import { loopPlay, stop } from '@/player/audio'
 
-/** The current call on this phone. It is ringing or connected. */
+/** The current call on this phone. */
 export interface CallChannel {
   channelId: string
   isAudio: boolean
@@ -18,7 +18,7 @@ export interface CallChannel {
   userName?: string
   /** The chat message about this call. Only set on the caller's phone. */
   msg?: ImMessage<typeof msgTypes.CALL>
-  /** True once the call was accepted. Signals that it was refused or has timed out are then ignored. */
+  /** True once the call was accepted. Late signals that it was refused or has timed out are then ignored. */
   isAnswered?: boolean
 }
 
@@ -76,7 +76,7 @@ export function createCalls(owner: () => string) {
     silenceOthers(offered)
   }
 
-  /** Ends the ringing on the user's other phones and windows, after this phone has reacted to the call. */
+  /** Stops the ringing on the user's other phones and windows. */
   function silenceOthers(extras: CallOffer) {
     IM.dictate({ to: owner(), msgType: dictateTypes.timeoutCall, content: extras.isAudio ? '[语音通话]' : '[视频通话]', extras }).catch(() => {})
   }
@@ -104,7 +104,7 @@ export function createCalls(owner: () => string) {
     if (!openPage('chatSub/room/receive')) setChannel()
   }
 
-  /** Rings while the app is in the background, until the user returns or the time limit has passed. */
+  /** Rings while the app is in the background. When the user returns, the page with the offered call opens. */
   function ring({ userId, userName, isAudio }: CallChannel) {
     const text = isAudio ? '[语音通话]' : '[视频通话]'
     const caller = userDB.load(userId).catch(() => userDB.get(userId))
@@ -132,10 +132,7 @@ export function createCalls(owner: () => string) {
     appEvents.emit('callCancel')
   }
 
-  /**
-   * Called when the page of a call has closed. The phone can then receive another call. If another call has already arrived, that call
-   * stays the current one.
-   */
+  /** Called when the page of a call closes. Does nothing if the phone already has another call. */
   function closeChannel(channelId: string) {
     if (channel.value?.channelId === channelId) setChannel()
   }

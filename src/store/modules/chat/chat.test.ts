@@ -16,7 +16,7 @@ interface Call {
   fail(): Promise<unknown>
 }
 let calls: Call[]
-/** The chat store with the real messaging client and request layer. */
+/** The stores and events of the started app. */
 let app: Awaited<ReturnType<typeof start>>
 
 /** Starts or restarts the app. Only the data in the phone's storage remains. */

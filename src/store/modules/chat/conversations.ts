@@ -9,16 +9,15 @@ import { unreadMessages } from '@/store'
 import { keep, readKept } from './kept'
 import { getPool, resetPools, savedPool } from './pools'
 
-/** How many chats are loaded at once, and how many are stored on the phone. */
+/** How many chats are loaded at once. The phone stores the first chats of the list up to this number, and all chats with a draft. */
 const pageSize = 20
-/** Milliseconds between two writes to the phone's storage. */
+/** The delay before changed chats are written to the phone's storage, in milliseconds. */
 const pause = 1000
 
 /** The fields that identify a chat. */
 export type Chat = Pick<Conversation, 'id' | 'type'>
 
 interface Surroundings {
-  /** Returns whether the user sees the chat now. */
   isSeen: (id: string) => boolean
   onSave: () => void
 }
@@ -34,7 +33,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
   /**
    * The chats to show in the list: those that the server's list contains, and those that have a message or a draft. Pinned chats come
-   * first. Apart from that, newer chats come before older ones.
+   * first.
    */
   const conversations = computed(() => {
     const begun = [...conversationMap.values()].filter(({ sid, lastTime, _draft }) => sid || lastTime || _draft)
@@ -71,7 +70,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
   let saving: ReturnType<typeof setTimeout> | undefined
 
-  /** Saves the chats within a second, so that several changes are written together. */
+  /** Saves the chats after a short delay, so that several changes are written together. */
   function save() {
     saving ??= setTimeout(saveNow, pause)
   }
@@ -165,19 +164,19 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     return conversation
   }
 
-  /** Updates a chat on the list with the server's record and returns it. If the user has removed the chat since the request, the list doesn't change. */
+  /** Updates the list with the server's record of a chat, unless the user has removed this chat since the request. Returns the chat. */
   function take(session: ImSession, askedAt: number): Conversation {
     const [id, type] = [session.toBizId, biz2Type(session.toBizType)]
     const isOutdated = (removals.get(id) ?? 0) > askedAt
     return isOutdated ? convertFromAPI(createNullConversation(id, type), session) : fill(hold(id, type), session)
   }
 
-  /** Updates a chat with the server's record, and then with the messages that have arrived since. */
+  /** Updates a chat with the server's record, and then with the newer messages that this phone already has. */
   function fill(conversation: Conversation, session: ImSession): Conversation {
     const former = { ...conversation }
     convertFromAPI(conversation, session)
     if (!former.sid) settleLate(conversation, former)
-    // Messages that were read on this phone stay read. When the server sent its response, it may not have known yet that they were read.
+    // Messages that were read on this phone stay read, even if the server didn't know this yet when it sent its response.
     const isRead = isSeen(conversation.id) || conversation.readTime >= (session.lastMsgDate || Infinity)
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)

@@ -9,12 +9,11 @@ import { createSession } from './session'
 export type { NewMessage } from './messages'
 
 /**
- * The chats of the logged-in user. After the first use of this store, the app is connected to the chat server whenever a user is logged in.
- * Each conversation and each message is one object that all parts of the app share. The store updates this object in place and saves it on
- * the phone.
+ * The chats of the logged-in user. Once this store is in use, the app connects to the chat server whenever a user is logged in. All parts of
+ * the app share the same objects for conversations and messages, and the store updates these objects in place.
  *
  * A page with a list of chats shows `conversations` and loads more with `fetchConversationList`. A page with one chat calls `openRoom`,
- * shows the messages of the returned room, which also include new ones, and sends messages with `sendMessage`.
+ * shows the messages of the returned room, and sends messages with `sendMessage`.
  */
 export const useChatStore = defineStore('chat', () => {
   const list = createConversations({ isSeen: (id): boolean => rooms.isSeen(id), onSave: (): void => messages.saveDue() })

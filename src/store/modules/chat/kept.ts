@@ -5,10 +5,10 @@ import { get, set } from '@/platform/storage'
 /** The data of a user's chats that is stored on the phone. Each field is stored under its own key: the field's name, "_" and the user's id. */
 interface Kept {
   conversations: Record<string, Conversation>
-  /** The latest messages of each chat, by the chat's id. The oldest message comes first. */
+  /** The latest messages of the stored chats, by the chat's id. */
   message_pools: Record<string, ImMessage[]>
   chat_draft: Record<string, ChatDraft | undefined>
-  /** The messages that wait to be sent or have failed, oldest first. */
+  /** The messages that aren't sent yet or have failed. */
   chat_unsent: { id: string; message: ImMessage }[]
 }
 

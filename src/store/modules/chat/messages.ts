@@ -13,7 +13,7 @@ import { Outbox } from './outbox'
 import { getPool } from './pools'
 import type { Rooms } from './rooms'
 
-/** A message as a page passes it to the store: its type, its contents, and the path of its file if it has one. */
+/** A message as a page passes it to the store. */
 export type NewMessage<Type extends MsgType = MsgType> = Pick<MessageDraft<Type>, 'msgType' | 'content' | 'extras'> & Pick<LocalFields, 'localUrl' | 'localThumb'>
 
 /** Writes and sends the user's messages, and handles all messages and signals that the server sends. */
@@ -69,7 +69,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     if (message.from === owner()) outbox?.deliver(chatOf(message), message)
   }
 
-  /** Stores a message that isn't sent yet, so that it is sent after a restart if the app is closed before `deliver`. */
+  /** Stores a message before `deliver` is called. If the app is closed meanwhile, the message is sent after the next start. */
   function prepare(message: ImMessage) {
     if (message.from === owner()) outbox?.prepare(chatOf(message), message)
   }
@@ -92,7 +92,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     save()
   }
 
-  /** Writes a message and sends it, now or as soon as there is a network. Its `status` shows the progress. */
+  /** Writes a message and sends it, now or when there is a network again. Its `status` shows whether it is sent. */
   function sendMessage<Type extends MsgType>(chat: Chat, draft: NewMessage<Type>) {
     const message = writeMessage(chat, draft)
     deliver(message as ImMessage)
@@ -100,10 +100,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     return message
   }
 
-  /**
-   * Removes the messages of a chat after the user has cleared its history on the server. `clearTime` is the time that the server has
-   * returned.
-   */
+  /** Removes the messages of a chat from this phone. From then on, only messages that are newer than `clearTime` are loaded. */
   function removeHistory({ id, type }: Chat, clearTime: number) {
     getPool(id).clear()
     outbox?.clear(id)
@@ -127,8 +124,8 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
       save()
       void tell(conversation, message)
     } else {
-      // The server sends the user's own messages back, with the server's time. After the first message of a chat, the server also has a
-      // record of the chat, which is loaded here.
+      // The server sends the user's own messages back. After the first message of a chat, the server also has a record of the chat, which is
+      // loaded here.
       showLast(conversation, message)
       if (!conversation.sid) fetchConversation(conversation).catch(() => {})
     }

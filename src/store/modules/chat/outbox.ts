@@ -14,8 +14,8 @@ import { getPool } from './pools'
 import { uploadFiles } from './uploads'
 
 /**
- * `pause` is the time between two attempts to send a message, in milliseconds. `patience` is the time after which a message counts as
- * failed, in milliseconds; time without a connection isn't counted. `most` is the maximum number of unsent messages that are stored.
+ * `pause` is the time between two attempts to send a message, in milliseconds. `patience` is the time after which the app stops trying, in
+ * milliseconds. Time without a connection isn't counted. `most` is the maximum number of unsent messages that are stored.
  */
 export const limits = { pause: 1000, patience: 60_000, most: 100 }
 
@@ -26,9 +26,9 @@ interface Unsent {
 }
 
 /**
- * Sends each of the user's messages exactly once. Files are uploaded in parallel, but each chat sends only one message at a time. If there
- * is no response, the message is sent again with the same id, so the server recognizes it. If the server refuses a message, it counts as
- * failed. Unsent messages are stored on the phone, in one list for all windows, and are sent in the user's next session.
+ * Sends the user's messages. Files are uploaded in parallel, but each chat sends only one message at a time. If there is no response, the
+ * message is sent again with the same id, so that the server stores it only once. Messages that aren't sent yet are also stored on the
+ * phone, in one list for all windows. If the session ends, they are sent in the user's next session.
  */
 export class Outbox {
   private readonly lastPosts = new Map<string, Promise<void>>()
@@ -41,7 +41,7 @@ export class Outbox {
     private readonly onSettled: (id: string, message: ImMessage) => void,
   ) {}
 
-  /** Sends the stored messages that an earlier session has left unsent. */
+  /** Sends the messages that an earlier session has left unsent. Failed messages are shown again, but not sent. */
   resume(): void {
     for (const unsent of this.kept()) {
       if (isPrepared(unsent)) void this.finish(unsent.message.id)
@@ -82,7 +82,7 @@ export class Outbox {
 
   /**
    * Sends a message about a call that `prepare` has stored. The call may still be running in another window, which then sends the message
-   * itself. So this function waits until that window is closed, and only sends the message if it is still unsent.
+   * itself. So this function waits until the other window is closed, and only sends the message if it is still unsent.
    */
   private async finish(messageId: string): Promise<void> {
     await untilFree(messageId)
@@ -109,8 +109,8 @@ export class Outbox {
       this.settle(pool, id, message)
     } catch (error) {
       if (this.hasEnded) return
-      // The server also sends each message to its author's phone. If this message has arrived here meanwhile, the server has accepted it in
-      // spite of the error.
+      // The server also sends each message back to its author. If this has happened, the server has accepted the message in spite of the
+      // error.
       if (message.isPlaced) return this.settle(pool, id, message)
       const reason = reasonOf(error) || (isRefusal(error) ? '发送失败' : '网络连接断开，请检查网络设置')
       this.giveUp(id, message, reason)

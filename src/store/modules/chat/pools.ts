@@ -1,12 +1,12 @@
 import { msgFilter, type ImMessage } from '@/api/imMessage'
 import { MessageList } from '@/IM/messageList'
 
-/** How many messages of a chat are kept in memory and on the phone while no page shows the chat. */
+/** How many messages of each chat are stored on the phone. When a chat is closed, its older messages are also removed from memory. */
 export const poolSize = 10
 
 const pools = new Map<string, MessageList>()
 
-/** Returns the messages of a chat. All parts of the app share this list. While a page shows the chat, `Room` keeps the list complete. */
+/** Returns the list with the messages of a chat. All parts of the app share this list. */
 export function getPool(id: string): MessageList {
   const pool = pools.get(id) ?? new MessageList()
   pools.set(id, pool)

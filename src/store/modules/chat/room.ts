@@ -19,7 +19,7 @@ interface Page {
   isFull: boolean
 }
 
-/** Keeps the messages of an open chat complete: loads the messages that were missed while the connection was lost, and older messages. */
+/** Loads the messages of a chat: the latest ones, those that were missed while the connection was lost, and older ones. */
 export class Room {
   /** `nomore` is true once the oldest message is loaded. */
   readonly state = shallowReactive({ loading: false, nomore: false })
@@ -43,7 +43,7 @@ export class Room {
     this.pool = getPool(id)
   }
 
-  /** Loads the missing messages. Called when the chat is opened, and each time the app is connected again. */
+  /** Loads the latest or the missed messages, unless the list already has them. */
   fill(): Promise<void> {
     if (!this.hasGap) return Promise.resolve()
     return (this.filling ??= this.catchUp()

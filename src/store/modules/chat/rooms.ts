@@ -8,11 +8,11 @@ import { getPool, poolSize } from './pools'
 import { Room } from './room'
 
 /**
- * The delay before the user's other devices get the signal that a chat was read, in milliseconds. Because of this delay, one signal is
- * enough for several messages.
+ * The delay before the user's other devices get the signal that a chat was read, in milliseconds. Thanks to this delay, one signal is enough
+ * for several messages.
  */
 const pause = 1000
-/** The messages of this many chats at the top of the list are loaded before the user opens the chats. */
+/** The number of chats at the top of the list whose messages are loaded before the user opens the chats. */
 const aheadCount = 10
 
 interface OpenRoom {
@@ -57,8 +57,7 @@ export function createRooms(list: Conversations) {
   }
 
   /**
-   * Opens a chat. Until `closeRoom` is called, missing messages of the chat are loaded, and its messages count as read while `viewer`
-   * returns true.
+   * Opens a chat and loads its missing messages. Until `closeRoom` is called, messages count as read while `viewer` returns true.
    */
   function openRoom(id: string, type: ConversationType, viewer = always): Room {
     const open = rooms.get(id) ?? { room: createRoom({ id, type }), viewers: new Set() }
@@ -101,8 +100,7 @@ export function createRooms(list: Conversations) {
   function markRead({ id, type }: Room) {
     if (!owner()) return
     const conversation = conversationMap.get(id)
-    // If the newest message was recalled or deleted after the user had read it, `readTime` must not go back to the time of
-    // the previous message.
+    // If the newest message was deleted after the user had read it, `readTime` must not go back to the time of the previous message.
     const readTime = Math.max(conversation?.readTime ?? 0, getPool(id).newest?.createTime ?? 0)
     if (conversation) setConversation({ id, unread: 0, mention: '', mentionAll: false, readTime })
     activeByTo(id, type2Biz(type)).catch(() => {})

@@ -32,7 +32,7 @@ export function createSession(parts: Part[]) {
     return logoutChat
   })
 
-  /** Restores the stored chats and connects to the chat server. If connecting fails, the messaging client keeps trying. */
+  /** Restores the stored chats and connects to the chat server. */
   async function loginChat() {
     const { token, userId } = user
     if (!token || !userId) throw new Error('用户未登录,不能创建聊天')
@@ -43,7 +43,7 @@ export function createSession(parts: Part[]) {
     return answer
   }
 
-  /** Removes all data of the user from memory. From now on, nothing is sent in this user's name. */
+  /** Disconnects from the chat server and removes the user's chats from memory. */
   function logoutChat() {
     IM.logout()
     clearDC()
