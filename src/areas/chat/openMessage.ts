@@ -18,8 +18,8 @@ const to = (route: string, query: PageQuery) => () => openPage(route, query)
 const pictureOf = (msg: ImMessage<typeof msgTypes.IMG>) => msg.localUrl || msg.extras.imgUrl
 
 /**
- * For each type of message, a function that returns the action for a tap on the message. A tap on a message of any other type does nothing.
- * Voice messages are missing here, because they have their own play button.
+ * The types of messages that a tap can open. Each function returns the action for the tap. Voice messages are missing here, because they
+ * have their own play button.
  */
 const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (() => unknown) | undefined } = {
   [msgTypes.IMG]: (msg, { messages }) => () => {

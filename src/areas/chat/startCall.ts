@@ -7,7 +7,7 @@ import { useChatStore } from '@/store/modules/chat'
 import { guid } from '@/utils/guid'
 import { obtainPermission, type Permission } from '@/utils/permission'
 
-/** Returns the permissions to request before a call. On iPhones there are none, because the browser requests them by itself. */
+/** Returns the permissions to request before a call. There are none on iPhones, where the browser asks when the call opens the microphone. */
 export function permissionsFor(isAudio: boolean): Permission[] {
   if (systemInfo.platform === 'ios') return []
   return isAudio ? ['android.permission.RECORD_AUDIO'] : ['android.permission.RECORD_AUDIO', 'android.permission.CAMERA']

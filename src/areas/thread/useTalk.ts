@@ -27,7 +27,7 @@ interface Place<Row extends CommentRow> {
   complaint?: string
 }
 
-/** The actions for comments on all pages: write, reply, like, report and delete. */
+/** The actions for comments: write, reply, like, report and delete. */
 export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedText, complaint, ...place }: Place<Row>) {
   const user = useUserStore()
   const form = useCommentForm<Row>({ form: place.form, say: place.say, keyOf: (row) => row?.commentId ?? id })

@@ -26,7 +26,7 @@ export const callTable: Record<CallState, Partial<Record<CallEvent, CallStep>>> 
     refused: { to: 'leaving', content: '[已拒绝]' },
     unanswered: { to: 'leaving', content: '[接听超时]', signal: dictateTypes.timeoutCall },
     hungUp: { to: 'leaving', content: '[取消通话]', signal: dictateTypes.cancelCall },
-    /** The other user has accepted the call, but the two phones couldn't connect. */
+    /** For example, the other user has accepted the call, but the two phones couldn't connect. */
     gone: { to: 'leaving', content: '[接听超时]' },
     /** The server has refused the call, for example because the other user has blocked the caller. */
     failed: { to: 'failed' },

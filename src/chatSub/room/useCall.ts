@@ -27,7 +27,7 @@ const limits = { answer: 30_000, farewell: 1000, failure: 1000 }
 
 /**
  * Runs a call from the opening of its page to the end, by the rules in `callTable`. On the caller's phone, the page's address contains
- * `to`, the id of the other user. Only this phone has `msg`, the chat message about the call, and sends it when the call is over.
+ * `to`, the id of the other user. Only the caller's phone has `msg`, the chat message about the call. It sends this message after the call.
  */
 export function useCall(offered: CallChannel) {
   const chat = useChatStore()
