@@ -64,10 +64,7 @@ export function serveAi(app: FastifyInstance): void {
   }
 }
 
-/**
- * A response is sent in portions of 47 bytes, with pauses of 60 ms. A portion can end inside a Chinese character, as it can with a
- * real service.
- */
+/** The size of the portions in which a response is sent, in bytes, and the pause after each portion, in milliseconds. */
 const [portion, pause] = [47, 60]
 
 async function* speak(events: object[], mood: string) {

@@ -3,13 +3,13 @@ import { tally } from './gathered.ts'
 /** A text that is similar to the search text. */
 interface Found<Row> {
   row: Row
-  /** The text. The parts that also occur in the search text are between "<em>" and "</em>". */
+  /** The text. The parts that match the search text are between "<em>" and "</em>". */
   marked: string
 }
 
 /**
- * Finds similar texts and sorts them, the most similar first. Texts are similar if they contain the same pairs of neighbouring characters,
- * because most Chinese words have two characters. A pair that occurs in few texts counts more.
+ * Finds the texts that have at least one pair of neighbouring characters in common with the search text. The most similar text comes first.
+ * A pair that occurs in few texts counts more.
  */
 export function findAlike<Row>(wanted: string, rows: readonly Row[], textOf: (row: Row) => string): Found<Row>[] {
   const asked = new Set(pairsOf([...wanted]).filter(Boolean))

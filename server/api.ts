@@ -9,10 +9,10 @@ import { change } from './tables.ts'
 
 /** The requests that are accepted without a signature. */
 const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload', 'mall/payInfo/notify', 'main/userWallet/notify'])
-/** The payment requests. Their responses contain only the data, without `retCode` and `retDesc`. A refusal has the HTTP status 400. */
+/** The payment requests. A successful response contains only the data, without `retCode` and `retDesc`. A refusal has the HTTP status 400. */
 const bare = new Set(['mall/payInfo/pay', 'mall/payInfo/notify', 'main/userWallet/recharge', 'main/userWallet/notify'])
 
-/** Serves the three APIs: checks each request, runs its handler in one transaction and wraps the response. */
+/** Serves the three APIs. Each handler runs in a transaction. */
 export async function serveApis(app: FastifyInstance): Promise<void> {
   const answers = await loadFamilies()
 

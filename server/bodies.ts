@@ -10,7 +10,7 @@ const MiB = 1024 * 1024
 const largest = { record: 16 * MiB, upload: 500 * MiB }
 /** The maximum memory for all JSON bodies that are still arriving, in bytes. */
 const mostComing = 256 * MiB
-/** Milliseconds in which a JSON body must arrive. The app doesn't wait longer for a response, either. Uploads of files may take longer. */
+/** Milliseconds in which a JSON body must arrive. The app doesn't wait longer for a response, either. */
 const patience = 60_000
 /** The largest text field of an upload form, in bytes. */
 const longestText = 64 * 1024

@@ -11,7 +11,7 @@ import { writePng } from './png.ts'
 import { mayStore, noteUpload, ownsFile } from './records/uploads.ts'
 import { change } from './tables.ts'
 
-// Replaces the storage service to which the app uploads files. It accepts the same signed forms as the real service.
+// This file replaces the storage service to which the app uploads files. It accepts the same signed forms as the real service.
 
 /** The folder of the uploaded files. */
 let folder = ''
@@ -58,7 +58,7 @@ export function newCredentials(userId: string): Credentials {
   return { tmpSecretId, tmpSecretKey: keyOf(tmpSecretId), sessionToken: keyOf(tmpSecretId + ' session') }
 }
 
-/** Receives a file and, when it is complete, calls `use` with its path. `use` has to move the file, because this path is deleted afterwards. */
+/** Receives a complete file, then calls `use` with its temporary path. `use` has to move the file, because it is deleted afterwards. */
 export async function receive<Result>({ content }: ComingFile, use: (path: string) => Result): Promise<Result> {
   const path = join(unfinished, randomUUID())
   try {
@@ -69,7 +69,7 @@ export async function receive<Result>({ content }: ComingFile, use: (path: strin
   }
 }
 
-/** Stores a received file under the name `key` and returns its path on this server. */
+/** Stores a received file under the name `key`. Returns the path of its URL, such as "/bucket/cat.webp". */
 export function store(userId: string, key: string, received: string): string {
   // Another upload may have taken the name while this file was arriving.
   refuseUnless(mayStore(userId, key), '文件名已被使用')
@@ -81,8 +81,8 @@ export function store(userId: string, key: string, received: string): string {
 }
 
 /**
- * Stores the small version of a user's file, unless the app has already uploaded it. The server can't scale pictures. So the small version
- * of a picture is an unchanged copy, and the small version of a video is a plain grey picture.
+ * Stores the small version of a user's file, unless the app has already uploaded it. For a picture, this is an unchanged copy, because the
+ * server can't scale pictures. For a video, it is a plain grey picture.
  */
 export function storeSmallCopy(userId: string, path: string, isVideo: boolean): void {
   const key = path.replace(/^\/bucket\//, '')
@@ -99,7 +99,7 @@ function isKey(key: string): boolean {
   return key.length <= longestKey && /^(small\/)?[\w-]+\.\w+$/.test(key)
 }
 
-/** Returns the user whose credentials signed the upload, or undefined if the signature isn't valid. */
+/** Returns the id of the user whose credentials signed the upload, or undefined if the signature isn't valid. */
 function signerOf(form: Input): string | undefined {
   const id = form.text('q-ak')
   const keyTime = form.text('q-key-time')

@@ -6,12 +6,11 @@ import { say } from './upgrade.ts'
 
 /** The WebSocket close code for a phone without a valid token. */
 const refused = 4001
-/** The close codes that a browser sends when the user hangs up or leaves the page. A broken connection sends none. */
+/** The WebSocket close codes that a phone sends when the user hangs up (1000) or closes the app (1001). */
 const farewells = [1000, 1001]
 /**
- * How long the other phone still rings after the caller's connection has ended, in milliseconds. `farewell` applies if the caller has hung
- * up: normally, the caller's app cancels the call within this time. `silence` applies if the connection broke: the caller may reconnect
- * within this time.
+ * How long the other phone still rings after the caller's connection has ended, in milliseconds. `farewell` applies if the caller has hung up
+ * or closed the app. `silence` applies if the connection broke, because the caller may reconnect within this time.
  */
 export const limits = { farewell: 1000, silence: 10_000 }
 

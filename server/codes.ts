@@ -14,7 +14,7 @@ interface Sent {
   time: number
   tries: number
   isUsed: boolean
-  /** The times at which codes were requested. The list is emptied when a code is used. */
+  /** The times of the latest requests for a code. The list is emptied when a code is used. */
   unanswered: number[]
 }
 
@@ -44,13 +44,13 @@ export function isBlocked(purpose: Purpose, receiver: string): boolean {
   return unansweredCodes(purpose, receiver) >= mostUnanswered
 }
 
-/** Returns the seconds until another code can be requested. */
+/** A user who hasn't used the last code has to wait a minute before requesting another one. Returns the remaining seconds. */
 export function secondsToWait(purpose: Purpose, receiver: string): number {
   const last = sent.get(`${purpose} ${receiver}`)
   return last && !last.isUsed ? Math.max(0, Math.ceil((last.time + resendAfter - Date.now()) / second)) : 0
 }
 
-/** Sends a code, or returns why not. `time` is the number of seconds until another code can be requested. */
+/** Notes a request for a code. If it is refused, `status` is false. `time` is the time before the next request, in seconds. */
 export function sendCode(purpose: Purpose, receiver: string): { status: boolean; message: string; time: number } {
   if (isBlocked(purpose, receiver)) return { status: false, message: '该手机号已封控,请一小时后尝试', time: hour / second }
   const wait = secondsToWait(purpose, receiver)
@@ -60,7 +60,7 @@ export function sendCode(purpose: Purpose, receiver: string): { status: boolean;
   return { status: true, message: '', time: resendAfter / second }
 }
 
-/** Marks a code as used. Refuses it if it is wrong, expired or already used, or if none was requested for this purpose and receiver. */
+/** Checks a code and marks it as used. Refuses it if it is wrong, expired or already used, or if no code was requested. */
 export function useCode(purpose: Purpose, receiver: string, code: string): void {
   const last = sent.get(`${purpose} ${receiver}`) ?? refuse('请先获取验证码')
   if (last.isUsed) refuse('验证码已使用，请重新获取')

@@ -5,7 +5,7 @@ import type { FastifyInstance } from 'fastify'
 export const limits = { unread: 256 * 1024 * 1024 }
 
 const open = new Set<Socket>()
-/** Resolves when the latest response on a connection has ended. */
+/** For each connection, a promise that resolves when the latest response has ended. */
 const answered = new WeakMap<Socket, Promise<unknown>>()
 
 /** Prevents responses that clients don't read from filling the memory. */
@@ -31,10 +31,7 @@ export function hangUpOnDeafest(): void {
   greediest(open, ({ writableLength }) => writableLength, limits.unread)?.destroy()
 }
 
-/**
- * Returns the connection or request with the largest amount of data if the sum of all amounts exceeds `most`. The caller then closes it,
- * which stops an attacker and doesn't disturb normal users.
- */
+/** If the sum of all amounts exceeds `most`, returns the connection or request with the largest amount, so that the caller can close it. */
 export function greediest<Holder>(holders: Iterable<Holder>, amountOf: (holder: Holder) => number, most: number): Holder | undefined {
   const all = [...holders]
   if (all.reduce((sum, each) => sum + amountOf(each), 0) <= most) return

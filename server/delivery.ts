@@ -5,7 +5,7 @@ import { commands, push } from './socket.ts'
 
 export type NewMessage = Omit<SentMessage, 'createTime'>
 
-/** Stores a message and sends it to all phones of everybody in the chat, including those of the author. */
+/** Stores a message and sends it to everybody in the chat, including the author, who may have several phones. */
 export function deliver(message: NewMessage): void {
   const receivers = receiversOf(message)
   const kept = keepMessage({ ...message, readBody: message.readBody && { readCount: 0, unreadCount: receivers.length - 1 } })

@@ -4,20 +4,13 @@ import { Readable } from 'node:stream'
  * The handlers of one group of API requests. For example, the default export of `families/main/sysNotice.ts` has the handlers of
  * "/sysNotice/..." in the main API. `families/mall/` and `families/im/` belong to the other two APIs.
  *
- * A handler reads and checks the input and returns the `data` of the response. The type of this data comes from `src/api/`, or is defined
- * beside the handler if `src/api/` has none. Each handler runs in one transaction, so it has to be synchronous. The exception is a handler
- * that needs time, for example to store a file: it is async and makes its changes inside `change`. Messages to other users are sent with
- * `push`, which waits until the transaction is saved.
+ * A handler reads and checks the input and returns the `data` of the response. Most types of this data are in `src/api/`. Each handler runs
+ * in a transaction, so it has to be synchronous. The exception is a handler that needs time, for example to store a file: it is async and
+ * makes its changes inside `change`. Messages to other users are sent with `push`, which waits until the transaction is saved.
  *
- * If a response gets lost, the app shows an error, and users try again. So the same request can arrive twice. A handler that creates a record
- * first uses `madeBefore` to look for the record of the first request. A handler that deletes a record or changes its state either succeeds
- * again, or refuses the second request with a text such as "already deleted". Payments with cans or money are an exception: the app itself
- * checks whether the first payment was booked (`useSpending`).
- *
- *     export default {
- *       getById: ({ input }): SysNotice => notices.get(input.text('id')) ?? refuse('该公告已删除'),
- *       list: ({ input }): SysNotice[] => page(notices.all().toReversed(), input),
- *     } satisfies Family
+ * If a response gets lost, the user may send the same request again. This must not create a second record. So most handlers that create a
+ * record first look for an equal one with `madeBefore`. If the user pays with cans or from the wallet, the app itself checks whether the
+ * first payment was booked (`useSpending`).
  */
 export type Family = Record<string, (call: Call) => unknown>
 
@@ -58,7 +51,7 @@ export function meant<Row>(row: Row | undefined, isMeant: (row: Row) => boolean,
 
 /** The maximum length of texts in characters, including markup. A text is `short` unless the handler names another kind. */
 const longest = { short: 1000, post: 20_000, extras: 50_000, article: 200_000 }
-/** The maximum number of items in a list of a request. */
+/** The maximum number of items in a list of a request, unless the handler sets another limit. */
 const mostRows = 500
 
 function textOf(value: unknown, kind: keyof typeof longest = 'short'): string | undefined {
@@ -156,7 +149,7 @@ export function inputOf(value: unknown): Input {
 
 const largestPage = 100
 
-/** Returns one page of a long list. The request contains its number `pageNo` (from 1) and its size `pageSize`. Later rows aren't read. */
+/** Returns the part of a list that the request asks for: `pageNo` is the number of the part, from 1, and `pageSize` its length. */
 export function page<Row>(rows: Iterable<Row>, input: Input, usualSize = 10): Row[] {
   const size = Math.min(Math.max(input.number('pageSize', usualSize), 1), largestPage)
   const start = (Math.max(input.number('pageNo', 1), 1) - 1) * size
@@ -169,7 +162,7 @@ export function page<Row>(rows: Iterable<Row>, input: Input, usualSize = 10): Ro
   return found
 }
 
-/** Yields the rows that `isWanted` accepts, the latest first. Checks a row only when the caller asks for it, as many tables are long. */
+/** Yields the rows that `isWanted` accepts, the latest first. If the caller stops early, the remaining rows aren't checked. */
 export function* latest<Row extends object>(rows: readonly Row[], isWanted: (row: Row) => boolean): Generator<Row> {
   for (let place = rows.length - 1; place >= 0; place--) {
     const row = rows[place]

@@ -4,16 +4,16 @@ import type { Table } from './tables.ts'
 const gatherings: (() => void)[] = []
 
 /**
- * Groups the rows of all tables by their keys. The server does this when it starts: with much data it takes seconds, and during a request
- * it would block all other requests.
+ * Prepares all functions that `gathered` has returned. The server does this when it starts. With much data it takes seconds, and during a
+ * request it would block all other requests.
  */
 export function gatherAll(): void {
   for (const gather of gatherings) gather()
 }
 
 /**
- * Returns a function that finds all rows of a table with a given key, for example all comments on a post, in the order of the table.
- * `keysOf` returns the key or keys of a row. New rows may still be added to a returned array, but its existing rows never change.
+ * Returns a function that finds all rows of a table with a given key, for example all comments of a user. `keysOf` returns the key or keys of
+ * a row. The found rows have the same order as in the table.
  */
 export function gathered<Row extends object>(table: Table<Row>, keysOf: (row: Readonly<Row>) => string | readonly string[]): (key: string) => readonly Readonly<Row>[] {
   const groups = new Map<string, Readonly<Row>[]>()

@@ -10,7 +10,7 @@ const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
 /** How long after joining a group a new member can be announced in the chat, in milliseconds. */
 const news = 10 * 60_000
 
-/** Returns true if all these people have joined recently. Naming somebody twice isn't allowed, so that no notice fills the chat with names. */
+/** Returns true if all `people` have joined the group recently, and none of them is named twice. */
 const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
   new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 
@@ -24,9 +24,9 @@ const sentences = new Map<string, (group: Readonly<Group>, teller: string, named
 ])
 
 /**
- * Checks a notice about people who have joined or left a group chat. The phone sends the sentence and the ids of the people; the
- * server fills in their names. Returns undefined if the sender has already sent the same notice since these people joined. This prevents
- * muted members, who can still send notices, from flooding the chat.
+ * Checks a notice in a group chat, for example that somebody has joined, and fills in the names of the people. Returns undefined if the
+ * sender has already sent the same notice since these people joined. Otherwise muted members, who can still send notices, could flood the
+ * chat with them.
  */
 export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMessage, 'content' | 'extras'> | undefined {
   const parts = 'rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : []

@@ -21,7 +21,7 @@ import { enterChat } from './socket.ts'
 import { change, closeTables, openTables, removeTables } from './tables.ts'
 import { serveSockets } from './upgrade.ts'
 
-/** In milliseconds. A connection without traffic is closed after this time. The app only waits one minute for a response. */
+/** In milliseconds. An HTTP connection without traffic is closed after this time. The app only waits one minute for a response. */
 const longestSilence = 120_000
 
 // This program is the local backend, which replaces the real servers. When it is ready, it prints one line of JSON with its address and

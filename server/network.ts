@@ -41,9 +41,10 @@ export async function joinNetwork(data: string, files: { cert?: string; key?: st
 const longest = 800 * 24 * 3600_000
 
 /**
- * Returns a self-made certificate. It is made once for each address of the machine, and `npm start -- --reset` doesn't delete it, so that
- * users have to accept it on their phones only once. The private key of the authority isn't stored, so nobody can use the authority to sign
- * another certificate. Therefore users can safely trust the authority on their phones.
+ * Returns the self-made certificate for the machine's address. It is stored, and `npm start -- --reset` doesn't delete it. Otherwise users
+ * would have to accept a new certificate on their phones after each start.
+ *
+ * Users can safely trust the authority on their phones: its private key isn't stored, so nobody can sign another certificate with it.
  */
 async function ownCertificate(data: string, names: string[]): Promise<Certificate> {
   const [name = ''] = names

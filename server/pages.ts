@@ -8,7 +8,7 @@ import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
 import { fillFirstCart } from './firstCart.ts'
 
-/** Serves the built app and the pictures of the demo data. */
+/** Serves the built app, and the pictures and videos of the demo data. */
 export async function servePages(app: FastifyInstance, dist: string): Promise<void> {
   const forever = { maxAge: '365d', immutable: true } as const
   await app.register(fastifyStatic, { root: fileURLToPath(new URL('world', import.meta.url)), prefix: '/world/', ...forever })
@@ -24,7 +24,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
       .send(page.replace('</head>', () => `${fillFirstCart()}</head>`))
   })
 
-  // The names of built files contain a hash of their content. So each file is compressed once, and browsers can cache it forever.
+  // The names of these files contain a hash of their content. So each file is compressed only once, and browsers can cache it forever.
   const compressed = new Map<string, Promise<Buffer>>()
   app.get<{ Params: { name: string } }>('/assets/:name', async (request, reply) => {
     const name = basename(request.params.name)
@@ -40,7 +40,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
   })
 }
 
-/** In bytes. Larger files are compressed a little less, because the best compression would take seconds. */
+/** In bytes. Larger files are compressed a little less, because the best compression would take too long. */
 const largestForBest = 256 * 1024
 
 const compressors: Record<string, (text: Buffer) => Promise<Buffer>> = {

@@ -1,4 +1,4 @@
-/** Common questions of new cat and dog owners, and the answers that `ai.ts` sends, because there is no real AI service. */
+/** Common questions of new cat and dog owners, and the answers that `ai.ts` sends. */
 const answers: [question: RegExp, answer: string][] = [
   [
     /沙发|磨爪/,

@@ -1,20 +1,18 @@
 import { now } from './times.ts'
 
-/** In seconds. Equal data that arrives within this time counts as a repeated request, which the user sends after a lost response. */
+/** In seconds. The same data within this time counts as a repeated request, which the user sends after a lost response. */
 const patience = 600
 const day = 86_400
 
 /**
- * Returns how long `madeBefore` recognises a repeated post, article or question, in seconds. If it contains uploaded files, this is a whole
- * day, because the user may keep it as a draft and send it again much later. Each uploaded file has its own address, so two different posts
- * never look the same by chance.
+ * Returns how long `madeBefore` recognises a repeated post, article or question, in seconds. With uploaded files this is a whole day, because
+ * the user may keep a draft and send it much later. Each uploaded file has its own address, so two different posts can't be mixed up.
  */
 export const patienceWith = (uploads: readonly unknown[]): number => (uploads.length ? day : patience)
 
 /**
  * Returns the record that an earlier request with the same data has created, so that a repeated request doesn't create a second record.
- * `told` contains the user's id and all fields that the user decides. A record that was changed since then doesn't match. Records without a
- * `createDate`, such as addresses, match at any age, because nobody needs two equal ones.
+ * `told` contains the fields that must be equal. Records without a `createDate`, such as addresses, match at any age.
  */
 export function madeBefore<Row extends object>(rows: readonly Readonly<Row>[], told: Partial<Row>, seconds = patience): Readonly<Row> | undefined {
   const isRecent = (row: object): boolean => !('createDate' in row) || Number(row.createDate) > now() - seconds

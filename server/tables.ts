@@ -11,8 +11,8 @@ import Database from 'libsql'
 export interface Table<Row extends object> {
   get(id: string): Readonly<Row> | undefined
   /**
-   * Returns all rows, the oldest first. New rows may still be added to the returned array, but its existing rows never change: after a row
-   * was replaced or removed, `all` returns a new array.
+   * Returns all rows in the order in which they were added. New rows may still be added to the returned array, but its existing rows never
+   * change: after a row was replaced or removed, `all` returns a new array.
    */
   all(): readonly Readonly<Row>[]
   /** Adds a row at the end. If there is already a row with the same id, replaces that row and keeps its position. */
@@ -56,7 +56,7 @@ const refills = new Map<string, (lines: { id: string; row: object }[]) => void>(
 let database: Database.Database | undefined
 let transaction: Transaction | undefined
 
-/** Declares a table. The module that owns the table does this once. A row's id can also consist of two ids with a space between them. */
+/** Declares a table. `idOf` returns the id of a row. It can consist of several ids with spaces between them. */
 export function table<Row extends object>(name: string, idOf: (row: Row) => string): Table<Row> {
   if (refills.has(name)) throw new Error(`There are two tables "${name}"`)
   let rows = new Map<string, Placed<Row>>()
@@ -136,13 +136,13 @@ export function change<Result>(work: () => Result): Result {
   }
 }
 
-/** Runs `work` after the current transaction was saved, and never if the transaction fails. Outside of a transaction it runs at once. */
+/** Runs `work` after the current transaction is saved. If the transaction fails, `work` doesn't run. */
 export function afterSave(work: () => unknown): void {
   if (transaction) transaction.followers.push(work)
   else start(work)
 }
 
-/** Runs `work` asynchronously, so that an error in it doesn't affect the caller. */
+/** Runs `work` asynchronously. Errors in it are only logged, so they don't affect the caller. */
 function start(work: () => unknown): void {
   Promise.resolve().then(work).catch((error: unknown) => console.error('What follows a change has failed', error))
 }
@@ -182,7 +182,7 @@ export function removeTables(folder: string): void {
   for (const name of readdirSync(folder)) if (!name.startsWith('certificate')) rmSync(join(folder, name), { recursive: true })
 }
 
-/** Saves all values as JSON texts because of two faults in the database driver: it crashes on a boolean and cuts texts at a NUL character. */
+/** Saves all values as JSON texts, because the database driver crashes on a boolean and cuts texts at a NUL character. */
 function save(changes: readonly Change[]): void {
   if (!database) throw new Error('The tables are not open')
   const put = database.prepare('insert into record values (?, ?) on conflict do update set text = excluded.text')
@@ -218,7 +218,7 @@ function frozen<Value>(value: Value): Value {
 
 let lastId = 0
 
-/** Returns a new id of 16 digits, which is higher than all earlier ids. A client can convert it to a number without rounding it. */
+/** Returns a new id of 16 digits. A client can convert it to a number without rounding it. */
 export function newId(): string {
   lastId = Math.max(lastId + 1, Date.now() * 1000)
   return String(lastId)

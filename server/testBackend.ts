@@ -23,7 +23,7 @@ export function storedRecords(folder: string): [key: string, text: string][] {
   return rows
 }
 
-/** Opens empty tables for tests that call the server's functions directly, without a backend. Such a test can use a fake clock. */
+/** Opens empty tables for tests that call the server's functions directly, for example because they need a fake clock. */
 export function testTables(): void {
   const folder = newFolder()
   beforeAll(() => openTables(folder))

@@ -36,7 +36,7 @@ export async function clear(folder: string, backend?: Partial<Backend>): Promise
   rmSync(folder, { recursive: true })
 }
 
-/** A path of the main API, such as "/user/getById", or of another API with that API's name in front, such as "im/userGroup/myList". */
+/** A path of the main API, such as "/user/getUserInfo", or of another API with that API's name in front, such as "im/userGroup/myList". */
 export type Path = `/${string}` | `${'mall' | 'im'}/${string}`
 
 export async function post<Data>(backend: Pick<Backend, 'address'>, path: Path, fields: object = {}, token = ''): Promise<Reply<Data>> {
@@ -56,9 +56,9 @@ export async function get<Data>(backend: Pick<Backend, 'address'>, path: Path, f
 }
 
 /**
- * Sends the same request once for each of several users. Returns each user's result: "ok", or the server's error message. `people`
- * contains the session tokens, those of the users with the most rights first. The requests are sent in reverse order: if a request deletes
- * a record, the owner, who may do this, comes last, so the record still exists when the other users try it.
+ * Sends the same request for several users. Returns each user's result: "ok", or the server's error message. `people` contains the session
+ * tokens. Put the owner of the record first: the requests are sent in reverse order, so the owner's request, which may delete the record, is
+ * sent last.
  */
 export async function tryAs<Person extends string>(
   people: Record<Person, string>,
@@ -97,7 +97,7 @@ export async function publish({ call }: Person, fields: object): Promise<string>
   return (await call<{ data: { id: string } }>('/dynamicInfo/add', fields)).data.id
 }
 
-/** Adds a delivery address for a user and returns its id. */
+/** Adds a delivery address as the user's default address and returns its id. */
 export async function addAddress({ call }: Person, fields: object = {}): Promise<string> {
   await call('mall/userReceiveAddr/add', { userName: '阿福', mobile: '13000000000', adcode: '510104', address: '梧桐里12号', isDefault: 1, ...fields })
   return (await call<{ id: string }>('mall/userReceiveAddr/userDefault')).id

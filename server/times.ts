@@ -1,4 +1,4 @@
-/** Returns the current time in seconds, the unit of most times that the servers send. */
+/** Returns the current Unix time in seconds. */
 export function now(): number {
   return Math.floor(Date.now() / 1000)
 }

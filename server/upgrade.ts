@@ -5,7 +5,7 @@ import { hangUpOnDeafest } from './connections.ts'
 
 type Enter = (socket: WebSocket, query: URLSearchParams, request: IncomingMessage) => void
 
-/** Reads one message at a time from each client. So a client that sends a thousand messages at once doesn't delay the other clients. */
+/** Reads one message at a time from each client, so that a client that sends a thousand messages at once doesn't delay the others. */
 const server = new WebSocketServer({ noServer: true, maxPayload: 256 * 1024, allowSynchronousEvents: false })
 
 /** Sends a text. If too much sent data is still unread, closes the connection with the most unread data. */
@@ -15,10 +15,7 @@ export function say(socket: WebSocket | undefined, text: string): void {
   hangUpOnDeafest()
 }
 
-/**
- * Serves WebSockets on the port of the app. On another port, phones would have to accept the certificate again. `doors` contains, for each
- * path, the function that handles a new WebSocket.
- */
+/** Serves WebSockets on the port of the app. `doors` contains, for each path, the function that handles a new WebSocket. */
 export function serveSockets(app: FastifyInstance, doors: Record<string, Enter>): void {
   app.server.on('upgrade', (request, connection, head) => {
     const [path = '', query] = (request.url ?? '').split('?')
