@@ -7,7 +7,7 @@ import { useUserStore } from '@/store/modules/user'
 export const sorts = ['推荐', '最新']
 const { recom, latest } = fetchGroupsByCate.sortEnum
 
-/** Loads the public groups of a category, or of all categories. `sortBy` loads them in another order. It takes an index of `sorts`. */
+/** Loads the public groups of a category, or of all categories. `sortBy` loads them in another order, given as an index of `sorts`. */
 export function useFoundGroups(category: () => string = () => '') {
   const sort = ref(0)
   const groups = usePagedList<UserGroup>(({ pageNo, pageSize }) => fetchGroupsByCate({ id: category(), sort: sort.value ? latest : recom, pageNo, pageSize }), { key: 'id' })
