@@ -7,7 +7,7 @@ import { useChatStore } from '@/store/modules/chat'
 import { guid } from '@/utils/guid'
 import { obtainPermission, type Permission } from '@/utils/permission'
 
-/** Returns the permissions to request before a call. There are none on iPhones, where the browser asks when the call opens the microphone. */
+/** Returns the permissions to request before a call. There are none on iPhones, where the browser asks as soon as the call begins. */
 export function permissionsFor(isAudio: boolean): Permission[] {
   if (systemInfo.platform === 'ios') return []
   return isAudio ? ['android.permission.RECORD_AUDIO'] : ['android.permission.RECORD_AUDIO', 'android.permission.CAMERA']
@@ -22,7 +22,7 @@ export async function startCall(peerId: string, isAudio: boolean): Promise<void>
   if (chat.channel) return
   if (!canCall()) return toast('当前浏览器不支持通话')
   for (const permission of permissionsFor(isAudio)) if (!(await obtainPermission(permission))) return
-  // While the permission prompts were open, another user may have called. The new call isn't started then.
+  // While the permission prompts were open, another user may have called. In this case, the user's own call isn't started.
   if (chat.channel) return
 
   const [content, type] = isAudio ? (['[语音通话]', 'voice'] as const) : (['[视频通话]', 'video'] as const)

@@ -37,8 +37,8 @@ const nothing: ChatShare = { msgType: 0, content: '', extras: {} }
 const forwardingOf = (msg = nothing, opener?: Opener) => shallowReactive<Forwarding>({ msg, choose: [], content: '', opener, sending: useAction() })
 
 /**
- * The message that the visible page forwards. The page with all chats and the page with the groups share this object. If the user opens
- * these pages a second time for another message, the older pages restore their own message when they are shown again.
+ * The message that the visible page forwards. The pages `relay/index` and `relay/group` share this object. If the user opens these pages a
+ * second time for another message, the older pages restore their own message when they are shown again.
  */
 export const state = shallowRef(forwardingOf())
 

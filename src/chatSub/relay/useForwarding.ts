@@ -5,15 +5,15 @@ import { onShow, useAsker, usePage } from '@/platform/page'
 import { begin, event, state } from './state'
 
 /**
- * Used by the two pages on which the user selects the chats for a message: one shows all chats, the other one only groups. Both close when
- * the message was sent or has failed.
+ * Used by `relay/index` and `relay/group`, the pages on which the user selects the chats for a message. Both close when the message was sent
+ * or has failed.
  */
 export function useForwarding(): void {
   const page = usePage()
   const opener = useAsker<'chatSub/relay/index'>()
   /**
-   * The message that this page forwards. The page with all chats receives it from the page that opened it. The page with the groups uses the
-   * same message, which is in `state`.
+   * The message that this page forwards. `relay/index` receives it from the page that opened it. `relay/group` uses the same message, which
+   * is in `state`.
    */
   let own = state.value
   opener.on('init_msg', (message) => (own = begin(message, opener)))

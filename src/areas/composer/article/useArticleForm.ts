@@ -63,7 +63,7 @@ export function useArticleForm() {
     return Boolean(article && (await action.run(() => request(article), { loading, failure: '发布失败,请稍后尝试' })))
   }
 
-  /** Returns the article for the server. If it can't be sent yet, for example because it has no cover, shows a message and returns undefined. */
+  /** Returns the article for the server. If it isn't ready yet, shows a message with the reason and returns undefined. */
   function finish(): WrittenArticle | undefined {
     const { mediaUrl } = coverImage()
     if (cover.isUploading) toast('封面上传中请稍等...')
