@@ -32,7 +32,7 @@ export interface DistrictNode {
   districts?: DistrictNode[]
 }
 
-/** A region in a stored address. If the buyer has saved the address, `fullname` is set. If the seller has changed it, `name` is set. */
+/** A region in a stored address. The buyer's form stores the name of the region as `fullname`, the seller's form as `name`. */
 export type Region = Pick<DistrictNode, 'adcode' | 'level'> & Partial<Pick<DistrictNode, 'name' | 'fullname'>>
 
 /** Parses the `regions` text of an address or an order. */

@@ -7,8 +7,8 @@ import { readReply, type AiReply, type ChatId, type Listener, type StreamPiece }
 import { post } from './mainAjax'
 
 /**
- * Requests to the AI service. The functions in this file wait for the complete reply. Then they pass it to the page in small pieces, so that
- * the text seems to be typed. The functions in `stream-fetch.ts` pass on each part of the reply as soon as it arrives.
+ * Requests to the AI service. These functions wait for the complete reply. Then they pass it to the page in small pieces, so that the text
+ * seems to be typed. The functions in `stream-fetch.ts` pass on each part of the reply as soon as it arrives.
  */
 
 /** The paths of the requests to the AI service, which is a separate server. */

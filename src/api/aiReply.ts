@@ -11,7 +11,7 @@ export interface StreamPiece {
   /** "content" is text from the language model, "analysis_complete" is the result of an analysis, and "status" is a progress message. */
   type: 'content' | 'analysis_complete' | 'status' | 'error'
   content: string
-  /** The whole text so far, including this piece. Missing for status messages and errors. */
+  /** The text so far, including this piece. Missing for status messages and errors. */
   fullContent?: string
 }
 

@@ -29,7 +29,7 @@ export interface ArticleInfo extends UserRow {
 /** An article as the editor sends it. */
 export interface WrittenArticle {
   title: string
-  /** The size is missing if the author hasn't changed the picture. */
+  /** The size is missing if the author edits an article and keeps its picture. */
   coverImage: { mediaUrl: string; width?: number; height?: number }
   /** HTML. */
   content: string

@@ -9,9 +9,8 @@ export type Freshness = Pick<layer.RequestOptions, 'mustBeNew'>
  * Returns the functions that call one API. Each `url` is appended to `base`, unless it is already complete. The last argument of `post`,
  * `load`, `get`, `change` and `rows` contains default values for fields that the server leaves out.
  *
- * These functions throw errors, but don't show them to the user. Other code does this. If a list (`usePagedList`) or a record (`useRecord`)
- * can't be loaded, the page shows the error in place of the content. If a request after a tap fails, `useAction` shows a toast. If no code
- * catches such an error, `main.ts` shows the toast. Errors of requests in the background aren't shown.
+ * These functions throw errors, but don't show them to the user. To show them, load lists with `usePagedList` and records with `useRecord`,
+ * and run the actions of buttons with `useAction`.
  */
 export function bindApi(base: string) {
   const addressed = (options: layer.RequestOptions) => ({ ...options, url: options.url.startsWith('http') ? options.url : base + options.url })

@@ -4,7 +4,7 @@ import { noSession } from '@/utils/openLogin'
 import { isRefusal } from '@/utils/reasonOf'
 
 const underway = new Set<Promise<unknown>>()
-/** Waits until all changes in progress have succeeded or failed. */
+/** Waits until the changes in progress have succeeded or failed. */
 export const untilChanged = () => Promise.allSettled(underway)
 
 /**

@@ -8,7 +8,6 @@ import { isSet, toCount, type Flag, type Link, type Paging } from './records'
 export interface CircleRow {
   id: string
   circleName: string
-  /** The URL of the cover picture, or empty. */
   coverImage: string
   brief: string
   joinCount: number
@@ -18,7 +17,6 @@ export interface CircleRow {
 
 /** A circle with all details, including whether the viewer is a member. */
 export interface CircleInfo extends CircleRow {
-  /** The URL of the background picture, or empty. */
   bgImage: string
   /** The circle's own word for its members, such as "同学", or empty. */
   nickName: string
@@ -80,7 +78,7 @@ export const ruleEnum = { addMember: 1, editInfo: 2, delMember: 4, addPost: 8, b
 /** The state of a request to join. */
 export const stateEnum = { pending: 0, pass: 1, reject: 2 } as const
 export type PetitionState = (typeof stateEnum)[keyof typeof stateEnum]
-/** How new members pay to join a circle: not at all, with coins, or with money. */
+/** How new members pay to join a circle. The app only uses `free`. */
 export const modeEnum = { free: 1, coin: 2, pay: 3 } as const
 /** Who may post in a circle: only members (`private`) or everybody (`public`). */
 export const postEnum = { private: '1', public: '2' } as const

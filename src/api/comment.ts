@@ -8,7 +8,7 @@ export { trialEnum } from './dynamic'
 /** The fields that a comment and a reply to a comment have in common. */
 export interface CommentRow extends UserRow {
   commentId: string
-  /** The id of the post, article, answer or activity that the comment is about. */
+  /** The id of the item that the comment is about, such as a post. */
   businessId: string
   businessType: string
   /** For a reply: the id of the comment or reply that it responds to. */

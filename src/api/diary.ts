@@ -7,7 +7,7 @@ import { parsed, pick, type MediaItem, type Paging } from './records'
 /** The four categories of records in a pet's diary: cleaning, care, quick notes and special events. */
 export type Category = '清洁' | '养育' | '随手记' | '大事记'
 
-/** The fields that only some kinds of records have. They are sent as one JSON text in `dataExt`. */
+/** More fields of a diary record. They are sent as one JSON text in `dataExt`. */
 export interface DiaryExtras {
   /** The heading. It is the same as `tag`, or a text that the user has chosen, such as "狂犬疫苗" (rabies vaccine). */
   title?: string

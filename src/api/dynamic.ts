@@ -6,10 +6,10 @@ import { isSet, parsed, toCount, withMention, type Flag, type MediaItem, type Me
 import type { UserRow } from './user'
 import type { VoteInfo } from './vote'
 
-/** The review states of posts, articles, comments and answers. */
+/** The review states of published content, such as posts and comments. */
 export const trialEnum = { reject: '0', pass: '1', trial: '2', retrial: '3' } as const
 
-/** Returns true if an item is under review or was rejected. In both cases, only the author of the item can read it. */
+/** Returns true if an item is under review or was rejected. */
 export const isProtect = (state: string) => isTrial(state) || state === trialEnum.reject
 
 export const isTrial = (state: string) => state === trialEnum.trial || state === trialEnum.retrial
@@ -33,7 +33,7 @@ export interface DynamicInfo extends UserRow {
   /** The id that `unfollow` needs. Empty if the viewer doesn't follow the author. */
   attentionId: string
   petId: string
-  /** "2" pictures, "3" a video. */
+  /** "3" if the post has a video, otherwise "2". */
   type: '2' | '3'
   imageList: MediaItem[]
   videoList: MediaItem[]
@@ -70,10 +70,9 @@ export interface DynamicInfo extends UserRow {
 /** The fields of every card in a feed. */
 export interface CardFace extends UserRow {
   coverImage: string
-  /** The width and height of the cover picture in pixels. */
+  /** The size of the cover picture, so that the card has the right shape before the picture is loaded. */
   width?: number
   height?: number
-  /** The number of pictures or videos in the post. */
   mediaCount?: number
   title: string
   /** Text with `<u>` around mentions and `<e>` around emoji. */
@@ -87,7 +86,7 @@ export interface CardFace extends UserRow {
 
 export interface PostCard extends CardFace {
   group: 'dynamic'
-  /** 2 pictures, 3 a video. */
+  /** 3 if the post has a video, otherwise 2. */
   type: 2 | 3
   dynamicId: string
 }
@@ -116,7 +115,7 @@ export interface PostDraft {
   petId?: string
   content: string
   addr?: string
-  /** The coordinates of the post's place. If there is no place, both are '' in a new post, and null in an existing post that is changed. */
+  /** The coordinates of the post's place. Without a place, both are '' or null. */
   longitude?: number | '' | null
   latitude?: number | '' | null
   images?: MediaItem[]
@@ -224,7 +223,7 @@ export const getByUserId = ({ userId, type, pageNo = 1, pageSize = 10 }: OfUser 
   rows<DynamicInfo>('/dynamicInfo/getByUserId', { userId, type, pageNo, pageSize }, blankPost).then(withMentions)
 /** Returns the posts that a user likes. */
 export const getPraiseByUserId = ({ userId, pageNo = 1, pageSize = 10 }: OfUser) => {
-  // Makes the list reload after a new like. Without this line, the list would only reload after a post was changed.
+  // Makes the list reload when the user likes a post on another page.
   noteCall('/praiseLog')
   return rows<DynamicInfo>('/dynamicInfo/getPraiseByUserId', { userId, pageNo, pageSize }, blankPost).then(withMentions)
 }

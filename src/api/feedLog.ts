@@ -1,7 +1,7 @@
 import { rows } from './mainAjax'
 import { withIds, type Paging } from './records'
 
-/** A record of virtual food. Users give this food to a pet with a tap on the pet's page. */
+/** Virtual food that a user has given to a pet, with a tap on the pet's page. */
 export interface PetFeedLog {
   id: string
   petId: string

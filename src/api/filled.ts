@@ -1,9 +1,10 @@
 import { asNumber, asText, type NumberField } from '@/utils/tidied'
 
 /**
- * Default values for fields that a server may leave out, such as `{ content: '', praiseCount: 0, imageList: [] }`. The compiler requires a
- * default for every list and every `…Count`, so that pages don't have to check whether these fields exist. The fields of nested records
- * are given in the same way: `{ petList: [{ photos: [] }] }`. If a whole nested record is missing, it stays undefined.
+ * Default values for fields that a server may leave out, such as `{ content: '', praiseCount: 0, imageList: [] }`. The compiler requires
+ * defaults for lists and for `…Count` fields, unless the type declares them as optional. So pages don't have to check whether these fields
+ * exist. Nested records can have default values, too: `{ petList: [{ photos: [] }] }`. If a nested record itself is missing, it stays
+ * undefined.
  *
  * `{ status: Number }` isn't a default: it converts the field `status` to a number, and `{ status: String }` converts it to a text. Most
  * fields don't need this, because `utils/tidied` already converts each field to the type that usually belongs to its name. The compiler
@@ -19,10 +20,7 @@ export type Blank<Value> = Value extends readonly (infer Row)[]
         ? Value | NumberConstructor
         : Value
 
-/**
- * Returns `Name` if a `Blank` must contain this field, otherwise `never`. A `Blank` must contain all lists and counts, and the fields that
- * `utils/tidied` converts to a wrong type.
- */
+/** Is `Name` for lists, counts, and fields that `utils/tidied` converts to a wrong type, otherwise `never`. */
 type Wanted<Name, Value> =
   | ([Value] extends [readonly unknown[]] ? Name : never)
   | (Name extends `${string}Count` ? ([Value] extends [number] ? Name : never) : never)

@@ -13,7 +13,7 @@ export interface Product {
   stock: number
   totalSales: number
   mainimage: string
-  /** The pictures at the top of the goods page. If there is a video, it is the first entry. */
+  /** The pictures at the top of the goods page, and the video if there is one. */
   subimages: ProductMedia[]
   /** Picture URLs joined by commas. If set, these are shown instead of `subimages`. */
   secondimage?: string
@@ -28,7 +28,7 @@ export interface Product {
   shopId?: string
   /** The delivery cost of each piece. */
   postage?: Yuan
-  /** Delivery is free if the ordered pieces cost at least this much. If several variants are ordered, only the first one counts. */
+  /** Delivery is free if the ordered pieces cost at least this much. With several variants, only the price of the first one counts. */
   noPostage?: Yuan | null
   customs?: Yuan
 }

@@ -101,10 +101,7 @@ export interface BindNote {
 export const petitionStateEnum = { all: -1, pending: 0, pass: 1, reject: 2 } as const
 export type PetitionState = (typeof petitionStateEnum)[keyof typeof petitionStateEnum]
 
-/**
- * The fields that managers can edit. If a group is edited and its place stays the same, the coordinates aren't sent. If a new group has no
- * place, both coordinates are ''.
- */
+/** The fields that managers can edit. The coordinates are only set if the manager has chosen a new place. */
 interface Profile extends Partial<Pick<GroupDetail, 'avatar' | 'brief' | 'labelId' | 'addr'>> {
   name: string
   longitude?: number | ''
