@@ -7,7 +7,7 @@ import { jumpTo } from '@/utils/navigation'
 
 const skippedKey = 'jumpversion'
 
-/** The newest version of the app and its download, which continues when the user opens other pages. */
+/** The newest version of the app, and the state of its download. The download continues when the user opens other pages. */
 export const update = shallowReactive({
   verInfo: undefined as AppUpdate | undefined,
   upgrading: false,

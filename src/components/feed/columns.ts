@@ -9,8 +9,8 @@ export interface Place<Card> {
 }
 
 /**
- * Adds each card to the column with the lower weight, or to the left column if both weights are equal. Cards that are added to the list
- * later never move the earlier cards. Vue doesn't track the fields of the cards (`toRaw`), because the height of a card never changes.
+ * Adds each card to the column with the lower weight, or to the left column if both weights are equal. So new cards at the end of the list
+ * don't move the earlier cards. `toRaw` prevents Vue from tracking every field of every card.
  */
 export function inColumns<Card>(cards: readonly Card[], heightOf: (card: Card) => number, weightOf = heightOf) {
   const left = { height: 0, weight: 0 }

@@ -45,7 +45,7 @@ export function createPicture(node: Node, view: EditorView, getPos: () => number
       if (width && place !== undefined) view.dispatch(step().setNodeMarkup(place, null, { ...node.attrs, width, height: null }))
     }
   }
-  // Prevents the browser's own scrolling. Otherwise, browsers treat a quick drag as a scroll, and ignore all taps for the next second.
+  // Prevents the browser's own scrolling. Otherwise, browsers treat a quick drag as a scroll, and may ignore a tap right after it.
   corner.addEventListener('touchmove', (move) => move.preventDefault(), { passive: false })
   remover.onclick = () => {
     const place = getPos()
