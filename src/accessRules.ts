@@ -49,8 +49,8 @@ export async function refusalOf(audience: Exclude<Audience, 'user'>, id: string)
   try {
     return (await isAllowed(id)) ? undefined : messagePage(refusal)
   } catch (error) {
-    // Only a refusal by the server blocks the page. After any other error, such as a lost connection, the page opens and shows the error
-    // itself.
+    // If the server has refused the request, the page is blocked. After other errors, such as a lost connection, the page opens and shows
+    // the error itself.
     return isGone(error) ? messagePage(id ? reasonOf(error) : '') : undefined
   }
 }

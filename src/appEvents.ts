@@ -14,11 +14,11 @@ export interface AppEvents {
   /** The user has liked an item (`type` 1) or removed the like again (2). */
   global_like_event: { id: string; genre: string | number; type: 1 | 2 }
   /**
-   * Records of one kind, such as "circle" or "order", have changed on the server, or may have changed. All lists and pages that show these
-   * records load them again. Only the page with the id `by` doesn't: it has made the change and already shows it.
+   * Records of one kind, such as "circle" or "order", have changed on the server, or may have changed. Most lists and pages with such records
+   * load them again. The page with the id `by` doesn't, because it has made the change and updates itself.
    */
   changed: { kind: string; by?: string }
-  /** The connection to the server is back after an interruption. Data that couldn't be loaded meanwhile is now loaded again. */
+  /** The network is back after an interruption. Data that couldn't be loaded meanwhile is requested again. */
   answered: void
   /** The id of a new post. */
   publish_dynamic: string

@@ -1,6 +1,6 @@
 /**
- * All fixed settings of the app. Settings that differ between deployments come from environment variables of the build, see `env.d.ts`.
- * Without them, the app uses the server from which it was loaded. The local backend reads this file too.
+ * The settings of the app. Settings that differ between deployments come from environment variables of the build, see `env.d.ts`. Without
+ * them, the app uses the server from which it was loaded. The local backend reads this file too.
  */
 
 /**
@@ -95,7 +95,7 @@ export const agora = {
   address: environment.VITE_CALL_URL ?? origin.replace('http', 'ws') + '/calls',
   iceServers: JSON.parse(environment.VITE_ICE_SERVERS ?? '[]') as RTCIceServer[],
 }
-/** The web service for places and maps. Without a key, the app uses the local backend instead of this service. */
+/** The web service for addresses and map pictures. Without a key, the app uses its own server instead. */
 export const amapKey = environment.VITE_AMAP_KEY ?? '0'.repeat(32)
 export const amapAddress = environment.VITE_AMAP_URL ?? (Number(amapKey) === 0 ? origin + '/api/amap' : 'https://restapi.amap.com')
 

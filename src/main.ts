@@ -22,8 +22,8 @@ window.addEventListener('unhandledrejection', (event) => {
 watchPictures()
 // iPhones show the pressed look of buttons (`:active`) only if the page listens to touches.
 document.addEventListener('touchstart', () => {}, { passive: true })
-// The code of most pages is loaded only when it is needed. This fails if there is no network. A toast then tells the user the reason.
-// The error gets the same text, because the page may show the error, too.
+// Code that is loaded on demand can't be loaded without a network. A toast then tells the user the reason. The error gets the same text,
+// because some callers show the message of the error.
 window.addEventListener('vite:preloadError', ({ payload }) => {
   payload.message = '网络连接断开，请检查网络设置'
   toast(payload.message)
@@ -38,7 +38,7 @@ async function start() {
   // of their tap. `place` says where the error happened. In a production build, `place` is a link that ends with a number, and the numbers 5
   // and 6 mean event handlers.
   app.config.errorHandler = (error, _component, place) => {
-    // The session has ended and the login page opens, so the user needs no message.
+    // If there is no session, the login page opens, so the user needs no message.
     if (isRefusal(error, noSession)) return
     reportError(error)
     if (/event handler$|#runtime-[56]$/.test(place)) showFailure(error)

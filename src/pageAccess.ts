@@ -5,8 +5,8 @@ import NoUser from './components/NoUser.vue'
 import { routes } from './routes'
 
 /**
- * Loads the code that checks who may open a page. The app already does this soon after its start. Otherwise the code would be missing if
- * the user opens a chat without a network, and an error message would appear.
+ * Loads the code that checks who may open a page. `main.ts` usually loads this code in advance. Otherwise an error message would appear if
+ * the user opens a chat without a network.
  */
 export const fetchAccessRules = () => import('./accessRules')
 
@@ -37,7 +37,7 @@ export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Componen
     }
     if (userId || !former) replacement.value = userId ? undefined : askToLogIn
     if (!userId || audience === 'user' || !audience) return
-    // If the check can't be carried out, the page stays open. This is safe, because the servers check every action anyway.
+    // If the check can't be carried out, the page stays open. This is safe, because the servers also check the user's rights.
     const refusal = await fetchAccessRules().then(({ refusalOf }) => refusalOf(audience, query.gid ?? query.id ?? ''), nothing)
     if (userId === user.userId) replacement.value = refusal
   }

@@ -24,10 +24,7 @@ export function optionsOf(route: string): Route {
   return routes[route] ?? { about: '' }
 }
 
-/**
- * Patterns for the routes of the pages whose code is loaded in advance. The order is: pages that open from the home feed; the other tabs and
- * the pages that open from them; all other pages in `pagesSub/` and `chatSub/`.
- */
+/** Patterns for the routes of the pages whose code is loaded in advance. The pages of the first pattern are loaded first. */
 const ahead = [/^(pages\/dynamicInfo|pagesSub\/swiperVideo)\//, /^(pages\/(login|com|news|my|home|ai|mw|mall)|\w+Sub\/(room|feed))\//, /^(pages|chat)Sub\//]
 
 /** Loads the pages in `ahead` one after the other while the browser is idle. They then open without a delay. */

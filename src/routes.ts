@@ -10,8 +10,8 @@ export interface Route extends PageOptions {
 }
 
 /**
- * Who can open a page: any logged-in user, or only the members, managers or owner of a group or circle. The page's address contains the id
- * of this group or circle. `friend` and `group` are for chats: the other user or the group must exist.
+ * Who can open a page: any logged-in user, or only some people in a group or a circle. The page's address contains the id of this group or
+ * circle. `friend` and `group` are for chats: the other user or the group must exist.
  */
 export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'
 

@@ -8,7 +8,7 @@ type Message =
   | { type: 'description'; round: number; description: RTCSessionDescriptionInit }
 
 /**
- * In milliseconds. If the connection between the phones is lost for longer than `patience`, the call ends. Until then, the phone tries to
+ * In milliseconds. If the connection between the phones is lost for longer than `patience`, the call ends. Meanwhile the phone tries to
  * restore the connection every `retryAfter`.
  */
 const patience = 20_000

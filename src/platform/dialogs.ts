@@ -14,7 +14,7 @@ export interface ModalQuestion {
   hasCancel?: boolean
   /** A tap outside the dialog cancels it. */
   canDismiss?: boolean
-  /** The action can't be undone. The button to confirm it is red. */
+  /** Shows the button that confirms the action in red, as a warning. */
   isDangerous?: boolean
 }
 
@@ -32,7 +32,7 @@ export function askModal(question: ModalQuestion): Promise<boolean | undefined> 
 
 /**
  * Shows a list and returns the index of the chosen item, or undefined if the user cancels. `current` is the index of the item with a check
- * mark. `danger` is the index of an item whose action can't be undone. This item is red.
+ * mark. `danger` is the index of an item that is shown in red, as a warning.
  */
 export function chooseOne(items: readonly string[], wishes: { title?: string; current?: number; danger?: number } = {}): Promise<number | undefined> {
   return openLayer<number>(ActionSheet, { items, ...wishes })

@@ -51,7 +51,7 @@ export function watchKeyboard(): void {
   })
 }
 
-/** Returns the field that the user is editing, or the current line of a long text. It must stay visible when the keyboard opens. */
+/** Returns what must stay visible when the keyboard opens: the field that the user is editing, or the current line of a rich text. */
 function lineInWork(): Element | null | undefined {
   const field = document.activeElement
   return field?.matches('[contenteditable]') ? getSelection()?.focusNode?.parentElement : field

@@ -45,6 +45,6 @@ export const vLongPress: ObjectDirective<HTMLElement, Handler> = {
     for (const name of ['contextmenu', 'dragstart']) element.addEventListener(name, (event) => event.preventDefault())
   },
   updated: follow,
-  // The timer can still be running when the element is removed. Without a handler, it has no effect.
+  // The timer can still be running when the element is removed. It must not call the handler then.
   unmounted: (element) => void handlers.delete(element),
 }

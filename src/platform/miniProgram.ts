@@ -3,7 +3,7 @@ import { settings, systemInfo } from './system'
 
 export const isMiniProgram = settings.isMiniProgram ?? false
 
-/** The user's profile in the app that hosts this one as a mini program. */
+/** The user's profile in the host app, in which this app runs as a mini program. */
 export interface HostProfile {
   encryptedData: string
   iv: string
@@ -16,7 +16,7 @@ export async function readHostProfile(reason: string): Promise<HostProfile> {
   return { encryptedData: systemInfo.deviceId, iv: '', userInfo: { nickName: '微信用户', avatarUrl: '' } }
 }
 
-/** Returns a login code, which the app sends to the operator's server. The server can use the code once to identify the user. */
+/** Returns a login code, which the app sends to the operator's server. The server identifies the user by this code. */
 export function logInAtHost(): Promise<{ code: string }> {
   return Promise.resolve({ code: `host-${systemInfo.deviceId}` })
 }

@@ -2,8 +2,8 @@ import { shallowReactive } from 'vue'
 import { topPage } from './pageStack'
 
 /**
- * The icons of the short messages that appear above everything else. Such a message is a toast, which disappears by itself, or a loading
- * mark. The loading mark blocks all taps until it is hidden or a toast replaces it.
+ * The icons of the short messages that appear above everything else. There are two kinds of messages: a toast disappears by itself, and a
+ * loading mark blocks all taps until it is hidden or a toast replaces it.
  */
 export type NoticeIcon = 'none' | 'success' | 'error' | 'loading'
 
@@ -16,7 +16,7 @@ export function toast(text: string, { duration = 1500, icon = 'none' }: { durati
   timer = window.setTimeout(hideNotice, duration)
 }
 
-/** Shows the loading mark until `hideLoading` is called or the current page closes. */
+/** Shows the loading mark. Call `hideLoading` to remove it. If the current page closes, the mark disappears by itself. */
 export function showLoading(text = ''): void {
   clearTimeout(timer)
   Object.assign(notice, { text, icon: 'loading', isShown: true })

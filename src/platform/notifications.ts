@@ -39,7 +39,7 @@ export async function notify({ title, text, payload }: LocalNotification): Promi
   }
 }
 
-/** Removes all notifications of the app. */
+/** Removes the app's notifications from the phone. */
 export async function clearNotifications(): Promise<void> {
   const worker = await navigator.serviceWorker?.getRegistration()
   for (const shown of (await worker?.getNotifications()) ?? []) shown.close()

@@ -26,7 +26,7 @@ export function usePage(): OpenPage {
   return page
 }
 
-/** Returns the channel to the page that opened this one, for example `useOpener<'pages/cropper/cropper'>()`. */
+/** Returns the channel to the page that opened the current page, for example `useOpener<'pages/cropper/cropper'>()`. */
 export function useOpener<Route extends string>() {
   return usePage().opener as ChannelEnd<EventsOf<Route>>
 }
@@ -42,8 +42,8 @@ export function useAsker<Route extends string>() {
 }
 
 /**
- * Makes the component a tab of its page. `onShow` and `onHide` inside it then also run when the user switches tabs. So every page can be
- * used as a tab without changes.
+ * Makes the component a tab of its page. `onShow` and `onHide` inside it then also run when the user switches tabs. So a page's
+ * component can be used as a tab without changes.
  */
 export function provideTab(route: string, isOpen: () => boolean): void {
   const page = usePage()

@@ -16,12 +16,12 @@ export interface OpenPage {
   readonly id: string
   readonly route: string
   readonly query: PageQuery
-  /** The channel to the page that opened this one. Components get it from `useOpener`, which knows the types of the events. */
+  /** The channel to the page from which this page was opened. Components get it from `useOpener`, which knows the types of the events. */
   readonly opener: ChannelEnd<Record<string, unknown>>
   readonly hooks: { [Moment in PageMoment]: Set<() => void> }
   /** Functions that are called when the user goes back, the last added first. If one of them returns true, the page stays open. */
   readonly backGuards: ((source: BackSource) => boolean)[]
-  /** The title, if it depends on the content: for example, the name of a post's author. */
+  /** The title that the page itself has set. It replaces the title from `routes.ts`. */
   title?: string
   /** False until the page is on top for the first time. Only then is it rendered. After a reload, this is false for all pages below the top. */
   isAwake: boolean
@@ -203,7 +203,7 @@ function createPage(route: string, query: PageQuery = {}, id = guid()): [OpenPag
   return [page, end]
 }
 
-/** Creates a tab of a page. It has its own `show` and `hide` events, title and back guards; everything else belongs to the page. */
+/** Creates a tab of a page, with its own `show` and `hide` events, title and back guards. */
 export function createTab(page: OpenPage, route: string, isOpen: () => boolean): OpenPage {
   const hooks = { ...page.hooks, show: new Set<() => void>(), hide: new Set<() => void>() }
   return shallowReactive({
@@ -231,7 +231,7 @@ function closeAsking(count: number, source: BackSource): boolean {
 
 function isHeld(source: BackSource): boolean {
   const page = topPage()
-  // iPhones have no back button, so this was the swipe from the edge.
+  // iPhones have no back button of their own, so this was probably the swipe from the edge.
   const isSwipe = source === 'button' && systemInfo.platform === 'ios'
   if (isSwipe && table.options?.(page?.route ?? '').swipesBack === false) return true
   return Boolean(page && refusesBack(page, source))

@@ -18,7 +18,7 @@ export async function pay({ provider, orderInfo }: Payment): Promise<void> {
   if (statusCode !== 200) throw failed()
 }
 
-/** Returns the fields of an order. Their names are converted to lower case, because the two payment services spell them differently. */
+/** Returns the fields of an order. Their names are converted to lower case, because their spelling depends on the payment service. */
 function billOf(orderInfo: unknown): Partial<Record<string, string>> {
   return Object.fromEntries(Object.entries(Object(orderInfo) as object).map(([name, value]) => [name.toLowerCase(), String(value)]))
 }

@@ -1,6 +1,6 @@
 import type { MapPoint, Place } from './location'
 
-/** Parks where people walk their pets, by city and district. The coordinates are exact to about a kilometre. */
+/** Some well-known parks, by city and district. The coordinates are exact to about a kilometre. */
 const table: Record<string, [district: string, name: string, latitude: number, longitude: number][]> = {
   北京市: [
     ['朝阳区', '朝阳公园', 39.944, 116.483],
@@ -97,7 +97,7 @@ export const places: Place[] = Object.entries(table).flatMap(([city, parks]) =>
   parks.map(([district, name, latitude, longitude]) => ({ name, address: city + district, latitude, longitude })),
 )
 
-/** Returns up to 20 places whose name or address contains all the words, the nearest first. */
+/** Returns up to 20 places, the nearest first. Each word of `keyword` must be part of the name or the address. */
 export function findPlaces(centre: MapPoint, keyword = ''): Place[] {
   const words = keyword.trim().split(/\s+/)
   const found = places.filter(({ name, address }) => words.every((word) => (address + name).includes(word)))

@@ -7,7 +7,7 @@ import { systemInfo } from './system'
  */
 const players = new Set<HTMLVideoElement>()
 const spare: HTMLVideoElement[] = []
-/** The number of spare elements. A page uses up to eleven elements, and one more while the next video loads. */
+/** The number of spare elements. The page with full-screen videos uses up to eleven, and one more after a swipe. */
 const enough = 12
 
 export function readyPlayers(): void {

@@ -6,8 +6,8 @@ import { get, set } from './storage'
  * A message from the push service. The service sends messages to an alias, which is a user's id. They arrive on the phone that was bound to
  * this alias.
  *
- * The push service needs a contract with the operator. Until then, another window of the browser can send messages as `{ alias, title,
- * content, extras }` on the `BroadcastChannel` "phone-push". If `isOpened` is set, the app behaves as if the user had tapped the
+ * To use a push service, the operator needs a contract. Without a service, another window of the browser can send messages as `{ alias,
+ * title, content, extras }` on the `BroadcastChannel` "phone-push". If `isOpened` is set, the app behaves as if the user had tapped the
  * notification.
  */
 interface PushMessage {

@@ -4,7 +4,7 @@ import { settings } from './system'
 // Functions for the app as a whole: how it was started, its icon and status bar, restarting and closing it, and opening other apps.
 
 /**
- * Returns the address that another app has passed when it opened this one, or "". In a browser this address is in the query, as `?launch=…`
+ * Returns the address that another app has passed when it opened this app, or "". In a browser this address is in the query, as `?launch=…`
  * before the "#".
  */
 export function readLaunchArgument(): string {
@@ -68,7 +68,7 @@ export function isInstalled({ pname }: OtherApp): boolean {
   return !settings.missingApps?.includes(pname)
 }
 
-/** Returns whether the user has accepted the terms on personal data, which the app shows at its first start. */
+/** Returns whether the user has accepted the terms on personal data, on the page `pagesSub/agreement/force`. */
 export function hasConsent(): boolean {
   return get<boolean>('phone.consent') ?? false
 }

@@ -2,11 +2,10 @@ import { openLayer } from './layers'
 import StandInSheet from './StandInSheet.vue'
 
 /**
- * The texts of a sheet that replaces the screen of an external service, such as a payment service. The real services need a contract with
- * the operator. In the sheet, the user or a test chooses how the service reacts.
+ * The texts of a sheet that replaces the screen of an external service, such as a payment service. To use the real service, the operator
+ * needs a contract. In the sheet, the user or a test chooses how the service reacts.
  */
 export interface StandIn {
-  /** The title and the text of the service's screen. */
   title: string
   text: string
   /** An important number, such as the amount to pay. */
@@ -34,10 +33,10 @@ export async function callService(service: StandIn): Promise<void> {
 /** Creates the error for a request that the service couldn't process. */
 export const failed = () => new ServiceError(refusals.failure)
 
-/** Creates the error for a request that is cancelled because the user has left the page before the service's screen opened. */
+/** Creates the error for a request that the app cancels itself, for example because the user has left the page meanwhile. */
 export const cancelled = () => new ServiceError(refusals.cancel)
 
-/** Returns whether the user has cancelled the request themselves. */
+/** Returns whether the error means that the request was cancelled. */
 export const isCancelled = (error: unknown) => error instanceof ServiceError && error.code === refusals.cancel.code
 
 /** The error of an external service. `code` is the service's own number for the reason. */

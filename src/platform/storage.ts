@@ -3,8 +3,8 @@ import { createEmitter } from './emitter'
 
 /**
  * The app's key-value storage. After `load` has run once at the start, values can be read without waiting. They are kept as JSON texts, so
- * every reader gets a copy of its own. Writing never fails: it returns whether the value is stored on disk. A value that isn't stored on
- * disk is lost when the app is closed.
+ * every reader gets a copy of its own. If a value can't be stored on disk, writing returns false instead of throwing an error. The value is
+ * then lost when the app is closed.
  */
 
 /**
@@ -95,7 +95,7 @@ async function save(): Promise<boolean> {
 }
 
 /**
- * Accesses the database. Phones close the connection to the database while the app is in the background. So if an attempt fails, it is
+ * Accesses the database. Phones can close the connection to the database while the app is in the background. So if an attempt fails, it is
  * repeated with a new connection.
  */
 async function inStore(mode: IDBTransactionMode, work: (store: IDBObjectStore) => void): Promise<boolean> {
@@ -131,7 +131,7 @@ async function transact(mode: IDBTransactionMode, work: (store: IDBObjectStore) 
     transaction.oncomplete = () => resolve()
     transaction.onabort = transaction.onerror = () => reject(transaction.error ?? new Error('The transaction failed'))
     work(transaction.objectStore(database.store))
-    // Without `commit`, values that are written while the app closes would be lost.
+    // Without `commit`, values that are written while the app closes could be lost.
     transaction.commit()
   })
 }

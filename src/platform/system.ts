@@ -1,7 +1,7 @@
 import { v4 as guid } from 'uuid'
 import { get, set } from './storage'
 
-/** Information about the phone. `deviceId` never changes. It is stored on the phone, so read it only after the stored values have been loaded. */
+/** Information about the phone. `deviceId` is a random id in the app's storage, so read it only after the stored values have been loaded. */
 interface SystemInfo {
   readonly brand: string
   readonly model: string

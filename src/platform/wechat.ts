@@ -3,7 +3,7 @@ import { systemInfo } from './system'
 
 // Login and sharing through WeChat. If one of these functions rejects, the error's `code` is the reason: -2 means that the user has cancelled.
 
-/** Returns a login code, which the app sends to the operator's server. The server can use the code once to identify the user. */
+/** Returns a login code, which the app sends to the operator's server. The server identifies the user by this code. */
 export async function authoriseWechat(): Promise<{ code: string }> {
   await callService({ title: '微信登录', text: 'Lumeko 申请使用你的微信头像和昵称', confirmText: '允许' })
   return { code: `wechat-${systemInfo.deviceId}` }

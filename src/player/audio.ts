@@ -14,7 +14,6 @@ const player = new Audio()
 /** The address of the sound that is playing or loading. Empty if there is none. */
 export const playing = shallowRef('')
 let source = ''
-/** The callbacks for the current sound. Undefined if there is none. */
 let owner: Owner | undefined
 
 player.onplay = () => {
@@ -25,8 +24,8 @@ player.onplay = () => {
 player.onended = () => release()?.onEnded?.()
 player.onerror = () => owner && fail(owner, player.error)
 
-// iPhones only play a sound without a tap if the player was loaded during an earlier tap. So the first tap in the app loads the player. The
-// player has no address yet, so nothing is downloaded. From then on, incoming calls, messages and gifts can be heard.
+// iPhones only play a sound without a tap if the player was loaded during an earlier tap. So the first tap in the app loads the player.
+// From then on, incoming calls, messages and gifts can be heard.
 document.addEventListener('click', () => getPaused() && player.load(), { once: true, capture: true })
 
 /** Plays a sound once. If it is already playing, stops it. */

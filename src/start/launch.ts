@@ -67,7 +67,7 @@ async function reportStart(): Promise<void> {
   await reportDevice({ ...systemInfo, pushId: clientid, event: 'start' })
 }
 
-/** Starts the chat client after the first screen has loaded, unless a page that shows chats has started it before. */
+/** Starts the chat client a moment after the start of the app, unless a page that shows chats has started it before. */
 async function connectChats(): Promise<void> {
   await delay(1000)
   await whenIdle()
@@ -76,8 +76,8 @@ async function connectChats(): Promise<void> {
 }
 
 /**
- * Tells the user that the phone can't store data. The app mostly notices this during a login. So this toast waits until the message about
- * the login has disappeared.
+ * Tells the user that the phone can't store data. The app may notice this during a login. So this toast waits until the message about the
+ * login has disappeared.
  */
 async function explainStorage(): Promise<void> {
   await delay(2000)
