@@ -21,11 +21,11 @@ export const dictateTypes = {
 export type DictateType = (typeof dictateTypes)[keyof typeof dictateTypes]
 
 /**
- * The data in `extras`, by the type of the message (see `msgTypes`). The chat list and notifications don't use this data. They show the
- * `content` of the message, which is the message's text or a word such as "[图片]".
+ * The data in `extras`, by the type of the message (see `msgTypes`). The previews in the chat list and in notifications show the `content`
+ * of the message instead, for example its text or "[图片]".
  */
 export interface MessageExtras {
-  /** `at` is only used in groups. It contains the ids of the mentioned members, joined by ",", or "all" for everybody. */
+  /** `at` is only used in groups. It contains the ids of the mentioned members, joined by ",". The id "all" means everybody. */
   0: { at?: string }
   1: { imgUrl: string; width: number; height: number }
   /** `duration` in milliseconds. */
@@ -48,7 +48,7 @@ export interface MessageExtras {
   15: object
 }
 
-/** Returns the `extras` of a received message, or {} if they are invalid. If the message is a card, its `type` is converted to a number. */
+/** Returns the `extras` of a received message or signal, or {} if they are invalid. A `type` such as "2" is converted to a number. */
 export function extrasIn(extras: unknown): object {
   if (!isRecord(extras)) return {}
   return Number(extras.type) ? { ...extras, type: Number(extras.type) } : extras
@@ -97,9 +97,9 @@ export interface SentMessage<Type extends MsgType = MsgType> {
   createTime: number
 }
 
-/** The fields of a message that exist only on this phone. */
+/** The fields that the app adds to a message. They aren't sent to the server. */
 export interface LocalFields {
-  /** The avatar and the name that the sender had when the message was written. */
+  /** The avatar and the name of the sender. */
   avatar?: string
   nick?: string
   status?: 'loading' | 'success' | 'error'
@@ -110,9 +110,9 @@ export interface LocalFields {
   localThumb?: string
   /** The progress of the upload in percent. */
   progress?: number
-  /** True if the message is sorted by its `createTime`. Otherwise it is shown at the end of the chat. */
+  /** True once the server has the message, or sending it has failed. Until then, `createTime` isn't used to sort it. */
   isPlaced?: boolean
-  /** True if `createTime` is an estimate, because the server hasn't sent the time yet. */
+  /** True if `createTime` is an estimate, because the server hasn't sent the time. */
   isGuessed?: boolean
 }
 

@@ -1,7 +1,7 @@
 import { change, rows } from './imAjax'
 import { parsed, type Paging } from './records'
 
-/** The types of items that users can save from chats. */
+/** The types of items that are saved from chats. */
 export const typeEnum = {
   TEXT: '文字', LINK: '链接', IMG: '图片', VIDEO: '视频', FILE: '文件',
   LOCATION: '位置', NOTE: '笔记', CHAT_LOG: '聊天记录',

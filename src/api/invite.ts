@@ -11,7 +11,6 @@ export interface UserSpreadLog {
 interface Invited {
   /** 1 means people that the user has invited directly. */
   level: number
-  /** 3 means completed invitations. */
   status?: number
 }
 

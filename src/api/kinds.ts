@@ -7,8 +7,8 @@ export function kindOf(path: string): string {
 }
 
 /**
- * For each kind of records, the other kinds that change with it. For example, a new comment also changes a post (`dynamic`), because posts
- * contain the number of their comments.
+ * Some changes also affect records of other kinds, which are listed here. For example, a new comment also changes a post (`dynamic`), because
+ * posts contain the number of their comments.
  */
 const alsoIn: Record<string, string[]> = {
   comment: ['dynamic', 'article', 'activity', 'question'],
@@ -31,8 +31,8 @@ const alsoIn: Record<string, string[]> = {
 }
 
 /**
- * Returns true if a change of records of the kind `changed` also affects records of one of the kinds in `asked`. A change of a user affects
- * all kinds, because names and avatars are shown everywhere.
+ * Returns true if a change of records of the kind `changed` can affect records of one of the kinds in `asked`. After a change of a user, this
+ * is always true, because many records contain names and avatars.
  */
 export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
   return changed === 'user' || [changed, ...(alsoIn[changed] ?? [])].some((kind) => asked.has(kind))
@@ -42,7 +42,7 @@ let reading: { kinds: Set<string>; isAgain: boolean } | undefined
 
 /**
  * Runs `load` and adds the kinds of records that `load` requests to the set `kinds`. Only API calls before the first `await` are noticed.
- * `isAgain` is true if the page already shows the data and loads it again.
+ * `isAgain` is true if the page already shows data from an earlier request.
  */
 export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: () => Result): Result {
   reading = { kinds, isAgain }
@@ -54,8 +54,8 @@ export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: 
 }
 
 /**
- * Every API call runs this function. If `notingKinds` is running, this adds the kind of the call to `kinds` and returns `isAgain`. Otherwise
- * it returns false.
+ * The API functions run this before they send a request. While `notingKinds` is running, it adds the kind of the call to `kinds` and returns
+ * `isAgain`. Otherwise it returns false.
  */
 export function noteCall(path: string): boolean {
   reading?.kinds.add(kindOf(path))

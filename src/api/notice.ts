@@ -2,16 +2,15 @@ import { post, rows } from './mainAjax'
 import { parsed, type Link, type Paging } from './records'
 import type { UserRow } from './user'
 
-/** The types of notices, with the numbers that servers use for them. */
 export const types = { affiche: 1, interact: 2, comment: 3, dynamic: 4, article: 5, feed: 6, party: 7, follow: 8 } as const
 
-/** The types of items that notices and push messages are about. */
+/** What a notice or a push message is about, for example a post (`dynamic`) or a new follower (`follow`). */
 export const tosEnum = { dynamic: 1, article: 2, comment: 3, pet: 4, like: 5, follow: 6, question: '问答', answer: '回答', activity: 9 } as const
 
 /** The events that notices report. `dynamic` means that somebody has mentioned the user. */
 export const tomEnum = { system: 1, like: 2, comment: 3, dynamic: 4, article: 5, feed: 6, party: 7, follow: 8, answer: '回答' } as const
 
-/** The item that a notice is about. Only the fields that apply are set. */
+/** The ids that a notice refers to. Only the fields that apply are set. */
 export interface NoticeItem {
   /** The id of the new comment or reply, or of the comment that somebody likes. */
   id?: string
@@ -25,11 +24,11 @@ interface NoticeRow extends UserRow {
   id: string
   /** The event, one of `tomEnum`. */
   type: number | string
-  /** The type of the item, one of `tosEnum`. */
+  /** What the notice is about, one of `tosEnum`. */
   businessType: number | string
   businessId: string
   content: string
-  /** The text of the item, with `<u>` around mentions and `<e>` around emoji. It is shown if there is no cover picture. */
+  /** The text of the item, with `<u>` around mentions and `<e>` around emoji. */
   coverText: string
   coverImage: string
   /** In seconds since 1970. */
@@ -56,13 +55,13 @@ export interface SysNotice extends Link {
   noticeTitle: string
   /** HTML. */
   noticeContent: string
-  /** The signature line. */
+  /** The name of the sender, shown below the text. */
   remark: string
   createTime: string
 }
 
 export interface UnreadCount {
-  /** Unread notices about likes and collections. */
+  /** Unread notices about likes and collected items. */
   praiseCount: number
   /** Unread notices about comments, replies, mentions and answers. */
   commentCount: number

@@ -68,7 +68,7 @@ export interface CreateOrderReply {
   orderId?: string
   orderMergedId?: string
   orderNo?: string
-  /** The total amount to pay. Some servers don't send it. */
+  /** The amount to pay for all orders together. */
   money?: Yuan
 }
 

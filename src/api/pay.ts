@@ -31,8 +31,8 @@ export async function payment(orderId: string, platform: number): Promise<void> 
 }
 
 /**
- * Loads the data for the provider's payment sheet. Other responses contain a `retCode`, and the data in the field `data`. This response is the
- * data itself. A `retCode` in it usually means an error, so a response with a `retCode` is handled like all others.
+ * Loads the data for the provider's payment sheet. Normally, the response consists only of this data. A response with a `retCode`, such as an
+ * error, is handled like the responses to all other API calls.
  */
 export const fetchOrderInfo = locked(async (url: string, query: object): Promise<unknown> => {
   showLoading('加载中...')
@@ -49,5 +49,5 @@ export const fetchOrderInfo = locked(async (url: string, query: object): Promise
 
 export const requestPayment = (options: Payment): Promise<void> => pay(options)
 
-/** Converts the field names to lower case, as WeChat's payment sheet requires. */
+/** Converts the field names of a record to lower case. Used for the payment data of WeChat. */
 export const lowerKeys = (record: object) => Object.fromEntries(Object.entries(record).map(([name, value]) => [name.toLowerCase(), value]))

@@ -5,14 +5,14 @@ import { parsed, type Flag, type MediaItem, type Paging } from './records'
 /** The forum's columns, in the order of their tabs. */
 export const TYPES = { square: '广场', everyday: '每日', newest: '最新', reward: '高悬赏' } as const
 
-/** A picture in a question. Unlike other pictures, it has no small copy. */
+/** A picture in a question. Unlike a picture in a post, it has no small copy. */
 export type QuestionPicture = Pick<MediaItem, 'mediaUrl' | 'width' | 'height'>
 
-/** The fields that a question's card shows. */
+/** The fields of a question that lists show. */
 export interface QuestionRow {
   id: string
   title: string
-  /** The reward for the accepted answer, in grams of cans (the app's reward points). 0 if the author offers no reward. */
+  /** The reward for the accepted answer, in grams of cans (the app's reward points). 0 if there is no reward. */
   bounty: number
   replyCount: number
   viewCount: number
@@ -47,7 +47,7 @@ export interface SimilarQuestion extends Pick<QuestionInfo, 'id' | 'replyCount' 
   highlightTitle: string
 }
 
-/** The fields of an answer that both the answer's own page and the list below the question need. */
+/** The fields that a complete answer and the excerpt of an answer have in common. */
 interface ReplyRow extends Pick<QuestionInfo, 'id' | 'userId' | 'userName' | 'userAvatar' | 'createDate' | 'createRegion' | 'isCheck'> {
   questionId: string
   praiseCount: number

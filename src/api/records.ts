@@ -20,7 +20,7 @@ export interface Paging {
   pageSize?: number
 }
 
-/** The link that opens when the user taps an item, such as a banner. */
+/** The link that opens when the user taps an item, such as a menu item or an announcement. */
 export interface Link {
   href: string
   /** How `href` opens: 0 as a page of the app, 1 outside the app, 2 in the web-page viewer. */
@@ -38,7 +38,7 @@ export interface MediaItem {
   smallUrl: string
   width: number
   height: number
-  /** The position of the picture in its post, from 0. */
+  /** The position among the pictures of the same post, from 0. */
   sortNo?: number
 }
 
@@ -59,7 +59,7 @@ export function parsed<Value>(text?: string | null): Value | undefined {
   }
 }
 
-/** Returns a copy of a record with only the given fields, for calls that send a part of a record. */
+/** Returns a copy of a record with only the given fields. */
 export function pick<Row extends object, Name extends keyof Row>(row: Row, ...names: Name[]): Pick<Row, Name> {
   return Object.fromEntries(names.map((name) => [name, row[name]])) as Pick<Row, Name>
 }

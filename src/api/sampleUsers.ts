@@ -3,7 +3,7 @@ import { randomCN, randomId, randomImg, randomInt } from '@/utils/mock'
 import type { PetInfo } from './pet'
 import type { NearbyUser } from './user'
 
-/** Returns ten made-up users, after a delay like that of a real server. */
+/** Returns ten made-up users after a random delay. */
 export async function sampleUsers(): Promise<NearbyUser[]> {
   await delay(randomInt(100, 3000))
   return some(10, () => ({

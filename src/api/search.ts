@@ -2,7 +2,7 @@ import { blankCard, type PostCard } from './dynamic'
 import { post } from './mainAjax'
 import type { Paging } from './records'
 
-/** The values for the `type` of a search. If the `type` is missing, the server searches everything, as with `ALL`. */
+/** The values for the `type` of a search. A search without a `type` returns the same results as with `ALL`. */
 export const TYPES = { ALL: 1, USER: 2, PET: 3, TOPIC: 4, ARTICLE: 5, DYNAMIC: 6, CIRCLE: 7, QUESTION: 8 } as const
 
 type OtherList = 'articleList' | 'userList' | 'topicList' | 'circleList' | 'questionList' | 'petList'

@@ -16,7 +16,7 @@ export interface ShopInfo {
   shopAddress: string
   shopLng: number
   shopLat: number
-  /** -1 under review, 2 rejected, any other value open. */
+  /** -1 under review, 2 rejected. With any other value, the shop is open. */
   shopStatus: number
   failMessage: string
   score: number
@@ -35,7 +35,7 @@ export const blankShop = { starCount: 0, shopPhotosList: [{ type: Number }] }
 
 /** Returns a shop as buyers see it. */
 export const fetchShopInfo = (id: string) => post<ShopInfo>('/shopInfo/getPortalShopInfo', { id }, blankShop)
-/** Returns the user's own shop, with the state of its review. */
+/** Returns the user's own shop, with its business licence and the reason if the shop was rejected. */
 export const fetchEditInfo = (id: string) => post<ShopInfo>('/shopInfo/getUpdateDetail', { id }, blankShop)
 
 /** The form to apply for a shop or to edit it. It contains the pictures as `imgUrlList`, but the server returns them as `shopPhotosList`. */

@@ -17,7 +17,7 @@ export interface ShopProduct extends Product {
 /** The fields that the seller's list of goods shows. */
 export type ShopProductRow = Pick<ShopProduct, 'id' | 'name' | 'mainimage' | 'price' | 'stock' | 'totalSales' | 'status'>
 
-/** A variant in the seller's form. A number that the seller hasn't typed yet is ''. */
+/** A variant in the seller's form. A number that isn't filled in yet is ''. */
 export interface ShopSku extends Omit<ProductSku, 'id' | 'stock'> {
   /** Missing until the variant is saved. */
   id?: string
@@ -62,7 +62,7 @@ export const getSpecValues = ({ id, key, pageNo = 1, pageSize = 10 }: Paging & {
 
 /** Goods as they are sent to the server. If the goods have variants, `skuList` contains the price and stock of each variant. */
 export type GoodsForm = Partial<Omit<ShopProduct, 'subimages' | keyof Counted>> & Partial<Counted> & { subimages: string }
-/** Numbers that the seller types. They are '' if the text field is empty. */
+/** The numbers that can be '' in the seller's form. */
 type Counted = Record<'stock' | 'totalSales', number | string>
 
 export const addGood = locked((goods: GoodsForm) => change('/product/add', goods))

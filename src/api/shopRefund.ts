@@ -14,7 +14,7 @@ interface RefundQuery {
   endDate?: string
 }
 
-/** Returns the refund requests that the seller's shop has received. One response contains all of them. */
+/** Returns the refund requests to the seller's shop, all in one response. */
 export const fetchRefundList = ({ keyword, applyType, productName, orderNo, refundNo, state = '-1', startDate, endDate }: RefundQuery = {}) =>
   rows<OrderRefund>('/orderShop/refundList', { keyword, applyType, productName, orderNo, refundNo, refundSts: state, startDate, endDate }, { createDate: '' })
 export const fetchRefundDetail = (id: string) => post<OrderRefund>('/orderShop/refundDetail', { id })

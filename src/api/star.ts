@@ -3,7 +3,7 @@ import { blankCard, type CardFace } from './dynamic'
 import { change, post, rows } from './mainAjax'
 import { toCount, type Paging } from './records'
 
-/** The types of items that users can collect. */
+/** The types of collected items. */
 export const genres = { dynamic: 1, article: 2, eatery: 4 } as const
 
 /** A collected item as servers send it. */

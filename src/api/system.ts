@@ -17,7 +17,7 @@ export interface DictRow {
 export interface AppUpdate {
   versionName: string
   forceUpdate: Flag
-  /** If this is 1, `apkUrl` is opened outside the app on iOS. If this is 2, the app restarts after the update was installed. */
+  /** On iOS, 1 means that the app only opens `apkUrl` and installs nothing. 2 means that the app restarts after the installation. */
   updateType: number
   apkUrl: string
   /** The package's size, as shown to the user. */

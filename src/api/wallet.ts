@@ -26,7 +26,7 @@ export interface UserIncomeLog extends UserExtractLog {
 
 export const billTypes = { 1: '系统', 2: '转账', 3: '红包', 4: '退货', 5: '退款', 6: '充值', 7: '送礼' } as const
 
-/** The payment providers for top-ups and payouts, by their `key`. */
+/** The payment providers for top-ups, by their `key`. Payouts always use Alipay. */
 export const outModes: Record<1 | 2, PayMode> = {
   1: { name: '支付宝', provider: 'alipay', key: 1 },
   2: { name: '微信', provider: 'wxpay', key: 2 },

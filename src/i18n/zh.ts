@@ -1,4 +1,4 @@
-/** Texts that several pages share. Names in braces are placeholders. */
+/** The texts for `t`. Names in braces are placeholders. Most texts of the app are in the pages themselves. */
 export const zh = {
   'main.appName': 'Lumeko',
   'main.login': '立即登录',

@@ -19,7 +19,7 @@ export interface RequestOptions {
   /** The request body as text. By default, the body is `data` as JSON. */
   body?: string
   header?: Record<string, string>
-  /** Set if the request needs a user who is logged in and has a name. Otherwise the login page opens and the request isn't sent. */
+  /** Set if the request needs a logged-in user with a name. For other users, the login page opens and the request isn't sent. */
   getUserInfo?: boolean
   /** "tencent" for a response without a `ReplyEnvelope`. */
   requestType?: 'tencent'
@@ -57,8 +57,8 @@ export function onSessionExpired(handler: () => void): void {
 }
 
 /**
- * Sends a signed request with the session's token to one of the app's own servers, and returns the data of the response. After a failure
- * it throws an error, which the caller shows to the user. It also throws an error if the session has ended before the response arrives.
+ * Sends a signed request with the session's token to one of the app's own servers, and returns the data of the response. Throws an error if
+ * the request fails, or if the session ends before the response arrives.
  */
 export async function ajax<Result = unknown>(options: RequestOptions): Promise<Result> {
   const url = options.url.startsWith('http') ? options.url : BASE_URL + options.url
@@ -72,7 +72,7 @@ export async function ajax<Result = unknown>(options: RequestOptions): Promise<R
   })
   isKept = !response.statusCode
   const result = defaultAfter<Result>(response, signed)
-  // The response is cached after the page is drawn. If the session has ended by then, the response isn't cached.
+  // The response is cached later, when the browser is idle. If the session has ended by then, the response isn't cached.
   void whenIdle().then(() => {
     if (isOfThisSession(signed)) void keepReply(call, response)
   })
@@ -128,7 +128,7 @@ const pathOf = (url: string) => url.replace(/\?.*/, '')
 /** The codes of temporary errors: no session, server too busy, internal server error. */
 const passing = [noSession, '100002', '100500']
 
-/** Returns whether an error means that the user can't get a record at all: it doesn't exist (any more), or the user may not see it. */
+/** Returns whether the server has refused a request for good, for example because the record was deleted or the user may not see it. */
 export function isGone(error: unknown): boolean {
   return isEnvelope(error) && Boolean(error.retCode) && !passing.includes(String(error.retCode))
 }

@@ -1,12 +1,12 @@
 type DateLike = Date | string | number
 
 /**
- * Parses a server's date: milliseconds since 1970, or a local time such as "2024-03-05 09:07:00". Some phones can't parse this text, so the
- * hyphens are replaced with slashes.
+ * Parses a server's date: milliseconds since 1970, or a local time such as "2024-03-05 09:07:00". The hyphens are replaced with slashes,
+ * because browsers read "2024-03-05" as UTC, but "2024/03/05" as local time.
  */
 export function readDate(value: DateLike): Date {
   if (typeof value !== 'string' || /^\d{12,}$/.test(value)) return new Date(Number(value))
-  // A text such as "03-05" is no complete date, but browsers would parse it as a day in 2001.
+  // A text such as "03-05" is no complete date, but some browsers parse it as a day in 2001.
   if (!/^\d{4}/.test(value)) return new Date(NaN)
   const date = new Date(value.replaceAll('-', '/'))
   return isNaN(date.getTime()) ? new Date(value) : date

@@ -11,10 +11,7 @@ import { vibrate } from '@/platform/vibration'
 import type { Permission } from './permission'
 import { reasonOf } from './reasonOf'
 
-/**
- * This module gives pages access to the phone: location, permissions, notifications, clipboard and so on. Code that isn't needed at the
- * start of the app is only loaded when it is used.
- */
+/** This module gives pages access to the phone: location, permissions, notifications, clipboard and so on. */
 
 const isIos = systemInfo.platform === 'ios'
 
@@ -74,7 +71,7 @@ export function compareVer(candidate: string, reference: string): boolean {
   return false
 }
 
-/** Installs an app package. If the file was downloaded twice, its name may end in ".1" instead of ".apk", so the name is corrected first. */
+/** Installs an app package. If the path ends in ".1", this end is replaced with ".apk". */
 export function install(path: string): Promise<void> {
   return installPackage(path.replace(/\.1$/, '.apk'))
 }

@@ -5,9 +5,8 @@ export interface Mention {
 }
 
 /**
- * One part of a stored text. In the texts of posts, comments and answers, a mention is stored as "<u>Amy</u>" and an emoji as
- * "<e>微笑</e>"; everything else is what the user typed. The ids of the mentioned users are sent in a list beside the text, with one
- * entry for each mention.
+ * One part of a stored text. In the texts of posts and comments, a mention is stored as "<u>Amy</u>" and an emoji as "<e>微笑</e>". A separate
+ * list contains the ids of the mentioned users, in the order of the mentions.
  */
 export type ContentTag =
   | { tag: 'txt'; content: string }

@@ -3,7 +3,7 @@ const alphabet = '0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz
 /** Returns a new UUID, for example for a message or a call. */
 export { v4 as guid } from 'uuid'
 
-/** Shortens an id of 32 hexadecimal digits to 22 characters, to keep the QR codes on posters small. */
+/** Shortens an id of 32 hexadecimal digits to 22 characters, to keep the QR codes on shared pictures small. */
 export function short(id: string): string {
   if (id.length !== 32) throw new Error('guid格式异常')
   return `0${id}`.replace(/.../g, (digits) => {

@@ -9,10 +9,7 @@ import { notice, toast } from '@/platform/notices'
 const storeName = 'replies'
 const most = 100
 
-/**
- * The API calls whose responses are cached. They load the first content of the tabs, and the content that users open. Of a list, only the
- * first page of results is cached.
- */
+/** The API calls whose responses are cached. Of a list, only the first page of results is cached. */
 const worthKeeping = [
   '/sysConfig/list', '/bannerInfo/list', '/dynamicInfo/cardList', '/circleInfo/topHotList', '/attentionInfo/portalList',
   '/userStar/myListCount', '/userStar/circleCount', '/petInfo/list', '/userSignRecord/isSign',

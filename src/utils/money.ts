@@ -5,5 +5,5 @@ export const toCents = (amount?: Yuan | null) => Math.round(Number(amount || 0) 
 /** Writes an amount with two decimals, as prices are shown. */
 export const toYuan = (cents: number) => (cents / 100).toFixed(2)
 
-/** Returns the part of a typed text that is an amount, with at most two decimals. Chinese keyboards type "。" instead of a point. */
+/** Returns the part of a typed text that is an amount, with at most two decimals. Chinese keyboards can type "。" instead of a point. */
 export const typedYuan = (text: string) => /^\d+(?:\.\d{0,2})?/.exec(text.replaceAll('。', '.').replace(/[^\d.]/g, ''))?.[0] ?? ''

@@ -6,7 +6,7 @@ export function openLogin(): void {
   if (!topPage()?.route.startsWith('pages/login/')) openPage(unauthPath)
 }
 
-/** Returns the same error that servers send if there is no session. It isn't shown to the user, because the login page opens. */
+/** Returns an error with the code that servers send if there is no session. */
 export function withoutSession(message: string): Error {
   return Object.assign(new Error(message), { retCode: noSession })
 }

@@ -55,7 +55,7 @@ export async function requestAndroidPermission(permission: Permission): Promise<
   }
 }
 
-/** Returns the system's names for a permission. Since Android 13, there are several permissions for reading files, and all are needed. */
+/** Returns the system's names for a permission. Since Android 13, there are several permissions for reading pictures and videos. */
 function systemNames(permission: Permission): string[] {
   if (permission !== 'android.permission.READ_MEDIA_IMAGES') return [permission]
   if (sdkLevel < 33) return ['android.permission.READ_EXTERNAL_STORAGE']
@@ -69,7 +69,7 @@ export async function gotoAppPermissionSetting(): Promise<void> {
 
 const isKnown = (permission: string): permission is Permission => permission in tipMap
 
-/** Makes the app show an explanation with every permission prompt from now on, and offer to open the settings after every refusal. */
+/** Makes the app explain permission prompts with the texts in `tipMap`, and offer to open the settings after a refusal. Does nothing on iOS. */
 export function initPermissionMonitor(): void {
   if (systemInfo.platform === 'ios') return
   let timer = 0
@@ -116,7 +116,7 @@ export function judgeIosPermission(permission: string): boolean {
   return judgeAndroidPermission(names[permission] ?? permission)
 }
 
-/** Returns whether the phone can provide its location. */
+/** Returns whether the browser can provide a location. The user may still have to allow it. */
 export function checkSystemEnableLocation(): boolean {
   return 'geolocation' in navigator
 }

@@ -1,4 +1,4 @@
-/** Converts a stored text to plain text for cards, summaries and previews. `writeEmoji` returns the text for an emoji. */
+/** Removes the markup `<u>` and `<e>` from a text, for example for a preview. `writeEmoji` returns the text for an emoji. */
 export function plainText(content = '', writeEmoji = (name: string) => `[${name}]`): string {
   // "<u>Amy</u>" becomes "@Amy ", even if the user has typed another "<u>" before it.
   return content.replace(/<u>((?:(?!<u>).)*?)<\/u>/g, '@$1 ').replace(/<e>([^<]*)<\/e>/g, (_, name: string) => writeEmoji(name))

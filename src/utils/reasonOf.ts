@@ -1,4 +1,4 @@
-/** Returns an error's message if a server or the app has written it for users, and '' for the browser's own errors, such as a TypeError. */
+/** Returns the message of a plain `Error`, such as a server's refusal. Returns '' for others, such as a TypeError, whose message isn't for users. */
 export function reasonOf(error: unknown): string {
   return error instanceof Error && error.constructor === Error ? error.message : ''
 }

@@ -1,6 +1,6 @@
 /**
- * Servers may send ids, codes and counts as numbers or as texts. The app converts each field to one type: fields in this table and
- * those that end in "Count" are numbers, all others are texts. (Flags can be numbers or texts; `isSet` reads both.)
+ * Servers may send ids, codes and counts as numbers or as texts. The app converts them: fields in this table, and fields whose names end in
+ * "Count", become numbers. Numbers in all other fields become texts.
  *
  * Some names have two meanings: the `type` of a post is a text, but the `type` of a feed card is a number. If a field has another type than
  * in this table, the API function converts it, for example with `{ type: Number }` (see `api/filled`). The compiler reports a missing
@@ -22,7 +22,7 @@ const numbers = [
 ] as const
 export type NumberField = (typeof numbers)[number] | `${string}Count`
 
-/** The number of null rows removed from all responses so far. `usePagedList` uses it to find out whether the server sent a full page. */
+/** The number of null rows that were removed from lists so far. `usePagedList` uses it to find out whether the server sent a full page. */
 let emptyRows = 0
 export const countEmptyRows = () => emptyRows
 
