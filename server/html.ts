@@ -1,7 +1,7 @@
 const letters: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' }
 
-// In these patterns a tag can't contain "<". Otherwise a text with many "<" but no ">" would take very long: after each "<", the whole rest
-// of the text would be searched.
+// In the patterns of this file, a tag can't contain "<". Otherwise a text with many "<" but no ">" would take very long: after each "<", the
+// whole rest of the text would be searched.
 
 /** Tags that don't end a line, such as "<b>". They are simply removed, while every other tag becomes a space. */
 const inLine = /<\/?(?:a|b|del|em|i|s|span|strike|strong|u)\b[^<>]*>/g

@@ -8,9 +8,9 @@ const underway = new Set<Promise<unknown>>()
 export const untilChanged = () => Promise.allSettled(underway)
 
 /**
- * Runs `work`, which changes records of one kind, such as "circle" or "order". Then all other pages and windows reload their lists and
- * records of this kind. After a failure, the page that called this function reloads them, too: another user may have changed the record
- * before, or the server may have saved the change and only the response was lost.
+ * Runs `work`, which changes records of one kind, such as "circle" or "order". Then other pages and windows reload their lists and records
+ * of this kind. After a failure, the page that called this function also reloads them: another user may have changed the record before, or
+ * the server may have saved the change and only the response was lost.
  *
  * Set `isByHand` if `work` waits for the user, for example to pay. `untilChanged` doesn't wait for such work.
  */

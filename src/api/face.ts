@@ -12,5 +12,5 @@ export interface UserFace {
 export const getMyfaces = ({ pageNo = 1, pageSize = 10 }: Paging = {}) => rows<UserFace>('/userFace/myList', { pageNo, pageSize })
 export const addFace = ({ imgUrl, imgHeight, imgWidth }: Omit<UserFace, 'id'>) => change<UserFace>('/userFace/add', { imgUrl, imgHeight, imgWidth })
 export const removeFace = (ids: string[]) => change('/userFace/delete', { ids: ids.join(',') })
-/** Moves these stickers to the front, in the given order. */
+/** Moves the given stickers to the front, in the given order. */
 export const topFace = (faceIds: string[]) => change('/userFace/batchUpdateSort', { faceIds })

@@ -20,7 +20,7 @@ export type Blank<Value> = Value extends readonly (infer Row)[]
         ? Value | NumberConstructor
         : Value
 
-/** Is `Name` for lists, counts, and fields that `utils/tidied` converts to a wrong type, otherwise `never`. */
+/** Selects the fields that a `Blank` must contain: lists, counts, and fields that `utils/tidied` converts to a wrong type. */
 type Wanted<Name, Value> =
   | ([Value] extends [readonly unknown[]] ? Name : never)
   | (Name extends `${string}Count` ? ([Value] extends [number] ? Name : never) : never)
