@@ -5,7 +5,7 @@ import { gathered } from '../gathered.ts'
 import { regionsDownTo } from '../regions.ts'
 import { table } from '../tables.ts'
 
-/** A buyer's delivery address. `adcode` is the code of the district and also determines the province and the city. */
+/** A user's delivery address. `adcode` is the code of the district. It also determines the province and the city. */
 export interface Address extends Pick<UserReceiveAddr, 'id' | 'userName' | 'mobile' | 'adcode' | 'address'> {
   userId: string
   isDefault: 0 | 1
@@ -15,7 +15,7 @@ export const addresses = table<Address>('address', (address) => address.id)
 
 const byUser = gathered(addresses, (address) => address.userId)
 
-/** Returns a user's addresses, the latest first. The default address comes before all others. */
+/** Returns a user's addresses: first the default address, then the others, the latest first. */
 export const addressesOf = (userId: string) => byUser(userId).toReversed().sort((one, other) => other.isDefault - one.isDefault)
 
 export const ownAddress = (id: string, userId: string) => meant(addresses.get(id), (address) => address.userId === userId, '该收货地址不存在')

@@ -9,15 +9,15 @@ interface Application extends AuthRequest, AuthStatus {
   createDate: number
 }
 
-/** Each user's latest application for certification. */
+/** Each user's latest request for certification. */
 export const applications = table<Application>('application', (application) => application.userId)
 export const underReview = 3
 const passed = 1
 
-/** There is no real review: every application passes after one minute. */
+/** There is no real review: requests for certification and new shops are approved after one minute. */
 export const isReviewed = (createDate: number): boolean => now() >= createDate + 60
 
-/** If the user's application has passed the review meanwhile, marks the user as certified. */
+/** If the user's request for certification was approved meanwhile, marks the user as certified. */
 export function review(userId: string): void {
   const application = applications.get(userId)
   if (application?.isAuth !== underReview || !isReviewed(application.createDate)) return

@@ -8,7 +8,7 @@ import { userOf, users } from './users.ts'
 export interface CanLine {
   id: string
   userId: string
-  /** Negative if the cans were spent. */
+  /** Negative if cans were taken from the balance. */
   grams: number
   remark: string
   createDate: number

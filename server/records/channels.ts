@@ -3,13 +3,13 @@ import { refuseUnless } from '../family.ts'
 import { newGuid, table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** A voice or video call between two phones. It is stored for a day, so that a user's unanswered calls can be counted. */
+/** A voice or video call between two phones. It is stored for at least a day, so that a user's unanswered calls can be counted. */
 interface Channel {
   id: string
   /** The token of the caller's phone, then the token of the phone that has accepted the call. */
   tokens: string[]
   isOver: boolean
-  /** True if the chat contains a message about this call. Only set for calls to strangers, because they get at most one message per call. */
+  /** True if the caller has sent a chat message about the call. Only used for calls to strangers. */
   isRecorded?: boolean
   /** The signal that makes the other phone ring. */
   offer?: Signal
@@ -37,7 +37,7 @@ export function takeSeat(id: string): string {
   return token
 }
 
-/** Returns the call that a token belongs to, or undefined if the call is over. */
+/** Returns the call that a token belongs to. Returns undefined if the token is invalid or the call is over. */
 export function channelOf(token: string): Readonly<Channel> | undefined {
   const channel = channels.get(token.replace(/\..*/, ''))
   return channel?.tokens.includes(token) && !channel.isOver ? channel : undefined
@@ -49,9 +49,9 @@ export function endChannel(id: string): void {
 }
 
 /**
- * Stores a signal with its call, so that a phone that is offline gets the signal later. Returns false if there is no such call between the
- * two users, or if the signal offers a call that was already offered. A phone can reject a call without sending a `roomId`. Such a signal
- * belongs to the latest call from the user `to` to the user `from`.
+ * Stores a signal with its call, so that a phone that is offline for a moment can get it later. Returns false if the signal belongs to no
+ * call between the two users, or if it offers a call for the second time. A phone can reject a call without sending a `roomId`. Such a
+ * signal belongs to the latest call from the user `to` to the user `from`.
  */
 export function noteSignal(signal: Signal): boolean {
   const { from, to = '', msgType, extras } = signal
@@ -71,12 +71,12 @@ export function noteRecord(from: string, to: string): boolean {
   return Boolean(channel)
 }
 
-/** Returns the number of unanswered calls from one user to another within the last day. */
+/** Returns the number of stored calls from one user to another that weren't answered. */
 export function missedCalls(from: string, to: string): number {
   return channels.all().filter(({ offer, tokens }) => offer?.from === from && offer.to === to && tokens.length < 2).length
 }
 
-/** Returns the latest call signals, which a phone may have missed while it was offline. Leaves out offers of calls that no longer ring. */
+/** Returns the call signals that the user's phone may have missed while it was offline. Leaves out offers of calls that no longer ring. */
 export function newsOfCalls(userId: string): Signal[] {
   return channels.all().flatMap(({ latest, tokens, isOver }) => {
     const signal = latest?.[userId]

@@ -6,7 +6,7 @@ import { groups } from './groups.ts'
 import { kinds, seenIn, untilNow, writtenIn, type Side } from './messages.ts'
 import { authorOf } from './users.ts'
 
-/** A user's settings for a chat, and the time up to which the user has read it. */
+/** A user's settings for a chat, and the times at which the user has read, cleared, removed, joined or left it. */
 interface Chat extends Side {
   isTop: '0' | '1'
   isDisturb: '0' | '1'
@@ -46,7 +46,7 @@ export const hideChat = (side: Side): void => changeChat(side, { hideTime: until
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
 export const enterChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { joinTime: untilNow(), leaveTime: 0 })
-/** Returns the time when a user joined a group, in milliseconds. Returns 0 if the demo data has made the user a member. */
+/** Returns the time when a user joined a group, in milliseconds. Returns 0 if it isn't known, as for the members in the demo data. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
 /** Stores the time when a user leaves a group. The user can still read the earlier messages. */
 export const leaveChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { leaveTime: untilNow() })

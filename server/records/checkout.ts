@@ -28,8 +28,8 @@ export function sumOf(lines: readonly Priced[]): { postage: number; payment: num
 }
 
 /**
- * In seconds. If the app gets no response for one minute, the buyer may order again. If the second request is the same and comes within this
- * time, `placeOrders` returns the orders of the first request, as long as they are unpaid.
+ * In seconds. A buyer who gets no response may send the same order again. If this happens within this time and the first orders are still
+ * unpaid, `placeOrders` returns them instead of creating new ones.
  */
 const patience = 120
 
@@ -84,7 +84,7 @@ export function notePayment(order: Readonly<Order>, payplatForm?: number): void 
   for (const { productId, quantity } of linesOf(order.id)) countSales(productId, quantity)
 }
 
-/** Returns the order number or refund number that users see. It consists of the time and the last three digits of `count`. */
+/** Returns a new number for an order or a refund. It consists of the time and the last three digits of `count`. */
 export function numberAt(time: number, count: number): string {
   return timeText(time).replaceAll(/\D/g, '') + String(count % 1000).padStart(3, '0')
 }

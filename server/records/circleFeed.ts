@@ -27,10 +27,7 @@ export function articlesIn(circleId: string, visitorId?: string): Readonly<Artic
   return articles.all().filter((article) => article.circleId === circleId && isShown(article))
 }
 
-/**
- * Only this many of the latest posts or articles are sorted by popularity. Older posts and articles would come last anyway, so they stay
- * sorted by time.
- */
+/** Only the latest posts or articles, up to this number, are sorted by popularity. The older ones follow them, sorted by time. */
 const mostWeighed = 5000
 
 /**
@@ -60,7 +57,7 @@ function shownIn(circleId: string, visitorId?: string): (entry: Entry) => boolea
 
 /**
  * Returns the popularity of a post or an article. Its likes and comments count less with every hour. A new post ranks near the top even
- * without likes, because its author looks for it there.
+ * without likes, so that its author can see it there.
  */
 function heatOf(entry: Entry): number {
   const item = ['dynamicId' in entry ? postType : articleType, idOf(entry)] as const

@@ -10,7 +10,7 @@ export function circleOf(id: string): Readonly<Circle> {
   return circles.get(id) ?? refuse('该圈子不存在')
 }
 
-/** Returns a circle. Throws a `Refusal` if the user doesn't have the role `part` in the circle. */
+/** Returns a circle. Throws a `Refusal` if the user doesn't have the role `part` there. The managers are the owner and the administrators. */
 export function circleFor(part: keyof typeof refusals, id: string, userId: string): Readonly<Circle> {
   const circle = circleOf(id)
   refuseUnless(part === 'owner' ? circle.userId === userId : runsCircle(id, userId), refusals[part])
@@ -19,7 +19,7 @@ export function circleFor(part: keyof typeof refusals, id: string, userId: strin
 
 const longestName = 20
 
-/** Creates a circle. Everybody may join and post there, unless the owner or an administrator changes this later. */
+/** Creates a circle. At first, everybody may join and post there. */
 export function foundCircle(told: Pick<Circle, 'circleName' | 'coverImage' | 'brief' | 'groupId' | 'userId'>): Readonly<Circle> {
   const circleName = told.circleName.trim()
   refuseUnless(circleName, '请输入名称')

@@ -12,6 +12,6 @@ interface Face extends UserFace {
 export const faces = table<Face>('userFace', (face) => face.id)
 export const facesOf = gathered(faces, (face) => face.userId)
 
-/** The chat messages that users have saved as favourites. */
+/** The messages, pictures and other items that users have saved from their chats. */
 export const chatStars = table<SentStar & { userId: string }>('userImStar', (star) => star.id)
 export const chatStarsOf = gathered(chatStars, (star) => star.userId)

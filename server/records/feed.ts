@@ -3,15 +3,15 @@ import { articles, type Article } from './articles.ts'
 import { posts, type Post } from './posts.ts'
 import { isVisible } from './visibility.ts'
 
-/** A position in the feed: the number of older posts and of older articles. New posts don't change these numbers. */
+/** A position in the feed: the number of older posts and of older articles. New posts and articles don't change these numbers. */
 interface Place {
   ofPosts: number
   ofArticles: number
 }
 
 /**
- * The positions at which the pages of results begin, for each user and for all guests together. So each page continues where the previous
- * page ended, even if something was posted or deleted meanwhile.
+ * The positions at which the pages of results begin, by reader. So the next page continues where the previous one ended, even if something
+ * was posted or deleted meanwhile. All guests count as one reader.
  */
 const places = new Map<string, Place[]>()
 const mostReaders = 1000

@@ -5,7 +5,7 @@ import { table } from '../tables.ts'
 import { commentsOn } from './goodsComments.ts'
 import { isOpen, isRunBy, shops } from './shops.ts'
 
-/** The price and stock of goods or of one variant. All stored prices are in cents. */
+/** The price and stock of goods or of one variant. Prices are in cents. */
 interface Priced {
   price: number
   /** The former price, or 0 if there is none. */
@@ -22,7 +22,7 @@ export interface Goods extends Priced, Pick<Product, 'id' | 'name' | 'mainimage'
   growthStage: string
   exp: string
   postage: number
-  /** The minimum price of the ordered pieces for free postage (see `sumOf`). Null if postage is never free. */
+  /** Postage is free if the order line costs at least this much (see `sumOf`). Null if there is no such limit. */
   noPostage: number | null
   isRecommend: 0 | 1
   /** 1 on sale, 2 taken off sale, 3 deleted. */

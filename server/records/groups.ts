@@ -74,12 +74,12 @@ export function ruleOf(group: Readonly<Group>, userId: string): number {
   return group.mutedIds.includes(userId) ? rights.muted : rights.member
 }
 
-/** Returns true for the owner and the administrators. */
+/** Returns true for the owner and the administrators. Returns false for everybody if the group was dissolved. */
 export function canManage(group: Readonly<Group>, userId: string): boolean {
   return ruleOf(group, userId) >= rights.manager
 }
 
-/** Returns the group chat that a post links to, or undefined if the group was dissolved. */
+/** Returns the group chat that a post links to. Returns undefined if there is none or the group was dissolved. */
 export function linkedGroup(id: string): DynamicInfo['dyRelGroup'] {
   const group = groups.get(id)
   return group && group.isDelete !== '1' ? groupRowOf(group) : undefined

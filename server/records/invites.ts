@@ -14,7 +14,6 @@ interface Invite {
 
 export const invites = table<Invite>('invite', ({ userId }) => userId)
 
-/** Returns the user with this invitation code. */
 export function inviterWith(code: string): Readonly<User> {
   return users.all().find(({ spreadCode }) => spreadCode === code.trim().toUpperCase()) ?? refuse('邀请码不存在')
 }

@@ -5,7 +5,7 @@ import { refuse } from '../family.ts'
 export interface Item {
   userId: string
   coverImage: string
-  /** Text with `<u>` around mentions and `<e>` around emoji. */
+  /** In posts and comments, `<u>` is around mentions and `<e>` around emoji. */
   coverText: string
   /** The ids with which a notice refers to the item. */
   ext: NoticeItem

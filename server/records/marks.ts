@@ -17,7 +17,7 @@ function marks(name: string) {
   const ofUser = gathered(rows, (mark) => mark.userId)
 
   return {
-    /** Adds a mark with any date. Only the demo data uses this function. */
+    /** Adds a mark with any date, for the demo data. */
     put: rows.put,
     ofUser,
     of: (businessType: string, id: string) => ofItem(`${businessType} ${id}`),

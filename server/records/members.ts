@@ -12,7 +12,10 @@ export function groupOf(id: string): Readonly<Group> {
   return groups.get(id) ?? refuse('不存在的聊天群')
 }
 
-/** Returns a group. Throws a `Refusal` if the group was dissolved, or if the user doesn't have the role `part` in the group. */
+/**
+ * Returns a group. Throws a `Refusal` if the group was dissolved or the user doesn't have the role `part` there. The managers are the owner
+ * and the administrators.
+ */
 export function groupFor(part: keyof typeof refusals, id: string, userId: string): Readonly<Group> {
   const group = groupOf(id)
   refuseUnless(group.isDelete !== '1', '聊天群已解散')
@@ -22,9 +25,9 @@ export function groupFor(part: keyof typeof refusals, id: string, userId: string
 }
 
 /**
- * Checks that all `others` can be added to a group by the user. Each of them must be a friend, which means that the two users follow each
- * other, and must not have blocked the user. Otherwise throws a `Refusal` with the names of those who can't be added. Its message contains
- * only the names, because the app adds the rest of the sentence.
+ * Checks that a user may add all `others` to a group. Each of them must be a friend of the user, which means that both follow each other,
+ * and must not have blocked the user. Otherwise throws a `Refusal` that contains only the names of those who can't be added: the app adds
+ * the rest of the sentence.
  */
 export function refuseStrangers(userId: string, others: string[]): void {
   const strangers = others.filter((other) => !followOf(userId, other) || !followOf(other, userId) || blockOf(other, userId))

@@ -36,10 +36,10 @@ function nextTime(): number {
   return Math.max(Date.now(), (messages.all().at(-1)?.createTime ?? 0) + 1)
 }
 
-/** Returns a time in milliseconds. No stored message is later than this time, and every future message will be later. */
+/** Returns the present time in milliseconds, but never a time before the latest stored message. */
 export const untilNow = (): number => nextTime() - 1
 
-/** Returns all messages that were ever written in a chat, the oldest first. */
+/** Returns all messages of a chat, the oldest first. This includes removed messages. */
 export function writtenIn({ userId, id, type }: Side): readonly Readonly<SentMessage>[] {
   return byChat(chatOf(type === '群' ? { from: userId, groupId: id } : { from: userId, to: id }))
 }

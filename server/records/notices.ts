@@ -33,7 +33,9 @@ export function countAgain(userId: string): void {
   push(userId, commands.signal, { cmd: commands.signal, chatType: 2, to: userId, msgType: upMsgCount, content: '', extras: {} })
 }
 
-/** Adds a notice about an action that can be undone and repeated, such as a like. The receiver is only notified the first time. */
+/**
+ * Adds a notice, unless the receiver already has the same one. So a user who likes, unlikes and likes a post again causes only one notice.
+ */
 export function notifyOnce(notice: Parameters<typeof notify>[0]): void {
   const { userId, businessType, businessId, content } = notice
   const isSame = (other: Notice) => other.userId === userId && other.businessType === businessType && other.businessId === businessId && other.content === content

@@ -18,7 +18,7 @@ export interface Order extends Pick<OrderInfo, 'id' | 'orderNo' | 'payplatForm' 
   payment: number
   postage: number
   shopping: Shopping
-  /** The amount that the seller has received for the order. */
+  /** The amount that the seller received when the order was completed. */
   earned?: number
   /** The seller's private note. */
   remark: string

@@ -17,7 +17,7 @@ interface Password extends Digest {
 
 const passwords = table<Password>('password', (password) => password.userId)
 
-/** The times of failed logins by user id, in milliseconds. */
+/** The times at which a wrong password was entered, by user id, in milliseconds. */
 const misses = new Map<string, number[]>()
 const mostMisses = 5
 const memory = 10 * 60 * 1000

@@ -34,7 +34,7 @@ export function petInfoOf(pet: Readonly<Pet>): PetInfo {
 /** Returns the year, month and day of a date. */
 const partsOf = (date: string): number[] => date.split('-').map(Number)
 
-/** Returns the time since a date in its two largest units, such as "4年1个月". A date in the future counts as today. */
+/** Returns the time since a date in one or two units, such as "4年1个月". */
 function timeSince(date: string): string {
   const [year = 0, month = 0, day = 0] = partsOf(date)
   const today = new Date()

@@ -54,7 +54,6 @@ export const askedRefund = (id: string, userId: string) => refundFor(id, (refund
 /** Returns a refund request if the user is its buyer or its seller. */
 export const sharedRefund = (id: string, userId: string) => refundFor(id, (refund) => refund.userId === userId || isRunBy(refund.shopId, userId))
 
-/** Returns the refund request for an order line, if there is one. */
 export function refundOf({ refundId = '' }: Readonly<OrderLine>): Readonly<Refund> | undefined {
   const refund = refunds.get(refundId)
   return refund && asOfNow(refund)
@@ -99,7 +98,7 @@ export function completeOrder(order: Readonly<Order>): void {
 
 const sellerOf = ({ shopId }: Readonly<Order>): string => shops.get(shopId)?.userId ?? refuse('该店铺不存在或已关闭')
 
-/** Pays a refund. Goods that weren't sent go back into stock, and a completely refunded order is closed. */
+/** Marks a refund as paid. Goods that weren't sent go back into stock, and a completely refunded order is closed. */
 export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Refund> {
   const { line, order } = boughtWith(refund)
   const ended = keepRefund({ ...refund, refundAmount: amountOf(refund), refundSts: '9' }, '商家', remarks)

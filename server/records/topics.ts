@@ -28,7 +28,6 @@ export const topicJoins = table<TopicJoin>('topicJoin', (join) => join.id)
 export const topics = table<Topic>('topic', (topic) => topic.topicId)
 export const topicGroups = table<TopicGroup>('topicGroup', (group) => group.id)
 
-/** Returns the ids and names of topics, as the app gets them with a post or an article. */
 export function topicsNamed(ids: readonly string[]): { topicId: string; topicName: string }[] {
   return ids.flatMap((id) => topics.get(id) ?? []).map(({ topicId, topicName }) => ({ topicId, topicName }))
 }
