@@ -82,7 +82,7 @@ export function joinWindows(): void {
   for (const name of shared) appEvents.on(name, (payload) => isTold || others.postMessage([name, payload]))
   others.onmessage = ({ data: [name, payload] }: MessageEvent<['changed', AppEvents['changed']]>) => {
     isTold = true
-    // Leaves out `by`: the page that made the change is in the other window, so all pages in this window must reload.
+    // Leaves out `by`: the page that made the change is in the other window, so no page in this window has updated itself.
     appEvents.emit(name, name === 'changed' ? { kind: payload.kind } : payload)
     isTold = false
   }

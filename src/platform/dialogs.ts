@@ -65,7 +65,7 @@ interface DateWishes {
   /** The date that is selected at first. The default is now. */
   value?: Date
   min?: Date
-  /** The default is now, because most dates are in the past. */
+  /** The default is now. */
   max?: Date
   /** True if the user also chooses the hour and the minute. */
   hasTime?: boolean

@@ -68,7 +68,10 @@ export function onLoad(handler: (query: PageQuery) => void): void {
   onBeforeMount(() => handler(query))
 }
 
-/** Calls the handler each time the page becomes visible, including the first time. */
+/**
+ * Calls the handler each time the page or tab is shown, including the first time. It isn't called when the user returns from another app: use
+ * the event `appShow` for that.
+ */
 export function onShow(handler: () => void): void {
   const page = usePage()
   onMounted(() => {

@@ -1,6 +1,6 @@
 /**
- * The service worker. It stores the built app on the phone, so that the app starts at once and without a network. It also
- * reacts to tapped notifications.
+ * The service worker. It stores the built app on the phone, so that the app starts at once and without a network. It also reacts to
+ * tapped notifications.
  *
  * Every build has its own cache. A new build becomes active when the last window of the previous build is closed, because open windows need
  * the files of their own build.
