@@ -38,7 +38,7 @@ function pictured(item: Input): ProductMedia {
 function pricesIn(input: Input): Pick<Sku, 'price' | 'originalPrice' | 'stock'> {
   const [stock, price] = [input.text('stock'), input.cents('price', '售价')]
   refuseUnless(/^\d{1,7}$/.test(stock), '请输入正确的库存')
-  // Payment providers don't accept an amount of 0, so such an order could never be paid.
+  // Payment providers don't accept an amount of 0.
   refuseUnless(price, '售价不能为0')
   return { price, originalPrice: input.text('originalPrice') ? input.cents('originalPrice', '原价') : 0, stock: Number(stock) }
 }

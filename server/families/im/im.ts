@@ -13,9 +13,9 @@ import { commands } from '../../socket.ts'
 
 const signals = { call: 100, rejectCall: 101, busy: 102, readConv: 200 } satisfies Partial<typeof dictateTypes>
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
-/** True for signals that reject a call or report that the called user is busy. They are sent even if the caller has blocked this user. */
+/** True if a phone rejects a call or reports that it is busy. These signals are sent even if the caller has blocked the other user. */
 const isAnswer = (kind: number): boolean => kind === signals.rejectCall || kind === signals.busy
-/** A user who neither follows the sender nor has replied gets at most this many text messages, and at most this many missed calls a day. */
+/** The maximum number of text messages, and of unanswered calls per day, to a user who neither follows the sender nor has replied. */
 const mostUnanswered = 3
 
 export default {
@@ -91,7 +91,7 @@ function signal(message: NewMessage, createTime: number): void {
   if (groupId) refuseInGroup(groupId, from)
   else if (isCall(kind) && !isAnswer(kind) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
   if (kind === signals.call && isStranger(from, to) && missedCalls(from, to) >= mostUnanswered) refuseWith('10029', '消息发送过于频繁')
-  // Drops signals that don't belong to a known call. Otherwise strangers could use them to keep a phone busy.
+  // Signals about a call are only passed on between the two users of a known call.
   if (!groupId && isCall(kind) && !noteSignal(message)) return
   if (kind === signals.readConv && from === to && 'id' in extras && 'type' in extras) {
     readChat({ userId: from, id: String(extras.id), type: extras.type === 1 ? '群' : '用户' })
@@ -117,7 +117,7 @@ function refuseToUser({ from, to = '', msgType }: NewMessage): void {
   if (msgType !== kinds.text || texts.length >= mostUnanswered) refuseWith('10023', '对方未关注或回复你之前，最多只能发送3条文字消息')
 }
 
-/** Returns true if `other` neither follows the user nor has replied to them. */
+/** Returns true if `other` neither follows the user nor has replied to them. The customer service is never a stranger. */
 function isStranger(userId: string, other: string): boolean {
   if ([userId, other].includes(serviceId) || followOf(other, userId) || userId === other) return false
   return !writtenIn({ userId, id: other, type: '用户' }).some(({ from }) => from === other)

@@ -28,7 +28,7 @@ export default {
   },
 } satisfies Family
 
-/** Returns the text to search. The text of an announcement is in `extras`: its `content` only says that it is an announcement. */
+/** Returns the text that `search` looks through. The text of an announcement is in `extras`, not in `content`. */
 function wordsOf({ msgType, content, extras }: Readonly<SentMessage>): string {
   return msgType === kinds.notice && 'content' in extras && typeof extras.content === 'string' ? `${content}\n${extras.content}` : content
 }

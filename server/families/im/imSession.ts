@@ -33,7 +33,7 @@ function chatOfId({ input, userId }: Call): Side {
   return chatOfSession(input.text('id'), userId) ?? refuse('该会话不存在')
 }
 
-/** Returns the chat that a request is about. `id` and `type` are the names of the request's fields, because each request uses other names. */
+/** Returns the chat that a request is about. `id` and `type` are the names of the request's fields, because they differ between requests. */
 export function chatOf({ input, userId }: Call, id: string, type: string): Side {
   return { userId, id: input.text(id), type: input.text(type) === '群' ? '群' : '用户' }
 }

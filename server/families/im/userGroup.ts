@@ -11,7 +11,7 @@ import { now } from '../../times.ts'
 
 const longest = { name: 24, brief: 100 }
 const latest: typeof fetchGroupsByCate.sortEnum.latest = 2
-/** In seconds: how long a group has to wait before it can change its location again. */
+/** After a group has changed its location, it has to wait this many seconds before the next change. */
 const placeRest = 30 * 24 * 3600
 
 export default {

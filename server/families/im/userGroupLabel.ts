@@ -5,7 +5,7 @@ import { publicGroups } from '../../records/groups.ts'
 import { groupLabels } from '../../seed/groupLabels.ts'
 
 export default {
-  /** Returns the categories of groups. The number of groups in a category includes the groups in its subcategories. */
+  /** Returns the categories of groups. The number of public groups in a category includes those in its subcategories. */
   treeLabel(): UserGroupLabel[] {
     const counts = tally(publicGroups().map(({ labelId = '' }) => labelId))
     return groupLabels.map(({ below, ...label }) => {

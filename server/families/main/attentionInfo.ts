@@ -10,7 +10,7 @@ import { newId } from '../../tables.ts'
 import { now, timeText } from '../../times.ts'
 
 const day = 24 * 3600
-/** The number of users that are suggested at once. */
+/** The number of users that are suggested at once, unless the request contains a `pageSize`. */
 const batch = 6
 
 export default {

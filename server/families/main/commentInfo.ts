@@ -76,8 +76,8 @@ function answersTo(id: string): readonly Readonly<Comment>[] {
 }
 
 function write({ input, userId }: Call, answered?: Readonly<Comment>): Readonly<Comment> {
-  // A reply belongs to the same item (for example a post) as the answered comment. So the item is read from this comment. The request may
-  // contain a wrong item: if the user replies on the page of notices, `businessId` is the id of a comment.
+  // A reply belongs to the same item, such as a post, as the comment that it answers. The item in the request isn't used, because it can be
+  // wrong: if the user replies on the page of notices, `businessId` can be the id of a comment.
   const { businessType, businessId } = answered ?? { businessType: input.text('businessType'), businessId: input.text('businessId') }
   const item = itemOf(businessType, businessId, userId)
   refuseBlocked(userId, item.userId)

@@ -30,7 +30,7 @@ export default {
   cardList: ({ input, visitorId }): string[] =>
     feedPage(input, visitorId).map((entry) => JSON.stringify('dynamicId' in entry ? cardOf(entry, visitorId) : articleCardOf(entry, visitorId))),
 
-  /** Returns a post even if it hasn't passed the review, because the user may have a link to it. The app then shows it blurred. */
+  /** Returns a post even if it hasn't passed the review. The app blurs such a post, unless the user is its author. */
   getByIdInfo: ({ input, visitorId }): DynamicInfo => postInfoOf(keptPost(input.text('id')), visitorId),
 
   getByTopicId({ input, visitorId }): DynamicInfo[] {

@@ -14,7 +14,7 @@ export default {
     give(gifts.find(({ id }) => id === giftId) ?? refuse('该礼物已下架'), userId, toUserId)
   },
 
-  // These two requests contain a user id, but it isn't used: users can only see their own lists.
+  // The next two requests contain a user id, but it isn't used: users can only see their own lists.
   getByUserIdSendList: ({ input, userId }): GiftSendLog[] => page(giftsBy(userId).toReversed(), input).map(logOf),
   getByUserIdReceiveList: ({ input, userId }): GiftSendLog[] => page(giftsFor(userId).toReversed(), input).map(logOf),
 

@@ -1,6 +1,6 @@
 import type { Family } from '../../family.ts'
 
 export default {
-  /** Returns false: users can't earn free draws by sharing the lottery, because the app can't check whether they have really shared it. */
+  /** Returns false: in this backend, users can't earn free draws by sharing the lottery. */
   isLotteryShare: (): boolean => false,
 } satisfies Family

@@ -43,7 +43,7 @@ export default {
     return page(findAlike(input.text('content'), others, ({ title }) => title), input, 6).map(({ row }) => questionRowOf(row, visitorId))
   },
 
-  /** Returns a question and counts its readers. The app loads a question several times, so a logged-in user is counted only once. */
+  /** Returns a question and counts its readers. A logged-in user is counted only once, a guest every time. */
   detail({ input, visitorId }): WithMediaText<QuestionInfo> {
     const question = keptQuestion(input.text('id'))
     const isRead = question.userId !== visitorId && noteVisit(question.id, visitorId)

@@ -21,7 +21,7 @@ export default {
   },
   detail: ({ input, visitorId }): QuestionReply => answerInfoOf(keptAnswer(input.text('id')), visitorId),
 
-  /** Adds an answer. A user can answer a question only once. If the user sends the same text again, returns the id of the existing answer. */
+  /** Adds an answer. A user can have only one answer to a question. If the same text is sent again, returns the existing answer's id. */
   add({ input, userId }): string {
     const question = questions.get(input.text('questionId'))
     if (!question || question.isDeleted) refuse('该问题已被删除')

@@ -16,7 +16,7 @@ const drafts = table<Pick<Topic, 'topicId' | 'topicName' | 'coverImage' | 'brief
 export default {
   recList: ({ input }): TopicRow[] => page(hottest(), input),
   topHotList: ({ input }): TopicRow[] => page(hottest(), input),
-  /** Recommends the most popular topics after the first ten, which `topHotList` returns. */
+  /** Returns the most popular topics after the first ten. The app shows the first ten in another list. */
   recommendList: ({ input, visitorId }): TopicRow[] =>
     page(hottest().slice(hotCount), input).map((topic) => {
       const pictures = visibleOf(postsOn(topic.topicId), visitorId).flatMap(({ media }) => media[0]?.smallUrl ?? [])
@@ -36,7 +36,7 @@ export default {
     return page(words ? topics.all().filter((topic) => topic.topicName.toLowerCase().includes(words)) : [], input)
   },
 
-  /** Returns the topics that a user's posts and articles contain. */
+  /** Returns the topics of a user's posts and articles. */
   userUseList({ input, visitorId }): TopicInfo[] {
     const userId = input.text('id')
     return topicsNamed([...new Set([...postsOf(userId, visitorId), ...articlesOf(userId, visitorId)].flatMap(({ topicIds }) => topicIds))])

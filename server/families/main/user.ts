@@ -23,7 +23,7 @@ export default {
     review(userId)
     return { userInfo: userInfoOf(userOf(userId)), tagList: [], shopInfo: shopInfoBy(userId) }
   },
-  /** Changes nothing: this backend computes all counts, such as the number of followers, when the user's data is read. */
+  /** Changes nothing: this backend counts followers, likes and posts each time the user's data is read. */
   refreshUserInfo: ({ userId }): string => userId,
 
   /** Saves the profile, but not the phone number, because a new number has to be verified first. */

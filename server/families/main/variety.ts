@@ -3,7 +3,7 @@ import type { Family } from '../../family.ts'
 import { varieties } from '../../varieties.ts'
 
 export default {
-  /** `id` is the type of pet. */
+  /** `id` is the type of pet: 1 cat, 2 dog, 3 other. */
   petVariety({ input }): PetVariety {
     const { hot = '', all = {} } = varieties[input.text('id')] ?? {}
     const groups = Object.entries(all).map(([letter, names]) => ({ letter, data: names.split(' ').map((name): Variety => ({ index: letter, name })) }))

@@ -11,7 +11,7 @@ const mostPhotos = 3
 const kinds: Partial<Record<number, string>> = { 1: '仅退款', 2: '退货退款' }
 
 export default {
-  /** Requests a refund for a whole line of an order. If the seller refuses the request, the buyer can send it again. */
+  /** Requests a refund for a whole line of an order. If the seller has refused the request, the buyer can send it again. */
   add({ input, userId }): void {
     const line = ownLine(input.text('orderItemId'), userId)
     const order = orders.get(line.orderId)

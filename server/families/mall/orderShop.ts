@@ -9,7 +9,7 @@ import { now } from '../../times.ts'
 
 const [longestRemark, longestReason] = [100, 200]
 const withoutCarrier = '无需物流'
-/** Two states of a refund: "7" means that the seller has to pay it now, "9" that it is finished. Goods with such a refund aren't sent. */
+/** Goods with a refund in one of these states aren't sent: "7" means that the seller has to pay the refund now, "9" that it is finished. */
 const givenUp = ['7', '9']
 
 /** Handles the requests of sellers about the orders and refunds of their shops. */
@@ -33,7 +33,7 @@ export default {
     refuseUnless(order.status === 10, '订单已付款或已取消')
     notePayment(order)
   },
-  /** Marks some goods of an order as sent. The order counts as sent when all its goods are sent, except those with a refund. */
+  /** Marks some goods of an order as sent. The order itself counts as sent when no more of its goods have to be sent. */
   send({ input, userId }): void {
     const order = soldOrder(input.text('orderId'), userId)
     const parcel = { logistics: input.text('logistics').trim(), logisticsNum: input.text('logisticsNum').trim() }

@@ -44,7 +44,7 @@ export default {
     const one: Goods = { ...blank, ...told, id: newId(), createDate: now() }
     keepGoods(one, skusIn(input, one))
   },
-  /** Changes everything except the status, which is changed with `upStatus`. */
+  /** Saves the edited goods. Their status isn't changed here, but with `upStatus`. */
   update({ input, userId }): void {
     const one = ownGoods(input.text('id'), userId)
     keepGoods({ ...one, ...goodsIn(input) }, skusIn(input, one))

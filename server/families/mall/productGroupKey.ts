@@ -7,14 +7,14 @@ import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 export default {
-  /** Returns the specs of a product, such as its size. All variants of a product have the same specs, so the first variant is enough. */
+  /** Returns the specs of a product, such as "尺寸" (size). All its variants have the same specs, so the first variant is enough. */
   byProductIdList({ input }): ProductGroupKey[] {
     const [first] = skusOf(input.text('productId'))
     const names = first?.groupSpace.split(';').map((pair) => pair.split(':')[0] ?? '') ?? []
     return first?.groupKeyId.split('_').map((id, place) => ({ id, name: names[place] ?? '' })) ?? []
   },
 
-  /** Returns the specs that the seller's shop uses, the latest first. */
+  /** Returns the specs of the seller's shop, the latest first. */
   myGroupKeyList({ input, userId }): ProductGroupKey[] {
     const own = specsOf(shopBy(userId)?.id ?? '').filter(({ name }) => name.includes(input.text('name').trim()))
     return page(own.toReversed(), input).map(({ id, name }) => ({ id, name }))
