@@ -20,7 +20,7 @@ export function clip(name: ClipName): MediaItem {
   return { mediaUrl: `/world/clips/${name}.mp4`, smallUrl: `/world/clips/${name}.webp`, width, height }
 }
 
-/** The names of the pictures, by the pets that they show. A key is the name of one pet, or of several pets, such as "buding_tangyuan". */
+/** The names of the pictures, by what they show. The key is the part of the name before "-", such as the name of a pet. */
 const bySubject = new Map<string, string[]>()
 for (const name of Object.keys(sizes)) {
   if (name.includes('avatar')) continue

@@ -5,8 +5,8 @@ const firstState = 20
 let state = firstState
 
 /**
- * Starts the sequence of random numbers again. How many of these numbers the posts, comments and chats have used depends on the time of day.
- * So without this call, the data that is created next would also depend on the time of day.
+ * Starts the sequence of random numbers again. How many numbers were used before depends on the time of day. Without this call, the data
+ * that is created next would also depend on it.
  */
 export function restartChance(): void {
   state = firstState

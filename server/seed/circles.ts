@@ -9,7 +9,7 @@ interface Row {
   /** The circle's own word for its members. */
   nickName: string
   sections: string[]
-  /** Posts and articles with these topics belong to the circle. */
+  /** The topics of the circle. They decide which posts and articles belong to it (see `homeOf`). */
   topics: Topic[]
   /** True if new members need an approval. Only members can post in such a circle. */
   asksFirst?: boolean

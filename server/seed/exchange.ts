@@ -24,7 +24,10 @@ function goods(image: string, goodsName: string, canNumber: number, goodsMoney: 
   return { exchangeGoodsId: idOf('exchangeGoods', goodsName), goodsName, image: picture(image).mediaUrl, canNumber, goodsMoney, exchangeCount, maxCount, content }
 }
 
-/** Goods that some users have already ordered with cans, the oldest order first. The latest order isn't sent yet. */
+/**
+ * Goods that some users have already ordered with cans, the oldest order first. When the demo data is created, the latest order isn't sent
+ * yet.
+ */
 export const exchanges: { by: Name; goods: string; daysAgo: number }[] = [
   { by: 'suyi', goods: '去浮毛梳', daysAgo: 16 },
   { by: 'linxia', goods: '手绕毛线球两只', daysAgo: 9 },

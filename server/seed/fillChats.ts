@@ -56,7 +56,7 @@ function bringIn(groupName: string, speakers: string[]): void {
   if (group) groups.put({ ...group, userIds: [...new Set([...group.userIds, ...speakers])] })
 }
 
-/** Makes two people follow each other, so that they can start a group together. */
+/** Makes two people follow each other. */
 function befriend([one, other]: [Name, Name]): void {
   for (const [userId, toId] of [[userIdOf(one), userIdOf(other)], [userIdOf(other), userIdOf(one)]] as const) {
     if (!followOf(userId, toId)) follows.put({ id: idOf('follow', `${userId} ${toId}`), userId, toId, toType: 1, createDate: present - 200 * day })

@@ -31,8 +31,8 @@ interface Item {
 }
 
 /**
- * Creates the likes, collections and comments of all posts, articles and activities, and the questions of the forum. Also creates the
- * users' notices of the last three weeks.
+ * Creates likes, collections and comments of posts, articles and activities, and the questions of the forum. Also creates the users'
+ * notices of the last three weeks.
  */
 export function seedTalk(): void {
   const told = allItems().flatMap((item) => {
@@ -67,8 +67,8 @@ function allItems(): Item[] {
 }
 
 /**
- * Adds a like at a random time within a month after the item was created. If this time is in the future, adds no like. For items from the
- * last 24 hours, the time is never in the future.
+ * Adds a like at a random time within a month after the item was created, or no like if this time is in the future. Items from the last 24
+ * hours would get very few likes this way, so for them the time is never in the future.
  */
 function like(item: Item, name: Name): Notice[] {
   const age = present - item.createDate

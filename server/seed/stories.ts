@@ -9,7 +9,7 @@ interface Story {
   talk?: [Name, string][]
 }
 
-/** Posts about kittens. Their times, likes and comments are defined here. All other posts get random times, likes and comments. */
+/** Posts about kittens, with their own times, likes and comments. */
 export const stories: Story[] = [
   {
     row: ['doudou', 'lizi-carton', '【小猫到家第一天】叫栗子，两个月大。在纸箱里待了四个小时，出来看了豆豆一眼，又回去了。', '小猫成长记 多宠家庭'],

@@ -1,7 +1,7 @@
 import type { ClipName } from './album.ts'
 import type { Row } from './posts.ts'
 
-/** Posts with a video. The picture in the data of such a post isn't shown. It only determines which pet the post is about. */
+/** Posts with a video. The picture in the data of such a post isn't shown, but its name determines which pet the post is about. */
 export const videos: [clip: ClipName, row: Row][] = [
   ['wand', ['linxia', 'buding-avatar', '医生让多运动。布丁说，跳一下也算。', '橘猫重量级 猫咪日常']],
   ['run', ['shiyu', 'duanduan-avatar', '九步顶别人一步，但是从来不输给那颗球。<e>憨笑</e>', '短腿联盟 汪星人日记', '长沙·烈士公园']],
