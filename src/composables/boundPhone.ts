@@ -4,8 +4,8 @@ import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * Returns whether the user may send messages, call and join groups. By law, this requires a phone number in the user's account. If there is
- * none, returns false and asks the user to add it. `peerId` is the other user of the chat: a chat with the customer service is always allowed.
+ * Returns whether the user may chat, call and join groups. By law, this requires a phone number in the user's account. If there is none,
+ * returns false and asks the user to add it. `peerId` is the other user of a chat. Chats with the customer service are always allowed.
  */
 export function mobileInter(peerId?: string): boolean {
   const { userInfo, userId } = useUserStore()

@@ -8,10 +8,10 @@ export interface ChosenPlace {
   latitude: number
 }
 
-/** The map returns one of these names for a point without a name. The address of the point is then shown instead. */
+/** The names that the map returns for points without a name. The app shows the address of the point instead. */
 const nameless = ['当前位置', '地图位置']
 
-/** Lets the user pick a place on the map. Returns undefined if the user cancels. After a failure, shows a message and returns undefined, too. */
+/** Lets the user pick a place on the map. Returns undefined if the user cancels, and after a failure, which it reports to the user. */
 export async function choosePlace(): Promise<ChosenPlace | undefined> {
   try {
     const { name, address, longitude, latitude } = await chooseLocation()

@@ -5,7 +5,7 @@ import { postPage } from '@/utils/navigation'
 import { useAppEvent } from './useAppEvent'
 import { useLikes } from './useLikes'
 
-/** Functions for the cards of all feeds. A card shows a post or an article, depending on its `group`. */
+/** Functions for the cards of a feed. A card shows a post or an article, depending on its `group`. */
 
 export function cardId(card: FeedCard): string {
   return card.group === 'article' ? card.articleId : card.dynamicId

@@ -28,17 +28,15 @@ export function reporting(btype: string, bid: string): ShareAbility[] {
   return [{ icon: markRaw(ReportIcon), title: '举报', run: () => report(btype, bid) }]
 }
 
-/** The button with which other users open the author's page. */
+/** The button that opens the author's page. */
 export function visit(userId: string): ShareAbility {
   return { icon: markRaw(UserIcon), title: '查看主页', run: () => openUser(userId) }
 }
 
-/** The button with which the author deletes an item. */
 export function deletion(run: () => unknown): ShareAbility {
   return { icon: markRaw(DeleteIcon), title: '删除', run }
 }
 
-/** The button with which the author edits an item. */
 export function edition(run: () => unknown): ShareAbility {
   return { icon: markRaw(EditIcon), title: '编辑', run }
 }

@@ -17,8 +17,8 @@ export interface Farewell {
 
 /**
  * Closes a page whose work is done, and the pages that `alsoCloses` selects. While the page waits to be closed, it ignores taps. A page
- * that is covered by another page closes as soon as it is shown again. Returns false if the user has already closed the page. In this case,
- * the selected pages are still closed, but `next` isn't opened.
+ * that is covered by another page closes when the user returns to it. If the user has closed the page before that, this function returns
+ * false and doesn't open `next`, but still closes the selected pages.
  */
 export async function leavePage(page: OpenPage, { message, icon, wait = message ? 1000 : 0, next, alsoCloses = () => false }: Farewell = {}): Promise<boolean> {
   if (page.isLeaving) return false
@@ -41,7 +41,7 @@ function close(isOver: (page: OpenPage) => boolean, next?: Farewell['next']): vo
   if (!next || !replacePage(next[0], next[1], over.length)) goback(over.length)
 }
 
-/** Shows the result of an action to a user who has moved to another page. The message stays long enough to be noticed. */
+/** Shows the result of an action to a user who has moved to another page. The message stays longer than usual, so that the user notices it. */
 export function tellElsewhere(message: string, icon?: NoticeIcon): void {
   toast(message, { icon, duration: 3000 })
 }

@@ -2,7 +2,7 @@
 export interface Page {
   pageNo: number
   pageSize: number
-  /** The number of rows before this page. Some servers use this number instead of `pageNo`. */
+  /** The number of rows before this page. */
   offset: number
 }
 
@@ -30,8 +30,8 @@ const mostRows = 500
 export const firstPage = (pageSize: number): Page => ({ pageNo: 1, pageSize, offset: 0 })
 
 /**
- * Returns the next page to request. If rows were removed, the later rows have moved up. So the page then starts earlier and may repeat some
- * rows.
+ * Returns the next page to request. If rows were removed, the later rows have moved up. The next page then starts earlier and may repeat
+ * some rows.
  */
 export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition): Page {
   const offset = Math.max(0, pageNo * actualSize - removed)

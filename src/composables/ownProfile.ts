@@ -22,7 +22,7 @@ export function saveProfile(change: Change): Promise<void> {
     if (avatarUrl !== undefined) await setMyAvatar(avatarUrl)
     else if (pendent !== undefined) await savePendant({ pendentUrl: pendent })
     else if (userName !== undefined) await setMyNickname(userName)
-    // This request replaces the whole profile. The profile is loaded first, because it may have been changed on another phone.
+    // This request contains the whole profile. The profile is loaded first, because it may have been changed on another phone.
     else await saveUserInfo({ ...(await user.fetchUserInfo()).userInfo, ...change })
     user.mixUser(change)
   })

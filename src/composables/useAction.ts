@@ -15,8 +15,8 @@ interface Wishes {
  * Runs the action of a button and shows a message if it fails. `run` returns whether the action has succeeded, or undefined if it was ignored
  * because another one is running.
  *
- * Every button needs its own `useAction`: otherwise the second of two actions is ignored, and the success message of the first seems to
- * confirm both. So the menu of a row calls `useAction().run(…)` for each action. For a state that one tap switches, use `useSwitch`.
+ * Each button needs its own `useAction`. If two buttons shared one, a tap on the second would be ignored while the action of the first is
+ * running. In a menu, call `useAction().run(…)` for each action. For a state that one tap switches, use `useSwitch`.
  */
 export function useAction() {
   const action = shallowReactive({ isBusy: false, run })

@@ -15,7 +15,7 @@ const isWaiting = '300001'
 
 /**
  * Lets the user join and leave a circle. In some circles an admin must approve new members, so joining only sends a request. Afterwards the
- * circle's record is loaded again: only the new record shows whether the user is a member now.
+ * circle's record is loaded again, because it shows whether the user is a member now.
  */
 export function useCircleJoin(record: Loading, circleOf: () => Pick<CircleInfo, 'id' | 'circleName' | 'isJoin' | 'isJoinAuth'> | undefined) {
   const user = useUserStore()

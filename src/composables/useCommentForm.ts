@@ -30,8 +30,8 @@ interface Wishes<Row> {
 }
 
 /**
- * The comment form of a page. It keeps a separate draft for each comment that the user replies to. If the user has started another reply by
- * the time a comment has been sent, the form stays open with the new reply.
+ * The comment form of a page. It keeps a separate draft for each comment that the user replies to. If the user starts another reply while a
+ * comment is being sent, the form stays open with the new reply.
  */
 export function useCommentForm<Row extends object>({ form, keyOf, say }: Wishes<Row>) {
   const user = useUserStore()

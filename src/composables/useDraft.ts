@@ -45,9 +45,9 @@ const pause = 1000
 const mostDrafts = 10
 
 /**
- * Keeps a form that isn't published yet. When the user leaves, they can save it as a draft. While they write, the form is also
- * stored automatically, since the phone may close the app in the background. The next time, such an unfinished form is offered like a draft.
- * Nothing is stored before `offer` was called and the user has closed its dialog.
+ * Keeps a form that isn't published yet. When the user leaves, they can save it as a draft. While they write, the form is also stored
+ * automatically, since the phone may close the app in the background. The next time, an unfinished form is offered like a draft. The
+ * automatic storing starts after `offer` was called and the user has closed its dialog.
  */
 export function useDraft<Draft extends object>({
   key, sharedKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave,
@@ -59,8 +59,7 @@ export function useDraft<Draft extends object>({
   /** The storage key for all drafts except the latest one. */
   const moreKey = `${draftKey}.more`
   /**
-   * Returns all drafts, the latest first. There can be several, because the user has written in two windows, or because the phone has
-   * closed the app while the user was writing.
+   * Returns all drafts, the latest first. There can be several, for example because the user has written in two windows.
    */
   const drafts = () => ([] as Draft[]).concat(get<Draft>(draftKey) ?? [], get<Draft[]>(moreKey) ?? [])
   const without = (draft?: Draft) => drafts().filter((each) => JSON.stringify(each) !== JSON.stringify(draft))
@@ -73,13 +72,13 @@ export function useDraft<Draft extends object>({
   if (shared) void Promise.all([store([shared, ...drafts()]), remove(sharedKey)])
 
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
-  /** The storage key of this form while the user writes. Empty until the user has closed the dialog of `offer`. */
+  /** The key under which this form is stored while the user writes. Empty until `offer` has set it. */
   let openKey = ''
   /** The draft that is replaced when this form is saved: a draft that the user has declined, or an earlier version of this form. */
   let former: Draft | undefined
   /**
-   * True if `recover` has just turned an unfinished form into a draft. The user has never decided to discard that form, so saving another
-   * form doesn't replace any draft.
+   * True if `recover` has just turned an unfinished form into a draft. The user hasn't decided to discard this draft, so saving the current
+   * form doesn't replace it.
    */
   let isLost = false
   const remaining = () => (isLost ? drafts() : without(former))
@@ -138,7 +137,7 @@ export function useDraft<Draft extends object>({
   // When another user logs in, the page is created again without an `onUnload`, so the form is stored here.
   onBeforeUnmount(keepOpen)
 
-  /** Must be called after publishing: from now on, nothing is stored. */
+  /** Must be called after publishing. Stops the automatic storing and deletes the stored form. */
   function end() {
     isOver = true
     clearTimeout(timer)

@@ -9,7 +9,7 @@ import { useSwitch } from './useSwitch'
 export interface Followable {
   userId: string
   isAttention: Flag
-  /** The id of the follow record, which `unfollow` needs. If the viewer follows the person but this id is missing, the app requests it. */
+  /** The id of the follow record, which `unfollow` needs. If it is missing, the app requests it from the server. */
   attentionId?: string
 }
 
@@ -34,7 +34,7 @@ export function useFollows<Person extends Followable>(people: () => readonly Per
 
 /**
  * The follow button for a person whose record doesn't contain whether the viewer follows them. `person` is undefined until the server has
- * responded, and also if the viewer is this person. While `person` is undefined, the page shows no button.
+ * responded, and also if the viewer is this person. The page then shows no button.
  */
 export function useFollowed(userId: () => string | undefined) {
   const user = useUserStore()
@@ -46,7 +46,7 @@ export function useFollowed(userId: () => string | undefined) {
       onChange(() => (isCurrent = false))
       person.value = undefined
       if (!id || id === viewerId) return
-      // If this request fails, the button offers to follow. Following a person twice does no harm.
+      // If this request fails, the button offers to follow. If the user already follows the person, the server ignores the second follow.
       const attentionId = viewerId ? await isFollow(id).catch(() => '') : ''
       if (isCurrent) person.value = shallowReactive<Followable>({ userId: id, attentionId, isAttention: attentionId ? 1 : 0 })
     },

@@ -25,8 +25,8 @@ interface Entry {
 }
 
 /**
- * The button that lets the user join a group or open its chat. If another group is shown by the time a response arrives, the response
- * doesn't change the button of that group. `close` is called when the user has sent a request to join, and when the chat is opened.
+ * The button that lets the user join a group or open its chat. `close` is called when the user has sent a request to join, and when the chat
+ * is opened.
  */
 export function useGroupEntry(close = () => {}) {
   const user = useUserStore()
@@ -73,7 +73,7 @@ export function useGroupEntry(close = () => {}) {
     const shown = entry.value
     if (!shown) return
     const isHere = stillHere()
-    // Whether joining needs an approval is only known from the group's record. So the record must be loaded first.
+    // The group's record must be loaded first, because it shows whether joining needs an approval.
     const isKnown = shown.group.userId || (await shown.action.run(() => groupDB.refresh(shown.group.id)))
     if (isKnown) await ways[wayOf(shown)].take(shown, isHere)
   }
@@ -123,7 +123,7 @@ export function useGroupEntry(close = () => {}) {
    */
   const referrerOf = ({ referrer }: Entry) => (referrer?.userId && referrer.userId !== user.userId ? referrer : undefined)
 
-  /** Sends a message about the new member to the group. If this fails, the user is still a member. */
+  /** Sends a message about the new member to the group. */
   async function announce(groupId: string, referrer?: Person) {
     const me = { userId: user.userId, userName: user.userInfo.userName }
     try {

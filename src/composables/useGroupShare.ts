@@ -7,7 +7,7 @@ import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { useShare } from './useShare'
 
-/** The address of the page where other people can join the group. It contains the id of the user who invites them. */
+/** Returns the address of the page where people can join a group. `userId` is the user who invites them. */
 export const invitationTo = (id: string, userId: string) => `/chatSub/group/facade?id=${id}${userId && `&from=${userId}`}`
 
 /** Returns the function that opens a group's share sheet. */

@@ -1,6 +1,6 @@
 import { watch, type Ref } from 'vue'
 
-/** A reader who is at most this many pixels away from the end counts as being at the end. */
+/** A reader who is less than this many pixels away from the end counts as being at the end. */
 const near = 40
 
 /**
@@ -12,7 +12,7 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
   /** The scroll position of the end at the last call of `settle`. */
   let end = 0
   let last = 0
-  /** Set while the app scrolls to another place in the box: the scroll position at the start, and whether the box has left this position. */
+  /** Set while the app scrolls to another place in the box. Contains the start position, and whether the box has left it. */
   let way: { from: number; hasLeft: boolean } | undefined
   const endOf = ({ scrollHeight, clientHeight }: HTMLElement) => scrollHeight - clientHeight
 
@@ -42,7 +42,8 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     const isLeaving = type === 'scroll' && scrollTop < last
     // If the height of the content has changed, a reader who wasn't at the end before doesn't count as being at the end now.
     if (newEnd !== end) isHeld &&= distance < near
-    // While the reader scrolls up, only the last 2 pixels count as the end. Otherwise the start of the movement would be undone.
+    // While the reader scrolls up, only the last 2 pixels count as the end. Otherwise the box would jump back when the reader starts to
+    // scroll.
     else isHeld = distance < (isLeaving ? 2 : near)
     last = scrollTop
     onMove()

@@ -37,10 +37,7 @@ export function useLikes<Item extends Likeable>(items: () => readonly Item[], ta
   })
 }
 
-/**
- * Changes the like and the count of an item. If the item was loaded again meanwhile, it may already contain the change and then stays as it
- * is.
- */
+/** Changes the like and the count of an item, unless the item was loaded again meanwhile and already contains the change. */
 function showLike(item: Likeable, isLiked: boolean) {
   if (isSet(item.isPraise) === isLiked) return
   item.isPraise = isLiked ? 1 : 0

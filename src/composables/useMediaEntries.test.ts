@@ -8,7 +8,7 @@ import { useMediaEntries } from './useMediaEntries'
 vi.mock('@/media/pick', () => ({ chooseImage: vi.fn(), chooseVideo: vi.fn() }))
 vi.mock('@/media/storeMedia', async (original) => ({ ...(await original<object>()), storePicture: vi.fn(), storeVideo: vi.fn() }))
 
-/** The uploads in progress. Each one ends when the test calls `finish` or `fail`. */
+/** The uploads that were started. Each one ends when the test calls `finish` or `fail`. */
 const uploads: { record: MediaRecord; signal: AbortSignal; finish: () => void; fail: (error: Error) => void }[] = []
 let scope: EffectScope
 

@@ -142,8 +142,8 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   }
 
   /**
-   * Replaces the entries with those of another draft. Entries of that draft whose upload has failed meanwhile are left out. Uploads of the
-   * replaced entries continue.
+   * Replaces the entries with those of another draft, without the entries whose upload has failed meanwhile. Uploads of the replaced
+   * entries continue, because the user may return to their draft.
    */
   function swap(others: MediaEntry[] = []) {
     entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || stops.has(id)))

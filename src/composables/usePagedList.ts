@@ -49,9 +49,9 @@ interface Options<Row> {
 }
 
 /**
- * A list that loads page by page. Each row is shown exactly once, even if rows are added or removed while the list loads.
+ * A list that loads page by page. No row is skipped or repeated if others are added or removed while the list loads.
  *
- * The list loads its rows again when another user logs in, and when related data was changed on another page of the app or in another
+ * The list loads its rows again when the user logs in or out, and when related data was changed on another page of the app or in another
  * window. To know which data is related, the app looks at the API calls that `load` makes before its first `await`. `load` may run several
  * times, so it must not change any data.
  */
@@ -130,13 +130,13 @@ export function usePagedList<Row extends object>(
     }
   }
 
-  /** Set while the list shows old rows: something was changed elsewhere, or another user has logged in. */
+  /** Set while the list shows rows that may be outdated, for example because related data was changed on another page. */
   let outdated: { keepsOrder: boolean; wasAtEnd: boolean } | undefined
 
   function readAgain(keepsOrder: boolean, isFromScratch = false) {
     if (!state.pageNo && !state.loading && !state.hasFailed) return
-    // If the list was complete, the user may already be at its end and can't scroll further to load more. So if the list has grown since then,
-    // the next page is requested automatically.
+    // If the list was complete, the user may already be at its end and can't scroll further to load more. So after the reload, the next page
+    // is requested automatically.
     outdated = { keepsOrder, wasAtEnd: outdated?.wasAtEnd || state.nomore || state.loading }
     void (isFromScratch ? restart() : request('loaded pages', true))
   }
@@ -147,8 +147,8 @@ export function usePagedList<Row extends object>(
   const reading = useRereading(
     (kind) => isSteady || readAgain(kind === 'comment'),
     () => state.pageNo > 0,
-    // A change on the same screen may remove a row from the server's list, for example an unfollowed user, while the row stays visible here.
-    // Then the next page starts earlier, so that no row is skipped.
+    // A change on this page may remove a row from the server's list, for example an unfollowed user, while the row stays visible here. So the
+    // next page starts earlier, and no row is skipped.
     () => (state.removed += 1),
   )
 
@@ -190,7 +190,7 @@ export function usePagedList<Row extends object>(
   }
 
   function unknownAmong(rows: Row[], kept: readonly Row[]): Row[] {
-    // Rows without a key are dropped: they can't be opened.
+    // Rows without a key are dropped, because `known` contains undefined.
     const known = new Set<unknown>([undefined, ...changes.keys(), ...kept.map(keyOf)])
     const fresh = rows.filter((row) => !known.has(keyOf(row)) && known.add(keyOf(row)))
     const shown = new Map(state.list.map((row) => [keyOf(row), row]))

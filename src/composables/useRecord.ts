@@ -23,14 +23,14 @@ export interface Loaded<Value> extends Loading {
 }
 
 /**
- * Loads the record that a page shows. The record stays visible while it is loaded again, even if that fails.
+ * Loads the record that a page shows. The record stays visible while it is loaded again, even if the connection is lost.
  *
  * The record is loaded again when the user logs in or out, because likes and rights depend on the user. It is also loaded again after related
  * data was changed on another page or in another window, unless `isSteady` is set. To know which data is related, the app looks at the API
  * calls that `request` makes before its first `await` (see `api/kinds`). `request` may run several times, so it must not change any data.
  *
- * With `forForm`, a loaded record isn't loaded again, so that the user's input isn't lost. Fill the form in a `watch` on the record, not in
- * `request`.
+ * With `forForm`, a loaded record isn't loaded again automatically, so that the user's input isn't lost. Fill the form in a `watch` on the
+ * record, not in `request`.
  */
 export function useRecord<Value>(request: () => Promise<Value>, { forForm = false, isSteady = false } = {}): Loaded<Value> {
   const state: Loaded<Value> = shallowReactive({ value: undefined, hasFailed: false, isGone: false, load })
@@ -46,7 +46,7 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
   }
 
   /**
-   * Loads the record. If the record is already shown, the response is only used after all changes in progress are done. Otherwise an older
+   * Loads the record. If the record is already shown, the response is only used after the changes in progress are done. Otherwise an older
    * response could undo these changes on the screen.
    */
   const ask = () => (isThere() ? request().finally(untilChanged) : request())

@@ -5,7 +5,8 @@ import { useAppEvent } from './useAppEvent'
 
 /**
  * Loads data again after a lost connection. Call `load` through the returned function. If `load` gets no response from the server, or only
- * cached data, `tryAgain` is called as soon as the connection is back. One sign of this is that another such `load` succeeds again.
+ * cached data, `tryAgain` is called at the next event `answered`. This event is sent when the network is back, and when lost data could be
+ * loaded again.
  */
 export function useRecovery(tryAgain: () => unknown) {
   let isLost = false

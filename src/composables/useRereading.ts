@@ -4,12 +4,12 @@ import { pageKey } from '@/platform/page'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Keeps loaded data up to date. Call `load` through the returned function, which notes what kinds of records `load` requests. If such
- * records are changed on another page or in another window, `readAgain` is called. If they are changed on the same page, only `noteOwn` is
- * called, because that page updates itself.
+ * Keeps loaded data up to date. Call `load` through the returned function, which notes what kinds of records `load` requests. If records of
+ * these kinds are changed on another page or in another window, `readAgain` is called. If they are changed on the same page, only `noteOwn`
+ * is called, because that page updates itself.
  *
- * Old data never replaces newer data: if something is changed while `load` runs, `load` runs again. Cached responses are only used while
- * `isThere` returns false, which means that the page shows no data yet.
+ * If something is changed while `load` runs, `load` runs again, because its response may be older than the change. Cached responses are only
+ * used while `isThere` returns false, which means that the page shows no data yet.
  */
 export function useRereading(readAgain: (changed: string) => void, isThere: () => boolean, noteOwn = () => {}) {
   const kinds = new Set<string>()

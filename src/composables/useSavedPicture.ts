@@ -8,7 +8,7 @@ interface Wishes {
   width: number
   height?: number
   failureText: string
-  /** Whose picture this is. Pages that show a user or a circle load their data again after the picture has changed. */
+  /** Whose picture this is. */
   kind: 'user' | 'circle'
   /** Saves the picture's URL on the server and in the record that the page shows. */
   save: (address: string) => Promise<unknown>
@@ -25,7 +25,7 @@ export function useSavedPicture({ kind, save, ...wishes }: Wishes) {
     const address = await picture.pick()
     if (address && user.userId === userId) {
       await save(address).catch((error: unknown) => showFailure(error, wishes.failureText))
-      // If the user is on another page by now, that page may still show the old picture. This event makes it load its data again.
+      // If the user is on another page by now, that page may still show the old picture. This event makes the page load its data again.
       if (!page.isSeen) appEvents.emit('changed', { kind })
     }
     // From now on the page shows the picture of its saved record, unless the user has already picked another picture.

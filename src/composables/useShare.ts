@@ -43,7 +43,7 @@ export type ShareChoice = 'inner' | 'link' | 'system' | ShareAbility
 /** The picture that is shared for items without a cover. */
 const appIcon = './icon-512.png'
 
-/** All ways to share an item. `open` shows a sheet in which the user chooses one of these ways. */
+/** The ways to share an item. `open` shows a sheet in which the user chooses one of them. */
 export function useShare(told: MaybeRefOrGetter<Shared>) {
   const shared = (): Shared => {
     const all = toValue(told)
@@ -58,7 +58,7 @@ export function useShare(told: MaybeRefOrGetter<Shared>) {
     const { summary, cover } = shared()
     const isHere = stillHere()
     try {
-      // Only iPhones show a picture next to the text.
+      // Pictures are only shared on iPhones.
       const picture = systemInfo.platform === 'ios' ? await (cover ? fetchCover(cover) : readFile(appIcon).then(asCover, () => undefined)) : undefined
       if (isHere()) await shareWithSystem({ summary, href: link(), picture })
     } catch (error) {

@@ -12,7 +12,7 @@ import { isRefusal } from '@/utils/reasonOf'
 interface Purse {
   /** The name under which open payments from this balance are stored. Each balance of a user needs its own name. */
   name: string
-  /** The balance that was loaded last. */
+  /** The last known balance. */
   balance: () => number | undefined
   setBalance: (left: number) => void
   /** Loads the balance from the server. */
@@ -30,18 +30,17 @@ const lock = createLock()
 const undecided = () => new Error('上一笔可能已经成功，请先查看记录')
 
 /**
- * Returns a function that pays with cans or from another balance, one payment at a time and never twice. To pay, it calls `send` with the
- * parameters `told`.
+ * Returns a function that pays with cans or from another balance, one payment at a time. To pay, it calls `send` with the parameters `told`.
  *
  * If the response to a payment gets lost, the payment may still be booked. So before the next payment, the function loads the balance and
- * compares it, even after a restart of the app. If the user repeats a payment that was booked, nothing is sent and the function returns
- * undefined.
+ * compares it, even after a restart of the app. If the payment was booked and the user repeats it on the same page, nothing is sent and the
+ * function returns undefined.
  */
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()
   /**
-   * The last payment on this page. Only a repeated payment on the same page counts as the same payment. An equal payment on another page,
-   * or after a restart, may be a second one that the user really wants.
+   * The last payment on this page. An equal payment on this page counts as a repetition of it. On another page or after a restart, the user
+   * may really want a second payment.
    */
   let last = { id: '', call: '' }
 
@@ -55,7 +54,8 @@ export function useSpending(purse: Purse = cans()) {
     const found = purse.balance()
     if (found === doubt.before) return false
     if (found === doubt.left && doubt.id === last.id && call === last.call) return true
-    // The earlier payment was a different one, or the balance has changed for another reason. The error message asks the user to check the records.
+    // The earlier payment was a different one, or the balance has changed for another reason. The error message asks the user to check their
+    // records.
     throw undecided()
   }
 
@@ -78,7 +78,7 @@ export function useSpending(purse: Purse = cans()) {
       purse.setBalance(left)
       return reply
     } catch (error) {
-      // The user has logged out meanwhile. When they log in and pay again, `wasBooked` checks whether this payment was booked.
+      // The session has ended meanwhile. When the same user logs in and pays again, `wasBooked` checks whether this payment was booked.
       if (token !== currentToken()) throw withoutSession('登录状态已变化')
       if (isRefusal(error) || isCancelled(error)) {
         void remove(key)

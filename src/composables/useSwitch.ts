@@ -11,9 +11,9 @@ export interface Switch<Item> {
 }
 
 /**
- * A button that switches a state with one tap: like, follow, collect, vote, mute, pin. `work` sends the change to the server, then updates
- * the item. Until then the button looks pressed (`:aria-busy="likes.isBusy(card)"`) and further taps only show a message. For guests, the
- * login page opens.
+ * A button that switches a state with one tap, such as like, follow or mute. `work` sends the change to the server, then updates the item.
+ * Meanwhile, the button looks pressed (`:aria-busy="likes.isBusy(card)"`) and further taps only show a message. For guests, the login page
+ * opens.
  */
 export function useSwitch<Item extends object>(work: (item: Item) => Promise<unknown>, failure?: string): Switch<Item> {
   const user = useUserStore()

@@ -7,8 +7,8 @@ const question = { content: '内容还没有保存，确定离开吗?', confirmT
 
 /**
  * Asks the user before they leave a form with unsaved changes. `read` returns the form's content, or nothing while the form is loading. If
- * the page stays open after saving, it must then call the returned function. Forms that the user can save as a draft use `useDraft`
- * instead.
+ * the page stays open after saving, it must call the returned function, which marks the changes as saved. Forms that the user can save as a
+ * draft use `useDraft` instead.
  */
 export function useUnsaved(read: () => unknown, action = { isBusy: false }): () => void {
   const page = usePage()
