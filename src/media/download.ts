@@ -12,7 +12,7 @@ interface Download {
 export async function downloadFile({ url, onProgressUpdate }: Download): Promise<string> {
   if (!url) throw new Error('请求地址不能为空')
   const { file, statusCode } = await download(url, onProgressUpdate)
-  // eslint-disable-next-line @typescript-eslint/only-throw-error -- callers show the thrown text
+  // eslint-disable-next-line @typescript-eslint/only-throw-error -- this error is a plain text on purpose
   if (statusCode !== 200) throw '下载失败'
   return keepFile(file, url.replace(/[?#].*/, '').replace(/.*\//, ''))
 }

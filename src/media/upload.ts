@@ -19,7 +19,7 @@ interface UploadProgress {
 export interface Upload {
   /** A path, a data URL, or a chosen file. */
   file?: string | { path: string }
-  /** A folder for the stored file: "small/" for small copies. */
+  /** The folder of the stored file, for example "small/" for small copies. */
   pre?: string
   /** The name of the stored file without its extension. By default, a new id. */
   key?: string

@@ -5,7 +5,7 @@ import { plainText } from '@/utils/plainText'
 
 /**
  * This file calculates the texts of a `FeedCard` and the heights of its parts, before the card is rendered. All lengths are in rem. Cards
- * in the home feed and in the community are "full" cards (`isFull`): they show more.
+ * in the home feed and in the community are "full" cards (`isFull`): their covers can be higher, and they show topics.
  */
 
 const width = 3.35
