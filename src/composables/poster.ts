@@ -40,7 +40,7 @@ export function posterOf(post: Drawn, img = post.coverImage): PosterInit {
     avatar, img, userName, isVideo,
     content: plainText(content),
     title: title || profiles,
-    // `short` only accepts ids of 32 hexadecimal digits.
+    // `short` only works for ids of 32 hexadecimal digits.
     applet: /^[\da-f]{32}$/.test(dynamicId) ? `${BASE_URL}/common/miniCode?scene=${short(dynamicId)}&page=${page}&isHyaline=true` : '',
     link: `${H5_BASE}/${addressOf(page, query)}`,
   }

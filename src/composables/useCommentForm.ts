@@ -29,10 +29,7 @@ interface Wishes<Row> {
   say: (said: Said, answered?: Row) => Promise<unknown>
 }
 
-/**
- * The comment form of a page. It keeps a separate draft for each comment that the user replies to. If the user starts another reply while a
- * comment is being sent, the form stays open with the new reply.
- */
+/** The comment form of a page. It keeps a separate draft for each comment that the user replies to. */
 export function useCommentForm<Row extends object>({ form, keyOf, say }: Wishes<Row>) {
   const user = useUserStore()
   const at = shallowRef<Row>()

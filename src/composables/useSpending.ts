@@ -39,8 +39,8 @@ const undecided = () => new Error('上一笔可能已经成功，请先查看记
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()
   /**
-   * The last payment on this page. An equal payment on this page counts as a repetition of it. On another page or after a restart, the user
-   * may really want a second payment.
+   * The last payment on this page. If its response was lost, an equal payment on this page counts as a repetition. On another page or after a
+   * restart, the user may really want a second payment.
    */
   let last = { id: '', call: '' }
 

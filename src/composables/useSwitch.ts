@@ -6,7 +6,7 @@ import { useAction } from './useAction'
 
 export interface Switch<Item> {
   isBusy: (item: Item) => boolean
-  /** Returns true if the server has confirmed the change. */
+  /** Returns true if the action ended without an error. */
   toggle: (item: Item) => Promise<boolean>
 }
 

@@ -5,7 +5,6 @@ import * as api from '@/api/wallet'
 import { toCents } from '@/utils/money'
 import { followSession } from './user'
 
-/** The user's money. */
 export const useWalletStore = defineStore('wallet', () => {
   /** Empty until the wallet is loaded. */
   const assets = shallowRef<Partial<api.UserWallet>>({})

@@ -137,7 +137,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     keep('chat_draft', owner, drafts)
   }
 
-  /** Loads a part of the server's list of chats, newest first. To load the next part, pass the `lastTime` of the last chat as `startTime`. */
+  /** Loads a part of the server's list of chats, newest first. With a `startTime`, loads only chats whose last message is older. */
   async function fetchConversationList({ startTime, pageSize: count = pageSize }: { startTime?: number; pageSize?: number } = {}) {
     const askedAt = performance.now()
     const sessions = await fetchMyList({ startTime, pageSize: count })

@@ -63,7 +63,7 @@ export class Outbox {
     this.put({ id, message })
   }
 
-  /** Marks a message as failed. The message isn't sent again, not even after a restart. */
+  /** Marks a message as failed, also in the storage, so that it isn't sent after a restart. */
   giveUp(id: string, message: ImMessage, reason: string): void {
     getPool(id).fail(message, reason)
     this.update(message)
