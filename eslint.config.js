@@ -3,8 +3,8 @@ import { defineConfig } from 'eslint/config'
 import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
-// The layers of `src/`, highest first. A file may import from its own layer and from lower ones. But a page can't import another page,
-// and an area can't import another area.
+// The layers of `src/`, highest first. A file may import from its own layer and from lower ones. But pages don't import other pages, and
+// areas don't import other areas.
 const layers = [
   ['pages', 'pagesSub', 'chatSub', 'petSub', 'shopSub', 'circleSub', 'couponSub'],
   ['areas'],
@@ -20,7 +20,7 @@ const layers = [
 const noTopLevelAwait = { selector: 'AwaitExpression:not(:function AwaitExpression)', message: 'No top-level await: it can freeze Safari.' }
 const downOnly = layers.map((layer, level) => {
   const closed = layers.slice(0, level < 2 ? level + 1 : level).flat()
-  // Matches "@/areas/…" and "../../areas/…". The selector below can't contain a slash. So each dot outside of brackets stands for a slash.
+  // Matches "@/areas/…" and "../../areas/…". The selector below can't contain a slash. So each dot outside of square brackets stands for a slash.
   const regex = `^(@|[.]{2}(.[.]{2})*).(${closed.join('|')}).`
   const message = 'Import only from lower layers: see `layers` in eslint.config.js.'
   return {

@@ -17,11 +17,11 @@ export default defineConfig({
     deviceScaleFactor: 2,
     hasTouch: true,
     locale: 'zh-CN',
-    // Without this permission the app asks for it on the home page, and the dialog covers the elements that a test uses.
+    // Without this permission, the app can open a dialog that asks for it. The dialog would cover the elements that a test uses.
     permissions: ['notifications'],
     // Tests simulate network faults with `page.route`, which can't change the requests that a service worker answers.
     serviceWorkers: 'block',
-    // Only the second try of a test is traced, because tracing takes 25 % more time.
+    // Only the second try of a test is traced, because tracing takes time.
     trace: 'on-first-retry',
     screenshot: 'only-on-failure',
     launchOptions: { executablePath: findChromium() },

@@ -14,8 +14,8 @@ const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
 const largestShared = 40_000
 
 /**
- * How the code is split into files. By default the build makes a thousand files, and a single page has to load a hundred of them. These
- * groups make one file for the start, a few for the code that many pages share, and one for each area.
+ * How the code is split into files. By default the build makes very many small files, and a single page has to load a lot of them. These
+ * groups make one file for the start, one for the text editor, two for code that many pages share, and one for each area.
  */
 const groups = [
   { name: 'start', test: /\/src\/main\.ts$/, priority: 3 },
@@ -35,7 +35,7 @@ export default defineConfig({
     rolldownOptions: {
       output: { codeSplitting: { groups } },
       // Two warnings that don't apply. `svga` uses `eval` only if web workers are switched off, which the app never does. And the
-      // dynamic import of the chat store does have an effect: only pages that are loaded later import the store statically.
+      // dynamic import of the chat store does have an effect: only code that is loaded later imports the store statically.
       checks: { eval: false, ineffectiveDynamicImport: false },
     },
   },
@@ -49,7 +49,7 @@ export default defineConfig({
     silent: 'passed-only',
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    // Vant's components import CSS, which Node can't load, so Vite has to process them.
+    // `vant()` adds imports of Vant's CSS. Node can't load CSS, so Vite has to process the whole package.
     server: { deps: { inline: ['vant'] } },
   },
 })

@@ -3,7 +3,7 @@ import type { Plugin } from 'vite'
 /**
  * Makes the app start faster in Chrome. A comment at the beginning of the start file tells Chrome to compile all functions in the background
  * while the file is downloading. Without it, Chrome compiles each function when it first runs, which takes a tenth of the starting time on a
- * slow phone. The comment costs 0.2 MB of memory.
+ * slow phone.
  */
 export function ready(): Plugin {
   return {

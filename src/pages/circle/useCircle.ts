@@ -17,7 +17,7 @@ export function useCircle(id: string) {
   })
   const info = computed(() => record.value?.info)
   const role = computed(() => record.value?.role)
-  // When the viewer returns, the circle is loaded again, because a manager may have accepted the viewer's request to join.
+  // When a viewer who isn't a member returns to the page, the circle is loaded again: a manager may have accepted their request to join.
   onShow(() => info.value && !info.value.isJoin && record.load())
 
   /** The data that the previous page has passed on. It is shown until the circle is loaded. */

@@ -6,8 +6,8 @@ import { replacePage, topPage } from '@/platform/pageStack'
 import { systemInfo } from '@/platform/system'
 
 /**
- * On iPhones, opens the home page again when the network is back, unless the user has opened another page. An iPhone asks for permission to
- * use the network when the app sends its first request. Until the user agrees, the home page can't load anything.
+ * On iPhones, opens the home page again when the network is back, unless the user has opened another page. In China, an iPhone asks for
+ * permission to use the network when the app sends its first request. Until the user agrees, the home page can't load anything.
  */
 export function reopenOnReconnect(): void {
   if (systemInfo.platform !== 'ios') return

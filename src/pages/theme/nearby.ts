@@ -47,7 +47,7 @@ async function knownAround({ latitude, longitude }: MapPoint): Promise<Place[]> 
 
 const houses = ['购物中心', '写字楼', '住宅小区', '公园', '学校']
 const streets = ['中山路', '人民路', '解放路', '建设路', '和平路']
-/** The delay before the invented places are returned, in milliseconds. The map service takes about as long. */
+/** The delay before the invented places are returned, in milliseconds. It imitates the response time of the map service. */
 const pause = 800
 
 async function madeUpAround({ latitude, longitude }: MapPoint, city: string): Promise<Place[]> {

@@ -113,7 +113,7 @@ function drawFoot({ pen, code, width, bodyHeight, codeSide }: Poster) {
 /** Punctuation marks that should not begin a line. If a line is full, one such mark may extend beyond the right edge. */
 const endsWords = /[，。、；：？！”’）》】…]/
 
-/** Breaks a text into lines that fit. Each paragraph begins on a new line, and blank lines are removed. */
+/** Breaks a text into lines that fit. Each paragraph begins on a new line. Blank lines between paragraphs are removed. */
 export function cutLines(text: string, fits: (line: string) => boolean): string[] {
   return text.split(/[\r\n]+/).flatMap((paragraph) => {
     const lines = ['']

@@ -14,7 +14,7 @@ const preload = 2
 
 /**
  * Loads the opened video, and then more videos. If the page's address contains a `userId`, these are other videos of that user. Otherwise,
- * they are videos on the same topics.
+ * the videos on the same topics come first, and then all others.
  */
 export function useVideos() {
   const page = usePage()

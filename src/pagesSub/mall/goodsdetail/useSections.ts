@@ -3,8 +3,8 @@ import { onPageScroll, useScroller } from '@/platform/page'
 
 /**
  * Tabs that scroll to the sections of a page, and show which section the reader is at. A section is marked with `data-section`, and its
- * `scroll-margin-top` is the height of the bar above. Pictures that load later can move the sections, so the positions of the sections are
- * never stored. After a tap on a tab, the page stays at this section until the reader scrolls.
+ * `scroll-margin-top` is the height of the bar above. Pictures that load later can move the sections, so the positions of the sections
+ * aren't stored. After a tap on a tab, the page stays at this section until the reader touches the page again.
  */
 export function useSections() {
   const { element: box } = useScroller()
