@@ -34,7 +34,7 @@ export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
     const [found] = await Promise.all([getPrizePool(), user.isLogin && user.fetchUserInfo()])
     return found
   })
-  // Each user has a different number of free draws. So `pool` is cleared as soon as another user logs in.
+  // `pool` contains the user's free draws. So it is cleared as soon as the user logs out or another user logs in.
   watch(() => user.userId, () => (pool.value = undefined), { flush: 'sync' })
   /** Resolves when the page closes. The prize is then announced without waiting for the wheel. */
   const closed = new Promise<void>((resolve) => onUnload(resolve))

@@ -25,7 +25,7 @@ export function usePetForm() {
     () => record.value,
     (stored) => {
       if (!stored) return
-      // Old profiles may have no date of birth or arrival.
+      // A profile may have no date of birth or arrival.
       const { birthDate = '', birthTime = birthDate, homeDate = '', isMarried } = stored
       pet.value = { ...stored, birthDate: birthTime.slice(0, 10), homeDate: homeDate.slice(0, 10), isMarried: isSet(isMarried) ? '1' : '0' }
       picture.load(stored.avatarUrl)

@@ -33,7 +33,7 @@ export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
     hearts.value.push(heart)
     vibrateShort()
     try {
-      // Some servers leave out `userId` in the list of the user's own pets. So if it is missing, the owner is the user.
+      // `userId` can be missing in the list of the user's own pets. The owner is then the user.
       const [total] = await Promise.all([feedPet({ petId: fed.petId, ownerId: fed.userId || user.userId }), delay(flight)])
       gain.value = Math.max(total - food.value, 0)
       raiseTo(total)
