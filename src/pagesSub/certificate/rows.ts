@@ -3,7 +3,6 @@ interface Row {
   label: string
   /** Replaces the label in the error message for an empty field ("…不能为空"). */
   name?: string
-  /** HTML attributes of the input. */
   attrs?: Record<string, string>
 }
 
