@@ -4,7 +4,8 @@ import { findChromium } from './chromium.mjs'
 import { drawEvening } from './draw/evening.ts'
 import { film, shoot } from './draw/film.ts'
 
-// Makes the picture at the top of the login pages and the video behind them. Needs ffmpeg. Run it as `npx tsx scripts/draw-login.ts`.
+// Makes two backgrounds for login pages: a picture for the top of the page, and a video for the whole page. Needs ffmpeg. Run it as
+// `npx tsx scripts/draw-login.ts`.
 
 const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()

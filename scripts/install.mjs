@@ -30,7 +30,7 @@ export function run(program, args, options = {}) {
   if (status !== 0) process.exit(status ?? 1)
 }
 
-/** Runs a package's program directly with Node.js. With `npx`, the program would go on running after this script is stopped. */
+/** Runs a package's program. `script` is its path in `node_modules`. */
 export function runPackage(script, args, options) {
   run(process.execPath, [`node_modules/${script}`, ...args], options)
 }

@@ -6,8 +6,8 @@ installPackages()
 runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
 
 const isForNetwork = process.argv.includes('--host')
-// The backend sends times as text in its own time zone. Containers often run in UTC, but the phones are in China. So the Chinese time zone is
-// used, unless another one is set.
+// The backend sends times as text in its own time zone. Containers often run in UTC, but the phones are in China. So with `--host`, the
+// backend runs in the Chinese time zone, unless another one is set.
 const hasZone = process.env.TZ || !Intl.DateTimeFormat().resolvedOptions().timeZone.endsWith('UTC')
 if (isForNetwork && !hasZone) process.env.TZ = 'Asia/Shanghai'
 const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))
@@ -19,7 +19,7 @@ process.exitCode = await server.ended
 
 async function invitePhones({ address, authority }) {
   const { renderUnicodeCompact } = await import('uqr')
-  // Always white on black, so that phones can scan the code whatever the colours of the terminal are.
+  // The QR code is always white on black, so that phones can scan it whatever the colours of the terminal are.
   console.log(renderUnicodeCompact(address, { border: 2 }).replace(/^.*$/gm, '  \x1b[97;40m$&\x1b[0m'))
   console.log('\n  Scan this code with a phone in the same network. Everyone in this network can log in to any account with the SMS code above.\n')
   if (!authority) return

@@ -183,7 +183,7 @@ function curled(look: Look, motion: Motion): string {
   )
 }
 
-/** A standing animal, seen from the side, with its head turned to the viewer. */
+/** A standing or running animal, seen from the side, with its head turned to the viewer. */
 function upright(look: Look, mood: Mood, motion: Motion): string {
   const { stride = 6 } = motion
   const leg = look.hasShortLegs ? 34 : 66
@@ -293,7 +293,7 @@ function bust(look: Look, mood: Mood): string {
   )
 }
 
-/** Draws an animal that stands on (0, 0). In the pose `peek` it looks over an edge there. In the poses `belly` and `bust` its centre is there. */
+/** Draws an animal that stands on (0, 0). In the pose `peek` it looks over an edge there. In the poses `belly` and `bust` its neck is there. */
 export function animal(look: Look, pose: Pose, mood: Mood = 'open', motion: Motion = {}): string {
   const drawing = posed(look, pose, mood, motion)
   if (!look.isYoung) return drawing

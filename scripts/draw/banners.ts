@@ -17,7 +17,7 @@ const words = (x: number, y: number, title: string, line: string, colour: string
 /** Draws a product of the mall. */
 const ware = (name: string, x: number, y: number, size: number, colour?: string) => at(x, y, goods[name]?.draw(colour ?? goods[name].colour) ?? '', { size })
 
-/** A speech bubble with three dots. Its sharp corner is at the left or the right. */
+/** A speech bubble with three dots. Its sharp corner is at the bottom, on the left or on the right. */
 const bubble = (x: number, y: number, width: number, colour: string, isRight: boolean) =>
   box(x, y, width, 84, colour, 42) +
   box(isRight ? x + width - 40 : x, y + 44, 40, 40, colour, 8) +
@@ -125,7 +125,7 @@ export const banners = {
     at(900, 396, animal(looks.chaiqi, 'sit', 'happy'), { size: 1.02, isMirrored: true }),
 }
 
-/** The picture that fills the screen while the app starts. */
+/** The picture on the splash screen. */
 export function startPicture(random: Random): string {
   const [w, h] = [900, 1500]
   return (

@@ -30,8 +30,8 @@ import { skyline } from './town.ts'
 import { ball } from './toys.ts'
 
 /**
- * A short animated scene. `draw` returns the picture for a moment between 0 (the start) and 1 (the end). The first and the last picture are
- * the same, so that the clip can be repeated without a jump.
+ * A short animated scene. `draw` returns the picture for a moment between 0 (the start) and 1 (the end). The pictures for 0 and 1 look the
+ * same, so that the clip can be repeated without a jump.
  */
 interface Clip {
   width: number
@@ -60,7 +60,7 @@ const squeezed = (x: number, y: number, across: number, up: number, content: str
 const pet = (name: keyof typeof looks, pose: Pose, mood: Mood, motion?: Motion) => animal(looks[name], pose, mood, motion)
 const small = (name: keyof typeof smallLooks, mood: SmallMood = 'open') => smallAnimal(smallLooks[name], mood)
 
-/** Draws small things, such as snowflakes, that fall through the picture again and again, each at its own speed. */
+/** Draws small things, such as snowflakes, that fall through the picture again and again. Some fall twice as fast as the others. */
 function falling(moment: number, random: Random, count: number, height: number, draw: (x: number, y: number, size: number) => string): string {
   return times(count, () => {
     const [x, start, size, rounds] = [random(), random(), random(), random() > 0.6 ? 2 : 1]

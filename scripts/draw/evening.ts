@@ -5,12 +5,12 @@ import { at, between, box, circle, fading, glow, pictureOf, randomFrom, times, t
 
 /**
  * Draws the background of the login pages: a dog and a cat look at the moon. It is dark enough for white text. In the video, `moment` goes
- * from 0 to 1, the tails swing and the stars twinkle. The pictures for 0 and 1 are the same, so that the video can be repeated.
+ * from 0 to 1, the tails swing and the stars twinkle. The pictures for 0 and 1 look the same, so that the video can be repeated.
  */
 export function drawEvening(width: number, height: number, moment = 0): Picture {
   const random = randomFrom('moonlight')
   const swing = (rounds: number, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
-  // How far the ground moves down in the video, which is higher than the picture. The hills then fill the lower half, behind the buttons.
+  // How far the ground moves down in the video, which is taller than the picture for the top of the page.
   const ground = Math.round((height - 780) * 0.27)
   const scene =
     moon(905, 210, 52) +

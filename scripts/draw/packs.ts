@@ -1,6 +1,6 @@
 import { at, both, box, circle, darker, ellipse, lighter, path, stroke, times, within } from './shapes.ts'
 
-// The packages of the mall's products, and the pictures on them. A package is about 300 high, with its centre at (0, 0).
+// Packages of the mall's products, and the pictures on them. The centre of each drawing is at about (0, 0).
 
 export const cream = '#fffaf2'
 

@@ -207,7 +207,7 @@ export const stills = {
 
 const sets: Partial<Record<string, Item[]>> = stills
 
-/** Draws a still life: items on a cloth, seen from above. */
+/** Draws a still life: items on a cloth. */
 export function still(name: string, w: number, h: number, tone: Tone, random: Random): string {
   const chosen = sets[name] ?? []
   const places = [
