@@ -33,7 +33,7 @@ test('sorts by the time of the server, even if the clock of the phone is ahead',
   expect(again.newest?.createTime).toBe(3)
 })
 
-test('own messages stay in the order in which they were written, even if the server received them in another one', () => {
+test('own messages keep the order in which they were written, even if the server receives them in a different order', () => {
   const list = new MessageList()
   const [picture, words] = ['picture', 'words'].map((content) => list.write(message(content, { status: 'loading' })))
   const order = () => list.rows.value.map(({ content }) => content)
@@ -48,7 +48,7 @@ test('own messages stay in the order in which they were written, even if the ser
   expect(order()).toEqual(['picture', 'words', 'answer', 'next'])
 })
 
-test('a failed message does not pull up a message that was written before it and sent later', () => {
+test('a sent message is sorted by its time, even if a message that was written after it has failed', () => {
   const list = new MessageList()
   list.take(message('first', { createTime: 1 }))
   const [, words] = ['picture', 'words'].map((content) => list.write(message(content, { status: 'loading' })))
@@ -58,7 +58,7 @@ test('a failed message does not pull up a message that was written before it and
   expect(list.rows.value.map(({ content }) => content)).toEqual(['first', 'theirs', 'picture', 'words'])
 })
 
-test('messages with the same time keep their order, even next to a deleted one', () => {
+test('messages with the same time keep their order, even if a message between them was deleted', () => {
   const list = new MessageList()
   list.drop('deleted')
   list.restart([message('last', { createTime: 3 }), message('second', { createTime: 1 }), message('deleted', { createTime: 1 }), message('first', { createTime: 1 })])
@@ -73,7 +73,7 @@ test('a reply is shown below the messages that it answers, even if their confirm
   expect(list.rows.value.map(({ content }) => content)).toEqual(['first', 'second', 'answer'])
 })
 
-test('a message can be reported as read again if the first report was lost', () => {
+test('a message counts as unread again if the server did not receive the report that it was read', () => {
   const list = new MessageList()
   const unread = { readCount: 0, unreadCount: 1 }
   list.take(message('theirs', { createTime: 1, readBody: unread })).readBody = { readCount: 0, unreadCount: 0 }

@@ -14,7 +14,7 @@ import type { LoginReply } from '../api/user'
  * the same order. `npm run bench -- network` runs a longer test.
  */
 const storm = { messages: 400, cuts: 12, kills: 1, seconds: 3, ...(JSON.parse(process.env.STORM ?? '{}') as object) }
-/** The app's time limits are divided by this number, so that the test is faster. */
+/** Most time limits of the app are divided by this number, so that the test is faster. */
 const haste = 20
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
@@ -134,7 +134,7 @@ async function openPhone({ token, userInfo }: LoginReply, peer: string) {
   }
 }
 
-test('every message arrives once and in order, whatever fails', { timeout: 10 * 60_000 }, async () => {
+test('every message arrives once and in order, even if connections break and the server restarts', { timeout: 10 * 60_000 }, async () => {
   // With a BroadcastChannel, the two phones would act as windows of one browser and share their session. So the test removes it.
   Reflect.deleteProperty(globalThis, 'BroadcastChannel')
   vi.stubGlobal('WebSocket', ShakySocket)

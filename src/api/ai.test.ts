@@ -12,7 +12,7 @@ const pieces: StreamPiece[] = []
 const onStreamData = (piece: StreamPiece) => void pieces.push(piece)
 beforeEach(() => void pieces.splice(0))
 
-test('shows a complete reply three characters at a time', async () => {
+test('passes on a complete reply in pieces of up to three characters', async () => {
   whole(event('chat_id', '7') + event('llm_chunk', '先量体温，再🐱') + event('llm_chunk', '看'))
   expect(await continueConversation({ chat_id: '6', user_message: '它吐了', onStreamData })).toEqual({ chatId: '7', content: '先量体温，再🐱看' })
   expect(pieces.map(({ content }) => content)).toEqual(['先量体', '温，再', '🐱', '看'])
@@ -41,7 +41,7 @@ test('rejects if the service reports an error or sends no answer', async () => {
   }
 })
 
-test("the model's text replaces the service's own findings", async () => {
+test("while a reply is shown piece by piece, the model's text replaces the result of the analysis", async () => {
   vi.mocked(upload).mockResolvedValue({ statusCode: 200, text: event('analysis_complete', '短促。') + event('llm_chunk', '饿了') })
   expect((await aiVoiceStartConversation({ file: 'data:audio/mp4;base64,AAAA', onStreamData })).content).toBe('短促。饿了')
   expect(pieces.map(({ fullContent }) => fullContent)).toEqual(['短促。', '饿了'])

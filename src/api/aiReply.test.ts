@@ -32,11 +32,11 @@ test.each<[string, string, string[], unknown]>([
   ['the service stops early', event('pipeline_halted', { reason: '没有猫' }) + one, ['处理中止: 没有猫'], '处理中止: 没有猫'],
   ['lines end with CR LF and some contain no data', `: ping\r\nevent: x\r\ndata: null\r\n\r\ndata:${one.slice(6).trimEnd()}\r\n`, ['猫在打呼噜🐱，'], { content: '猫在打呼噜🐱，' }],
   ['it is empty', '\n \n', [], { content: '' }],
-])('reads a reply if %s', async (_case, text, texts, reply) => {
+])('handles a reply correctly if %s', async (_case, text, texts, reply) => {
   for (const size of [1, 7, 1000]) expect(await read(cut(text, size))).toMatchObject({ texts, reply })
 })
 
-test('passes on the id of a conversation at once, with its type unchanged', async () => {
+test('passes on the id of the conversation unchanged, even if the rest of the reply fails', async () => {
   const onChatId = vi.fn()
   await read([event('chat_id', { content: 7 }) + one + event('error', '模型过载')], { onChatId })
   expect(onChatId).toHaveBeenCalledExactlyOnceWith(7)

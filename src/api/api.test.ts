@@ -25,7 +25,7 @@ function sent(): unknown {
   return JSON.parse(server.mock.lastCall?.[1].body ?? '')
 }
 
-test('invalid JSON in one record breaks neither the record nor its list', async () => {
+test('invalid JSON in one record does not affect the other records of the list', async () => {
   const log = vi.spyOn(console, 'error').mockReturnValue()
   answer(['{"group":"dynamic","dynamicId":"1","praiseCount":"3"}', '{"group', '{"group":"article","articleId":"2"}'])
   expect(await dynamic.cardList()).toEqual([
@@ -51,7 +51,7 @@ test('reads the mentions in comments and in replies', async () => {
   expect(await comment.getReplies({ id: '1', genre: 1, cId: 'c' })).toEqual([read])
 })
 
-test('empty fields are removed, but lists and counts always exist', async () => {
+test('removes fields that are null, except required fields, which get a default value', async () => {
   answer({ dynamicId: '1', title: null, topicList: null, voteInfo: { title: '猫还是狗', options: null } })
   const post = await dynamic.getById('1')
   expect(post).toMatchObject({ content: '', praiseCount: 0, topicList: [], videoList: [], voteInfo: { title: '猫还是狗', options: [] } })
@@ -67,7 +67,7 @@ test('empty fields are removed, but lists and counts always exist', async () => 
   expect(await dynamic.getById('1')).toBeUndefined()
 })
 
-test('a code has the same type whether the server sends a number or a text', async () => {
+test('a field such as `type` has the same data type whether the server sends a number or a text', async () => {
   answer({ dynamicId: '1', type: 3, voteInfo: { type: 2 } })
   expect(await dynamic.getById('1')).toMatchObject({ type: '3', voteInfo: { type: '2' } })
   answer([{ dynamicId: '1', type: '3' }])
@@ -125,7 +125,7 @@ test('sends only the fields that the server reads, under the names that it uses'
   expect(sent()).toEqual({ businessId: 'c', businessType: 3, content: 'hi', parentId: '', mentionList: [] })
 })
 
-test('operations that share a lock exclude each other until one succeeds or fails', async () => {
+test('while a request is running, other requests with the same lock are refused', async () => {
   answer(null)
   const busy = '正在请求中'
   const [blocked, unblocked, removed] = await Promise.allSettled([attention.addBlack('1'), attention.getBlack('1'), attention.removeBlack('2')])
@@ -150,7 +150,7 @@ test('parallel calls load the regions only once', async () => {
   expect(server).toHaveBeenCalledOnce()
 })
 
-test('an address in Shanghai has no city besides the province', async () => {
+test('an address in Shanghai gets an empty text as its city, although the map service sends an empty list', async () => {
   const addressComponent = { province: '上海市', city: [], district: '徐汇区', adcode: '310104' }
   server.mockReset().mockResolvedValue(new Response(JSON.stringify({ regeocode: { formatted_address: '上海市徐汇区', addressComponent } })))
   expect(await regeo({ longitude: 121.4, latitude: 31.2 })).toEqual({ formatted_address: '上海市徐汇区', addressComponent: { ...addressComponent, city: '' } })

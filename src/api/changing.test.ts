@@ -20,7 +20,7 @@ function showCircle() {
   return readAgain
 }
 
-test('after a change all pages reload, except the one that made it', async () => {
+test('after a change, the other pages that show records of the same kind reload', async () => {
   const below = showCircle()
   openPage('form')
   const own = showCircle()
@@ -37,7 +37,7 @@ test('the page below also reloads if the user goes back during the change', asyn
   expect(below).toHaveBeenCalledOnce()
 })
 
-test('after an error the page itself reloads too, unless nobody is logged in', async () => {
+test('after a failed change, the page that made it reloads too, unless nobody is logged in', async () => {
   const own = showCircle()
   for (const failure of [Object.assign(new Error('已被处理'), { retCode: '100001' }), new TypeError('Failed to fetch'), withoutSession('未登录')]) {
     await expect(changing('circle', () => Promise.reject(failure))).rejects.toBe(failure)

@@ -22,7 +22,7 @@ function leave(farewell: Parameters<typeof leavePage>[1]) {
   if (form) void leavePage(form, farewell)
 }
 
-it('shows the message, ignores further taps and goes back once, without a question', async () => {
+it('shows the message, ignores further taps and goes back once, without asking the user', async () => {
   form?.backGuards.push(() => true)
   leave({ message: '保存成功', wait: 500 })
   leave({ wait: 0 })
@@ -34,7 +34,7 @@ it('shows the message, ignores further taps and goes back once, without a questi
   expect(open()).toEqual([home])
 })
 
-it('is replaced by the next page, or goes back if that page does not exist', async () => {
+it('opens the next page in place of the closed page, or just goes back if the next page does not exist', async () => {
   leave({ next: ['circle', { id: '7' }] })
   await vi.runAllTimersAsync()
   expect(open()).toEqual([home, 'circle'])
@@ -57,7 +57,7 @@ it('closes all steps of a form', async () => {
   }
 })
 
-it('closes a covered page when it is shown again', async () => {
+it('closes a page that is covered by other pages when the user returns to it', async () => {
   leave({ wait: 500 })
   openPage('chat')
   openPage('user')
@@ -70,7 +70,7 @@ it('closes a covered page when it is shown again', async () => {
   expect(open()).toEqual([home])
 })
 
-it('shows the message even if the user has gone back, and closes the remaining steps without opening a page', async () => {
+it('if the user has gone back already, shows the message and closes the remaining steps, but does not open the next page', async () => {
   for (const goesEarly of [true, false]) {
     relaunch(home)
     ;['second', 'list', 'second', 'third'].forEach((step) => openPage(step))

@@ -5,7 +5,7 @@ import { onNextPerson } from './onNextPerson'
 const user = reactive({ userId: '' })
 vi.mock('@/store/modules/user', () => ({ useUserStore: () => user }))
 
-it('discards the work of a user only when a different one logs in', () => {
+it('discards the work of a user only when a different user logs in', () => {
   const forget = vi.fn()
   effectScope().run(() => onNextPerson(forget))
   for (const userId of ['amy', '', 'amy', '']) user.userId = userId

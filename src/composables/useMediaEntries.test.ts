@@ -74,7 +74,7 @@ test('a failed upload removes its picture and shows the reason', async () => {
   expect(notice.text).toBe('文件上传失败,请稍后尝试')
 })
 
-test('a new picture replaces a single one, which comes back if the upload fails', async () => {
+test('in a form for one picture, a new picture replaces the old one, which comes back if the upload fails', async () => {
   const media = form({ pictures: 1 })
   picks('a')
   await media.pickPictures()

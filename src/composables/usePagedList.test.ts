@@ -219,7 +219,7 @@ test('skips no row after a change elsewhere if the pages are larger than request
   expect(paged.list).toEqual(rows)
 })
 
-test('keeps its rows while it loads again, and if that fails', async () => {
+test('an empty list still counts as completely loaded while it reloads, and tries again later if that fails', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const answers: (() => Promise<{ id: number }[]>)[] = [() => Promise.resolve([]), () => Promise.reject(new TypeError('Failed to fetch')), () => Promise.resolve([{ id: 1 }])]
   const load = () => {
@@ -324,7 +324,7 @@ describe('a list that changes while it loads', () => {
     expect(ids()).toEqual([2, 3, 5, 4])
   })
 
-  it.each(['before the next page is requested', 'while the next page is loading'])('skips no row if others leave the server\'s list %s', async (when) => {
+  it.each(['before the next page is requested', 'while the next page is loading'])('skips no row if other rows are removed from the server\'s list %s', async (when) => {
     const { server, paged, ids } = start(9)
     const takeBack = (count: number) => {
       server.rows.splice(0, count).forEach(() => appEvents.emit('changed', { kind: 'user', by: 'this page' }))
@@ -341,7 +341,7 @@ describe('a list that changes while it loads', () => {
     expect(ids().sort()).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9])
   })
 
-  it('neither skips nor repeats a row, in any mix of loading, adding and removing', async () => {
+  it('neither skips nor repeats a row while rows are loaded, added and removed in random order', async () => {
     vi.spyOn(console, 'error').mockReturnValue()
     for (let seed = 0; seed < 100; seed++) await useWildly(seed)
   })

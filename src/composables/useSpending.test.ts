@@ -54,7 +54,7 @@ it('does not repeat a payment that was booked although its response got lost', a
   expect(server).toMatchObject({ balance: 60, sent: 3 })
 })
 
-it('sends a payment again if it never arrived', async () => {
+it('sends a payment again if it never reached the server', async () => {
   const { server, pay } = open(100)
   server.fate = 'unreached'
   await expect(pay(20)).rejects.toThrow('Failed to fetch')
@@ -63,7 +63,7 @@ it('sends a payment again if it never arrived', async () => {
   expect(server).toMatchObject({ balance: 80, sent: 2 })
 })
 
-it('warns about an open payment before it sends a different one', async () => {
+it('warns about a payment whose result is unknown before it sends a different payment', async () => {
   const { server, pay, openPage } = open(200)
   const others: [told: string, other: () => Promise<unknown>][] = [
     ['another amount', () => pay(50)],
@@ -105,7 +105,7 @@ it('reports a failure only if the payment was certainly not booked', async () =>
   expect(server).toMatchObject({ balance: 100, sent: 1 })
 })
 
-it('remembers an open payment only for the user who has paid', async () => {
+it('remembers a payment whose result is unknown only for the user who made it', async () => {
   const { server, pay, openPage } = open(100)
   server.fate = 'cut off'
   await expect(pay(20)).rejects.toThrow(isOpen)
@@ -123,7 +123,7 @@ it('remembers an open payment only for the user who has paid', async () => {
   expect(server).toMatchObject({ balance: 40, sent: 3 })
 })
 
-it('remembers a payment that was booked after another window had compared the balance', async () => {
+it('remembers a payment whose result is unknown, even if another window has forgotten it meanwhile', async () => {
   const { server, pay } = open(100)
   Object.assign(server, { fate: 'cut off', meanwhile: () => remove(`${storageKey.doubt}${user.userId}_cans`) })
   await expect(pay(20)).rejects.toThrow(isOpen)

@@ -29,7 +29,7 @@ test('the address of a file consists of its folder, name and extension', async (
   expect(ajax).toHaveBeenCalledTimes(5)
 })
 
-test('every failed upload is reported as an error', async () => {
+test('a failed upload is reported as an error', async () => {
   await expect(uploadFile({})).rejects.toThrow('file不能为空')
   vi.mocked(upload).mockResolvedValueOnce({ text: '', statusCode: 200 })
   await expect(uploadFile({ file: photo() })).rejects.toThrow('文件上传失败')

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { onNetworkChange } from './network'
 
-test('a late result for the lost connection does not hide that it is back', async () => {
+test('a check that fails late does not hide that the connection is back', async () => {
   let fail = () => {}
   vi.stubGlobal('fetch', () => new Promise((_, reject) => (fail = () => reject(new TypeError('Failed to fetch')))))
   const isOnline = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { notice, showLoading } from './notices'
 import { back, openPage, startPages } from './pageStack'
 
-test('the loading mark disappears with its page, so that the page below takes taps', () => {
+test('the loading mark disappears when its page is closed', () => {
   startPages({ entry: 'home', has: () => true, load: () => ({}) })
   openPage('form')
   showLoading()

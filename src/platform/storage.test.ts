@@ -2,7 +2,7 @@ import { IDBFactory } from 'fake-indexeddb'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { database } from './database'
 
-/** Makes time run twenty times faster; otherwise waiting for a broken disk would take seconds. */
+/** The real `setTimeout`. In these tests, the timers of the app run twenty times faster, because the app waits several seconds for a broken disk. */
 const { setTimeout: plainTimeout } = globalThis
 beforeEach(() => {
   vi.stubGlobal('setTimeout', (run: () => void, time: number) => plainTimeout(run, time / 20))
@@ -10,7 +10,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue()
 })
 
-/** Restarts the app: its memory is empty, but the values on disk are still there. */
+/** Starts the app, or restarts it: then its memory is empty, but the values on disk are still there. */
 async function start() {
   vi.resetModules()
   const storage = await import('./storage')
@@ -74,7 +74,7 @@ test('values that the disk returns late are used, but do not replace newer ones'
   expect(failed).not.toHaveBeenCalled()
 })
 
-test('another window receives values that were written together at the same time', async () => {
+test('values that were written together also reach another window together', async () => {
   const [here, there] = [await start(), await start()]
   const seen: unknown[] = []
   const stop = there.onChange('token', () => seen.push([there.get('token'), there.get('user')]))

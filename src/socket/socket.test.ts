@@ -48,7 +48,7 @@ test('replaces the connection when the server stops answering heartbeats', async
   expect(heard).toEqual([])
 })
 
-test('replaces a connection that was lost in the background as soon as the user returns', async () => {
+test('checks the connection when the user returns, and replaces it if it was lost in the background', async () => {
   const old = FakeSocket.last
   old.letIn()
   await pass(5)
@@ -72,7 +72,7 @@ test('tests the connection with another request if the server never answers hear
   expect(FakeSocket.all).toHaveLength(2)
 })
 
-test('repeats a login that has had no response for ten seconds', async () => {
+test('repeats a login that has had no response for more than ten seconds', async () => {
   await pass(10)
   expect(FakeSocket.all).toHaveLength(1)
   await pass(5)
@@ -104,7 +104,7 @@ test.each([["the server's response", 0], ['three seconds', 3]])('ignores message
   expect(FakeSocket.all).toHaveLength(1)
 })
 
-test('sends one history request at a time, and never takes a late response for the next one', async () => {
+test('sends one history request at a time, and ignores a response that arrives after the timeout', async () => {
   const answers: unknown[] = []
   const ask = (fromUserId: string) => socket.getHistory({ fromUserId }).then(({ data }) => answers.push(data), () => answers.push('failed'))
   const asked = () => FakeSocket.last.sent.filter(({ cmd }) => cmd === 19).map(({ fromUserId }) => fromUserId)

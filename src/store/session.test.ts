@@ -189,7 +189,7 @@ test('a login works even if the phone cannot store it', async () => {
   expect(storage.get(storageKey.token)).toBe('A')
 })
 
-test('a link from the server opens with its tokens, and for guests only if it allows them', async () => {
+test('a link from the server opens with the tokens that it needs, and some links require a login', async () => {
   const user = useUserStore()
   const link = { url: '/pages/x?a=${token}&b=${temp_token}&c=${token}', isAuth: '1' } as const
   await expect(user.jumpWith(link)).rejects.toThrow('请登录')

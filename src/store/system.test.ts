@@ -34,7 +34,7 @@ test.each([
   expect(store.examine).toBe(isOn)
 })
 
-test('an iPhone with WeChat is not under review', async () => {
+test('the review setting for the App Store is ignored on an iPhone with WeChat', async () => {
   Object.assign(systemInfo, { platform: 'ios' })
   serverSettings({ 'sys.cat.ios.auth': '1' + appVersion.version })
   const store = useSystemStore()

@@ -124,7 +124,7 @@ test('a call that fails to start closes its page and marks its message as failed
   expect(operations.destroy).toHaveBeenCalled()
 })
 
-test('a call ends at once if the server refuses it, but not if a signal is lost', async () => {
+test('a call ends if the server refuses it, but not if a signal is lost', async () => {
   const refusal = Object.assign(new Error('对方已屏蔽你的消息'), { retCode: '10022' })
   vi.spyOn(IM, 'dictate').mockRejectedValueOnce(refusal)
   const { isOpen, msg } = await lead(true, 'joined 1')

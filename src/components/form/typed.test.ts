@@ -19,7 +19,7 @@ it('cuts a name to its limit without splitting an emoji', () => {
 it.each([
   [NameField, 'input', { limit: 4 }],
   [TextField, 'textarea', { limit: 2 }],
-])('a field only cuts a composed word when it is complete', async (field, selector, props) => {
+])('a field does not cut a word that the user is still typing with a Chinese keyboard', async (field, selector, props) => {
   const wrapper = mount(field as Component, { props: { placeholder: '', modelValue: '', ...props } })
   const { element } = wrapper.get<HTMLInputElement>(selector)
   const write = async (text: string, event: Event) => {

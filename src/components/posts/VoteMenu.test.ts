@@ -13,7 +13,7 @@ function poll(type: VoteInfo['type'], counts: number[], userVoteId = ''): VoteIn
 const show = (voteInfo: VoteInfo) => mount(VoteMenu, { props: { voteInfo, host: { userId: '1', userName: 'Amy', avatarUrl: '' }, votes } })
 const widths = (menu: ReturnType<typeof show>, part: string) => menu.findAll<HTMLElement>(part).map(({ element }) => Math.round(parseFloat(element.style.width)))
 
-it('a side of a duel is as wide as its share of the votes, but stays readable unless nobody chose it', () => {
+it('in a poll with two sides, a side is as wide as its share of the votes, but has at least 20% unless nobody chose it', () => {
   const cases: [counts: [number, number], sides: number[], percentages: string[]][] = [
     [[1, 0], [100, 0], ['100%', '0%']],
     [[2, 1], [67, 33], ['67%', '33%']],

@@ -44,7 +44,7 @@ async function open(query?: PageQuery) {
   return { shell, current, tap }
 }
 
-it('tells a tab when it is first opened, shown and hidden', async () => {
+it('tells a tab when it is tapped for the first time, shown and hidden', async () => {
   const { tap } = await open()
   for (const name of ['消息', '消息', '首页', '消息']) await tap(name)
   expect(calls).toEqual([

@@ -9,4 +9,4 @@ it.each([
   ['柯基小短腿', '柯基*短腿'],
   ['遛弯的小老陈', '遛弯**老陈'],
   ['一只大橘猫呀呀呀', '一只***呀呀'],
-])('hides the middle of %s', (name, shown) => expect(secret(name)).toBe(shown))
+])('shows the name %s as %s', (name, shown) => expect(secret(name)).toBe(shown))

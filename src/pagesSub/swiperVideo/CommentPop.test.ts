@@ -10,7 +10,7 @@ vi.mock('@/store/modules/user', () => ({ useUserStore: () => ({ isLogin: true, u
 
 const voteInfo: VoteInfo = { type: '1', title: '', options: [] }
 
-it('opens the comment form by itself only if the post has no comments and no poll, and the user is still there', async () => {
+it('opens the comment form by itself only if the post has no comments and no poll, and the user is still looking at it', async () => {
   vi.useFakeTimers()
   vi.mocked(getList).mockResolvedValue([])
   const cases: [props: object, later: object, opened: number][] = [

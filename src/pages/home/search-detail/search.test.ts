@@ -15,7 +15,7 @@ beforeEach(() => {
   setActivePinia(createPinia())
 })
 
-it('searches everything for the first page, then only posts, until a page comes back incomplete', async () => {
+it('searches everything for the first page of results, then only posts, and stops after a page that is not full', async () => {
   search.mockResolvedValueOnce({ dynamicList: posts(1, 4), userList: [{}, {}, {}, {}, {}, {}, {}] })
   search.mockResolvedValueOnce({ dynamicList: posts(5, 3) })
   const { found, ask } = useSearch()

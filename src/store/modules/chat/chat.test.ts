@@ -98,7 +98,7 @@ test('shows the first message of a new chat at once, and fetches the record of t
   expect(app.unreadMessages.value).toBe(2)
 })
 
-test('a sent message puts its chat on the list; clearing an empty chat does not', async () => {
+test('a sent message adds its chat to the list, but clearing the history of a chat does not', async () => {
   app.chat.removeHistory({ id: '99', type: Single }, time)
   app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'hello' })
   const sent = await called('/im/message/send')
@@ -326,7 +326,7 @@ test('keeps the drafts and unsent messages of other windows', async () => {
   expect(get('chat_unsent_12')).toEqual([elsewhere])
 })
 
-test('after a restart, reports an interrupted call, but not while another window still runs it', async () => {
+test('after a restart, sends the message about an interrupted call, but not while the call goes on in another window', async () => {
   const chat = { id: '13', type: Single }
   const msg = app.chat.writeMessage(chat, { msgType: msgTypes.CALL, content: '[语音通话]', extras: { type: 'voice', duration: 0 } })
   app.chat.prepare({ ...msg, content: '[取消通话]' })
