@@ -7,7 +7,7 @@ test.each([
   { name: 'follows the last one', position: {}, page: { pageNo: 3, pageSize: 10, offset: 20 } },
   { name: 'starts earlier after rows were removed', position: { removed: 3 }, page: { pageNo: 2, pageSize: 10, offset: 17 } },
   { name: 'never starts before the list', position: { removed: 30 }, page: { pageNo: 1, pageSize: 10, offset: 0 } },
-  { name: 'counts in the pages of the server', position: { actualSize: 15 }, page: { pageNo: 3, pageSize: 10, offset: 30 } },
+  { name: 'has the right number if the server sends larger pages than requested', position: { actualSize: 15 }, page: { pageNo: 3, pageSize: 10, offset: 30 } },
 ])('the next page $name', ({ position, page }) => {
   expect(nextPage(at(position))).toEqual(page)
 })

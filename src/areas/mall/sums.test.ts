@@ -7,7 +7,7 @@ const sock: Line = { productId: 'sock', price: 10, postage: 5, noPostage: 100, q
 
 test.each<[string, Line[], goods: number, postage: number]>([
   ['charges postage below the amount for free delivery', [bowl], 5000, 800],
-  ['charges no postage from this amount on', [{ ...bowl, quantity: 2 }], 10000, 0],
+  ['charges no postage if the goods cost at least the amount for free delivery', [{ ...bowl, quantity: 2 }], 10000, 0],
   ['charges postage only for the first of two variants', [sock, { ...sock, quantity: 3 }], 5000, 1000],
   ['charges postage separately for different goods', [bowl, sock], 7000, 1800],
   ['always charges postage if the shop offers no free delivery', [{ ...bowl, price: 999, noPostage: undefined }, { ...sock, price: 999, noPostage: null }], 299700, 1800],
