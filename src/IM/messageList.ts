@@ -2,7 +2,7 @@ import { shallowReactive, shallowRef, type ShallowRef } from 'vue'
 import { msgTypes, type ImMessage } from '@/api/imMessage'
 
 /** Message types that the app doesn't show. */
-const unseen: number[] = [msgTypes.RED, msgTypes.FILE]
+const hiddenTypes: number[] = [msgTypes.RED, msgTypes.FILE]
 
 /** True if the message's time comes from the server. */
 const isTimed = ({ isPlaced, isGuessed }: ImMessage) => isPlaced && !isGuessed
@@ -13,12 +13,12 @@ const isUnsent = ({ isPlaced, status }: ImMessage) => !isPlaced || status === 'e
 /** The messages of one chat, in the order in which they are shown. A message stays the same object when it is updated. */
 export class MessageList {
   readonly rows: ShallowRef<ImMessage[]> = shallowRef([])
-  private readonly held = new Map<string, ImMessage>()
+  private readonly byId = new Map<string, ImMessage>()
   /** The ids of recalled and deleted messages. The response to an earlier request can still contain them, but must not add them again. */
   private readonly gone = new Set<string>()
 
   get(id: string): ImMessage | undefined {
-    return this.held.get(id)
+    return this.byId.get(id)
   }
 
   /** The last message of the list whose time comes from the server. */
@@ -29,7 +29,7 @@ export class MessageList {
   /** Adds or updates a message that the server has sent. */
   take(row: ImMessage): ImMessage {
     this.takeAll([row])
-    return this.held.get(row.id) ?? row
+    return this.byId.get(row.id) ?? row
   }
 
   /** Adds or updates messages from the server. `rows` must be sorted from newest to oldest. */
@@ -37,7 +37,7 @@ export class MessageList {
     let next: ImMessage | undefined
     for (const row of rows) {
       this.accept(row, next)
-      next = this.held.get(row.id) ?? next
+      next = this.byId.get(row.id) ?? next
     }
     this.sort()
   }
@@ -47,8 +47,8 @@ export class MessageList {
    * keep their order.
    */
   private accept(row: ImMessage, next?: ImMessage): void {
-    const known = this.held.get(row.id)
-    if (!known && (this.gone.has(row.id) || unseen.includes(row.msgType))) return
+    const known = this.byId.get(row.id)
+    if (!known && (this.gone.has(row.id) || hiddenTypes.includes(row.msgType))) return
     if (known?.isPlaced && known.createTime === row.createTime) {
       // An equal `readCount` also replaces the known counts. When the app reports that the user has read a message, it lowers `unreadCount`.
       // If this report was lost, the server's `unreadCount` is still higher, and the app then sends the report again.
@@ -71,7 +71,7 @@ export class MessageList {
 
   /** Places a sent or failed message that has no time from the server. It gets the time of the `newest` message and is shown below it. */
   settle(message: ImMessage): void {
-    if (message.isPlaced || !this.held.has(message.id)) return
+    if (message.isPlaced || !this.byId.has(message.id)) return
     Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true })
     this.sort()
   }
@@ -83,7 +83,7 @@ export class MessageList {
 
   drop(id: string): void {
     this.gone.add(id)
-    if (this.held.has(id)) this.keep((message) => message.id !== id)
+    if (this.byId.has(id)) this.keep((message) => message.id !== id)
   }
 
   /** Replaces the list with the newest page of the history. Keeps unsent messages, and messages that were pushed while the page was loading. */
@@ -115,12 +115,12 @@ export class MessageList {
   private keep(isKept: (message: ImMessage, place: number) => boolean): void {
     this.rows.value = this.rows.value.filter(isKept)
     const ids = new Set(this.rows.value.map(({ id }) => id))
-    for (const id of this.held.keys()) if (!ids.has(id)) this.held.delete(id)
+    for (const id of this.byId.keys()) if (!ids.has(id)) this.byId.delete(id)
   }
 
   private add(message: ImMessage, next?: ImMessage): void {
     const list = this.rows.value
-    this.held.set(message.id, message)
+    this.byId.set(message.id, message)
     list.splice(next ? list.lastIndexOf(next) : list.length, 0, message)
   }
 

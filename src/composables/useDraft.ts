@@ -9,7 +9,7 @@ import { openKeysOf } from './draftKeys'
 import { leavePage, untilShown } from './leavePage'
 import { useAppEvent } from './useAppEvent'
 
-interface Work<Draft> {
+interface Options<Draft> {
   /** The start of the storage key. The user's id follows. */
   key: string
   /** The storage key of a draft that belongs to no user. The first user who opens the form gets this draft. */
@@ -52,7 +52,7 @@ const mostDrafts = 10
 export function useDraft<Draft extends object>({
   key, sharedKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave,
   action, isWorthKeeping, read, restore, changes, isUploading,
-}: Work<Draft>) {
+}: Options<Draft>) {
   const page = usePage()
   // The user's id is read only once, because the session may end while the user is writing.
   const draftKey = key + useUserStore().userId
@@ -80,8 +80,8 @@ export function useDraft<Draft extends object>({
    * True if `recover` has just turned an unfinished form into a draft. The user hasn't decided to discard this draft, so saving the current
    * form doesn't replace it.
    */
-  let isLost = false
-  const remaining = () => (isLost ? drafts() : without(former))
+  let hasRecovered = false
+  const remaining = () => (hasRecovered ? drafts() : without(former))
   let isOver = false
   let timer = 0
 
@@ -90,34 +90,34 @@ export function useDraft<Draft extends object>({
    * keys.
    */
   async function recover(): Promise<string> {
-    let own = ''
+    let ownKey = ''
     let count = 0
-    for (const place of openKeysOf(draftKey)) {
+    for (const formKey of openKeysOf(draftKey)) {
       // Skips the forms that are open in other windows.
-      if (!(await holdUntil(place, own ? Promise.resolve() : closed))) continue
-      own ||= place
-      const lost = get<Draft>(place)
-      if (!lost) continue
+      if (!(await holdUntil(formKey, ownKey ? Promise.resolve() : closed))) continue
+      ownKey ||= formKey
+      const unfinished = get<Draft>(formKey)
+      if (!unfinished) continue
       // Recovered forms are placed before the older drafts. Both changes are written to the disk together: the form is added to the drafts,
       // and removed from its old key. So nothing is lost if the app is closed right now.
-      void Promise.all([store(drafts().toSpliced(count, 0, lost)), remove(place)])
+      void Promise.all([store(drafts().toSpliced(count, 0, unfinished)), remove(formKey)])
       count += 1
     }
-    isLost = count > 0
-    return own
+    hasRecovered = count > 0
+    return ownKey
   }
 
   /** Asks the user whether to continue with the latest draft. Returns true if there was one. */
   async function offer(): Promise<boolean> {
-    const own = await recover()
+    const ownKey = await recover()
     const [offered] = drafts()
     if (offered && !(await untilShown(page))) return true
     const isWanted = offered && (await askModal(offerQuestion))
-    openKey = own
+    openKey = ownKey
     // The drafts are read again, because another window may have taken the offered draft meanwhile.
     const [draft, ...others] = drafts()
     // Fields that are missing in the stored draft keep the form's values.
-    if (isWanted && draft && restore({ ...read(), ...draft }) !== false && own) void Promise.all([set(own, draft), store(others)])
+    if (isWanted && draft && restore({ ...read(), ...draft }) !== false && ownKey) void Promise.all([set(ownKey, draft), store(others)])
     else if (isWanted === false) {
       former = offered
       if (isOfferedOnce) void store(without(offered))
@@ -162,11 +162,11 @@ export function useDraft<Draft extends object>({
   async function save() {
     const warning = isUploading?.() && '还没传完的图片或视频未存入草稿'
     // An empty form doesn't replace an earlier draft.
-    const isKept = !isWorthKeeping() && (get(draftKey) || warning)
+    const isSkipped = !isWorthKeeping() && (get(draftKey) || warning)
     const others = remaining()
-    isLost = false
+    hasRecovered = false
     former = read()
-    if (!isKept && !(await store([former, ...others]))) return toast('草稿保存失败,请稍后尝试')
+    if (!isSkipped && !(await store([former, ...others]))) return toast('草稿保存失败,请稍后尝试')
     end()
     await leavePage(page, warning ? { message: warning } : { message: '草稿已保存', wait: 0 })
   }

@@ -108,7 +108,7 @@ export function usePagedList<Row extends object>(
     isStuck = false
     Object.assign(state, { loading: true, hasFailed: false })
     try {
-      const rows = await recovering(() => reading(() => loadRows({ ...page, last })))
+      const rows = await withRecovery(() => withUpdates(() => loadRows({ ...page, last })))
       if (turn !== requests) return
 
       const kept = isNext ? state.list : addedRows()
@@ -143,8 +143,8 @@ export function usePagedList<Row extends object>(
 
   const user = useUserStore()
   watch(() => user.userId, () => readAgain(true, isPersonal))
-  const recovering = useRecovery(() => (state.hasFailed ? more() : isSteady || readAgain(true)))
-  const reading = useRereading(
+  const withRecovery = useRecovery(() => (state.hasFailed ? more() : isSteady || readAgain(true)))
+  const withUpdates = useRereading(
     (kind) => isSteady || readAgain(kind === 'comment'),
     () => state.pageNo > 0,
     // A change on this page may remove a row from the server's list, for example an unfollowed user, while the row stays visible here. So the

@@ -24,9 +24,9 @@ export function useRereading(readAgain: (changed: string) => void, isThere: () =
     else readAgain(kind)
   })
   return async function read<Result>(load: () => Promise<Result>): Promise<Result> {
-    const [change, reading] = [changes, (readings += 1)]
+    const [changesBefore, turn] = [changes, (readings += 1)]
     const result = await notingKinds(kinds, isThere(), load)
     // If data was changed while it was loading, it is loaded again, unless a later call of `read` is already doing that.
-    return change === changes || reading !== readings ? result : read(load)
+    return changesBefore === changes || turn !== readings ? result : read(load)
   }
 }

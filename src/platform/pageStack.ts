@@ -93,7 +93,7 @@ export function startPages(pageTable: PageTable): void {
     onAddress: (address) => openPage(...readAddress(address)),
   })
   const stored = browser.stored().filter((entry) => entry.id !== coverId && table.has(readAddress(entry.address)[0]))
-  if (stored.length) pages.push(...stored.map(wakeable))
+  if (stored.length) pages.push(...stored.map(restorePage))
   else {
     const [route, query] = readAddress(location.hash.replace(/^#\/?/, ''))
     pages.push(table.has(route) ? createPage(route, query)[0] : createPage(table.entry)[0])
@@ -111,7 +111,7 @@ export function topPage(): OpenPage | undefined {
 
 /** Opens a page above the others and returns the channel to the new page. If the route is unknown, opens nothing and returns undefined. */
 export function openPage<Route extends string>(route: Route, query?: PageQuery): Channel<Route> {
-  const end = change(route, query, () => topPage()?.hooks.hide.forEach(call))
+  const end = openAfter(route, query, () => topPage()?.hooks.hide.forEach(call))
   const page = topPage()
   if (end && page) page.slidesIn = true
   return end
@@ -119,12 +119,12 @@ export function openPage<Route extends string>(route: Route, query?: PageQuery):
 
 /** Closes the top page (or the top `count` pages) and opens another page instead. */
 export function replacePage<Route extends string>(route: Route, query?: PageQuery, count = 1): Channel<Route> {
-  return change(route, query, () => close(count))
+  return openAfter(route, query, () => close(count))
 }
 
 /** Closes all pages and opens the page with this route. */
 export function relaunch<Route extends string>(route: Route, query?: PageQuery): Channel<Route> {
-  return change(route, query, () => close(pages.length))
+  return openAfter(route, query, () => close(pages.length))
 }
 
 /**
@@ -178,7 +178,7 @@ function listEntries(): HistoryEntry[] {
   return covers && entries.length === 1 ? entries.concat(entries.map(({ address }) => ({ id: coverId, address }))) : entries
 }
 
-function change<Route extends string>(route: Route, query: PageQuery = {}, makeRoom: () => void): Channel<Route> {
+function openAfter<Route extends string>(route: Route, query: PageQuery = {}, makeRoom: () => void): Channel<Route> {
   const path = route.replace(/^\//, '')
   if (!table.has(path)) return
   makeRoom()
@@ -217,7 +217,7 @@ export function createTab(page: OpenPage, route: string, isOpen: () => boolean):
   })
 }
 
-function wakeable({ id, address }: HistoryEntry): OpenPage {
+function restorePage({ id, address }: HistoryEntry): OpenPage {
   return Object.assign(createPage(...readAddress(address), id)[0], { isRemade: true })
 }
 
@@ -258,7 +258,7 @@ function travel(travelled: HistoryEntry[], isMoved: boolean): void {
   const kept = firstOther < 0 ? entries.length : firstOther
   const isFromCover = covers && pages.length === 1 && kept === 1 && travelled.length === 1
   if (isFromCover) isHeld('button')
-  else if (closeAsking(Math.max(pages.length - kept, 0), 'button')) pages.push(...entries.slice(kept).map(wakeable))
+  else if (closeAsking(Math.max(pages.length - kept, 0), 'button')) pages.push(...entries.slice(kept).map(restorePage))
   show(isMoved)
 }
 

@@ -97,10 +97,10 @@ export function createCalls(owner: () => string) {
     const call = { channelId: roomId, isAudio, userId, userName }
     setChannel(call)
     if (document.hidden) ring(call)
-    else answer()
+    else openOffer()
   }
 
-  function answer() {
+  function openOffer() {
     if (!openPage('chatSub/room/receive')) setChannel()
   }
 
@@ -113,7 +113,7 @@ export function createCalls(owner: () => string) {
     const timer = setTimeout(end, patience)
     const ignoreReturn = appEvents.on('appShow', () => {
       stopRinging()
-      answer()
+      openOffer()
     })
     stopRinging = () => {
       clearTimeout(timer)

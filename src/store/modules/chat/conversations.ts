@@ -184,7 +184,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     // Counts the messages that are newer than the server's record, because the record doesn't include them. If the record has no time, the
     // app assumes that it includes all messages.
     const known = Math.max(session.lastMsgDate || newest?.createTime || 0, conversation.clearTime)
-    for (const message of rows.value) if (!message.isPlaced || message.createTime > known) count(conversation, message)
+    for (const message of rows.value) if (!message.isPlaced || message.createTime > known) noteMessage(conversation, message)
     if (session.unreadCount && !conversation.unread) activeByTo(conversation.id, session.toBizType).catch(() => {})
     return conversation
   }
@@ -202,7 +202,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   }
 
   /** Updates the preview, the unread count and the mention of a chat after a new message. */
-  function count(conversation: Conversation, message: ImMessage) {
+  function noteMessage(conversation: Conversation, message: ImMessage) {
     showLast(conversation, message)
     const isRecalled = message.msgType === msgTypes.RECALL && message.extras.recallId === conversation.mention
     if (isRecalled) Object.assign(conversation, { mention: '', mentionAll: false })
@@ -219,7 +219,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   }
 
   return {
-    owner: () => owner, begin, end, save, hold, count, showLast, conversationMap, conversations, unread,
+    owner: () => owner, begin, end, save, hold, noteMessage, showLast, conversationMap, conversations, unread,
     setConversation, removeConversation, setDraft, draftOf, fetchConversationList, fetchConversation,
   }
 }

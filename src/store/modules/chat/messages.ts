@@ -18,7 +18,7 @@ export type NewMessage<Type extends MsgType = MsgType> = Pick<MessageDraft<Type>
 
 /** Writes and sends the user's messages, and handles all messages and signals that the server sends. */
 export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) {
-  const { owner, conversationMap, hold, count, showLast, save, setConversation, fetchConversation } = list
+  const { owner, conversationMap, hold, noteMessage, showLast, save, setConversation, fetchConversation } = list
   const user = useUserStore()
   let outbox: Outbox | undefined
 
@@ -119,7 +119,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     rooms.receive(id, message, isNew)
     const conversation = hold(id, pushed.chatType)
     if (isNew) {
-      count(conversation, message)
+      noteMessage(conversation, message)
       rooms.trim(id)
       save()
       void tell(conversation, message)

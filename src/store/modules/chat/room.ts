@@ -28,10 +28,10 @@ export class Room {
    * The time up to which the loaded messages have no gap. After a lost connection, this time doesn't change until the missed messages are
    * loaded.
    */
-  private complete = 0
+  private completeUntil = 0
   private hasGap = true
   /** The time of the oldest loaded message. `loadOlder` loads the messages before this time. */
-  private oldest = 0
+  private oldestTime = 0
   private filling?: Promise<void>
   private paging?: Promise<boolean>
 
@@ -59,7 +59,7 @@ export class Room {
 
   /** Called for each message that the server pushes. */
   receive({ createTime }: ImMessage): void {
-    if (!this.hasGap) this.complete = Math.max(this.complete, createTime)
+    if (!this.hasGap) this.completeUntil = Math.max(this.completeUntil, createTime)
   }
 
   /** Loads older messages and returns whether there may be more. Parallel calls share one request. */
@@ -69,17 +69,17 @@ export class Room {
 
   /** Starts over for another user, or after the history was cleared. */
   begin(): void {
-    Object.assign(this, { complete: 0, oldest: 0, hasGap: true })
+    Object.assign(this, { completeUntil: 0, oldestTime: 0, hasGap: true })
     this.state.nomore = false
   }
 
   private async catchUp(): Promise<void> {
     // The latest of the shown messages are loaded again, because their read counts may have changed.
     const shown = this.pool.rows.value.filter(({ isPlaced }) => isPlaced).at(-counts.again)
-    const missed = this.complete ? await this.ask(counts.missed, Math.min(this.complete, shown?.createTime ?? this.complete)) : undefined
+    const missed = this.completeUntil ? await this.ask(counts.missed, Math.min(this.completeUntil, shown?.createTime ?? this.completeUntil)) : undefined
     // True if the response contains all missed messages. This is the case if it has fewer messages than requested, or if its oldest message
-    // isn't newer than `complete`.
-    const reachesBack = missed && (!missed.isFull || (missed.rows.at(-1)?.createTime ?? 0) <= this.complete)
+    // isn't newer than `completeUntil`.
+    const reachesBack = missed && (!missed.isFull || (missed.rows.at(-1)?.createTime ?? 0) <= this.completeUntil)
     if (reachesBack) this.pool.takeAll(missed.rows)
     else {
       const page = await this.ask(counts.page)
@@ -87,19 +87,19 @@ export class Room {
       this.note(page)
     }
     this.hasGap = false
-    this.complete = this.pool.newest?.createTime ?? 0
+    this.completeUntil = this.pool.newest?.createTime ?? 0
   }
 
   private async loadOlder(): Promise<boolean> {
     await this.fill()
-    const end = this.oldest
+    const end = this.oldestTime
     if (this.state.nomore) return false
     if (!end) throw new Error('网络连接断开，请检查网络设置')
     this.state.loading = true
     try {
       const page = await this.ask(counts.page, 0, end - 1)
       // If the list was replaced while these messages were loading, they don't fit the new list and are ignored.
-      if (end === this.oldest) {
+      if (end === this.oldestTime) {
         this.pool.takeAll(page.rows)
         this.note(page)
       }
@@ -110,7 +110,7 @@ export class Room {
   }
 
   private note({ rows, isFull }: Page): void {
-    this.oldest = rows.at(-1)?.createTime ?? this.oldest
+    this.oldestTime = rows.at(-1)?.createTime ?? this.oldestTime
     this.state.nomore = !isFull || !rows.length
   }
 
