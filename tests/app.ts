@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { existsSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { expect, test as base, type Browser, type BrowserContext, type FileChooser, type Locator, type Page } from '@playwright/test'
@@ -154,10 +154,10 @@ export const loseResponse = (page: Page, path: string) =>
     await route.abort()
   }, { times: 1 })
 
-/** Starts the app without its splash screen, to save time. */
+/** Makes the app start without its splash screen, to save time. */
 export const skipSplash = (target: Page | BrowserContext) => target.route('**/advertInfo/getStartImg', (route) => route.abort())
 
-/** The backend's error output during the current test. It is printed only if the test fails. */
+/** The backend's error output during the current test. It is printed if the test fails. */
 const serverLog: string[] = []
 const printServerLog = () => serverLog.forEach((line) => console.error(line))
 
@@ -189,6 +189,7 @@ export const test = base.extend<{ hasSplash: boolean; failureLog: void }, Option
       const folder = mkdtempSync(join(tmpdir(), 'lumeko-'))
       try {
         const dist = testApp ? await buildTestApp(testApp, join(folder, 'dist')) : (process.env.DIST ?? 'dist')
+        if (!existsSync(join(dist, 'index.html'))) throw new Error(`There is no built app in "${dist}". Run "npm run build" first.`)
         const backend = await startServer(['--port', '0', '--data', join(folder, 'data'), '--dist', dist, ...(isOnNetwork ? ['--host'] : [])], (line) => serverLog.push(line))
         await use(backend)
         await backend.stop()
