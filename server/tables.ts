@@ -52,6 +52,7 @@ const fileName = 'world.db'
  * creates the demo data again.
  */
 const version = 21
+/** For each table: the function that replaces all its rows with those from the database. */
 const refills = new Map<string, (lines: { id: string; row: object }[]) => void>()
 let database: Database.Database | undefined
 let transaction: Transaction | undefined

@@ -21,6 +21,7 @@ export interface LinkedGroup {
   userCount: number
 }
 
+/** The complete record of a post. Feeds use the shorter `PostCard`. */
 export interface DynamicInfo extends UserRow {
   dynamicId: string
   pendent?: string

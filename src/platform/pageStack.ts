@@ -178,6 +178,7 @@ function listEntries(): HistoryEntry[] {
   return covers && entries.length === 1 ? entries.concat(entries.map(({ address }) => ({ id: coverId, address }))) : entries
 }
 
+/** Calls `makeRoom`, then opens a page on top. If the route is unknown, does neither. */
 function openAfter<Route extends string>(route: Route, query: PageQuery = {}, makeRoom: () => void): Channel<Route> {
   const path = route.replace(/^\//, '')
   if (!table.has(path)) return
@@ -217,6 +218,7 @@ export function createTab(page: OpenPage, route: string, isOpen: () => boolean):
   })
 }
 
+/** Creates the page of a history entry. It is only rendered when it is on top. */
 function restorePage({ id, address }: HistoryEntry): OpenPage {
   return Object.assign(createPage(...readAddress(address), id)[0], { isRemade: true })
 }

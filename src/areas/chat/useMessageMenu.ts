@@ -19,6 +19,7 @@ interface Wishes {
   chat: Chat
   /** Returns whether the user manages the group. Managers can recall the messages of all members. */
   canManage: () => boolean
+  /** Returns whether the user's account has a phone number. If not, asks the user to add one. */
   mobileInter: () => boolean
 }
 

@@ -24,6 +24,7 @@ interface Wishes {
   chat: Chat
   /** Returns whether the user may send messages now. Called before the user chooses something to send, and again after the choice. */
   canSend: () => boolean
+  /** Returns whether the user's account has a phone number. If not, asks the user to add one. */
   mobileInter: () => boolean
   onSent: () => void
 }

@@ -14,6 +14,9 @@ export type { NewMessage } from './messages'
  *
  * A page with a list of chats shows `conversations` and loads more with `fetchConversationList`. A page with one chat calls `openRoom`,
  * shows the messages of the returned room, and sends messages with `sendMessage`.
+ *
+ * The parts of the store: `conversations.ts` has the list of chats, `pools.ts` the messages of each chat, and `room.ts` loads them for an open
+ * chat. `messages.ts` writes and receives messages, and `outbox.ts` sends them until the server has them. `kept.ts` stores all this on the phone.
  */
 export const useChatStore = defineStore('chat', () => {
   const list = createConversations({ isSeen: (id): boolean => rooms.isSeen(id), onSave: (): void => messages.saveDue() })
