@@ -124,7 +124,7 @@ async function firstPicture(browser: Browser, { address }: BackendAccess): Promi
     () =>
       new Promise<number>((resolve) => {
         const start = performance.now()
-        // Cards without a badge are posts with one picture.
+        // Articles, videos and posts with several pictures have a badge. They are left out.
         document.querySelector<HTMLElement>('.feed-cover:not(:has(.feed-badge))')?.click()
         const look = () => {
           const picture = document.querySelector<HTMLImageElement>('.pager-pictures img')
@@ -183,7 +183,7 @@ async function scrollFeed(browser: Browser, { address }: BackendAccess) {
   return { slowFrame: slowFrame(frames), longFrames: frames.filter((frame) => frame > 100).length, elements, memory }
 }
 
-/** Scrolls two pixels per millisecond until the list shows its end. The list must be at least `height` pixels high. */
+/** Scrolls two pixels per millisecond until the list shows its end. `height` is the approximate height of the list in pixels. */
 async function scrollToEnd(page: Page, height: number): Promise<void> {
   await page.mouse.move(180, 500)
   const start = Date.now()

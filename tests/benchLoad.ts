@@ -26,7 +26,7 @@ export async function callUnderLoad(): Promise<number> {
   }
 }
 
-/** Each copy of the data is this much older than the previous copy, in seconds. The time is so long that the copies don't overlap. */
+/** Each copy of the data is this much older than the previous copy, in seconds. */
 const age = 1000 * 24 * 3600
 
 /** Adds copies of all records, with other ids and earlier times. Stores the oldest copies first, because many lists rely on this order. */

@@ -1,7 +1,7 @@
 import { button, expect, expectRoute, shown, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-test('an application for certification must be complete, and the page shows why the previous application was rejected', async ({ page, backend }) => {
+test('a request for certification must be complete, and the page shows why the previous request was rejected', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13922220004')
   await page.route('**/authInfo/isAuth', (route) => route.fulfill({ json: { retCode: '000000', data: { isAuth: 2, reason: ' 公司官网打不开 ' } } }))
   await page.goto('/#/pagesSub/certificate/index?type=1')

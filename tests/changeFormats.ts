@@ -9,8 +9,8 @@ const pageSize = 15
 
 /**
  * Simulates a server that sends the same data in a different, but still correct format. Numbers become texts, and texts that contain only a
- * number become numbers. Empty fields, counts of 0, and ids that the app doesn't need are left out. This applies to all responses and to the
- * messages of the chat server.
+ * number become numbers. Empty fields, counts of 0, and ids that the app doesn't need are left out. This applies to the responses of the APIs
+ * and to the messages of the chat server.
  */
 export async function changeFormats(page: Page): Promise<void> {
   await page.route('**/api/{main,mall,im}/**', async (route) => {

@@ -80,7 +80,7 @@ test('editing a circle updates its page, and does not change other circles', asy
   expect((await other.detail()).brief).toBe('')
 })
 
-test('sections can be added, sorted and deleted', async ({ page, backend }) => {
+test('the sections of a circle can be added, sorted and deleted', async ({ page, backend }) => {
   const { id, owner, call } = await createCircle(backend, '分门别类')
   for (const [place, name] of ['猫', '狗', '鱼'].entries()) await call('/circleModule/add', { id, name, sortNo: place + 1 })
   await startLoggedIn(page, backend, owner.mobile)
@@ -95,7 +95,7 @@ test('sections can be added, sorted and deleted', async ({ page, backend }) => {
   await expect(shown(page)).toContainText('圈内版块 4')
 
   await button(page, '管理板块').tap()
-  // Another admin has just deleted the section "鱼". Deleting it again must not show an error.
+  // Another admin has just deleted the section "鱼". The user must still be able to remove it from the page.
   const fish = (await call<CircleModule[]>('/circleModule/list', { id })).find(({ moduleName }) => moduleName === '鱼')
   await call('/circleModule/delete', { circleId: id, moduleId: fish?.id })
   await button(page, '删除鱼').tap()
@@ -116,7 +116,7 @@ test('sections can be added, sorted and deleted', async ({ page, backend }) => {
   await expect(shown(page).getByRole('tab')).toHaveText(['全部', '鸟', '狗', '动态', '文章'])
 })
 
-test('an admin can accept or reject requests to join, and remove members', async ({ page, backend }) => {
+test('the owner of a circle can accept or reject requests to join, and remove members', async ({ page, backend }) => {
   const { id, owner, members, call, join } = await createCircle(backend, '敲门请进', 1)
   const [early, welcome, unwelcome] = [await join(), await join(), await join()]
   await startLoggedIn(page, backend, owner.mobile)
@@ -152,7 +152,7 @@ test('an admin can accept or reject requests to join, and remove members', async
   await expect(shown(page).locator('.badge')).toHaveCount(0)
 })
 
-test('the owner can appoint and dismiss admins, even if one of several appointments fails', async ({ page, backend }) => {
+test('the owner of a circle can appoint and dismiss admins, even if one of several appointments fails', async ({ page, backend }) => {
   const { id, owner, members, call } = await createCircle(backend, '三个帮手', 3)
   const [first, second, third] = members as [(typeof members)[0], (typeof members)[0], (typeof members)[0]]
   await startLoggedIn(page, backend, owner.mobile)

@@ -51,7 +51,7 @@ test('a user can join a circle and post in one of its sections', async ({ page, 
   expect(posts).toMatchObject([{ content: expect.stringMatching(/太阳味/) as unknown, circleName: '晒被子' }])
 })
 
-test('the owner of a circle can approve new members, and pin, hide and delete posts', async ({ page, backend }) => {
+test('a user can ask to join a circle, and its owner can pin, hide and delete posts', async ({ page, backend }) => {
   const [owner, writer] = [await logIn(backend, '13944440011'), await logIn(backend, '13944440012')]
   const id = await createCircle(owner, '关门说话')
   await writer.request('/circleInfo/join', { id })
@@ -60,8 +60,7 @@ test('the owner of a circle can approve new members, and pin, hide and delete po
   const guest = await startLoggedIn(page, backend, '13944440013')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
   await expect(button(page, '+ 加入')).toBeVisible()
-  // New members now need approval. The server doesn't notify the open page of this change, so the page still shows the old button. Further
-  // down, the owner approves the guest's request, and the page isn't notified, either.
+  // New members now need approval. The server doesn't notify the open page of this change, so the page still shows the old button.
   await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
   await button(page, '+ 加入').tap()
   await expect(page.getByText('申请成功,等待审核')).toBeVisible()
@@ -69,6 +68,7 @@ test('the owner of a circle can approve new members, and pin, hide and delete po
   await tapInDialog(page, '申请')
   await expect(page.getByText('您已提交申请，待管理员审核')).toBeVisible()
   await tapInDialog(page, '确认')
+  // The page isn't notified of the approval, either.
   await owner.call('/circleAdmin/allowUserJoin', { circleId: id, userId: guest.userInfo.userId })
   await button(page, '+ 加入').tap()
   await tapInDialog(page, '申请')

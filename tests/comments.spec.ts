@@ -64,7 +64,7 @@ test('a new comment is scrolled into view, and likes are remembered', async ({ p
   const heart = question.getByRole('button', { name: '赞' })
   await heart.tap()
   await expect(heart).toHaveAttribute('aria-pressed', 'true')
-  // The first text is a reply, which appears near the tapped comment. The second text is a new comment, which appears far above.
+  // The first text is a reply, which appears below the long replies. The second text is a new comment, which appears at the top of the list.
   for (const [place, words] of [[question.getByText('它叫什么？'), '叫阿福'], [shown(page).locator('.item-foot .write-button'), '都好听']] as const) {
     await place.tap()
     await page.getByRole('textbox').fill(words)

@@ -2,7 +2,7 @@ import { logIn } from '../server/testing'
 import { button, expect, refuse, shown, test } from './app'
 import { startLoggedIn } from './session'
 
-test('following a user updates all lists after the server has confirmed', async ({ page, backend }) => {
+test('following a user updates the lists of users, but only after the server has confirmed', async ({ page, backend }) => {
   const [me, fan] = [await logIn(backend, '13911110002'), await logIn(backend, '13800000002')]
   const { userId, userName } = fan.userInfo
   await fan.request('/attentionInfo/add', { toUserId: me.userInfo.userId })
@@ -37,7 +37,7 @@ test('following a user updates all lists after the server has confirmed', async 
   expect(await me.call('/attentionInfo/getByUserIdV2', { userId })).toBe('')
 })
 
-test('followed users can be searched, and each visit suggests new users', async ({ page, backend }) => {
+test('followed users can be searched, and the page suggests other users after a reload', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/?again#/pagesSub/user/follow?id=10001')
   const people = shown(page).locator('.person-row')

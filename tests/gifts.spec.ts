@@ -37,7 +37,7 @@ test('a gift is charged once, even if the response is lost', async ({ page, back
 
   await page.goto('/#/pagesSub/gift/logs')
   await expect(shown(page)).toContainText(`赠送了 [小鱼干] 给 ${friend.userName}`)
-  // The animation disappears after three seconds. So the test starts to wait for the animation before the tap.
+  // The animation disappears after about three seconds. So the test starts to wait for the animation before the tap.
   await Promise.all([shown(page).locator('canvas').waitFor(), button(page, '播放小鱼干').first().tap()])
   await expectRoute(page, 'pagesSub/gift/logs')
   await shown(page).getByRole('button', { name: friend.userName }).tap()

@@ -16,7 +16,7 @@ async function findGoods(backend: { address: string }, productName: string): Pro
   return found
 }
 
-/** Changes the server's responses: the first variant of each product is sold out, and there are five pieces of all other variants. */
+/** Changes the server's responses: the first variant of each product is sold out, and there are five pieces of each other variant. */
 async function sellOutFirst(page: Page) {
   await page.route('**/productSku/getBySkuKeyIdList', async (route) => {
     const { data, ...envelope } = (await (await route.fetch()).json()) as { data: ProductSku[] }
@@ -105,7 +105,7 @@ test('a part of the mall that failed to load can be loaded again', async ({ page
   await button(page, '点击重试').tap()
   await shown(page).getByRole('tab', { name: '玩具' }).tap()
   await expect(button(page, /逗猫棒.*¥/)).toBeVisible()
-  // Each banner leads to a category.
+  // A banner of the mall leads to a category.
   await shown(page).getByRole('tab', { name: '推荐' }).tap()
   await button(page, /^活动1/).tap()
   await expect(shown(page).getByRole('tab', { selected: true })).toHaveText('家居')
@@ -124,7 +124,7 @@ test('goods can be bought only after their variants are loaded', async ({ page, 
   await expectRoute(page, /^pages\/login/)
 })
 
-test('a tab scrolls to its section, which stays in view while pictures above it load', async ({ page, backend }) => {
+test('a tab on the page of a product scrolls to its section, which stays in view while pictures above it load', async ({ page, backend }) => {
   const { id } = await findGoods(backend, food)
   let arrive = () => {}
   const arrived = new Promise<void>((resolve) => (arrive = resolve))

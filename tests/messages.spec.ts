@@ -34,7 +34,7 @@ async function longPress(page: Page, row: Locator): Promise<void> {
 const textsOf = async (reader: Person, writer: Person) =>
   (await reader.call<SentLog[]>('im/imMessageLog/search', { toBizId: writer.userInfo.userId, toBizType: '用户', order: 'asc' })).map(({ content }) => content)
 
-test('the list of chats is always up to date, and also works offline', async ({ page, backend }) => {
+test('the list of chats shows new messages at once, and also works offline', async ({ page, backend }) => {
   const [me, amy, bob] = [await logIn(backend, '13922220001'), await logIn(backend, '13922220002'), await logIn(backend, '13922220003')]
   const { userId: to } = me.userInfo
   await befriend(me, amy, bob)

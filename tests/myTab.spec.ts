@@ -28,7 +28,7 @@ test('the tab "我的" shows the data of the user, and no data after a logout', 
   await expectRoute(page, 'pages/login/login-yzm')
 })
 
-test('the tab "我的" leads to all services, and to the pages for sellers', async ({ page, backend }) => {
+test('the tab "我的" leads to the list of services, and to the pages for sellers', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000003')
   await page.goto('/?again#/pages/home/home?cur=4')
   await shown(page).getByRole('button', { name: '查看全部' }).tap()

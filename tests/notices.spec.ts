@@ -5,7 +5,7 @@ import { startLoggedIn } from './session'
 
 const unread = ({ call }: Person) => call('/sysMessage/userUnreadCount')
 
-test('a comment can be answered from its notice, which is then marked as read', async ({ page, backend }) => {
+test('a comment can be answered from its notice, which is marked as read when the user opens it', async ({ page, backend }) => {
   const [author, reader] = [await logIn(backend, '13911110001'), await logIn(backend, '13800000007')]
   const id = await publish(author, { content: '第一次看海' })
   const about = { businessId: id, businessType: 1 }

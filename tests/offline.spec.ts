@@ -9,9 +9,9 @@ test.describe.configure({ timeout: 180_000 })
 /** Waits until the service worker is active. By then it has stored the app. */
 const waitForWorker = (page: Page) => page.waitForFunction(() => navigator.serviceWorker.controller)
 
-test('the app starts offline with the stored data, until the user logs out', async ({ page, context, backend }) => {
+test('the app starts offline with the stored data, which is deleted when the user logs out', async ({ page, context, backend }) => {
   await startLoggedIn(page, backend)
-  /** The cards of posts with one picture. Videos are left out, because they open on another page. */
+  /** Cards without a badge. Videos have one, and are left out, because they open on another page. */
   const cards = page.locator(`${currentPage} .feed-card:not(:has(.feed-badge))`)
   const first = await cards.first().innerText()
   await cards.first().locator('.feed-cover').click()

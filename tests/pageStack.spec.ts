@@ -58,7 +58,7 @@ test('a page can refuse to be closed', async ({ page }) => {
   await expect(page).toHaveURL(/#\/home$/)
 })
 
-test('a swipe back on an iPhone closes any page except a call', async ({ page }) => {
+test('a swipe back on an iPhone closes a page, but not a call', async ({ page }) => {
   await page.addInitScript(() => Object.assign(window, { phoneSettings: { platform: 'ios' } }))
   await page.goto('/#/list')
   await openPage(page, 'call')

@@ -11,7 +11,7 @@ interface ListServer {
 const newRequests = (page: Page) => page.evaluate(() => (window as unknown as { server: ListServer }).server.requests.splice(0))
 const setDown = (page: Page, isDown: boolean) => page.evaluate((is) => ((window as unknown as { server: ListServer }).server.isDown = is), isDown)
 
-test('a list loads more rows at its end, and again after an error', async ({ page }) => {
+test('a list loads more rows at its end, and the user can try again after an error', async ({ page }) => {
   await page.goto('/#/lists')
   await expect(page.getByText('row 19')).toBeAttached()
   await expect.poll(() => newRequests(page)).toEqual(['first 1', 'second 1', 'first 2'])

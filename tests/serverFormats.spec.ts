@@ -8,7 +8,7 @@ import { startLoggedIn } from './session'
 // A very tall window, in which whole lists are visible.
 test.use({ viewport: { width: 375, height: 12_000 }, deviceScaleFactor: 1 })
 
-/** Pages with much data, each with a text that is visible only when the page is completely loaded. */
+/** Pages with much data, each with a text that is visible once the page is loaded. */
 const pages = {
   'pages/news/news': '有家流浪动物救助',
   [`chatSub/room/multi?id=${idOf('userGroup', '早上七点公园见')}`]: '早上七点公园见',
@@ -31,7 +31,7 @@ test('the app shows the same data if a server formats it differently', async ({ 
   await changeFormats(other)
   await startLoggedIn(other, backend)
 
-  /** Leaves out the numbers of banners ("1/3"), which change at different times in each window. */
+  /** Returns the text of the page without the number of the current banner ("1/3"), which changes at different times in each window. */
   const textOf = async (each: Page) => (await shown(each).innerText()).replace(/\d+\/\d+/, '')
   for (const [address, end] of Object.entries(pages)) {
     for (const each of [page, other]) await each.goto(`${backend.address}/#/${address}`)

@@ -28,7 +28,7 @@ export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address'
   return person
 }
 
-/** Returns all data that the app has stored on the phone, as one text. This data survives a crash of the app. */
+/** Returns all values in the app's storage, as one text. */
 export const storedText = (page: Page) =>
   page.evaluate(
     ({ name, store }) =>

@@ -77,7 +77,7 @@ test('a seller can confirm a payment, change the address and ship the order', as
   await expect(shown(page).getByRole('article')).toContainText('卖家备注：多垫一层纸')
 })
 
-test('a missing quantity is not shown as "NaN"', async ({ page, backend }) => {
+test('an order without a quantity does not show "NaN"', async ({ page, backend }) => {
   const { id, order } = await start(page, backend, '13955560004')
   await page.route('**/orderShop/detail', async (route) => {
     const response = await route.fetch()
