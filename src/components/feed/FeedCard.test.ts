@@ -44,14 +44,14 @@ it('a tap removes a card whose item was deleted', async () => {
   expect(card.emitted('remove')).toHaveLength(1)
 })
 
-it('shows the text of a post, or its title on full cards', () => {
+it('a card shows the text of a post, but in the home feed it shows the title', () => {
   expect(textOf(post())).toBe('hi @Amy  !')
   const titled = post({ title: '标题', content: '正文' })
   expect(textOf(titled)).toBe('正文')
   expect(textOf(titled, true)).toBe('标题')
 })
 
-it('shortens the number of likes, except on full cards', () => {
+it('a card shortens the number of likes, except in the home feed', () => {
   expect([0, 999, 1000, 9999, 10_000].map((praiseCount) => likesOf(post({ praiseCount })))).toEqual(['赞', 999, '1.0k', '10.0k', '1.0w'])
   expect(likesOf(post({ praiseCount: 1000 }), true)).toBe(1000)
 })
