@@ -75,8 +75,8 @@ function packed(draft: DiaryDraft) {
 }
 
 /**
- * Merges the extra fields from `dataExt` into the record. Invalid data in `dataExt` could replace `imageList` or `videoList` with something
- * that isn't a list, so `filled` checks both lists again.
+ * Copies the fields of `dataExt` into the record. If `dataExt` wrongly contains an `imageList` or a `videoList` that isn't a list, `filled`
+ * replaces this value with an empty list.
  */
 function read({ dataExt, ...row }: DiaryRow): PetRecord {
   const whole = filled({ ...row, ...parsed<DiaryExtras>(dataExt) }, blank)

@@ -38,7 +38,7 @@ export function watchKeyboard(): void {
     // iPhones scroll the whole window to show the field, so the title bar moves out of sight. If the page has made enough room for the
     // field by itself, this line scrolls the window back.
     if (isIphone && visible.scale < 1.01 && (!height || showLine() <= root.clientHeight - height)) window.scrollTo(0, 0)
-    // If the window stays scrolled, the keyboard covers less of the page, by as much as the window has scrolled.
+    // Otherwise the window stays scrolled by `offsetTop` pixels, so the keyboard covers that many pixels less of the page.
     else cover(height - visible.offsetTop)
     return height
   }

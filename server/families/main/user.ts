@@ -65,7 +65,10 @@ export default {
   },
   bindMail: ({ input, userId }): void => edit(userId, { mail: takeProof(input.text('verToken')) ?? refuse('请先验证邮箱') }),
 
-  /** Returns a token that is valid for a few minutes, for a web page that acts for the user. */
+  /**
+   * Returns a second session token, which is valid for five minutes. The app adds it to links that contain "${temp_token}", so that the
+   * linked web page can send requests in the user's name.
+   */
   myTempToken: ({ userId }): string => openSession(userId, temporary),
   /** Does nothing: this backend sends no push notifications. */
   reportDevice: (): void => {},

@@ -15,7 +15,8 @@ export function inTurn<Row>(...sources: Source<Row>[]) {
   let place = { pageNo: 0, from: start, next: start }
 
   return async ({ pageNo, pageSize }: Pick<PageRequest<Row>, 'pageNo' | 'pageSize'>): Promise<Row[]> => {
-    // A restart creates a new object, so that requests from before the restart can't change the new position.
+    // Page 1 is requested again when the list is reloaded. The reload gets its own `place`, so that an older request that is still running
+    // can't change it.
     if (pageNo === 1) place = { pageNo: 0, from: start, next: start }
     const own = place
     const from = pageNo === own.pageNo ? own.from : own.next
