@@ -49,12 +49,12 @@ export function endChannel(id: string): void {
 }
 
 /**
- * Stores a signal with its call, so that a phone that is offline for a moment can get it later. Returns false if the signal belongs to no
- * call between the two users, or if it offers a call for the second time. A phone can reject a call without sending a `roomId`. Such a
- * signal belongs to the latest call from the user `to` to the user `from`.
+ * Stores a signal with its call, so that a phone that is offline for a moment can get the signal later. Returns false if there is no such
+ * call between the two users, or if the signal offers a call that was already offered.
  */
 export function noteSignal(signal: Signal): boolean {
   const { from, to = '', msgType, extras } = signal
+  // A phone can reject a call without sending the `roomId`. Then the signal belongs to the latest call that `from` has received from `to`.
   const channel = 'roomId' in extras ? channels.get(String(extras.roomId)) : channels.all().findLast(({ offer }) => offer?.from === to && offer.to === from)
   const offer = channel?.offer ?? (msgType === call ? signal : undefined)
   const isBetweenThem = [from, to].every((id) => id === offer?.from || id === offer?.to)

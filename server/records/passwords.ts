@@ -41,7 +41,7 @@ export function setPassword(userId: string, digest: Digest, { isUnproven = false
   misses.delete(userId)
 }
 
-/** Deletes the password of an account if `isUnproven` is set. Returns true if a password was deleted. */
+/** Deletes the password of an account if it was set without a proof of the phone number. Returns true if a password was deleted. */
 export function dropUnprovenPassword(userId: string): boolean {
   const isThere = passwords.get(userId)?.isUnproven ?? false
   if (isThere) passwords.remove(userId)

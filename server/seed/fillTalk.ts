@@ -31,8 +31,8 @@ interface Item {
 }
 
 /**
- * Creates likes, collections and comments of posts, articles and activities, and the questions of the forum. Also creates the users'
- * notices of the last three weeks.
+ * Creates likes and comments for posts, articles and activities, and adds some of the posts and articles to the users' collections. Also
+ * creates the questions of the forum, and the users' notices of the last three weeks.
  */
 export function seedTalk(): void {
   const told = allItems().flatMap((item) => {

@@ -44,7 +44,6 @@ export interface OrderItem {
   /** The delivery company, set once the goods were sent. */
   logistics?: string
   logisticsNum?: string
-  /** The id of the refund request, if there is one. */
   refundId?: string
 }
 

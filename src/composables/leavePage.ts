@@ -16,9 +16,10 @@ export interface Farewell {
 }
 
 /**
- * Closes a page whose work is done, and the pages that `alsoCloses` selects. While the page waits to be closed, it ignores taps. A page
- * that is covered by another page closes when the user returns to it. If the user has closed the page before that, this function returns
- * false and doesn't open `next`, but still closes the selected pages.
+ * Closes a page whose work is done. Taps on the page are ignored until it closes. If it is covered by another page, it only closes when the
+ * user returns to it. The pages that `alsoCloses` selects are closed, too.
+ *
+ * Returns false if the user closes the page first. Then `next` isn't opened, but the selected pages are still closed.
  */
 export async function leavePage(page: OpenPage, { message, icon, wait = message ? 1000 : 0, next, alsoCloses = () => false }: Farewell = {}): Promise<boolean> {
   if (page.isLeaving) return false

@@ -1,6 +1,7 @@
 import { lettersOf } from '@/utils/letters'
 
-// Helpers for pictures that the app draws, for example cards with a QR code. Lengths are in pixels. `drawPicture` enlarges them.
+// Functions that draw pictures, for example cards with a QR code. All positions and sizes are in pixels, before `drawPicture` enlarges the
+// whole picture.
 
 export type Pen = CanvasRenderingContext2D
 

@@ -75,7 +75,10 @@ function reductionOf(size: number) {
   return size > 512_000 ? { quality: 80, width: '50%', height: '50%' } : { quality: 80, width: '60%', height: '60%' }
 }
 
-/** Uploads a picture's small copy or a video's cover to the folder `small/`. Except for the extension, it has the name of the large file. */
+/**
+ * Uploads a picture's small copy or a video's cover to the folder `small/`. This file has the same name as the large one, except for the
+ * extension.
+ */
 function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
   return store(record, { file: record.thumb, pre: 'small/', key: record.mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
 }

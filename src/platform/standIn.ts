@@ -36,7 +36,6 @@ export const failed = () => new ServiceError(refusals.failure)
 /** Creates the error for a request that the app cancels itself, for example because the user has left the page meanwhile. */
 export const cancelled = () => new ServiceError(refusals.cancel)
 
-/** Returns whether the error means that the request was cancelled. */
 export const isCancelled = (error: unknown) => error instanceof ServiceError && error.code === refusals.cancel.code
 
 /** The error of an external service. `code` is the service's own number for the reason. */

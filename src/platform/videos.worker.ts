@@ -41,7 +41,7 @@ async function learnAac(): Promise<void> {
   registerAacEncoder()
 }
 
-/** Converts a recording to AAC. One channel and few bits are enough for speech. */
+/** Converts a recording to AAC. One channel and a low bitrate are enough for speech. */
 async function convertSound(sound: Blob): Promise<Blob> {
   await learnAac()
   const target = new BufferTarget()
