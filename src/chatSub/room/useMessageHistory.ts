@@ -7,7 +7,7 @@ import { reasonOf } from '@/utils/reasonOf'
 const pageSize = 15
 
 /** Loads the messages of a chat around a certain time, and on request more messages before and after them. */
-export function useHistory({ id, chatType }: { id: string; chatType: BizType }) {
+export function useMessageHistory({ id, chatType }: { id: string; chatType: BizType }) {
   const logs = shallowRef<ImMessageLog[]>([])
   const untouched = { nomore: false, isLoading: false, hasFailed: false, reason: '' }
   const ago = shallowReactive({ ...untouched, time: 0 })
