@@ -58,10 +58,7 @@ export function usePostForm() {
       groupId: group.value?.id ?? '',
     }) satisfies PostDraft
 
-  /**
-   * Sends the post with `request` and closes the page. `request` returns what happens at the end, such as the message to show. Until the page
-   * is closed, it ignores taps. After a failure the form is unchanged, so the user can try again.
-   */
+  /** Sends the post with `request`, then closes the page. `request` returns the options for `leavePage`, such as a message. */
   async function send(request: () => Promise<Farewell>, failure: string) {
     const problem = problemOf()
     if (action.isBusy || page.isLeaving) return

@@ -20,8 +20,7 @@ export function useTarget() {
     moduleId.value = shown
     modules.value = await getModules({ id }).catch(() => [])
   })
-  // Saves the chosen section in the page's address, so that it is still chosen after a reload. `modules` is only filled if the page was
-  // opened for a circle. If the circle comes from a restored draft, nothing is saved, because the user may decline the draft after a reload.
+  // Saves the chosen section in the page's address for a reload. A circle from a restored draft has no `modules` and isn't saved.
   watch(moduleId, (chosen) => circle.value && modules.value.length && note({ ...circle.value, moduleId: chosen }))
 
   const title = computed(() => (circle.value?.circleName ? `发到「${circle.value.circleName}」` : ''))

@@ -8,7 +8,7 @@ import { useUserStore } from '@/store/modules/user'
 export async function hasPet(): Promise<boolean> {
   const user = useUserStore()
   const isHere = stillHere()
-  // An empty list can mean that the pets aren't loaded yet, or that an earlier request has failed. So the pets are loaded first.
+  // An empty list can mean that the pets aren't loaded yet.
   if (!user.pets.length && !(await useAction().run(user.fetchPets, { loading: '' }))) return false
   if (!isHere()) return false
   if (user.pets.length) return true
@@ -16,7 +16,7 @@ export async function hasPet(): Promise<boolean> {
   return false
 }
 
-/** Lets the user choose one of their pets and returns its id. Returns `petId`, the id of the current pet, if the user chooses none. */
+/** Lets the user choose one of their pets. Returns the id of the chosen pet, or `petId` if the user chooses none. */
 export async function choosePet(petId: string, title?: string): Promise<string> {
   if (!(await hasPet())) return petId
   const { pets } = useUserStore()

@@ -27,12 +27,12 @@ export interface Choice {
   hint: string
   /** The message if the user saves without a choice. */
   problem: string
-  /** The options. If they depend on the choice in the row above, such as the names of vaccines, this is a function of that choice. */
+  /** The options, or a function that returns the options for the text of the first row, such as the vaccines of one kind. */
   names: readonly string[] | ((before: string) => readonly string[])
-  /** The position of the option "自定义", with which the user types a text of their own. Missing if there is no such option. */
+  /** The position of the option "自定义", with which the user types their own text. */
   own?: 'first' | 'last'
   ownLabel?: string
-  /** Normally, a stored text that equals the record's `tag` means that nothing was chosen. With this flag, such a text is a real choice. */
+  /** Set if the text can equal the record's `tag`. In other rows, that text means that nothing was chosen. */
   canBeTag?: boolean
 }
 

@@ -32,7 +32,7 @@ interface Form extends Pick<PetRecord, 'petId' | 'recordDate' | 'content' | 'sco
 /** The contents of the form, as stored in a draft or a record. */
 type Contents = Pick<PetRecord, 'petId' | 'recordDate' | 'content' | 'scope' | 'imageList' | 'videoList'> & Omit<DiaryExtras, 'weight'> & { weight?: string | number }
 
-/** The state of the form for a diary record. If the page's address contains an `id`, the form edits that record. Otherwise it adds a new one. */
+/** The state of the form for a diary record. If the page's address contains an `id`, the form edits that record. */
 export function useRecordForm(kind: Kind) {
   const page = usePage()
   const user = useUserStore()
@@ -124,8 +124,8 @@ export function useRecordForm(kind: Kind) {
     const list = timelines.find((timeline) => timeline.type === type)?.route ?? ''
     const below = pages.at(-2)
     const isBelow = below?.route === list
-    // After a reload, the list page below this one isn't created yet and misses the event. So its address is changed: when the user
-    // returns, the list shows the pet and the kind of the saved record.
+    // After a reload, the list page below isn't created yet and misses the event. The new address makes that page show the pet and kind of the
+    // record.
     if (isBelow && !below.isAwake) noteInAddress(below, { petId, tag })
     await leavePage(page, { message: id ? '修改成功' : '添加成功', icon: 'success', wait: 500, next: id || isBelow ? undefined : [list, { petId, tag }] })
   }

@@ -3,10 +3,7 @@ import { toast } from '@/platform/notices'
 import { isRefusal } from '@/utils/reasonOf'
 import { accepted } from './accepted'
 
-/**
- * Waits for the response to a request for an SMS code. A lost response doesn't count as a failure, because the SMS may still arrive. The
- * page then continues with the field for the code, and the user can request another code at once.
- */
+/** Waits for the response to a request for an SMS code. A lost response isn't an error, because the SMS may still arrive. */
 export async function smsSent(request: Promise<CodeReply>): Promise<CodeReply> {
   const isOnline = navigator.onLine
   const reply = await request.catch((error: unknown): CodeReply => {

@@ -33,7 +33,7 @@ export function useLogin({ isBrief = false } = {}) {
     const logIn = async () => {
       const before = user.token
       const { userInfo, hasOrder, ...session } = await request()
-      // The user has logged in elsewhere meanwhile, for example in another window. They stay logged in with that account.
+      // The user has logged in elsewhere meanwhile, for example in another window. That login stays valid.
       if (user.token !== before) return void leavePage(page)
       await user.login({ ...session, userInfo: { ...userInfo, hasOrder } })
       void leavePage(page, { message: '登录成功', icon: 'success', wait: 0 })
@@ -41,8 +41,7 @@ export function useLogin({ isBrief = false } = {}) {
     return action.run(logIn, { loading: notice, failure: '登录失败' })
   }
 
-  // Closes the page if the user has logged in elsewhere: in another window, or on an earlier login page that got its response only after the
-  // user had left it.
+  // Closes the page if the user has logged in elsewhere, for example in another window.
   watch(() => user.token, (token) => token && !action.isBusy && void leavePage(page))
 
   return reactive({ isBrief, hasAgreed, action, tick, agree, enter })

@@ -10,8 +10,8 @@ import type { Login } from './useLogin'
 export type SmsLogin = ReturnType<typeof useSmsLogin>
 
 /**
- * A login by SMS: the user enters their phone number, then the code from the SMS. With `asksAnyway`, the app also requests a code for a
- * number that the server has reported as blocked.
+ * A login with a phone number and a code from an SMS. With `asksAnyway`, the app requests a code even if the server reports the number as
+ * blocked.
  */
 export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: string; asksAnyway?: boolean } = {}) {
   const phone = ref('')
@@ -20,7 +20,7 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
   const { seconds, start } = useCountdown()
   const isValid = computed(() => isValidPhone(phone.value))
 
-  /** The action that requests a code. It is separate from the login's action, so that the user can still log in with an earlier code meanwhile. */
+  /** Separate from `login.action`, so that the user can enter an earlier code while the app requests a new code. */
   const asking = useAction()
   async function send() {
     if (!isValid.value || login.action.isBusy) return
@@ -43,7 +43,7 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
     isAskingCode.value = true
   }
 
-  /** Called after the last digit of the code. Logs the user in. If this fails, clears the code, so that they can try again. */
+  /** Logs the user in after the last digit of the code. Clears the code if the login fails. */
   async function submit() {
     if (!(await login.agree())) return
     const isIn = await login.enter(() => loginOrRegister({ mobile: phone.value, verCode: code.value }), notice)

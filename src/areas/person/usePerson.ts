@@ -25,8 +25,7 @@ export function usePerson(id: string) {
   // Updates the name and the avatar that the chats show for this user.
   watch(info, (person) => person && userDB.set(id, origin2Ins(person)))
 
-  // Updates the numbers of fans and followed users after a tap on a follow button of this page. After changes on other pages, `useRecord`
-  // loads the profile again by itself.
+  // Updates the numbers of fans and followed users after a tap on a follow button of this page.
   useAppEvent('follow', ({ userId }) => page.isSeen && (userId === id || isMine.value) && record.load())
 
   const { person: followed, follows } = useFollowed(() => (isThere.value ? id : undefined))

@@ -13,7 +13,7 @@ import { openLogin } from '@/utils/openLogin'
 import { useCommentLikes } from './useCommentLikes'
 
 interface Place<Row extends CommentRow> {
-  /** The id of the item that is commented on. It is also the key of the draft for a comment on the item itself. */
+  /** The id of the item that is commented on, and the key for the draft of a new comment. */
   id: string
   placeholder: () => string
   form: () => Form | null
@@ -23,7 +23,7 @@ interface Place<Row extends CommentRow> {
   drop: (row: Row) => void
   /** The message after the user has liked a comment. */
   likedText?: string
-  /** The type of these comments in a complaint, if it isn't `targets.comment`. If it is set, guests can report these comments, too. */
+  /** The type of the comments in a complaint. The default is `targets.comment`, which guests can't report. */
   complaint?: string
 }
 

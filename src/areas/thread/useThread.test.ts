@@ -111,7 +111,7 @@ it('keeps a separate draft for each comment that the user replies to, until it i
   expect(notice.text).toBe('发送失败')
   expect(count).toBe(20)
 
-  // The user begins another reply while the first one is still being sent.
+  // The user begins a second reply while the first reply is still being sent.
   let accept: (sent: CommentReply) => void = () => {}
   vi.mocked(addReply).mockReturnValueOnce(new Promise((resolve) => (accept = resolve)))
   const sending = thread.talk.send(said(form.text))

@@ -5,7 +5,7 @@ import { usePagedList } from '@/composables/usePagedList'
 import { ownRow, useTalk } from './useTalk'
 
 export interface ThreadComment extends Omit<CommentInfo, 'commentReplyRespList'> {
-  /** First the loaded replies in the server's order, then the replies that the user has written on this page. */
+  /** The loaded replies in the server's order, followed by the user's new replies. */
   commentReplyRespList: CommentReply[]
   /** The number of loaded replies at the start of `commentReplyRespList`. */
   received: number
@@ -52,8 +52,7 @@ export function useThread({ id, genre, pageSize, onCount, ...place }: Item) {
   async function say(said: Said, answered?: CommentRow) {
     const sent = await (answered ? addReply({ id, genre, pid: answered.commentId, ...said }) : add({ id, genre, ...said }))
     const known = commentOf(sent)
-    // The list already contains the comment if an earlier attempt to send it was successful, but the response was lost, and the list was
-    // loaded again meanwhile. So the comment isn't added a second time.
+    // An earlier attempt may have reached the server although its response was lost. Then the reloaded list already contains the comment.
     if (known) known.open = true
     else {
       const row = ownRow(sent, said)
@@ -123,10 +122,7 @@ function addReplies(comment: ThreadComment, batch: CommentReply[]) {
   comment.nomore = batch.length < repliesAtOnce
 }
 
-/**
- * Prepares a comment for the list. The server sends a comment with only its first replies. `known` is the same comment in the old list: its
- * later replies, which the user has loaded or written, are kept.
- */
+/** Prepares a comment for the list. The server sends only the first replies. Later replies are taken from `known`, the comment in the old list. */
 function shownComment(comment: CommentInfo, known?: ThreadComment): ThreadComment {
   const { commentReplyRespList: shown = [], received = 0, loading = false, first = true, open = true } = known ?? {}
   const sent = comment.commentReplyRespList.map(shownReply)

@@ -9,16 +9,13 @@ import { usePage } from '@/platform/page'
 import { useChatStore } from '@/store/modules/chat'
 import { useUserStore } from '@/store/modules/user'
 
-/**
- * Loads the group of a page, and returns it with the user's rights in it. All pages share one object for each group. If the group was
- * already loaded on another page, it is shown at once. With `forForm`, the page waits until the record is loaded again, because saving an
- * outdated record would undo the changes of other managers.
- */
+/** Loads a group and the user's rights in the group. All pages share one object for each group. */
 export function useGroup(id = usePage().query.id ?? '', { forForm = false } = {}) {
   const user = useUserStore()
   const store = useChatStore()
   const chat = { id, type: ConversationType.Group }
   const record = useRecord(() => groupDB.refresh(id), { forForm })
+  // A form doesn't start with a known version of the group: saving an old version would undo the changes of other managers.
   if (!forForm) record.value = groupDB.known(id)
   const group = computed(() => record.value)
   const rights = computed(() => rightsIn(group.value, user.userId))

@@ -2,21 +2,14 @@ import type { PageRequest } from '@/composables/usePagedList'
 
 type Source<Row> = (page: { pageNo: number; pageSize: number }) => Promise<Row[]>
 
-/**
- * Combines several lists into one for `usePagedList`: first all rows of the first list, then all rows of the second list, and so on. After
- * the end of the last list, the returned function returns no rows.
- */
+/** Combines several lists for `usePagedList`: all rows of the first list, then all rows of the second list, and so on. */
 export function inTurn<Row>(...sources: Source<Row>[]) {
   const start = { source: 0, pageNo: 1 }
-  /**
-   * The last returned page of results: its number, where it starts in the lists (`from`), and where the next page starts (`next`). `from`
-   * is needed if the same page is requested again.
-   */
+  /** The last returned page of results. `from` is where this page starts in the lists, and `next` is where the next page starts. */
   let place = { pageNo: 0, from: start, next: start }
 
   return async ({ pageNo, pageSize }: Pick<PageRequest<Row>, 'pageNo' | 'pageSize'>): Promise<Row[]> => {
-    // Page 1 is requested again when the list is reloaded. The reload gets its own `place`, so that an older request that is still running
-    // can't change it.
+    // Page 1 means that the list is reloaded. The new `place` can't be changed by an older request that is still running.
     if (pageNo === 1) place = { pageNo: 0, from: start, next: start }
     const own = place
     const from = pageNo === own.pageNo ? own.from : own.next

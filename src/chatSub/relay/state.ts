@@ -29,17 +29,14 @@ export interface Forwarding {
   content: string
   /** The channel to the page from which the user forwards the message. That page receives the result. */
   opener?: Opener
-  /** All pages for this message share this action, so that the message can't be sent twice. */
+  /** The pages for this message share this action, so that the user can't send the message twice. */
   sending: ReturnType<typeof useAction>
 }
 
 const nothing: ChatShare = { msgType: 0, content: '', extras: {} }
 const forwardingOf = (msg = nothing, opener?: Opener) => shallowReactive<Forwarding>({ msg, choose: [], content: '', opener, sending: useAction() })
 
-/**
- * The message that the visible page forwards. The pages `relay/index` and `relay/group` share this object. If the user opens these pages a
- * second time for another message, the older pages restore their own message when they are shown again.
- */
+/** The message that the visible page forwards. `useForwarding` sets this state when a page is shown. */
 export const state = shallowRef(forwardingOf())
 
 export function begin(msg?: ChatShare, opener?: Opener): Forwarding {

@@ -11,17 +11,14 @@ import { begin, event, state } from './state'
 export function useForwarding(): void {
   const page = usePage()
   const opener = useAsker<'chatSub/relay/index'>()
-  /**
-   * The message that this page forwards. `relay/index` receives it from the page that opened it. `relay/group` uses the same message, which
-   * is in `state`.
-   */
+  /** The message that this page forwards. `relay/index` receives a new message. `relay/group` continues with the message in `state`. */
   let own = state.value
   opener.on('init_msg', (message) => (own = begin(message, opener)))
   onShow(() => (state.value = own))
   onNextPerson(() => (own = begin()))
 
   onScopeDispose(event.on('over', (done) => {
-    // If both pages for this message are open, they close together.
+    // Closes `relay/index` and `relay/group` together if both are open.
     if (done === own) void leavePage(page, { alsoCloses: ({ isLeaving }) => isLeaving })
   }))
 }

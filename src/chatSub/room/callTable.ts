@@ -11,7 +11,7 @@ export interface CallStep {
   signal?: typeof dictateTypes.call | typeof dictateTypes.cancelCall | typeof dictateTypes.timeoutCall
 }
 
-/** The events that change a call in each of its states, and what happens then. Events that a state doesn't list are ignored. */
+/** For each state of a call, the events that change the call. All other events are ignored. */
 export const callTable: Record<CallState, Partial<Record<CallEvent, CallStep>>> = {
   /** The caller's phone is joining the call. The other phone doesn't ring yet. */
   calling: {

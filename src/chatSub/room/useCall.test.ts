@@ -84,7 +84,7 @@ test.each([
   ['joined refused left', '[已拒绝]', 0, [call]],
   ['joined 29 hangUp left', '[取消通话]', 0, [call, cancelCall]],
   ['joined 30 left', '[接听超时]', 0, [call, timeoutCall]],
-  // The engine doesn't confirm that it has left the call, or sends events that come too late.
+  // The engine doesn't confirm the end of the call, or events come too late.
   ['joined answered 4 hangUp 1', '[视频通话]', 4, [call]],
   ['joined refused busy answered hangUp gone over left left', '[已拒绝]', 0, [call]],
   ['joined answered busy refused 31 gone left', '[视频通话]', 31, [call]],

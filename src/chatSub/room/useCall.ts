@@ -20,14 +20,14 @@ import { requestAndroidPermission } from '@/utils/permission'
 import { callTable, type CallEvent, type CallState, type CallStep } from './callTable'
 
 /**
- * In milliseconds. `answer`: how long a call waits for an answer. `farewell`: how long the engine may take to leave the call. `failure`:
- * how long the page stays open after a failure, so that the user can read the error message.
+ * The limits in milliseconds: for a call without an answer (`answer`), for the engine to leave the call (`farewell`), and for reading an error
+ * message (`failure`).
  */
 const limits = { answer: 30_000, farewell: 1000, failure: 1000 }
 
 /**
- * Runs a call from the opening of its page to the end, by the rules in `callTable`. On the caller's phone, the page's address contains
- * `to`, the id of the other user. Only the caller's phone has `msg`, the chat message about the call. It sends this message after the call.
+ * Runs a call by the rules in `callTable`. Only the caller's phone has `to`, the id of the other user, and `msg`, the chat message about the
+ * call.
  */
 export function useCall(offered: CallChannel) {
   const chat = useChatStore()
@@ -121,10 +121,7 @@ export function useCall(offered: CallChannel) {
     stop()
   }
 
-  /**
-   * Sends the signals to the other phone one after the other. Otherwise the cancellation could arrive before the call, and the phone would
-   * ring although the call is over.
-   */
+  /** Sends the signals one after the other. If a cancellation arrived before its call, the other phone would ring for nothing. */
   function signal(msgType: NonNullable<CallStep['signal']>) {
     const { userId = '', userName = '', avatarUrl = '' } = useUserStore().userInfo
     const { channelId: roomId, isAudio } = call
