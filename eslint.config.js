@@ -3,7 +3,7 @@ import { defineConfig } from 'eslint/config'
 import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
-// The layers of `src/`, highest first. A file may import from its own layer and from lower ones. But pages don't import other pages, and
+// The layers of `src/`, highest first. A file may import from its own layer and from lower layers. But pages don't import other pages, and
 // areas don't import other areas.
 const layers = [
   ['pages', 'pagesSub', 'chatSub', 'petSub', 'shopSub', 'circleSub', 'couponSub'],
@@ -93,7 +93,7 @@ export default defineConfig(
       'vue/max-len': ['error', { code: widest, template: widest, ignoreComments: true, ignorePattern: ' d="M' }],
     },
   },
-  // The handlers of the backend declare their return types. These are the app's own types, so that the backend sends what the app expects.
+  // Handlers declare the app's own types as return types. So the compiler checks that the backend sends what the app expects.
   { files: ['server/families/**'], rules: { '@typescript-eslint/explicit-function-return-type': 'error' } },
   { files: ['src/**'], ignores: ['**/*.test.ts'], rules: { 'no-restricted-syntax': ['error', noTopLevelAwait] } },
   downOnly,

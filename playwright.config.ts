@@ -17,7 +17,7 @@ export default defineConfig({
     deviceScaleFactor: 2,
     hasTouch: true,
     locale: 'zh-CN',
-    // Without this permission, the app can open a dialog that asks for it. The dialog would cover the elements that a test uses.
+    // Without this permission, the app can open a dialog that covers the elements of a test.
     permissions: ['notifications'],
     // Tests simulate network faults with `page.route`, which can't change the requests that a service worker answers.
     serviceWorkers: 'block',

@@ -1,10 +1,7 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
 
-/**
- * The packages whose licences must be listed. `noteLicences` adds each package that the code imports. The emoji package is listed from the
- * start, because the app doesn't import it: its pictures were copied into the app as plain files.
- */
+/** The packages whose licences must be listed. The app doesn't import the emoji package, but contains copies of its pictures. */
 const packages = new Set(['@iconify-json/fluent-emoji-flat'])
 
 /** Collects the packages in a bundle. The bundles of web workers are built first, so the list is complete when `licences` writes it. */

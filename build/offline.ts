@@ -2,8 +2,8 @@ import { fileURLToPath } from 'node:url'
 import type { Plugin } from 'vite'
 
 /**
- * In bytes. The service worker downloads smaller files in advance, so that they also work offline. Larger files, such as the code that
- * converts videos or reads QR codes, are cached when they are first used, because few users need them.
+ * In bytes. The service worker downloads smaller files in advance. Larger files are cached when they are first used, because few users need
+ * them.
  */
 const largestAhead = 300_000
 

@@ -1,9 +1,8 @@
 import type { Plugin } from 'vite'
 
 /**
- * Makes the app start faster in Chrome. A comment at the beginning of the start file tells Chrome to compile all functions in the background
- * while the file is downloading. Without it, Chrome compiles each function when it first runs, which takes a tenth of the starting time on a
- * slow phone.
+ * Makes the app start faster. Normally, Chrome compiles each function when it first runs. The added comment makes Chrome compile all
+ * functions during the download.
  */
 export function ready(): Plugin {
   return {

@@ -5,8 +5,8 @@ const iconStyle = 'node_modules/vant/es/icon/index.css'
 const fontFolder = 'node_modules/.cache/kit-icons'
 
 /**
- * Imports the CSS of every Vant component that a file uses. Also moves Vant's icon font out of the style sheet into a file of its
- * own, which is loaded only where one of its icons is shown.
+ * Imports the CSS of the Vant components that a file uses. Moves Vant's icon font into its own file, so that pages without icons don't load
+ * the font.
  */
 export function vant(): Plugin {
   return {

@@ -2,10 +2,7 @@ import { accessSync, constants } from 'node:fs'
 import { createRequire } from 'node:module'
 import { delimiter, join } from 'node:path'
 
-/**
- * Returns the path of Chromium or Chrome. Looks first at the environment variable CHROMIUM, then in the folders of PATH, then for the browser
- * that Playwright has installed.
- */
+/** Returns the path of Chromium or Chrome: from the environment variable CHROMIUM, from PATH, or from Playwright. */
 export function findChromium() {
   const { CHROMIUM = '' } = process.env
   if (isProgram(CHROMIUM)) return CHROMIUM
@@ -16,7 +13,7 @@ export function findChromium() {
   return isProgram(own) ? own : undefined
 }
 
-/** Returns the path of the first of these programs that is on the PATH. */
+/** Returns the path of the first program in `names` that is found in PATH. */
 export function findProgram(...names) {
   const folders = (process.env.PATH ?? '').split(delimiter)
   return names.flatMap((name) => folders.map((folder) => join(folder, name))).find(isProgram)

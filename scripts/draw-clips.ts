@@ -5,8 +5,8 @@ import { clips, drawClip, type ClipName } from './draw/clips.ts'
 import { film, shoot } from './draw/film.ts'
 import { soundOf } from './draw/tunes.ts'
 
-// Makes the videos of the demo data, with sound and with the first frame as the cover. Needs ffmpeg. Run it as
-// `npx tsx scripts/draw-clips.ts`. To make only some of the videos, add their names to this command.
+// Makes the videos of the demo data and their covers. Needs ffmpeg. `npx tsx scripts/draw-clips.ts` makes all videos. To make only some
+// videos, add their names.
 
 const folder = 'server/world/clips/'
 const known = Object.keys(clips) as ClipName[]

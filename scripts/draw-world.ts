@@ -5,8 +5,8 @@ import { shoot } from './draw/film.ts'
 import { draw, pictureNames } from './draw/pictures.ts'
 import { drawPoster, posters } from './draw/posters.ts'
 
-// Draws the pictures of the demo data. The code in `server/seed/` contains their names. Run it as `npx tsx scripts/draw-world.ts` to draw the
-// pictures that have no file yet, and with `--all` to draw all of them again. Pictures whose names are no longer in that code are deleted.
+// Draws the pictures whose names appear in `server/seed/`, and deletes all other pictures. `npx tsx scripts/draw-world.ts` draws only
+// missing pictures. With `--all`, it draws all pictures.
 
 const folder = 'server/world/'
 const seed = 'server/seed/'

@@ -23,7 +23,7 @@ export function installChromium() {
   }
 }
 
-/** Runs a program and shows its output. If it fails, this process exits, too. */
+/** Runs a program and shows its output. If the program fails, this process exits. */
 export function run(program, args, options = {}) {
   const { status, error } = spawnSync(program, args, { stdio: 'inherit', ...options })
   if (error) console.error(error.message)

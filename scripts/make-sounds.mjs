@@ -12,7 +12,7 @@ const rate = 44_100
 const sounds = {
   // A new message: two soft notes.
   'static/voice/news.mp3': { length: 0.7, notes: [[0, 880, 0.16, 0.8], [0.1, 1318.5, 0.22, 0.9]] },
-  // The ringtone of a call: a phrase that is played twice, then a pause before the sound is repeated.
+  // The ringtone of a call: a phrase is played twice, followed by a pause.
   'static/voice/bell.mp3': { length: 3, notes: [0, 0.72].flatMap((start) => phrase(start)) },
   // A gift: rising chimes.
   'static/assets/voice/gifts.mp3': {

@@ -4,7 +4,7 @@ import { createInterface } from 'node:readline'
 /** The longest time that the start of the backend may take, in milliseconds. The timeout of the tests is longer, so a test can still clean up. */
 const patience = 50_000
 
-/** Starts the local backend. Resolves with its address and settings when it is ready. `tell` gets each line of its error output. */
+/** Starts the local backend. Returns its address and settings when it is ready. `tell` receives each line of its error output. */
 export async function startServer(args = [], tell = console.error) {
   const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts', ...args], { stdio: ['ignore', 'pipe', 'pipe'] })
   createInterface(server.stderr).on('line', (line) => tell(line))

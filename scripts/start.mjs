@@ -6,8 +6,8 @@ installPackages()
 runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
 
 const isForNetwork = process.argv.includes('--host')
-// The backend sends times as text in its own time zone. Containers often run in UTC, but the phones are in China. So with `--host`, the
-// backend runs in the Chinese time zone, unless another one is set.
+// The backend sends times in its own time zone. Containers often run in UTC, so phones in China would show wrong times. With `--host`, the
+// backend therefore uses the Chinese time zone instead of UTC.
 const hasZone = process.env.TZ || !Intl.DateTimeFormat().resolvedOptions().timeZone.endsWith('UTC')
 if (isForNetwork && !hasZone) process.env.TZ = 'Asia/Shanghai'
 const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))

@@ -20,7 +20,7 @@ function count(name, passed, failed) {
   total.failed += failed
 }
 
-/** Starts a check that runs at the same time as the tests. Returns a function that waits for the result and prints it. */
+/** Starts a check in the background. Returns a function that waits for the check and prints its result. */
 function check(name, script, ...args) {
   const work = new Promise((resolve) => {
     execFile(process.execPath, [`node_modules/${script}`, ...args], { maxBuffer: Infinity }, (error, ...texts) => resolve({ error, text: texts.join('') }))
@@ -39,8 +39,8 @@ function run(script, ...args) {
 }
 
 /**
- * Counts the results of a test runner. A test that never ran counts as failed. If the runner fails although no test failed, that counts
- * as one failure. `read` returns how many tests passed and how many there are.
+ * Counts the results of a test runner. Tests that never ran count as failed. `read` returns the number of passed tests and the number of
+ * all tests.
  */
 function countTests(name, endedWell, read) {
   let [passed, all] = [0, 1]
@@ -49,6 +49,7 @@ function countTests(name, endedWell, read) {
   } catch (error) {
     console.error(`${name}: the results could not be read`, error)
   }
+  // If the runner fails although no test failed, this counts as one failure.
   count(name, passed, Math.max(all - passed, endedWell ? 0 : 1))
 }
 
@@ -63,7 +64,7 @@ countTests('Units', units, ({ numPassedTests, numTotalTests, testResults }) => {
 const isBuilt = await run('vite/bin/vite.js', 'build', '--logLevel', 'warn', '--outDir', environment.DIST)
 const endToEnd = await run('@playwright/test/cli.js', 'test', ...(isBuilt ? ['--reporter=list,json'] : ['--list', '--reporter=json']))
 countTests('End-to-end', isBuilt && endToEnd, ({ stats: { expected, flaky, unexpected, skipped } }) => {
-  // If one test file can't be loaded, Playwright runs no test and reports none. Then every file counts as one failed test.
+  // If a test file can't be loaded, Playwright runs no tests and reports none. Then every file counts as one failed test.
   const files = readdirSync('tests').filter((file) => file.endsWith('.spec.ts'))
   return [expected + flaky, expected + flaky + unexpected + skipped || files.length]
 })

@@ -1,7 +1,7 @@
 import { edge, head, headBehind, ink, type Look, type Mood, outline, type Pose } from './heads.ts'
 import { at, both, circle, darker, ellipse, faint, glow, lighter, mix, path, stroke, within } from './shapes.ts'
 
-/** An animal's movement at one moment of a clip: the turn of its tail and head in degrees, and the length of its step. */
+/** An animal's movement in one frame of a clip. `tail` and `head` are angles in degrees, `stride` is the length of a step. */
 export interface Motion {
   tail?: number
   head?: number
@@ -293,7 +293,7 @@ function bust(look: Look, mood: Mood): string {
   )
 }
 
-/** Draws an animal that stands on (0, 0). In the pose `peek` it looks over an edge there. In the poses `belly` and `bust` its neck is there. */
+/** Draws an animal. The point (0, 0) is between its feet, or at its neck in the poses `peek`, `belly` and `bust`. */
 export function animal(look: Look, pose: Pose, mood: Mood = 'open', motion: Motion = {}): string {
   const drawing = posed(look, pose, mood, motion)
   if (!look.isYoung) return drawing

@@ -60,7 +60,7 @@ const squeezed = (x: number, y: number, across: number, up: number, content: str
 const pet = (name: keyof typeof looks, pose: Pose, mood: Mood, motion?: Motion) => animal(looks[name], pose, mood, motion)
 const small = (name: keyof typeof smallLooks, mood: SmallMood = 'open') => smallAnimal(smallLooks[name], mood)
 
-/** Draws small things, such as snowflakes, that fall through the picture again and again. Some fall twice as fast as the others. */
+/** Draws small things that fall through the picture, such as snowflakes. Some fall twice as fast. */
 function falling(moment: number, random: Random, count: number, height: number, draw: (x: number, y: number, size: number) => string): string {
   return times(count, () => {
     const [x, start, size, rounds] = [random(), random(), random(), random() > 0.6 ? 2 : 1]

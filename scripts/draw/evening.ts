@@ -4,8 +4,8 @@ import { hill, moon, pine } from './nature.ts'
 import { at, between, box, circle, fading, glow, pictureOf, randomFrom, times, type Picture } from './shapes.ts'
 
 /**
- * Draws the background of the login pages: a dog and a cat look at the moon. It is dark enough for white text. In the video, `moment` goes
- * from 0 to 1, the tails swing and the stars twinkle. The pictures for 0 and 1 look the same, so that the video can be repeated.
+ * Draws the background of the login pages: a dog and a cat look at the moon. In the video, `moment` goes from 0 to 1. The pictures for 0
+ * and 1 are equal, so that the video can be repeated.
  */
 export function drawEvening(width: number, height: number, moment = 0): Picture {
   const random = randomFrom('moonlight')

@@ -1,7 +1,7 @@
 import { icons } from '@iconify-json/fluent-emoji-flat'
 import { at } from './shapes.ts'
 
-/** The gifts that users send each other. Each is an emoji; in its animation small copies fall, rise or burst around it. */
+/** The gifts that users send each other. `way` is the movement of the small emoji in a gift's animation. */
 export const gifts = {
   fish: { emoji: 'fish', way: 'falls' },
   bone: { emoji: 'bone', way: 'falls' },

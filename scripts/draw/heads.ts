@@ -1,6 +1,6 @@
 import { at, both, box, circle, darker, ellipse, faint, glow, lighter, mix, path, stroke, within } from './shapes.ts'
 
-/** The appearance of one cat, dog or rabbit, the same in all its pictures. */
+/** The appearance of one cat, dog or rabbit. */
 export interface Look {
   kind: 'cat' | 'dog' | 'rabbit'
   ears: 'cat' | 'folded' | 'prick' | 'bat' | 'flop' | 'tipped' | 'long' | 'lop'

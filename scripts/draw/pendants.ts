@@ -18,7 +18,7 @@ const flake = (size: number) =>
   at(0, 0, times(3, (index) => `<g transform="rotate(${index * 60})">${stroke('M0-13V13M-4-9L0-5L4-9M-4 9L0 5L4 9', '#ffffff', 3)}</g>`), { size })
 const bow = (colour: string) => both(path('M0 0C14-20 34-18 34-2S14 18 0 0Z', colour)) + circle(0, 0, 8, darker(colour, 0.18))
 
-/** A pair of ears at the top of the avatar. `ear` is the right one; the left one is its mirror image. */
+/** A pair of ears at the top of the avatar. `ear` is the right ear. The left ear is its mirror image. */
 const ears = (turn: number, ear: string) => both(`<g transform="rotate(${turn}) translate(0 ${-edge + 6})">${ear}</g>`)
 
 /** The frames that users put around their avatars. The middle is left empty for the avatar. */

@@ -36,10 +36,8 @@ const shapes = { tall: [720, 960], square: [720, 720], wide: [960, 720], long: [
 const oneOf = (...records: object[]) => `(?:${records.flatMap((record) => Object.keys(record)).join('|')})`
 const someone = oneOf(animals, smallAnimals)
 /**
- * The patterns of picture names. A name says what the picture shows: the animals, the place and optionally the pose, mood or shape,
- * joined by "-". Examples: "buding-sofa", "buding_chaiqi-park-wide", "buding-bed-asleep", "buding-avatar", "linxia-avatar",
- * "still-toys", "banner-winter", "start", "good-bed-rose", "shop-buding", "sign-parcel", "gift-rose", "pendant-cat". Any other word
- * at the end makes a different picture of the same subject: "buding-sofa-2".
+ * The patterns of picture names. A name consists of the subject, the place and optionally a pose, mood or shape: "buding_chaiqi-park-wide".
+ * "buding-sofa-2" is another picture of the subject "buding-sofa".
  */
 const kinds = [
   `${someone}(?:_${someone})*-${oneOf(scenes, { avatar: '' })}`,

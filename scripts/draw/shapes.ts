@@ -5,7 +5,7 @@ export interface Picture {
   svg: string
 }
 
-/** The number for the next `id` in the SVG. Each picture starts at 0, so that its text doesn't depend on the pictures drawn before. */
+/** The number for the next `id` in the SVG. Each picture starts at 0, so that its text is always the same. */
 let ids = 0
 
 export function pictureOf(width: number, height: number, content: string): Picture {

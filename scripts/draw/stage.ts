@@ -11,7 +11,7 @@ interface Stage {
   h: number
   tone: Tone
   random: Random
-  /** Draws the animals so that they stand on (x, y) or look over an edge there. A pose or mood in the picture's name has priority. */
+  /** Draws the animals on the point (x, y). A pose or mood in the picture's name has priority. */
   cast: (x: number, y: number, size: number, pose: Pose, mood?: Mood, dress?: Dress) => string
 }
 

@@ -10,7 +10,7 @@ interface Movie {
   sprites: Sprite[]
 }
 
-/** A picture that moves. It is hidden in each frame that is `undefined`. */
+/** A moving picture. In frames that are `undefined`, the picture is hidden. */
 export interface Sprite {
   picture: string
   /** Width and height of the picture. */
@@ -18,7 +18,7 @@ export interface Sprite {
   frames: (Place | undefined)[]
 }
 
-/** A sprite in one frame: its centre, its size (1 is the original), its turn in degrees and its opacity. */
+/** A sprite in one frame. `x` and `y` are its centre, `size` 1 is the original size, and `turn` is in degrees. */
 export interface Place {
   x: number
   y: number
