@@ -7,9 +7,8 @@ import { AI_API_KEY } from '../src/config.ts'
 import { inputOf, readJson, refuseUnless, type Input } from './family.ts'
 import { preparedAnswer } from './preparedAnswers.ts'
 
-// This file replaces the AI service. It uses the same protocol, and its answers say that they don't come from a real AI. To see how the app
-// handles a faulty service, send one of these words as the whole question: 慢 (a slow response), 沉默 (the response stops but doesn't end),
-// 断线 (the connection breaks), 报错 (an error in the middle of the response), 拒绝 (the request is refused).
+// This file replaces the AI service. To see how the app handles errors, send one of these words as the whole question: 慢 (slow response),
+// 沉默 (the response stops but doesn't end), 断线 (lost connection), 报错 (an error in the response), 拒绝 (refused request).
 
 const self = '我只是本地演示的替身，没有接入真正的AI，'
 

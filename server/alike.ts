@@ -8,8 +8,8 @@ interface Found<Row> {
 }
 
 /**
- * Finds the texts that have at least one pair of neighbouring characters in common with the search text. The most similar text comes first.
- * A pair that occurs in few texts counts more.
+ * Finds the texts that share a pair of neighbouring characters with the search text. The most similar text comes first. Rare pairs count
+ * more.
  */
 export function findAlike<Row>(wanted: string, rows: readonly Row[], textOf: (row: Row) => string): Found<Row>[] {
   const asked = new Set(pairsOf([...wanted]).filter(Boolean))

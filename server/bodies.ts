@@ -19,8 +19,8 @@ const failure = (statusCode: number, text: string) => Object.assign(new Error(te
 const broken = failure(400, 'The upload form is not valid')
 
 /**
- * Reads the bodies of requests. JSON stays text, because the signature covers the text. A form becomes an object with its text fields
- * and its file, which must be the last field.
+ * Reads the bodies of requests. JSON stays text, because the signature covers the text. A form becomes an object. Its file must be the last
+ * field.
  */
 export function readBodies(app: FastifyInstance): void {
   app.removeAllContentTypeParsers()

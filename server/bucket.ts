@@ -11,7 +11,7 @@ import { writePng } from './png.ts'
 import { mayStore, noteUpload, ownsFile } from './records/uploads.ts'
 import { change } from './tables.ts'
 
-// This file replaces the storage service to which the app uploads files. It accepts the same signed forms as the real service.
+// This file replaces the storage service for uploaded files. It accepts the same signed forms.
 
 /** The folder of the uploaded files. */
 let folder = ''
@@ -58,7 +58,7 @@ export function newCredentials(userId: string): Credentials {
   return { tmpSecretId, tmpSecretKey: keyOf(tmpSecretId), sessionToken: keyOf(tmpSecretId + ' session') }
 }
 
-/** Receives a complete file, then calls `use` with its temporary path. `use` has to move the file, because it is deleted afterwards. */
+/** Receives a file and calls `use` with its temporary path. `use` must move the file, because the temporary file is deleted afterwards. */
 export async function receive<Result>({ content }: ComingFile, use: (path: string) => Result): Promise<Result> {
   const path = join(unfinished, randomUUID())
   try {
@@ -81,8 +81,8 @@ export function store(userId: string, key: string, received: string): string {
 }
 
 /**
- * Stores the small version of a user's file, unless the app has already uploaded it. For a picture, this is an unchanged copy, because the
- * server can't scale pictures. For a video, it is a plain grey picture.
+ * Stores the small version of a user's file, unless the app has uploaded one. The server can't scale pictures, so a picture is copied
+ * unchanged. For a video, it stores a grey picture.
  */
 export function storeSmallCopy(userId: string, path: string, isVideo: boolean): void {
   const key = path.replace(/^\/bucket\//, '')

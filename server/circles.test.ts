@@ -25,7 +25,7 @@ beforeAll(async () => {
   groupId = (await request<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
 })
 
-/** Part of each new text, to make it unique: if the server receives the same text again, it returns the earlier record. */
+/** Makes each new text unique. For a text that it already knows, the server would return the earlier record. */
 let count = 0
 /** Creates a circle with an owner, an admin, a member, and an applicant whose request to join is pending. */
 async function newCircle(): Promise<string> {
@@ -111,8 +111,8 @@ test('a new post is listed above popular posts that are hours old', async () => 
   const id = circles.find(({ circleName }) => circleName === '小小宠物家')?.id ?? ''
   const latest = await newPost({ circleId: id })
   const posts = await feed(id)
-  // Depending on the time of day, the demo data can have a popular post that is only minutes old and is listed first. So this test only
-  // checks that the new post is listed above all posts that are older than two hours.
+  // The demo data can contain a popular post that is only minutes old and is listed first. So the test only compares the new post with
+  // posts that are older than two hours.
   const hoursOld = posts.findIndex(({ createDate }) => Date.parse(createDate) < Date.now() - 7_200_000)
   expect(hoursOld).toBeGreaterThan(0)
   expect(posts.slice(0, hoursOld).map(({ dynamicId }) => dynamicId)).toContain(latest)

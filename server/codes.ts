@@ -1,9 +1,9 @@
 import { refuse, type Input } from './family.ts'
 
-// Verification codes for phone numbers and mail addresses. No code is really sent, so all users have the same two codes. A user must still
-// request a code before using it. The requests are kept in memory, so after a restart users have to request a new code.
+// Verification codes for phone numbers and mail addresses. The server sends no codes: all users have the same two codes. But a user must
+// request a code before using it.
 
-/** The code with which users reset their password: six digits. The first four of them are the code for everything else. */
+/** The code for resetting a password, with six digits. Its first four digits are the code for everything else. */
 export const resetCode = process.env.SMS_CODE ?? '123456'
 export const smsCode = resetCode.slice(0, 4)
 
@@ -35,7 +35,7 @@ export function purposeOf(input: Input): Purpose {
   return purposes.find((purpose) => purpose === input.text('type')) ?? 'login'
 }
 
-/** Returns the number of codes that were requested within the last hour. It starts again at 0 when a code is used. */
+/** Returns the number of codes that were requested in the last hour. Using a code resets the number to 0. */
 export function unansweredCodes(purpose: Purpose, receiver: string): number {
   return recentTimes(sent.get(`${purpose} ${receiver}`)).length
 }
@@ -44,7 +44,7 @@ export function isBlocked(purpose: Purpose, receiver: string): boolean {
   return unansweredCodes(purpose, receiver) >= mostUnanswered
 }
 
-/** A user who hasn't used the last code has to wait a minute before requesting another one. Returns the remaining seconds. */
+/** Returns the number of seconds until the user can request another code. After a code was used, this is 0. */
 export function secondsToWait(purpose: Purpose, receiver: string): number {
   const last = sent.get(`${purpose} ${receiver}`)
   return last && !last.isUsed ? Math.max(0, Math.ceil((last.time + resendAfter - Date.now()) / second)) : 0
@@ -60,7 +60,7 @@ export function sendCode(purpose: Purpose, receiver: string): { status: boolean;
   return { status: true, message: '', time: resendAfter / second }
 }
 
-/** Checks a code and marks it as used. Refuses it if it is wrong, expired or already used, or if no code was requested. */
+/** Checks a code and marks it as used. Throws a `Refusal` if the code isn't valid. */
 export function useCode(purpose: Purpose, receiver: string, code: string): void {
   const last = sent.get(`${purpose} ${receiver}`) ?? refuse('请先获取验证码')
   if (last.isUsed) refuse('验证码已使用，请重新获取')

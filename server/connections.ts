@@ -16,8 +16,7 @@ export function limitConnections(app: FastifyInstance): void {
       socket.once('close', () => open.delete(socket))
     })
   }
-  // A browser waits for the response before it sends the next request on a connection. Other clients may not wait, so their requests are
-  // queued here.
+  // Waits for the previous response on this connection. Browsers do this themselves, but other clients may not.
   app.addHook('onRequest', async ({ raw: { socket } }, { raw }) => {
     const former = answered.get(socket)
     answered.set(socket, new Promise((resolve) => raw.once('close', resolve)))
@@ -31,7 +30,7 @@ export function hangUpOnDeafest(): void {
   greediest(open, ({ writableLength }) => writableLength, limits.unread)?.destroy()
 }
 
-/** If the sum of all amounts exceeds `most`, returns the connection or request with the largest amount, so that the caller can close it. */
+/** If the sum of all amounts exceeds `most`, returns the holder with the largest amount. */
 export function greediest<Holder>(holders: Iterable<Holder>, amountOf: (holder: Holder) => number, most: number): Holder | undefined {
   const all = [...holders]
   if (all.reduce((sum, each) => sum + amountOf(each), 0) <= most) return

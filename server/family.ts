@@ -1,16 +1,12 @@
 import { Readable } from 'node:stream'
 
 /**
- * The handlers of one group of API requests. For example, the default export of `families/main/sysNotice.ts` has the handlers of
- * "/sysNotice/..." in the main API. `families/mall/` and `families/im/` belong to the other two APIs.
+ * The handlers of one group of API requests. For example, `families/main/sysNotice.ts` handles "/sysNotice/..." in the main API.
  *
- * A handler reads and checks the input and returns the `data` of the response. Most types of this data are in `src/api/`. Each handler runs
- * in a transaction, so it has to be synchronous. The exception is a handler that needs time, for example to store a file: it is async and
- * makes its changes inside `change`. Messages to other users are sent with `push`, which waits until the transaction is saved.
+ * A handler checks the input and returns the `data` of the response. It runs in a transaction, so it must be synchronous. A handler that
+ * has to wait, for example for a file, is async and makes its changes inside `change`. Use `push` for messages to other users.
  *
- * If a response gets lost, the user may send the same request again. This must not create a second record. So most handlers that create a
- * record first look for an equal one with `madeBefore`. If the user pays with cans or from the wallet, the app itself checks whether the
- * first payment was booked (`useSpending`).
+ * After a lost response, the user may send the same request again. Use `madeBefore` to avoid a second record.
  */
 export type Family = Record<string, (call: Call) => unknown>
 
@@ -114,7 +110,7 @@ export class Input {
     return inputOf(this.fields[name])
   }
 
-  /** Reads an object with any fields, such as the `extras` of a message. Only its size and the depth of its nesting are checked. */
+  /** Reads an object with any fields, such as the `extras` of a message. Checks only its size and its depth. */
   passedOn(name: string): object | undefined {
     const value = this.fields[name]
     if (typeof value !== 'object' || !value || Array.isArray(value)) return

@@ -12,8 +12,8 @@ const wishes = [
 ]
 
 /**
- * Returns a script that stores the `wishes` in the browser. Carts are only stored on the phone, so the server can't fill them in another
- * way. The app moves the goods into the cart when the first demo user logs in.
+ * Returns a script that stores the `wishes` in the browser, because carts are only stored on the phone. The app moves the goods into the
+ * cart when the first demo user logs in.
  */
 export function fillFirstCart(): string {
   const lines = JSON.stringify(wishes.flatMap(lineOf))

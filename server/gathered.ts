@@ -3,10 +3,7 @@ import type { Table } from './tables.ts'
 
 const gatherings: (() => void)[] = []
 
-/**
- * Prepares all functions that `gathered` has returned. The server does this when it starts. With much data it takes seconds, and during a
- * request it would block all other requests.
- */
+/** Prepares all functions that `gathered` has returned. This can take seconds, so the server does it when it starts. */
 export function gatherAll(): void {
   for (const gather of gatherings) gather()
 }

@@ -3,7 +3,7 @@ const letters: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"'
 // In the patterns of this file, a tag can't contain "<". Otherwise a text with many "<" but no ">" would take very long: after each "<", the
 // whole rest of the text would be searched.
 
-/** Tags that don't end a line, such as "<b>". They are simply removed, while every other tag becomes a space. */
+/** Tags inside a line, such as "<b>". `textOf` removes these tags. All other tags become spaces. */
 const inLine = /<\/?(?:a|b|del|em|i|s|span|strike|strong|u)\b[^<>]*>/g
 
 /** Returns the plain text of some HTML, shortened to `length` characters. */

@@ -24,9 +24,8 @@ const sentences = new Map<string, (group: Readonly<Group>, teller: string, named
 ])
 
 /**
- * Checks a notice in a group chat, for example that somebody has joined, and fills in the names of the people. Returns undefined if the
- * sender has already sent the same notice since these people joined. Otherwise muted members, who can still send notices, could flood the
- * chat with them.
+ * Checks a notice in a group chat, such as "somebody has joined", and fills in the names. Returns undefined for a repeated notice, so that
+ * muted members can't flood the chat with notices.
  */
 export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMessage, 'content' | 'extras'> | undefined {
   const parts = 'rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : []

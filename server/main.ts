@@ -24,8 +24,8 @@ import { serveSockets } from './upgrade.ts'
 /** In milliseconds. An HTTP connection without traffic is closed after this time. The app only waits one minute for a response. */
 const longestSilence = 120_000
 
-// This program is the local backend, which replaces the real servers. When it is ready, it prints one line of JSON with its address and
-// settings to stdout. Everything else is printed to stderr.
+// The local backend, which replaces the real servers. When it is ready, it prints its address and settings to stdout, as one line of JSON.
+// Everything else is printed to stderr.
 
 try {
   const { values: options } = parseArgs({

@@ -22,7 +22,7 @@ export function serveMap(app: FastifyInstance): void {
       status: '1',
       regeocode: {
         formatted_address: [...new Set([province, city, district.fullname, spot])].join(''),
-        // For a city that is also a province, such as Beijing, the real service sends an empty list instead of the city's name.
+        // For a city that is also a province, such as Beijing, the real service sends an empty list.
         addressComponent: { province, city: city === province ? [] : city, district: district.fullname, adcode: district.adcode },
       },
     }

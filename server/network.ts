@@ -8,7 +8,7 @@ import type { FastifyInstance } from 'fastify'
 interface Certificate {
   key: string
   cert: string
-  /** The certificate of the authority that has signed `cert`. Only set if this server has made both certificates itself. */
+  /** The certificate of the authority that has signed `cert`. Only set if `cert` is self-made. */
   authority?: string
 }
 
@@ -41,10 +41,10 @@ export async function joinNetwork(data: string, files: { cert?: string; key?: st
 const longest = 800 * 24 * 3600_000
 
 /**
- * Returns the self-made certificate for the machine's address. It is stored, and `npm start -- --reset` doesn't delete it. Otherwise users
- * would have to accept a new certificate on their phones after each start.
+ * Returns the self-made certificate for the machine's address. The certificate is stored, so that users don't have to accept a new one
+ * after each start.
  *
- * Users can safely trust the authority on their phones: its private key isn't stored, so nobody can sign another certificate with it.
+ * Users can safely trust the authority on their phones, because its private key isn't stored.
  */
 async function ownCertificate(data: string, names: string[]): Promise<Certificate> {
   const [name = ''] = names

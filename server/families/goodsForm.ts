@@ -45,7 +45,7 @@ function pricesIn(input: Input): Pick<Sku, 'price' | 'originalPrice' | 'stock'> 
 
 const variantsIn = (input: Input): Input[] => input.records('skuList', mostSkus)
 
-/** Returns the variants of the goods. A variant that existed before keeps its id, because carts and orders refer to it. */
+/** Returns the variants of the goods. Existing variants keep their ids, because carts and orders contain these ids. */
 export function skusIn(input: Input, { id: productId, shopId }: Pick<Goods, 'id' | 'shopId'>): Sku[] {
   const known = new Map(skusOf(productId).map((sku) => [combinationOf(sku), sku.id]))
   const rows = variantsIn(input).map((row) => {
@@ -59,7 +59,7 @@ export function skusIn(input: Input, { id: productId, shopId }: Pick<Goods, 'id'
   return rows
 }
 
-/** Identifies a variant by its spec values. They are sorted, so that the order of the specs doesn't matter. */
+/** Identifies a variant by its spec values. The order of the specs doesn't matter. */
 const combinationOf = ({ groupValId }: Pick<Sku, 'groupValId'>): string => groupValId.split('_').sort().join('_')
 
 /** Returns the names of a variant's specs and values, such as "颜色:原木;尺寸:大号". */

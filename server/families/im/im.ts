@@ -13,7 +13,7 @@ import { commands } from '../../socket.ts'
 
 const signals = { call: 100, rejectCall: 101, busy: 102, readConv: 200 } satisfies Partial<typeof dictateTypes>
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
-/** True if a phone rejects a call or reports that it is busy. These signals are sent even if the caller has blocked the other user. */
+/** True if a phone rejects a call or is busy. The caller receives these signals even from a blocked user. */
 const isAnswer = (kind: number): boolean => kind === signals.rejectCall || kind === signals.busy
 /** The maximum number of text messages, and of unanswered calls per day, to a user who neither follows the sender nor has replied. */
 const mostUnanswered = 3
@@ -25,7 +25,7 @@ export default {
     send(message)
   },
 
-  /** Forwards a message to several chats. If it can't be sent to one of the chats, it is sent to none of them. */
+  /** Forwards a message to several chats. If one chat refuses the message, no chat receives it. */
   relay({ input, userId }): void {
     const items = input.records('relayList')
     for (const item of items) {
@@ -61,7 +61,7 @@ function readMessage(input: Input, from: string): NewMessage {
 /** Sends a message. If the app gets no response, it sends the message again. So a message that is already stored counts as sent. */
 function send(message: NewMessage): void {
   const { id, from, to, groupId, msgType } = message
-  // The id can't contain a space, because the ids of some other records consist of this id, a space and a user's id.
+  // The id can't contain a space: some records have an id that consists of this id, a space and a user's id.
   refuseUnless(/^\S+$/.test(id), '消息编号有误')
   // A message of the type `recall` makes phones delete another message, so only the server may send it.
   refuseUnless(msgType !== kinds.recall, '不能发送这种消息')
@@ -69,8 +69,7 @@ function send(message: NewMessage): void {
   if (known) return refuseUnless(known.from === from, '消息编号有误')
   if (groupId) refuseInGroup(groupId, from, msgType)
   else refuseToUser(message)
-  // After a call, the caller's app sends a message about it. If the other user is a stranger, only one message for each call is stored, and
-  // none for a call that the server has refused.
+  // After a call, the caller's app sends a message about the call. A stranger receives at most one message for each call.
   if (to && msgType === kinds.call && isStranger(from, to) && !noteRecord(from, to)) return
   if (msgType !== kinds.inform) return deliver({ ...message, extras: withoutAll(message) })
   const told = informOf(message)
@@ -86,7 +85,7 @@ function withoutAll({ groupId = '', from, extras }: NewMessage): object {
 
 function signal(message: NewMessage, createTime: number): void {
   const { extras, from, to = '', groupId } = message
-  /** The kind of signal, such as 100 for a new call. The field `msgType` contains it, although it isn't a type of message. */
+  /** The kind of signal, such as 100 for a new call. The app sends it in the field `msgType`. */
   const kind: number = message.msgType
   if (groupId) refuseInGroup(groupId, from)
   else if (isCall(kind) && !isAnswer(kind) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')

@@ -11,7 +11,7 @@ import { now } from '../../times.ts'
 
 const longest = { name: 24, brief: 100 }
 const latest: typeof fetchGroupsByCate.sortEnum.latest = 2
-/** After a group has changed its location, it has to wait this many seconds before the next change. */
+/** In seconds. A group must wait this long between two changes of its location. */
 const placeRest = 30 * 24 * 3600
 
 export default {

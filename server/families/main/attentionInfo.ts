@@ -71,8 +71,8 @@ export default {
   },
 
   /**
-   * Suggests users to follow. Users whom the visitor has followed stay in the list for a day. If they were removed at once, all users below
-   * would move up, and the next page of results would skip some of those.
+   * Suggests users to follow. Followed users stay in the list for a day. Otherwise the list would get shorter, and its next page would skip
+   * some users.
    */
   suggestedUserList({ input, visitorId }): SuggestedUser[] {
     const isNew = (user: User): boolean => (followOf(visitorId, user.userId)?.createDate ?? now()) > now() - day

@@ -76,7 +76,7 @@ function itemIn(input: Input, userId: string): CircleVerdict {
 
 /**
  * Returns the requests to join a circle, the latest first. If `circleId` is empty, returns the requests for all circles that the user
- * manages. If `status` is empty, returns the requests in all states.
+ * manages.
  */
 function petitionsFor({ input, userId }: Call): Readonly<CirclePetition>[] {
   const [circleId, status] = [input.text('circleId'), input.text('status')]

@@ -35,7 +35,7 @@ export default {
     const count = Math.min(input.number('count', 10), mostReplies)
     return answersTo(input.text('commentId')).slice(start, start + count).map(replyFor(visitorId))
   },
-  /** Returns the replies to a comment, the latest first. If a reply responds to another reply, it contains a quote of that other reply. */
+  /** Returns the replies to a comment, the latest first. A reply to another reply contains a quote of that reply. */
   getByCommentReplyList({ input, visitorId }): Sent<QuotingReply>[] {
     const id = input.text('commentId')
     const quoted = (parentId: string): Comment | undefined => (parentId === id ? undefined : comments.get(parentId))
@@ -76,8 +76,7 @@ function answersTo(id: string): readonly Readonly<Comment>[] {
 }
 
 function write({ input, userId }: Call, answered?: Readonly<Comment>): Readonly<Comment> {
-  // A reply belongs to the same item, such as a post, as the comment that it answers. The item in the request isn't used, because it can be
-  // wrong: if the user replies on the page of notices, `businessId` can be the id of a comment.
+  // For a reply, the type and the id come from the answered comment, because those in the request can be wrong.
   const { businessType, businessId } = answered ?? { businessType: input.text('businessType'), businessId: input.text('businessId') }
   const item = itemOf(businessType, businessId, userId)
   refuseBlocked(userId, item.userId)

@@ -30,7 +30,7 @@ export default {
   cardList: ({ input, visitorId }): string[] =>
     feedPage(input, visitorId).map((entry) => JSON.stringify('dynamicId' in entry ? cardOf(entry, visitorId) : articleCardOf(entry, visitorId))),
 
-  /** Returns a post even if it hasn't passed the review. The app blurs such a post, unless the user is its author. */
+  /** Returns a post even if it hasn't passed the review. The app then blurs the post for everybody except its author. */
   getByIdInfo: ({ input, visitorId }): DynamicInfo => postInfoOf(keptPost(input.text('id')), visitorId),
 
   getByTopicId({ input, visitorId }): DynamicInfo[] {
@@ -41,7 +41,7 @@ export default {
     const { input, visitorId } = call
     return feedOf(call, postsIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...postInfoOf(entry, visitorId), isTop }))
   },
-  /** Returns a user's posts. The app only sends this request on the page of that user, so it counts as a visit to the page. */
+  /** Returns a user's posts. This request counts as a visit to the user's page, because only this page sends it. */
   getByUserId({ input, visitorId }): DynamicInfo[] {
     const [type, userId] = [input.text('type'), input.text('userId')]
     noteVisit(userId, visitorId)
@@ -107,7 +107,7 @@ function likedBy(userId: string, visitorId?: string): Readonly<Post>[] {
   return visibleOf(liked, visitorId)
 }
 
-/** Yields the posts with one of the given topics first, then all others, so that the user doesn't run out of posts. */
+/** Yields the posts with one of the given topics first, then all others. */
 function* relatedTo({ input, visitorId }: Call, type: Post['type']): Generator<Readonly<Post>> {
   const topicIds = input.texts('topicList')
   const isOther = (post: Readonly<Post>): boolean => post.type === type && post.dynamicId !== input.text('dynamicId') && isVisible(post, visitorId)
@@ -148,7 +148,7 @@ function placeOf(input: Input): Pick<Post, 'addr' | 'longitude' | 'latitude'> {
   return { addr: input.text('addr'), longitude: number('longitude'), latitude: number('latitude') }
 }
 
-/** Reads the poll of a post. `operationType` 0 keeps the old poll, 3 removes it. An option that keeps its id also keeps its votes. */
+/** Reads the poll of a post. `operationType` 0 keeps the old poll, 3 removes the poll. Options that keep their ids keep their votes. */
 function pollOf(poll: Input, before?: VoteInfo): VoteInfo | undefined {
   const options = poll.records('options')
   if (poll.number('operationType', 1) === 0) return before

@@ -18,7 +18,7 @@ export default {
   getByUserIdSendList: ({ input, userId }): GiftSendLog[] => page(giftsBy(userId).toReversed(), input).map(logOf),
   getByUserIdReceiveList: ({ input, userId }): GiftSendLog[] => page(giftsFor(userId).toReversed(), input).map(logOf),
 
-  /** Counts the gifts that a user has received, for the gift wall that everybody can see. The most frequent gift comes first. */
+  /** Counts a user's received gifts for the public gift wall. The most frequent gift comes first. */
   getByUserIdReceiveCountList({ input }): GiftCount[] {
     const counts = new Map<string, GiftCount>()
     for (const { giftName, iconUrl, svgaUrl } of giftsFor(input.text('id'))) {

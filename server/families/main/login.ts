@@ -11,7 +11,7 @@ import { change } from '../../tables.ts'
 
 export default {
   '': logInByCode,
-  /** The same as `loginOrRegister`, but also accepts the invitation code of another user. */
+  /** Like `loginOrRegister`, but accepts the invitation code of another user. */
   register(call): LoginReply {
     const code = call.input.text('spreadCode')
     const inviterId = code && inviterWith(code).userId
@@ -49,8 +49,7 @@ export default {
     const mobile = phoneOf(input)
     const isProven = takeProof(`resetPwd ${mobile}`) === mobile
     const user = userOfPhone(mobile)
-    // If the response was lost, the user tries again. The phone number is no longer verified then, but the new password is already set. So
-    // this request succeeds, too.
+    // After a lost response, the user may send the request again. Then the new password is already set, so the request succeeds.
     if (user && !isProven && (await isPasswordOf(user.userId, password))) return { status: true, message: '' }
     if (!user || !isProven) return { status: false, message: '请先验证手机号' }
     const digest = await digestOf(password)
@@ -67,8 +66,7 @@ async function logInByPassword(call: Call): Promise<LoginReply> {
   const password = call.input.text('password')
   const asked = userOfPhone(mobile)?.userId
   const digest = await digestOf(password, asked)
-  // If the form was sent twice, the other request may have created the account while this one computed the digest. Then this request starts
-  // again.
+  // If the form was sent twice, the other request may have created the account in the meantime. Then this function starts again.
   if (userOfPhone(mobile)?.userId !== asked) return logInByPassword(call)
   return change(() => {
     const user = userOfPhone(mobile)

@@ -16,7 +16,7 @@ export default {
     return feeders.map((userId) => ({ userId, avatarUrl: authorOf(userId).avatarUrl }))
   },
 
-  /** `type` 1 returns the food that the user has given to pets, `type` 2 the food that the user's own pets have received. */
+  /** Returns the food that the user has given to pets (`type` 1), or the food that the user's own pets have received (`type` 2). */
   getFeedLog({ input, userId }): PetFeedLog[] {
     const received = (): readonly Feeding[] => petsOf(userId).flatMap((pet) => feedingsOf(pet.petId))
     const log = input.text('type') === '2' ? received() : feedingsBy(userId).filter(({ petId }) => pets.get(petId))

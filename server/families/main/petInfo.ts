@@ -33,7 +33,7 @@ export default {
     pets.remove(petId)
   },
 
-  /** Feeds a pet and returns all the food that it has received so far, in grams. Owners can feed their own pets, too. */
+  /** Feeds a pet. Returns how much food the pet has received so far, in grams. */
   feedV2({ input, userId }): number {
     const { petId } = petOf(input.text('petId'))
     const feeder = userOf(userId)

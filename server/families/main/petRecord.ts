@@ -14,7 +14,7 @@ const mostLetters = 200
 export default {
   add({ input, userId }): void {
     const told = { userId, ...written(input, userId) }
-    // An entry contains its time. So if there is already an equal entry, this is a repeated request after a lost response.
+    // If the first response was lost, the same entry arrives again. It is stored only once.
     if (!madeBefore(diaryOf(told.petId, userId), told)) diary.put({ ...told, id: newId() })
   },
   update({ input, userId }): void {

@@ -52,7 +52,7 @@ export default {
     answers.put({ ...answer, content: contentIn(input) })
   },
 
-  /** Deletes an answer. If it was accepted, its author keeps the bounty, and the question is open again, but without a bounty. */
+  /** Deletes an answer. If the answer was accepted, its author keeps the bounty, and the question is open again. */
   del({ input, userId }): void {
     const answer = answers.put({ ...ownAnswer(input.text('id'), userId), isDeleted: true })
     const question = questions.get(answer.questionId)

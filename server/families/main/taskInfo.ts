@@ -20,7 +20,7 @@ interface Done {
 
 const done = table<Done>('doneTask', ({ userId, taskId, since }) => `${userId} ${taskId} ${since}`)
 
-/** For each kind of action, a function that returns a user's actions of this kind with their times. */
+/** For each kind of action, a function that returns a user's actions with their times. */
 const actionsOf: Record<Task['action'], (userId: string) => readonly { createDate: number | string }[]> = {
   like: likes.ofUser,
   comment: commentsBy,

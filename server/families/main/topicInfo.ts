@@ -16,7 +16,7 @@ const drafts = table<Pick<Topic, 'topicId' | 'topicName' | 'coverImage' | 'brief
 export default {
   recList: ({ input }): TopicRow[] => page(hottest(), input),
   topHotList: ({ input }): TopicRow[] => page(hottest(), input),
-  /** Returns the most popular topics after the first ten. The app shows the first ten in another list. */
+  /** Returns the popular topics without the first ten, which the app shows in another list. */
   recommendList: ({ input, visitorId }): TopicRow[] =>
     page(hottest().slice(hotCount), input).map((topic) => {
       const pictures = visibleOf(postsOn(topic.topicId), visitorId).flatMap(({ media }) => media[0]?.smallUrl ?? [])
@@ -61,7 +61,7 @@ export default {
     if (join) topicJoins.remove(join.id)
   },
 
-  /** Returns the topic with this name. If there is none, creates it. */
+  /** Returns the topic with this name. Creates the topic if it doesn't exist. */
   add({ input, userId }): TopicInfo {
     const made = topicIn(input)
     refuseUnless(made.topicName, '请输入话题名称')

@@ -66,8 +66,8 @@ export default {
   bindMail: ({ input, userId }): void => edit(userId, { mail: takeProof(input.text('verToken')) ?? refuse('请先验证邮箱') }),
 
   /**
-   * Returns a second session token, which is valid for five minutes. The app adds it to links that contain "${temp_token}", so that the
-   * linked web page can send requests in the user's name.
+   * Returns a session token that is valid for five minutes. The app adds the token to links that contain "${temp_token}". The linked web
+   * page can then send requests in the user's name.
    */
   myTempToken: ({ userId }): string => openSession(userId, temporary),
   /** Does nothing: this backend sends no push notifications. */

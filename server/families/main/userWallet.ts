@@ -4,7 +4,7 @@ import type { Bill } from '../../records/payments.ts'
 import { moneyOf, moveMoney } from '../../records/wallet.ts'
 import { newGuid, table } from '../../tables.ts'
 
-/** A payment into the wallet that the user hasn't made yet. The payment provider confirms it by calling a URL that contains the secret. */
+/** A payment into the wallet that the user hasn't made yet. The payment provider confirms the payment by calling a URL with the secret. */
 interface Recharge {
   secret: string
   userId: string

@@ -7,7 +7,7 @@ import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 export default {
-  /** Returns the specs of a product, such as "尺寸" (size). All its variants have the same specs, so the first variant is enough. */
+  /** Returns the specs of a product, such as "尺寸" (size). All variants of a product have the same specs. */
   byProductIdList({ input }): ProductGroupKey[] {
     const [first] = skusOf(input.text('productId'))
     const names = first?.groupSpace.split(';').map((pair) => pair.split(':')[0] ?? '') ?? []
@@ -19,7 +19,7 @@ export default {
     const own = specsOf(shopBy(userId)?.id ?? '').filter(({ name }) => name.includes(input.text('name').trim()))
     return page(own.toReversed(), input).map(({ id, name }) => ({ id, name }))
   },
-  /** Returns the id of the spec with this name. If the shop has no such spec, creates it. */
+  /** Returns the id of the spec with this name. Creates the spec if it doesn't exist. */
   addMy({ input, userId }): string {
     const told = { shopId: shopToRun(userId).id, name: specNameIn(input) }
     return (madeBefore(specs.all(), told) ?? specs.put({ ...told, id: newId() })).id

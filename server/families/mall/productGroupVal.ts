@@ -10,7 +10,7 @@ export default {
     const known = valuesOf(ownSpec(input.text('id'), userId).id).filter(({ value }) => value.includes(input.text('name').trim()))
     return page(known.toReversed(), input).map(({ id, value }) => ({ id, value }))
   },
-  /** Returns the id of the value with this name. If the spec has no such value, creates it. */
+  /** Returns the id of the value with this name. Creates the value if it doesn't exist. */
   addMy({ input, userId }): string {
     const told = { specId: ownSpec(input.text('groupKeyId'), userId).id, value: specNameIn(input) }
     return (madeBefore(specValues.all(), told) ?? specValues.put({ ...told, id: newId() })).id
