@@ -3,7 +3,7 @@ import { biz2Type, type ConversationType } from '@/api/conversationType'
 import type { ImSession } from '@/api/session'
 import { isSet, type Mention } from '@/api/records'
 
-/** A text that was typed in a chat but not sent, and the members that it mentions. */
+/** A text that the user has typed in a chat but not sent. `at` contains the mentioned users. */
 export interface ChatDraft {
   txt: string
   at?: Mention[]
@@ -11,7 +11,7 @@ export interface ChatDraft {
   tiem: number
 }
 
-/** One chat, with another user or with a group. The chat store updates this object in place. */
+/** A chat with another user or with a group. */
 export interface Conversation {
   /** The id of the other user or of the group. */
   id: string
@@ -32,7 +32,7 @@ export interface Conversation {
   mention: string
   /** True if the message with the id `mention` mentions everybody. */
   mentionAll: boolean
-  /** Messages up to this time, in milliseconds, are hidden, because the user has cleared the history. 0 if it was never cleared. */
+  /** When the user cleared the history, in milliseconds, or 0. Messages up to this time are hidden. */
   clearTime: number
   /** The time of the latest message that the user has read on this phone, in milliseconds. */
   readTime: number

@@ -32,10 +32,7 @@ const sendErrors: Partial<Record<string, string>> = {
 /** The response codes that mean that a message was recalled. */
 const recalled = [10000, 10001, 10019]
 
-/**
- * The messaging client. It sends messages by HTTP, which also works without the socket. It receives messages through the socket and emits
- * them as events. The chat store logs the client in and out.
- */
+/** The messaging client. Sends messages by HTTP. Receives messages through the socket and emits them as `events`. */
 export class IMClient {
   readonly events = createEmitter<Pushes>()
   connectStatus: ConnectStatus = connectEnum.offline

@@ -4,10 +4,7 @@ import { getPortalUserInfo } from '@/api/user'
 import * as groups from './Group'
 import * as users from './User'
 
-/**
- * Caches users or groups until the session ends. All pages share one object for each id. `get` returns this object at once and loads its
- * record in the background.
- */
+/** Caches users or groups until the session ends. All pages get the same object for an id. */
 class Records<Item extends object> {
   private readonly held = new Map<string, { item: Item; fetched?: Promise<Item>; hasCome?: boolean }>()
 
@@ -27,6 +24,7 @@ class Records<Item extends object> {
     return entry?.hasCome ? entry.item : undefined
   }
 
+  /** Returns the object at once, and loads its record in the background if necessary. */
   get(id: string): Item {
     const known = this.held.get(id)
     // `fetched` is also undefined after a failed request, so the next `get` tries again.
@@ -39,10 +37,7 @@ class Records<Item extends object> {
     return this.keep(id).fetched ?? this.refresh(id)
   }
 
-  /**
-   * Returns the object at once. If its record is neither loaded nor loading, the object gets the fields of `face`, such as the name and the
-   * picture from the row of a list. If one of these fields is empty, the record is loaded instead.
-   */
+  /** Returns the object at once. If its record isn't loaded, uses the fields of `face`, such as the name in the row of a list. */
   show(id: string, face: Partial<Item>): Item {
     const { item, fetched } = this.keep(id)
     if (fetched) return item

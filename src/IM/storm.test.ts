@@ -9,9 +9,8 @@ import { clear, logIn, newFolder, post, type Backend } from '../../server/testin
 import type { LoginReply } from '../api/user'
 
 /**
- * Two phones chat with each other, with the real chat store and backend, while many things fail: sockets break or fall silent, requests and
- * responses are lost or late, the backend is killed, and all clocks are wrong. In the end, both phones must show every message once and in
- * the same order. `npm run bench -- network` runs a longer test.
+ * Two phones chat while connections break, requests are lost, the backend restarts and clocks are wrong. In the end, both phones must show
+ * every message once, in the same order. `npm run bench -- network` runs a longer test.
  */
 const storm = { messages: 400, cuts: 12, kills: 1, seconds: 3, ...(JSON.parse(process.env.STORM ?? '{}') as object) }
 /** Most time limits of the app are divided by this number, so that the test is faster. */
@@ -40,7 +39,7 @@ async function killBackend() {
 
 afterAll(() => clear(data, backend))
 
-/** A socket that the test can break. Then it either closes, or stays open and silently drops everything that is sent or received. */
+/** A socket that the test can break. A broken socket either closes, or stays open and drops everything. */
 class ShakySocket {
   static readonly OPEN = 1
   /** The latest socket of each phone, by the token of the phone's user. */
@@ -125,7 +124,7 @@ async function openPhone({ token, userInfo }: LoginReply, peer: string) {
     readAll: async () => {
       while (await room.more().catch(() => wait(50).then(() => true)));
     },
-    /** Loads the missed messages, then waits for a response on the socket. By then, everything that the server pushed earlier has arrived, too. */
+    /** Loads the missed messages. Then waits for a response on the socket, because earlier pushed messages arrive before the response. */
     catchUp: async () => {
       do await room.fill()
       while (!(await IM.getHistory({ fromUserId: peer, count: 1 }).catch(() => wait(50))))
@@ -135,7 +134,7 @@ async function openPhone({ token, userInfo }: LoginReply, peer: string) {
 }
 
 test('every message arrives once and in order, even if connections break and the server restarts', { timeout: 10 * 60_000 }, async () => {
-  // With a BroadcastChannel, the two phones would act as windows of one browser and share their session. So the test removes it.
+  // With a BroadcastChannel, the two phones would share one session, like two windows of a browser.
   Reflect.deleteProperty(globalThis, 'BroadcastChannel')
   vi.stubGlobal('WebSocket', ShakySocket)
   vi.stubGlobal('fetch', shakyFetch)

@@ -7,8 +7,8 @@ import { readReply, type AiReply, type ChatId, type Listener, type StreamPiece }
 import { post } from './mainAjax'
 
 /**
- * Requests to the AI service. These functions wait for the complete reply. Then they pass it to the page in small pieces, so that the text
- * seems to be typed. The functions in `stream-fetch.ts` pass on each part of the reply as soon as it arrives.
+ * Requests to the AI service. These functions wait for the complete reply, and then pass on the text in small pieces, as if it was typed.
+ * The functions in `stream-fetch.ts` pass on each part of the reply at once.
  */
 
 /** The paths of the requests to the AI service, which is a separate server. */
@@ -72,11 +72,9 @@ async function send(url: string, header: Record<string, string>, path: string, s
   return upload({ url, header, file: content, fileName: `file.${extension}`, signal })
 }
 
-/**
- * Returns a listener that passes on the model's text three characters at a time. For a recording, the service first sends the result of an
- * analysis. `fullContent` doesn't contain this result, so the model's text replaces it on the screen.
- */
+/** Returns a listener that passes on the model's text three characters at a time. */
 function letterByLetter({ onStreamData, signal }: Asking): Listener {
+  // Contains only the model's text. On the screen, this text replaces the result of an earlier analysis.
   let fullContent = ''
   return async (piece) => {
     if (piece.type !== 'content') return onStreamData?.(piece)

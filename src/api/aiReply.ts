@@ -40,8 +40,8 @@ interface Wishes {
 }
 
 /**
- * Reads a reply of the AI service and passes on its pieces. In a reply, each event is a line that consists of "data:" and JSON. `body` is
- * the complete reply, or a stream of parts that can end anywhere, even inside a character. Rejects if the service reports an error.
+ * Reads a reply of the AI service and passes on its pieces. Each line of the reply is an event: "data:" and JSON. Rejects if the service
+ * reports an error.
  */
 export async function readReply(body: Body, { onStreamData, onChatId, takesText = false }: Wishes = {}): Promise<AiReply> {
   const reply: AiReply = { content: '' }
@@ -65,6 +65,7 @@ export async function* linesOf(body: Body): AsyncGenerator<string> {
   const decoder = new TextDecoder()
   let rest = ''
   for await (const part of body) {
+    // A part can end anywhere, even inside a character.
     const lines = (rest + (typeof part === 'string' ? part : decoder.decode(part, { stream: true }))).split('\n')
     rest = lines.pop() ?? ''
     yield* payloadsOf(lines)

@@ -6,11 +6,9 @@ import { kindOf, noteCall } from './kinds'
 export type Freshness = Pick<layer.RequestOptions, 'mustBeNew'>
 
 /**
- * Returns the functions that call one API. Each `url` is appended to `base`, unless it is already complete. The last argument of `post`,
- * `load`, `get`, `change` and `rows` contains default values for fields that the server leaves out.
+ * Returns the functions that call the API at `base`. The argument `blank` contains default values for fields that the server leaves out.
  *
- * These functions throw errors, but don't show them to the user. To show them, load lists with `usePagedList` and records with `useRecord`,
- * and run the actions of buttons with `useAction`.
+ * The functions throw errors, but show no message. `usePagedList`, `useRecord` and `useAction` show the messages to the user.
  */
 export function bindApi(base: string) {
   const addressed = (options: layer.RequestOptions) => ({ ...options, url: options.url.startsWith('http') ? options.url : base + options.url })
@@ -29,7 +27,7 @@ export function bindApi(base: string) {
     /** Loads a record that pages show and forms edit. Forms set `mustBeNew`: otherwise they could save old data from a cached response. */
     load: async <Result>(url: string, data: object, { mustBeNew }: Freshness, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, mustBeNew }), blank),
-    /** Sends a change, such as a new name for a circle. Then other pages reload the lists and records that the change affects. */
+    /** Sends a change, such as a new name for a circle. Other pages then reload the affected data. */
     change: <Result = unknown>(url: string, data?: object, ...blank: BlankOf<Result>) => changing(kindOf(url), () => post<Result>(url, data, ...blank)),
     get: async <Result = unknown>(url: string, data?: object, ...[blank]: BlankOf<Result>) =>
       filled(await ajax<Result>({ url, data, method: 'GET' }), blank),

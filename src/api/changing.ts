@@ -8,9 +8,7 @@ const underway = new Set<Promise<unknown>>()
 export const untilChanged = () => Promise.allSettled(underway)
 
 /**
- * Runs `work`, which changes records of one kind, such as "circle" or "order". Then other pages and windows reload their lists and records
- * of this kind. After a failure, the page that called this function also reloads them: another user may have changed the record before, or
- * the server may have saved the change and only the response was lost.
+ * Runs `work`, which changes records of one kind, such as "circle" or "order". Other pages and windows then reload records of this kind.
  *
  * Set `isByHand` if `work` waits for the user, for example to pay. `untilChanged` doesn't wait for such work.
  */
@@ -24,6 +22,7 @@ export async function changing<Result>(kind: string, work: () => Promise<Result>
     tell(asking?.id)
     return result
   } catch (error) {
+    // The server may have saved the change although the response was lost. So the page that started the change reloads, too.
     if (!isRefusal(error, noSession)) tell()
     throw error
   } finally {

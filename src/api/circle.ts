@@ -155,9 +155,6 @@ export const updateJoinType = ({ cid, auth, mode, cost }: { cid: string; auth: b
   change('/circleAdmin/updateJoinType', { circleId: cid, isJoinAuth: auth ? 1 : 0, joinMode: mode, joinCost: cost })
 export const setPostType = ({ cid, type }: { cid: string; type: PostRule }) => change('/circleAdmin/upNoteRule', { circleId: cid, state: type })
 export const fetchPostType = (id: string) => post<PostRule>('/circleInfo/getNoteRule', { id }, String)
-/**
- * Counts requests to join a circle. Without `circleId`, it counts the requests for all circles that the user manages. With `status`, it
- * only counts requests in this state.
- */
+/** Counts the requests to join a circle. Without `circleId`, counts the requests for all circles that the user manages. */
 export const fetchApplyCount = async ({ circleId, status }: { circleId?: string; status?: PetitionState } = {}) =>
   toCount(await post('/circleAdmin/joinUserApplyCount', { status, circleId }))

@@ -5,7 +5,7 @@ import type { Paging } from './records'
 
 export { getCategory } from './topic'
 
-/** Creates a circle and returns its id. Fails with `retCode` "300001" if another circle has the same name. */
+/** Creates a circle and returns its id. The error code "300001" means that another circle has this name. */
 export const createCircle = locked(({ name, coverImage, brief, groupId }: { name: string; coverImage: string; brief?: string; groupId: string }) =>
   change<string>('/circleAdmin/add', { name, coverImage, brief, groupId }, String),
 )

@@ -52,10 +52,7 @@ export const addAdmin = ({ uid, cid }: Member) => change('/circleAdmin/setUserAd
 export const removeAdmin = ({ uid, cid }: Member) => change('/circleAdmin/cancelUserAdmin', { userId: uid, circleId: cid })
 export const unblockMember = ({ uid, cid }: Member) => change('/circleAdmin/cancelUserBlock', { userId: uid, circleId: cid })
 
-/**
- * Returns requests to join a circle. Without `circleId`, it returns the requests for all circles that the user manages. With `status`, it
- * only returns requests in this state.
- */
+/** Returns the requests to join a circle. Without `circleId`, returns the requests for all circles that the user manages. */
 export const fetchApplies = ({ circleId, status, pageNo = 1, pageSize = 10 }: Paging & { circleId?: string; status?: PetitionState } = {}) =>
   rows<JoinUserApply>('/circleAdmin/joinUserApplyList', { status, circleId, pageNo, pageSize }, { ...blank, circleName: '' })
 export const agreeApply = ({ uid, cid }: Member) => change('/circleAdmin/allowUserJoin', { userId: uid, circleId: cid })

@@ -9,7 +9,7 @@ export type Category = '清洁' | '养育' | '随手记' | '大事记'
 
 /** More fields of a diary record. They are sent as one JSON text in `dataExt`. */
 export interface DiaryExtras {
-  /** The heading. It is the same as `tag`, or a text that the user has chosen, such as "狂犬疫苗" (rabies vaccine). */
+  /** The heading: the `tag`, or a text that the user has chosen, such as "狂犬疫苗" (rabies vaccine). */
   title?: string
   /** Shown beside the heading. */
   subTitle?: string

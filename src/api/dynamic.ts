@@ -194,10 +194,7 @@ interface Related extends Paging {
   dynamicId?: string
 }
 
-/**
- * The default values for cards. The texts must exist because the height of a card is calculated from them, and `praiseCount` because a new
- * like adds 1 to it.
- */
+/** Default values for cards. The app calculates the height of a card from its texts, and adds new likes to `praiseCount`. */
 export const blankCard: Blank<PostCard> = { type: Number, title: '', content: '', praiseCount: 0 }
 const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] }, praiseCount: 0, commentCount: 0, starCount: 0 }
 export const blankPost: Blank<DynamicInfo> = { ...blankVideo, shareCount: 0, imageList: [], videoList: [], topicList: [], circleList: [] }

@@ -15,6 +15,6 @@ export interface PetFeedLog {
   userAvatarUrl: string
 }
 
-/** Returns the food that the user has given to pets (`type` 1), or the food that the user's own pets have received (2). */
+/** Returns the food that the user has given (`type` 1), or the food that the user's pets have received (2). */
 export const getFeedLog = async ({ type, pageNo = 1, pageSize = 10 }: Paging & { type: 1 | 2 }) =>
   withIds(await rows<PetFeedLog>('/petFeedLog/getFeedLog', { type, pageSize, pageNo }), pageNo)

@@ -2,13 +2,10 @@ import { asNumber, asText, type NumberField } from '@/utils/tidied'
 
 /**
  * Default values for fields that a server may leave out, such as `{ content: '', praiseCount: 0, imageList: [] }`. The compiler requires
- * defaults for lists and for `…Count` fields, unless the type declares them as optional. So pages don't have to check whether these fields
- * exist. Nested records can have default values, too: `{ petList: [{ photos: [] }] }`. If a nested record itself is missing, it stays
- * undefined.
+ * defaults for lists and `…Count` fields, unless they are optional.
  *
- * `{ status: Number }` isn't a default: it converts the field `status` to a number, and `{ status: String }` converts it to a text. Most
- * fields don't need this, because `utils/tidied` already converts each field to the type that usually belongs to its name. The compiler
- * requires `Number` or `String` for fields that have another type.
+ * `{ status: Number }` converts the field `status` to a number, and `{ status: String }` converts it to a text. The compiler requires this
+ * for fields that `utils/tidied` converts to a wrong type.
  */
 export type Blank<Value> = Value extends readonly (infer Row)[]
   ? Blank<Row>[]

@@ -28,7 +28,7 @@ export interface Product {
   shopId?: string
   /** The delivery cost of each piece. */
   postage?: Yuan
-  /** Delivery is free if the ordered pieces cost at least this much. With several variants, only the price of the first one counts. */
+  /** Delivery is free if the ordered pieces cost at least this much. */
   noPostage?: Yuan | null
   customs?: Yuan
 }
@@ -38,10 +38,7 @@ export type ProductMedia = MediaItem & { type: 'img' | 'video'; duration?: numbe
 /** The fields that a goods card shows. */
 export type ProductCard = Pick<Product, 'id' | 'name' | 'price' | 'originalPrice' | 'mainimage'>
 
-/**
- * A variant of goods. It has one value for each spec, such as "red" for the colour. `groupKeyId`, `groupValId` and `groupSpace` contain the
- * specs in the same order.
- */
+/** A variant of goods, with one value for each spec, such as "red" for the colour. All `group…` fields list the specs in the same order. */
 export interface ProductSku {
   id: string
   /** The ids of the specs, joined by "_". */

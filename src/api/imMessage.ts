@@ -110,13 +110,13 @@ export interface LocalFields {
   localThumb?: string
   /** The progress of the upload in percent. */
   progress?: number
-  /** True once the server has the message, or sending it has failed. Until then, `createTime` isn't used to sort it. */
+  /** True after the message was sent or has failed. Before that, `createTime` isn't used for sorting. */
   isPlaced?: boolean
   /** True if `createTime` is an estimate, because the server hasn't sent the time. */
   isGuessed?: boolean
 }
 
-/** A union with one member for each message type, so that a check of `msgType` also determines the type of `extras`. */
+/** A message of any type. After a check of `msgType`, the compiler knows the type of `extras`. */
 export type ImMessage<Type extends MsgType = MsgType> = { [Each in Type]: SentMessage<Each> & LocalFields }[Type]
 
 /** The voice or video call that a signal is about. `from` is the caller, and `roomId` is the id of the call. */
@@ -141,7 +141,7 @@ export interface DictateExtras {
 type DictateOf<Type extends DictateType> = Omit<SentMessage, 'cmd' | 'msgType' | 'extras' | 'readBody'> & { cmd: 22; msgType: Type; extras: DictateExtras[Type] }
 export type Dictate<Type extends DictateType = DictateType> = { [Each in Type]: DictateOf<Each> }[Type]
 
-/** Tells the author of a message that another user has read it. */
+/** Tells the author that another user has read the message. */
 export interface ReadReceipt {
   toObjType: ConversationType
   /** The id of the group. In a chat with one other user, the id of the message's author. */

@@ -1,5 +1,5 @@
 import { locked } from '@/utils/locked'
 import { change } from './mainAjax'
 
-/** Saves which other user has invited this user. `code` is the invite code of the other user. */
+/** Saves who has invited the user. `code` is the invite code of that person. */
 export const bindCode = locked((code: string) => change('/userSpreadLog/bindCode', { code }))

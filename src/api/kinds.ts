@@ -1,15 +1,12 @@
 /**
- * Returns the kind of records that an API call loads or changes. It is the first word of the call's path: "/circleAdmin/update" and
- * "/circleInfo/detail" are both about "circle". If a second word follows "user", both are used: "/userGroupRel/member" is about "userGroup".
+ * Returns the kind of records that an API call loads or changes: "circle" for "/circleAdmin/update", "userGroup" for
+ * "/userGroupRel/member".
  */
 export function kindOf(path: string): string {
   return /^\/((?:user)?[A-Z]?[a-z]+)/.exec(path)?.[1] ?? ''
 }
 
-/**
- * Some changes also affect records of other kinds, which are listed here. For example, a new comment also changes a post (`dynamic`), because
- * posts contain the number of their comments.
- */
+/** The other kinds of records that a change affects. For example, a new comment changes the comment count of a post (`dynamic`). */
 const alsoIn: Record<string, string[]> = {
   comment: ['dynamic', 'article', 'activity', 'question'],
   dynamic: ['circle', 'topic', 'user', 'pet', 'userStar'],
@@ -41,8 +38,8 @@ export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
 let reading: { kinds: Set<string>; isAgain: boolean } | undefined
 
 /**
- * Runs `load` and adds the kinds of records that `load` requests to the set `kinds`. Only API calls before the first `await` are noticed.
- * `isAgain` is true if the page already shows data from an earlier request.
+ * Runs `load` and adds the kinds of the requested records to `kinds`. API calls after the first `await` in `load` aren't noticed. Set
+ * `isAgain` if the page already shows older data.
  */
 export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: () => Result): Result {
   reading = { kinds, isAgain }
@@ -54,8 +51,8 @@ export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: 
 }
 
 /**
- * The API functions run this before they send a request. While `notingKinds` is running, it adds the kind of the call to `kinds` and returns
- * `isAgain`. Otherwise it returns false.
+ * Called before each API request. Reports the kind of the request to `notingKinds`, if that is running. Returns true if the page already
+ * shows older data.
  */
 export function noteCall(path: string): boolean {
   reading?.kinds.add(kindOf(path))

@@ -63,7 +63,7 @@ export const orderStatus: Partial<Record<number, string>> = {
 }
 
 export interface CreateOrderReply {
-  /** Missing if the goods come from several shops. Then there is one order for each shop, and `orderMergedId` is used to pay all orders. */
+  /** Missing if the goods come from several shops, because each shop gets its own order. `orderMergedId` is for paying all orders. */
   orderId?: string
   orderMergedId?: string
   orderNo?: string

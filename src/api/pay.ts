@@ -30,15 +30,13 @@ export async function payment(orderId: string, platform: number): Promise<void> 
   await changing('order', work, { isByHand: true })
 }
 
-/**
- * Loads the data for the provider's payment sheet. Normally, the response consists only of this data. A response with a `retCode`, such as an
- * error, is handled like the responses to all other API calls.
- */
+/** Loads the data for the provider's payment sheet. */
 export const fetchOrderInfo = locked(async (url: string, query: object): Promise<unknown> => {
   showLoading('加载中...')
   try {
     const signed = defaultBefore({ url, data: { ...query, payplatType: 1 }, method: 'GET' })
     const reply = await request(signed)
+    // Normally, the response is only the data for the payment sheet, without a `retCode`.
     if ('retCode' in Object(reply.data)) return defaultAfter(reply, signed)
     if (reply.statusCode !== 200) throw new Error('支付失败')
     return reply.data

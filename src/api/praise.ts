@@ -15,7 +15,7 @@ interface Item {
   genre: number | string
 }
 
-/** Adds a like (`type` 1) or removes it (2). Rejects at once if another call of this function is still running, even for another item. */
+/** Adds a like (`type` 1) or removes a like (2). Rejects if another call is still running. */
 export const praise = locked(({ id, genre, type }: Item & { type: 1 | 2 }) =>
   change('/praiseLog/add', { businessId: id, businessType: genre, operationType: type }),
 )

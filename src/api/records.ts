@@ -11,7 +11,7 @@ export function isSet(flag?: Flag | null): boolean {
   return Number(flag) === 1
 }
 
-/** Converts a response that consists of one count. Servers can send the count as text. If the count is 0, they can also send nothing. */
+/** Converts a response to a count. Servers may send a count as text, or send nothing for 0. */
 export const toCount = (reply: unknown) => Number(reply) || 0
 
 export interface Paging {

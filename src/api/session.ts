@@ -17,10 +17,10 @@ export interface ImSession {
   lastMsgDate?: number
   isTop: Flag
   isDisturb: Flag
-  /** The id of the first unread message that mentions the user or everybody. If this message mentions everybody, `atMsgAll` is "true". */
+  /** The id of the first unread message that mentions the user or everybody. `atMsgAll` is "true" if the message mentions everybody. */
   atMsgId?: string
   atMsgAll?: string
-  /** The name that the user has given the chat. Some servers send it as `remarks`, others as `userNote`. */
+  /** The user's own name for the chat. Some servers send `remarks`, others send `userNote`. */
   remarks?: string
   userNote?: string
   /** The user has deleted all messages up to this time. In milliseconds. */

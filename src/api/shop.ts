@@ -28,7 +28,7 @@ export interface ShopInfo {
   shopPhotosList: { mediaUrl: string; type: number }[]
 }
 
-/** The fields that the page of a shop already shows while it loads the other fields. */
+/** The fields that the page of a shop shows before the shop is loaded. */
 export type ShopCard = Pick<ShopInfo, 'shopName' | 'shopLogo'>
 
 export const blankShop = { starCount: 0, shopPhotosList: [{ type: Number }] }
@@ -38,7 +38,7 @@ export const fetchShopInfo = (id: string) => post<ShopInfo>('/shopInfo/getPortal
 /** Returns the user's own shop, with its business licence and the reason if the shop was rejected. */
 export const fetchEditInfo = (id: string) => post<ShopInfo>('/shopInfo/getUpdateDetail', { id }, blankShop)
 
-/** The form to apply for a shop or to edit it. It contains the pictures as `imgUrlList`, but the server returns them as `shopPhotosList`. */
+/** The form for a new or changed shop. Its pictures are called `imgUrlList`, but `shopPhotosList` in the server's responses. */
 type ShopForm = Pick<
   ShopInfo,
   'shopLogo' | 'shopName' | 'tel' | 'province' | 'city' | 'area' | 'shopAddress' | 'pcaCode' | 'shopLng' | 'shopLat'

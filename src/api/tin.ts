@@ -13,7 +13,7 @@ export interface CannedSummary {
 export interface CanUpdateLog {
   id: string
   remark: string
-  /** The amount in grams. It is positive in both lists, that of earned cans and that of spent cans. */
+  /** In grams. Positive for spent cans, too. */
   updateValue: number
   createDate: string
 }

@@ -34,7 +34,7 @@ export interface UserInfo {
   starCount: number
   /** The user's own invite code. */
   spreadCode: string
-  /** 0 if the user has never ordered anything, otherwise 1. After the first order, the app itself sets this to true. */
+  /** Whether the user has ever ordered anything. The server sends 0 or 1, and the app sets true after the first order. */
   hasOrder: number | boolean
   province: string
   city: string

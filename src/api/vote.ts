@@ -11,7 +11,7 @@ export interface VoteInfo {
   totalCount?: number
   /** The id of the option that the viewer has chosen. Empty if the viewer hasn't voted. */
   userVoteId?: string
-  /** Only sent when a post is saved: 0 if the poll is unchanged, 1 if it was added, 2 if it was changed, 3 if it was removed. */
+  /** Sent when a post is saved. The poll is: 0 unchanged, 1 new, 2 changed, 3 removed. */
   operationType?: number
 }
 

@@ -1,10 +1,7 @@
 import { imAccess, IMConfig } from '@/config'
 import { heartbeat, history, loginCodes, logout, resCmdTypes, type Frame, type History, type HistoryWish } from './commands'
 
-/**
- * In milliseconds: the time between two heartbeats (`beat`), and how long the app waits for the server's response to a login, a request for
- * the history, and a logout (`goodbye`).
- */
+/** In milliseconds: the time between two heartbeats, and the time limits for the server's responses. `goodbye` is the limit for a logout. */
 export const limits = { beat: 5000, login: 10_000, history: 30_000, goodbye: 3000 }
 
 export const connectEnum = { offline: 0, online: 1, connecting: 2 } as const
@@ -32,10 +29,7 @@ interface Link {
   socket: WebSocket
   isOnline: boolean
   openedAt: number
-  /**
-   * When the oldest heartbeat without a response was sent. The app measures the server's silence from this time. It can't use the time of
-   * the server's last message: browsers may delay the heartbeats of a hidden tab by a minute, and without heartbeats the server is silent.
-   */
+  /** When the oldest heartbeat without a response was sent. The app uses this time to notice a broken connection. */
   askedAt?: number
   question?: Question
 }
