@@ -24,7 +24,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
       .send(page.replace('</head>', () => `${fillFirstCart()}</head>`))
   })
 
-  // The names of these files contain a hash of their content. So each file is compressed only once, and browsers can cache it forever.
+  // These file names contain a hash of the content. So each file is compressed only once, and browsers can cache it forever.
   const compressed = new Map<string, Promise<Buffer>>()
   app.get<{ Params: { name: string } }>('/assets/:name', async (request, reply) => {
     const name = basename(request.params.name)

@@ -10,8 +10,8 @@ import { change, newGuid } from './tables.ts'
 const codes = { done: 10000, refused: 10020 } as const
 
 /**
- * Serves the request that recalls a chat message. Unlike the requests of the three APIs, it needs no signature, and its response has no
- * `retCode`. The members of the chat get a message about the recall.
+ * Serves the request that recalls a chat message. Unlike the API requests, this request needs no signature, and its response has no
+ * `retCode`.
  */
 export function serveRecall(app: FastifyInstance): void {
   app.post('/api/custom/message/recall', ({ headers, body }: FastifyRequest<{ Body: string }>) => {
@@ -21,7 +21,7 @@ export function serveRecall(app: FastifyInstance): void {
   })
 }
 
-/** Recalls a message that the user has sent. The owner and the administrators of a group can also recall the messages of other members. */
+/** Recalls a message of the user. The owner and the administrators of a group can recall the messages of all members. */
 function recall(userId: string, recallId: string): boolean {
   const message = messageOf(recallId)
   if (!message) return false

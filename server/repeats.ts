@@ -5,14 +5,14 @@ const patience = 600
 const day = 86_400
 
 /**
- * Returns how long `madeBefore` recognises a repeated post, article or question, in seconds. With uploaded files this is a whole day, because
- * the user may keep a draft and send it much later. Each uploaded file has its own address, so two different posts can't be mixed up.
+ * Returns within how many seconds an equal post, article or question counts as a repeated request. With uploads, this is a whole day,
+ * because two different posts never contain the same uploaded file.
  */
 export const patienceWith = (uploads: readonly unknown[]): number => (uploads.length ? day : patience)
 
 /**
- * Returns the record that an earlier request with the same data has created, so that a repeated request doesn't create a second record.
- * `told` contains the fields that must be equal. Records without a `createDate`, such as addresses, match at any age.
+ * Returns the record that an earlier request with the same data has created. Use it to avoid a second record after a repeated request.
+ * `told` contains the fields that must be equal.
  */
 export function madeBefore<Row extends object>(rows: readonly Readonly<Row>[], told: Partial<Row>, seconds = patience): Readonly<Row> | undefined {
   const isRecent = (row: object): boolean => !('createDate' in row) || Number(row.createDate) > now() - seconds
@@ -20,5 +20,5 @@ export function madeBefore<Row extends object>(rows: readonly Readonly<Row>[], t
   return rows.findLast((row) => isRecent(row) && names.every((name) => wordsOf(row[name]) === wordsOf(told[name])))
 }
 
-/** Returns a value as text, without the ids that the server gives to parts of a record, such as the options of a poll. */
+/** Returns a value as text for a comparison. Leaves out the ids that the server creates, such as those of poll options. */
 const wordsOf = (value: unknown): string | undefined => JSON.stringify(value, (name, part: unknown) => (name === 'id' ? undefined : part))

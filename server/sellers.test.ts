@@ -52,7 +52,7 @@ test.each([
   expect(((await reply.json()) as { regeocode: Regeocode }).regeocode).toEqual({ formatted_address, addressComponent })
 })
 
-/** Creates a spec, such as "size", with its values, such as "small" and "large". Returns the ids of the spec and of its values. */
+/** Creates a spec, such as "size", with values, such as "small" and "large". Returns the ids of the spec and the values. */
 async function newSpec(name: string, ...values: string[]) {
   const groupKeyId = await call<string>('mall/productGroupKey/addMy', { name })
   const ids: string[] = []

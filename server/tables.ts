@@ -4,9 +4,8 @@ import { join } from 'node:path'
 import Database from 'libsql'
 
 /**
- * A table in memory, whose rows are also stored in a SQLite file. Rows are read-only: to change one, put a new row in its place. This
- * is only possible inside `change`, which runs as one transaction. When `change` returns, all changes are saved; if it throws, nothing
- * has changed. Use `afterSave` for messages to other users.
+ * A table in memory, which is also stored in a SQLite file. Rows are read-only: to change a row, put a new row in its place. This is only
+ * possible inside `change`, which runs as one transaction.
  */
 export interface Table<Row extends object> {
   get(id: string): Readonly<Row> | undefined
@@ -15,12 +14,12 @@ export interface Table<Row extends object> {
    * change: after a row was replaced or removed, `all` returns a new array.
    */
   all(): readonly Readonly<Row>[]
-  /** Adds a row at the end. If there is already a row with the same id, replaces that row and keeps its position. */
+  /** Replaces the row with the same id. If there is no such row, adds the new row at the end. */
   put(row: Row): Readonly<Row>
   remove(id: string): void
   /**
-   * Calls `hear` after each change, with the old row (undefined if the row is new) and the new row (undefined if the row was removed). If
-   * both are undefined, all rows may have changed.
+   * Calls `hear(before, after)` after each change. `before` is undefined for a new row, `after` for a removed row. If both are undefined,
+   * all rows may have changed.
    */
   watch(hear: Watcher<Row>): void
 }
@@ -48,11 +47,11 @@ interface Transaction {
 
 const fileName = 'world.db'
 /**
- * Raise this number when the fields of rows or the demo data change. At its next start, the server then deletes all stored rows and
- * creates the demo data again.
+ * Raise this number when the fields of rows or the demo data change. At the next start, the server then replaces all stored rows with new
+ * demo data.
  */
 const version = 21
-/** For each table: the function that replaces all its rows with those from the database. */
+/** For each table, a function that replaces its rows with the rows from the database. */
 const refills = new Map<string, (lines: { id: string; row: object }[]) => void>()
 let database: Database.Database | undefined
 let transaction: Transaction | undefined
@@ -153,7 +152,7 @@ export function openTables(folder: string): void {
   mkdirSync(folder, { recursive: true })
   const file = join(folder, fileName)
   try {
-    // Only the user account that runs the server may read the database. SQLite creates its additional files with the same permissions.
+    // Only the user account that runs the server may read the database. SQLite creates its other files with the same permissions.
     writeFileSync(file, '', { flag: 'a', mode: 0o600 })
     chmodSync(file, 0o600)
     database = new Database(file)
@@ -172,10 +171,7 @@ export function closeTables(): void {
   database = undefined
 }
 
-/**
- * Deletes the data in a folder, except the certificates that phones already trust. Does nothing if the folder contains no database, and
- * throws if another server uses it.
- */
+/** Deletes the data in a folder, except the certificates that phones already trust. Throws if another server uses the folder. */
 export function removeTables(folder: string): void {
   if (!existsSync(join(folder, fileName))) return
   openTables(folder)

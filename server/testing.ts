@@ -36,7 +36,7 @@ export async function clear(folder: string, backend?: Partial<Backend>): Promise
   rmSync(folder, { recursive: true })
 }
 
-/** A path of the main API, such as "/user/getUserInfo", or of another API with that API's name in front, such as "im/userGroup/myList". */
+/** A path of the main API, such as "/user/getUserInfo", or a path of another API, such as "im/userGroup/myList". */
 export type Path = `/${string}` | `${'mall' | 'im'}/${string}`
 
 export async function post<Data>(backend: Pick<Backend, 'address'>, path: Path, fields: object = {}, token = ''): Promise<Reply<Data>> {
@@ -56,9 +56,8 @@ export async function get<Data>(backend: Pick<Backend, 'address'>, path: Path, f
 }
 
 /**
- * Sends the same request for several users. Returns each user's result: "ok", or the server's error message. `people` contains the session
- * tokens. Put the owner of the record first: the requests are sent in reverse order, so the owner's request, which may delete the record, is
- * sent last.
+ * Sends the same request for several users. Returns "ok" or the server's error message for each user. `people` contains the session tokens.
+ * Put the record's owner first: the owner's request may delete the record, so it is sent last.
  */
 export async function tryAs<Person extends string>(
   people: Record<Person, string>,

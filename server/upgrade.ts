@@ -5,7 +5,7 @@ import { hangUpOnDeafest } from './connections.ts'
 
 type Enter = (socket: WebSocket, query: URLSearchParams, request: IncomingMessage) => void
 
-/** Reads one message at a time from each client, so that a client that sends a thousand messages at once doesn't delay the others. */
+/** Reads one message at a time from each client. Otherwise, a client that sends a thousand messages at once would delay all others. */
 const server = new WebSocketServer({ noServer: true, maxPayload: 256 * 1024, allowSynchronousEvents: false })
 
 /** Sends a text. If too much sent data is still unread, closes the connection with the most unread data. */

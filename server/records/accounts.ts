@@ -9,7 +9,7 @@ import { closeSessionsOf, openSession } from './sessions.ts'
 import { shopInfoBy } from './shops.ts'
 import { newUser, users, type User } from './users.ts'
 
-/** Connects a user with their account at another service, such as WeChat. */
+/** Connects a user with an account at another service, such as WeChat. */
 interface Link {
   id: string
   userId: string
@@ -22,8 +22,8 @@ export function logIn(user: Readonly<User>): LoginReply {
 }
 
 /**
- * Logs in a user who has proved that the phone number is theirs. A password that was set without such a proof may belong to somebody else.
- * So it is deleted, and all sessions of the account are closed.
+ * Logs in a user who has proved to own the phone number. If somebody has set a password without this proof, deletes the password and closes
+ * all sessions of the account.
  */
 export function logInOwner(mobile: string): LoginReply {
   const user = userOfPhone(mobile) ?? takeIn({ mobile })

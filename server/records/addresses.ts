@@ -15,7 +15,7 @@ export const addresses = table<Address>('address', (address) => address.id)
 
 const byUser = gathered(addresses, (address) => address.userId)
 
-/** Returns a user's addresses: first the default address, then the others, the latest first. */
+/** Returns a user's addresses, the latest first. But the default address comes before all others. */
 export const addressesOf = (userId: string) => byUser(userId).toReversed().sort((one, other) => other.isDefault - one.isDefault)
 
 export const ownAddress = (id: string, userId: string) => meant(addresses.get(id), (address) => address.userId === userId, '该收货地址不存在')
@@ -40,6 +40,6 @@ export function addressInfoOf({ id, isDefault, ...receiver }: Readonly<Address>)
 export function shoppingOf({ userName, mobile, adcode, address }: Readonly<Receiver>): Omit<Shopping, 'street'> {
   const regions = regionsDownTo(adcode)
   const [province = '', city = '', district = ''] = regions.map(({ fullname }) => fullname)
-  // Four cities, such as Beijing, are also provinces. For these, `city` is empty, so that the name isn't shown twice.
+  // Four cities, such as Beijing, are also provinces. Their `city` is empty, so that the name isn't shown twice.
   return { userName, mobile, adcode, address, regions: JSON.stringify(regions), province, city: city === province ? '' : city, district }
 }

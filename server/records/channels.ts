@@ -49,8 +49,8 @@ export function endChannel(id: string): void {
 }
 
 /**
- * Stores a signal with its call, so that a phone that is offline for a moment can get the signal later. Returns false if there is no such
- * call between the two users, or if the signal offers a call that was already offered.
+ * Stores a signal with its call, so that a phone can get the signal after a lost connection. Returns false if the two users have no such
+ * call, or if the call was already offered.
  */
 export function noteSignal(signal: Signal): boolean {
   const { from, to = '', msgType, extras } = signal
@@ -71,12 +71,12 @@ export function noteRecord(from: string, to: string): boolean {
   return Boolean(channel)
 }
 
-/** Returns the number of stored calls from one user to another that weren't answered. */
+/** Returns how many of the stored calls from one user to another weren't answered. */
 export function missedCalls(from: string, to: string): number {
   return channels.all().filter(({ offer, tokens }) => offer?.from === from && offer.to === to && tokens.length < 2).length
 }
 
-/** Returns the call signals that the user's phone may have missed while it was offline. Leaves out offers of calls that no longer ring. */
+/** Returns the call signals that a phone may have missed while it was offline. Calls that no longer ring aren't offered again. */
 export function newsOfCalls(userId: string): Signal[] {
   return channels.all().flatMap(({ latest, tokens, isOver }) => {
     const signal = latest?.[userId]
@@ -86,7 +86,7 @@ export function newsOfCalls(userId: string): Signal[] {
   })
 }
 
-/** Ends a call if nobody has answered it. Returns the signal that stops the other phone from ringing. */
+/** Ends a call that nobody has answered. Returns the signal that stops the other phone from ringing. */
 export function callOff(id: string): Signal | undefined {
   const channel = channels.get(id)
   if (!channel || channel.tokens.length > 1) return

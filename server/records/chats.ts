@@ -51,10 +51,7 @@ export const enteredAt = (userId: string, groupId: string): number => chats.get(
 /** Stores the time when a user leaves a group. The user can still read the earlier messages. */
 export const leaveChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { leaveTime: untilNow() })
 
-/**
- * Returns the time up to which the user may read a chat. In private chats and as a member of a group, the user can read everything. Former
- * members of a group can read the messages from before they left, and other users can read nothing.
- */
+/** Returns the time up to which the user may read a chat. Former members of a group can only read the messages from before they left. */
 function endFor(side: Side): number {
   const isOutside = side.type === '群' && !groups.get(side.id)?.userIds.includes(side.userId)
   return isOutside ? (chats.get(idOf(side))?.leaveTime ?? 0) : Infinity

@@ -6,7 +6,7 @@ import { shoppingOf, type Address } from './addresses.ts'
 import { choiceOf, countSales, goodsOnSale, skusOf, takeStock, type Goods } from './goods.ts'
 import { linesOf, orderLines, orders, ordersMadeWith, type Order, type OrderLine } from './orders.ts'
 
-/** One line of the order that a buyer wants to place. It contains no price, because the price is read from the shop's data. */
+/** One line of the order that a buyer wants to place. The request contains no price, because the server uses the shop's price. */
 export interface Wish {
   productId: string
   productSkuId: string
@@ -17,8 +17,8 @@ export interface Wish {
 type Priced = Pick<OrderLine, 'productId' | 'price' | 'quantity'> & Pick<Goods, 'postage' | 'noPostage'>
 
 /**
- * Returns the postage and the total in cents. Postage is charged for each piece. If several lines contain variants of the same goods, it
- * is only charged for the first of these lines. Postage is free if that line costs at least `noPostage`.
+ * Returns the postage and the total in cents. Postage is charged for each piece. If several lines contain variants of the same goods, only
+ * the first line costs postage.
  */
 export function sumOf(lines: readonly Priced[]): { postage: number; payment: number } {
   const firsts = lines.filter(({ productId }, place) => lines.findIndex((line) => line.productId === productId) === place)
@@ -28,8 +28,8 @@ export function sumOf(lines: readonly Priced[]): { postage: number; payment: num
 }
 
 /**
- * In seconds. A buyer who gets no response may send the same order again. If this happens within this time and the first orders are still
- * unpaid, `placeOrders` returns them instead of creating new ones.
+ * In seconds. After a lost response, a buyer may send the same order again. Within this time, `placeOrders` then returns the first orders
+ * if they are still unpaid.
  */
 const patience = 120
 

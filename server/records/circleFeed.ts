@@ -13,8 +13,8 @@ type Entry = Readonly<Post> | Readonly<Article>
 const postsNaming = gathered(posts, ({ circleId, circleIds }) => [circleId, ...circleIds])
 
 /**
- * Returns the posts of a circle that the visitor may see. These are the posts that were written in the circle, and the posts that only name
- * the circle as a theme. A post that only names the circle is left out if its author may not post there.
+ * Returns the posts of a circle that the visitor may see. A post from outside the circle is included if the post names the circle as a
+ * theme and its author may post there.
  */
 export function postsIn(circleId: string, visitorId?: string): Readonly<Post>[] {
   const isIn = (post: Readonly<Post>) => post.circleId === circleId || mayPostIn(circleId, post.userId)
@@ -27,13 +27,10 @@ export function articlesIn(circleId: string, visitorId?: string): Readonly<Artic
   return articles.all().filter((article) => article.circleId === circleId && isShown(article))
 }
 
-/** Only the latest posts or articles, up to this number, are sorted by popularity. The older ones follow them, sorted by time. */
+/** How many of the latest posts or articles are sorted by popularity. Older ones follow, sorted by time. */
 const mostWeighed = 5000
 
-/**
- * Returns one page of a circle's posts or articles. The request chooses whether they are sorted by popularity or by time. Pinned posts and
- * articles come before all others, the most recently pinned first.
- */
+/** Returns one page of a circle's posts or articles, sorted by popularity or by time. Pinned posts and articles come first. */
 export function feedOf<Row extends Entry>({ input }: Call, entries: readonly Row[]): { entry: Row; isTop: 0 | 1 }[] {
   const [circleId, moduleId] = [input.text('id'), input.text('moduleId')]
   const weighedCount = ['t1.create_date', '1'].includes(input.text('sort')) ? 0 : mostWeighed
@@ -56,8 +53,8 @@ function shownIn(circleId: string, visitorId?: string): (entry: Entry) => boolea
 }
 
 /**
- * Returns the popularity of a post or an article. Its likes and comments count less with every hour. A new post ranks near the top even
- * without likes, so that its author can see it there.
+ * Returns the popularity of a post or an article. Likes and comments count less with every hour. A new post starts near the top, even
+ * without likes.
  */
 function heatOf(entry: Entry): number {
   const item = ['dynamicId' in entry ? postType : articleType, idOf(entry)] as const

@@ -2,7 +2,7 @@ import type { PetitionState, PostRule, Vest } from '../../src/api/circle.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 
-/** A circle. A post can be written in a circle, and it can also name circles as its themes. */
+/** A circle. Users write posts in a circle, or name the circle as a theme of a post. */
 export interface Circle {
   id: string
   circleName: string

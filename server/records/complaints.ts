@@ -1,7 +1,7 @@
 import type { Complaint } from '../../src/api/complain.ts'
 import { table } from '../tables.ts'
 
-/** A complaint, for example about a user or a post. It is only stored: this server has no tool to review it. */
+/** A complaint, for example about a user or a post. This server only stores complaints and has no tool to review them. */
 interface KeptComplaint extends Complaint {
   id: string
   /** Missing if a guest has sent the complaint. */

@@ -7,7 +7,7 @@ import { now } from '../times.ts'
 import { ownAddress, shoppingOf } from './addresses.ts'
 import { moveCans } from './cans.ts'
 
-/** An order of goods that a user has paid for with cans. It keeps the name and the price of the goods at that time. */
+/** Goods that a user has bought with cans, with their name and price at that time. */
 export interface Exchange extends Omit<ExchangeGoodsLog, 'createDate' | 'logistics' | 'logisticsNum'> {
   userId: string
   goodsId: string

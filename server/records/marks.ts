@@ -2,7 +2,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** A mark means that a user likes an item, such as a post, or has added the item to their collection. */
+/** A like, or an item in a user's collection. */
 export interface Mark {
   userId: string
   businessType: string

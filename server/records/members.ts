@@ -25,9 +25,8 @@ export function groupFor(part: keyof typeof refusals, id: string, userId: string
 }
 
 /**
- * Checks that a user may add all `others` to a group. Each of them must be a friend of the user, which means that both follow each other,
- * and must not have blocked the user. Otherwise throws a `Refusal` that contains only the names of those who can't be added: the app adds
- * the rest of the sentence.
+ * Throws a `Refusal` if the user may not add all `others` to a group. Only friends who haven't blocked the user can be added. The message
+ * contains only names, because the app adds the rest of the sentence.
  */
 export function refuseStrangers(userId: string, others: string[]): void {
   const strangers = others.filter((other) => !followOf(userId, other) || !followOf(other, userId) || blockOf(other, userId))

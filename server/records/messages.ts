@@ -7,7 +7,10 @@ import { groups } from './groups.ts'
 /** Ordered by time, the oldest first. A message never changes: read receipts and removals are stored in separate tables. */
 export const messages = table<SentMessage>('message', (message) => message.id)
 export const reads = table<{ id: string; messageId: string }>('messageRead', ({ id }) => id)
-/** The removed messages. `id` is the message's id if it is removed for everybody, or "messageId userId" if it is removed for one user. */
+/**
+ * The removed messages. `id` is "messageId" for a message that is removed for everybody, and "messageId userId" if it is removed for one
+ * user.
+ */
 const removals = table<{ id: string }>('messageRemoval', ({ id }) => id)
 
 const chatOf = ({ groupId, from, to }: Pick<SentMessage, 'groupId' | 'from' | 'to'>) => groupId ?? [from, to].sort().join(' ')
@@ -22,8 +25,8 @@ export interface Side {
 }
 
 /**
- * Stores a message and returns it. Returns undefined if the message is already stored. Phones load old messages by time, so each message
- * gets a later time than all messages before it, even if the server's clock was set back.
+ * Stores a message and returns it. Returns undefined if the message is already stored. No two messages have the same time, because phones
+ * load old messages by time.
  */
 export function keepMessage(message: Omit<SentMessage, 'createTime'>): Readonly<SentMessage> | undefined {
   if (!messages.get(message.id)) return messages.put({ ...message, createTime: nextTime() })

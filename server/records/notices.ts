@@ -7,8 +7,8 @@ import { now } from '../times.ts'
 import { blockOf } from './blocks.ts'
 
 /**
- * A notice for `toUserId` about something that `userId` did. `type` is 2 for a like or a collected item, 3 for a comment, 4 for a mention, 8
- * for a new follower and "回答" for an answer.
+ * A notice for `toUserId` about an action of `userId`. `type` is 2 for a like or a collected item, 3 for a comment, 4 for a mention, 8 for
+ * a new follower and "回答" for an answer.
  */
 export interface Notice extends Pick<SentMessage, 'id' | 'userId' | 'type' | 'businessType' | 'businessId' | 'content' | 'coverText' | 'coverImage' | 'createDate' | 'isRead'> {
   toUserId: string
@@ -33,9 +33,7 @@ export function countAgain(userId: string): void {
   push(userId, commands.signal, { cmd: commands.signal, chatType: 2, to: userId, msgType: upMsgCount, content: '', extras: {} })
 }
 
-/**
- * Adds a notice, unless the receiver already has the same one. So a user who likes, unlikes and likes a post again causes only one notice.
- */
+/** Adds a notice, unless the receiver already has an equal one. For example, a second like for the same post adds no notice. */
 export function notifyOnce(notice: Parameters<typeof notify>[0]): void {
   const { userId, businessType, businessId, content } = notice
   const isSame = (other: Notice) => other.userId === userId && other.businessType === businessType && other.businessId === businessId && other.content === content

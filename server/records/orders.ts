@@ -12,7 +12,7 @@ export interface Order extends Pick<OrderInfo, 'id' | 'orderNo' | 'payplatForm' 
   shopId: string
   /** All orders that were placed together have the same `mergedId`. */
   mergedId: string
-  /** The buyer's request as JSON text. If the app sends the same request again, `placeOrders` recognises it by this text. */
+  /** The buyer's request as JSON text. `placeOrders` uses this text to recognise a repeated request. */
   request: string
   status: 0 | 10 | 20 | 40 | 50 | 60
   payment: number

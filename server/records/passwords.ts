@@ -23,12 +23,12 @@ const mostMisses = 5
 const memory = 10 * 60 * 1000
 
 const slowDigest = promisify<string, string, number, Buffer>(scrypt)
-/** Computes at most two digests at the same time, because they run on the few threads that Node.js also needs for reading files. */
+/** Computes at most two digests at the same time, because Node.js needs its other threads for reading files. */
 const inTurn = createQueue(2)
 
 /**
- * Returns the digest of a password. If this user already has a password, uses its salt, so that the two digests can be compared. Computing
- * a digest is slow on purpose. It runs in the background, so that other requests don't have to wait.
+ * Returns the digest of a password. If the user already has a password, uses the salt of that password, so that the two digests can be
+ * compared.
  */
 export async function digestOf(text: string, userId = ''): Promise<Digest> {
   const salt = passwords.get(userId)?.salt ?? randomBytes(16).toString('hex')

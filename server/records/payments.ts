@@ -24,7 +24,7 @@ export function awaitPayment(ids: readonly string[], payplatForm: number): strin
   return payments.put({ orderIds, payplatForm, secret: payments.get(orderIds)?.secret ?? newGuid() }).secret
 }
 
-/** Returns the payment with this secret and deletes it, so that the secret can't be used again. */
+/** Returns the payment with this secret. Deletes the payment, because a secret can only be used once. */
 export function takePayment(secret: string): { ids: string[]; payplatForm: number } | undefined {
   const payment = payments.all().find((each) => each.secret === secret)
   if (!payment) return

@@ -6,7 +6,7 @@ import { hasOrdered } from './orders.ts'
 import { postsOf, postType } from './posts.ts'
 import type { User } from './users.ts'
 
-/** Returns all data of a user. The result contains private data such as the phone number, so other users may only get a part of it. */
+/** Returns all data of a user, including private data such as the phone number. Other users may only get a part of this data. */
 export function userInfoOf(user: Readonly<User>): UserInfo {
   const { userId } = user
   const posts = postsOf(userId)

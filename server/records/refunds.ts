@@ -10,8 +10,8 @@ import { authorOf } from './users.ts'
 import { moneyOf, moveMoney } from './wallet.ts'
 
 /**
- * The state of a refund request: 0 the seller has to respond, 2 refused, 5 the buyer has to send the goods back, 6 the goods are on the way
- * back, 7 the seller has to pay, 9 finished.
+ * The state of a refund request: 0 waiting for the seller's response, 2 refused, 5 waiting for the buyer to return the goods, 6 goods on
+ * the way back, 7 waiting for the seller's payment, 9 finished.
  */
 export type RefundState = '0' | '2' | '5' | '6' | '7' | '9'
 

@@ -11,8 +11,8 @@ const uploads = table<Upload>('upload', (upload) => upload.name)
 const copies = 'small/'
 
 /**
- * Returns true if the user may upload a file with this name. Normally, the name must be new. A name that begins with "small/" belongs to
- * the small copy of another file, so the user must own that other file.
+ * Returns true if the user may upload a file with this name. Normally, the name must be new. But "small/cat.webp" is the small copy of
+ * "cat.webp", so the user must own "cat.webp".
  */
 export function mayStore(userId: string, key: string): boolean {
   const name = nameOf(key)

@@ -1,4 +1,4 @@
-/** Published content. Deleted content stays in its table: collections show it as deleted, and the feed finds its pages by counting rows. */
+/** Published content. Deleted content stays in its table, so that collections can show it as deleted. */
 interface Published {
   userId: string
   isCheck: string

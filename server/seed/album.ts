@@ -20,7 +20,7 @@ export function clip(name: ClipName): MediaItem {
   return { mediaUrl: `/world/clips/${name}.mp4`, smallUrl: `/world/clips/${name}.webp`, width, height }
 }
 
-/** The names of the pictures, by what they show. The key is the part of the name before "-", such as the name of a pet. */
+/** The names of the pictures, grouped by the part of the name before "-", such as the name of a pet. */
 const bySubject = new Map<string, string[]>()
 for (const name of Object.keys(sizes)) {
   if (name.includes('avatar')) continue
@@ -28,7 +28,7 @@ for (const name of Object.keys(sizes)) {
   bySubject.set(subject, [...(bySubject.get(subject) ?? []), name])
 }
 
-/** Returns up to `count` other pictures of the same pets. Pictures of all these pets together come before pictures of a single pet. */
+/** Returns up to `count` other pictures of the same pets. Pictures of all these pets together come first. */
 export function morePictures(name: string, count: number): MediaItem[] {
   const animals = subjectOf(name)
   const names = new Set([animals, ...animals.split('_')].flatMap((subject) => bySubject.get(subject) ?? []))

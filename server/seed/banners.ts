@@ -22,7 +22,7 @@ export const creatorBanners: BannerInfo[] = [
 /** The banners of the mall. The `href` of each banner is the id of the mall tab that it opens. */
 export const mallBanners: BannerInfo[] = [banner('banner-soft', tabIdOf('家居')), banner('banner-meal', tabIdOf('主粮')), banner('banner-road', tabIdOf('出行'))]
 
-/** The buttons that open the other parts of the community, such as circles and questions. */
+/** The buttons that open circles, questions and other parts of the community. */
 export const homeMenus: HomeMenu[] = [
   { ...banner('door-circles', '/pages/circle/circle'), name: '友圈' },
   { ...banner('door-questions', '/pagesSub/forum/index'), name: '问答社区' },

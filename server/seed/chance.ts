@@ -1,13 +1,10 @@
 import { now } from '../times.ts'
 
-/** The first state of the random number generator. It is fixed, so that the demo data is almost the same each time it is created. */
+/** The first state of the random number generator. It is fixed, so that the demo data is almost the same each time. */
 const firstState = 20
 let state = firstState
 
-/**
- * Starts the sequence of random numbers again. How many numbers were used before depends on the time of day. Without this call, the data
- * that is created next would also depend on it.
- */
+/** Restarts the sequence of random numbers. Otherwise the data that is created next would depend on the time of day. */
 export function restartChance(): void {
   state = firstState
 }
@@ -43,7 +40,7 @@ export function after(time: number, days = 4): number {
   return Math.floor(time + chance() * Math.min(present - time, days * day))
 }
 
-/** Returns a random time at most nine days before or after the last occurrence of this date, but not in the future. */
+/** Returns a random time near the last occurrence of this date: at most nine days away, and not in the future. */
 export function lastAround(month: number, dayOfMonth: number): number {
   const date = new Date(present * 1000)
   date.setMonth(month - 1, dayOfMonth)

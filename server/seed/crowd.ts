@@ -8,7 +8,7 @@ const lastNames = '养猫中 爱散步 和大橘 和小白 家有二宝 新手�
 
 export const crowdIds = Array.from({ length: firstNames.length * lastNames.length }, (_, place) => String(20_001 + place))
 
-/** Creates the additional members of large groups and circles. They write nothing, and nobody can log in as one of these users. */
+/** Creates more members for large groups and circles. These users write nothing, and nobody can log in as one of them. */
 export function seedCrowd(): void {
   const avatars = Object.keys(pets)
   const userNames = lastNames.flatMap((last) => firstNames.map((first) => first + last))

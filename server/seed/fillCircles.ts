@@ -9,7 +9,7 @@ import { names, type Name } from './names.ts'
 
 const hour = 3600
 
-/** Creates the circles with their sections and their first members. */
+/** Creates the circles with their sections and first members. */
 export function seedCircles(): void {
   for (const [circleName, { group, owner, cover, brief, nickName, sections, asksFirst }] of Object.entries(circles)) {
     const id = idOf('circle', circleName)

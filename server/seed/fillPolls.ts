@@ -6,7 +6,7 @@ import { idOf, userIdOf } from './ids.ts'
 import { names } from './names.ts'
 import { polls } from './polls.ts'
 
-/** Adds the polls to their posts. About half of the users have voted, mostly for the first options. The first user hasn't voted yet. */
+/** Adds the polls to their posts, with the votes of about half of the users. The first user hasn't voted yet. */
 export function seedPolls(): void {
   for (const [name, [title, ...answers]] of Object.entries(polls)) {
     const post = posts.get(idOf('post', name))

@@ -12,7 +12,9 @@ import { posts, unpassed, type Row } from './posts.ts'
 import { stories } from './stories.ts'
 import { videos, waitingVideo } from './videos.ts'
 
-/** Scenes of cover pictures that fit only one season, each with a month and a day. A post with such a picture gets a date near this day. */
+/**
+ * Scenes that fit only one season, each with a month and a day. A post whose cover picture shows such a scene gets a date near this day.
+ */
 const seasons: Record<string, [number, number]> = {
   snow: [1, 10],
   newYear: [2, 5],

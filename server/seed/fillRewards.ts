@@ -8,7 +8,7 @@ import { userIdOf } from './ids.ts'
 import { addressIdOf } from './mall/fillAddresses.ts'
 import { names } from './names.ts'
 
-/** Creates the users' daily check-ins of the last days, and the goods that users have ordered with their cans. */
+/** Creates the users' check-ins of the last days, and the goods that users have bought with cans. */
 export function seedRewards(): void {
   for (const name of names) {
     for (let away = -between(1, 9); away < 0; away++) signIn(userIdOf(name), away, dayStart(away) + between(7, 22) * 3600)

@@ -30,10 +30,7 @@ interface Item {
   topicIds: readonly string[]
 }
 
-/**
- * Creates likes and comments for posts, articles and activities, and adds some of the posts and articles to the users' collections. Also
- * creates the questions of the forum, and the users' notices of the last three weeks.
- */
+/** Creates likes, comments, collected items, the questions of the forum, and the users' notices of the last three weeks. */
 export function seedTalk(): void {
   const told = allItems().flatMap((item) => {
     const popularity = chance() ** 1.6
@@ -47,7 +44,7 @@ export function seedTalk(): void {
   for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
 }
 
-/** Gives certified users more charm and likes, so that they can write articles: the app requires a certain level and 200 likes for this. */
+/** Gives certified users more charm and likes. Without these, the app wouldn't let them write articles. */
 export function seedWriters(): void {
   for (const user of names.map((name) => userOf(userIdOf(name))).filter(({ approve }) => approve)) {
     const own = postsOf(user.userId)
@@ -66,12 +63,10 @@ function allItems(): Item[] {
   ]
 }
 
-/**
- * Adds a like at a random time within a month after the item was created, or no like if this time is in the future. Items from the last 24
- * hours would get very few likes this way, so for them the time is never in the future.
- */
+/** Adds a like at a random time in the month after the item was created. If this time is in the future, adds no like. */
 function like(item: Item, name: Name): Notice[] {
   const age = present - item.createDate
+  // Items from the last 24 hours would get very few likes. So for these items, the time is never in the future.
   const createDate = Math.floor(item.createDate + chance() * (age < day ? age : 30 * day))
   const isKept = item.type !== activityType && chance() > 0.85
   if (createDate > present) return []

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { names, type Name } from './names.ts'
 
-/** Returns the id of a demo record. It is computed from the type of the record, such as "post", and a name, so it never changes. */
+/** Returns the id of a demo record. The id is computed from the type of the record, such as "post", and its name. */
 export function idOf(kind: string, name: string): string {
   return createHash('md5').update(`${kind} ${name}`).digest('hex')
 }

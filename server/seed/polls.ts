@@ -1,6 +1,6 @@
 /**
- * The polls of some posts, each with its question and its options. The key consists of the post's author and the name of its picture. A poll
- * with two options is shown as a contest ("PK").
+ * The polls of some posts: a question and its options. The key consists of the post's author and the name of its picture. Polls with two
+ * options are shown as a contest ("PK").
  */
 export const polls: Record<string, [title: string, ...options: string[]]> = {
   'tudou still-litter': ['猫砂选哪种？', '豆腐砂', '膨润土', '混合砂', '松木砂'],

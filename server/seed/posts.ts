@@ -3,8 +3,8 @@ import type { Place } from './places.ts'
 import type { Topic } from './topics.ts'
 
 /**
- * A post. `pictures` is the name of the cover picture. If a number follows this name, the post has that many more pictures of the same pets.
- * If the text begins with 【…】, the words in these brackets are the title.
+ * A post. `pictures` is the name of the cover picture. A number after the name adds that many pictures of the same pets. Words in 【…】 at
+ * the beginning of the text are the title.
  */
 export type Row = [author: Name, pictures: string, text: string, topics?: Topic | `${Topic} ${Topic}`, place?: Place]
 
@@ -383,7 +383,7 @@ export const posts: Row[] = [
   ['xueqiu', 'xueqiu-car', '加油站的小哥说，副驾这位笑得比我甜。', '微笑天使'],
 ]
 
-/** Posts that only their authors see in lists, with their state: "2" is under review, "3" is under a second review, "0" was rejected. */
+/** Posts that only their authors see in lists. The states are "2" (under review), "3" (under a second review) and "0" (rejected). */
 export const unpassed: [state: '0' | '2' | '3', row: Row][] = [
   ['2', ['linxia', 'tangyuan-balcony', '刚拍的，晚霞和汤圆。', '黑猫白猫']],
   ['2', ['laozhou', 'jimao-hammock', '大壮说，吊床很结实。', '汪星人日记']],

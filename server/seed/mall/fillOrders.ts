@@ -16,8 +16,8 @@ export function seedOrders(): void {
   for (const purchase of purchases.toSorted((one, other) => other.daysAgo - one.daysAgo)) {
     const address = addresses.get(addressIdOf(purchase.buyer))
     const wishes = purchase.lines.map(wishFor)
-    // The stock in the demo data is the present stock, so old orders mustn't reduce it. But `placeOrders` takes the goods out of the stock.
-    // So they are added to the stock first.
+    // The demo data contains the present stock, so old orders must not reduce it. `placeOrders` removes the goods from the stock, so they
+    // are added first.
     for (const { productId, productSkuId, quantity } of wishes) takeStock(productId, productSkuId, -quantity)
     const time = present - purchase.daysAgo * day * (1 + chance() * 0.1)
     const made = address ? placeOrders(address, wishes, Math.floor(time)) : []
@@ -50,7 +50,7 @@ function follow(order: Readonly<Order>, { status, refund }: Purchase, hasRefund:
   }
 }
 
-/** Creates a refund request in its present state, and a log of all steps that have led to this state. */
+/** Creates a refund request, and a log of the steps that have led to its state. */
 function seedRefund(order: Order, orderItemId: string, refundAmount: number, id: string, { state, type, reason, words, answer = '' }: NonNullable<Purchase['refund']>): void {
   const time = order.createDate + (order.status > 20 ? 50 : 2) * hour
   const isSentBack = type === 2 && ['6', '7', '9'].includes(state)

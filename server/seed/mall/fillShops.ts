@@ -59,7 +59,7 @@ function goodsOf(shop: ShopName, { name, category, picture: main, price = 0, was
     categoryId: categoryIdOf(category),
     name,
     mainimage: picture(main).mediaUrl,
-    // Lists show the main picture. The goods page starts with the same picture, or with a video that has this picture as its cover.
+    // The goods page starts with the main picture, or with a video that has this picture as its cover.
     subimages: [...(filmed ? [{ ...clip(filmed), smallUrl: picture(main).smallUrl, type: 'video' as const }] : []), ...[...new Set([main, ...drawn, ...scenes])].map(pictured)],
     detail: [...paragraphs, ...[...scenes, main].map((image) => `<p><img src="${picture(image).mediaUrl}"></p>`)].join(''),
     specifications, growthStage, exp,
@@ -104,7 +104,7 @@ function skusOf({ id: productId, shopId, price, originalPrice }: Goods, { name, 
   })
 }
 
-/** Adds the specs of a variant to the specs of the shop, so that the seller can also use them for other goods. */
+/** Adds the specs of a variant to the shop, so that the seller can use these specs for other goods. */
 function noteSpecs({ groupKeyId, groupValId, groupSpace }: Readonly<Sku>, shopId: string): void {
   const [specIds, valueIds] = [groupKeyId.split('_'), groupValId.split('_')]
   for (const [place, pair] of groupSpace.split(';').entries()) {
