@@ -17,10 +17,7 @@ export const update = shallowReactive({
 
 let stopper = new AbortController()
 
-/**
- * Checks whether the server has a newer version than the installed one. Versions that the user has skipped don't count. `hasFailed` means
- * that the request failed.
- */
+/** Checks whether there is a newer version of the app. Ignores versions that the user has skipped. */
 export async function check(): Promise<{ needUp: boolean; lastVersion?: AppUpdate; hasFailed?: boolean }> {
   try {
     const { version, versionCode } = await getVersion()

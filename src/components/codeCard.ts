@@ -1,7 +1,7 @@
 import { drawCover, drawPicture, fill, loadPicture, write, type Pen } from '@/media/drawing'
 import { drawQrCode } from '@/platform/qrCodes'
 
-/** The width of the card. All lengths in this file are in pixels. `drawPicture` later enlarges the whole card, so that it is sharp. */
+/** The width of the card, in pixels. `drawPicture` later enlarges the whole card, so that the picture is sharp. */
 const width = 345
 const margin = 30
 const codeSide = width - 2 * margin

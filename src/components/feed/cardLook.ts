@@ -4,8 +4,8 @@ import { toFix } from '@/utils/counts'
 import { plainText } from '@/utils/plainText'
 
 /**
- * This file calculates the texts of a `FeedCard` and the heights of its parts, before the card is rendered. All lengths are in rem. Cards
- * in the home feed and in the community are "full" cards (`isFull`): their covers can be higher, and they show topics.
+ * Calculates the texts and the heights of a `FeedCard` before the card is rendered. All lengths are in rem. "Full" cards (`isFull`) can
+ * have higher covers and show topics.
  */
 
 const width = 3.35

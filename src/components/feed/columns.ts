@@ -8,15 +8,13 @@ export interface Place<Card> {
   height: number
 }
 
-/**
- * Adds each card to the column with the lower weight, or to the left column if both weights are equal. So new cards at the end of the list
- * don't move the earlier cards. `toRaw` prevents Vue from tracking every field of every card.
- */
+/** Adds each card to the column with the lower weight. So new cards at the end of the list don't move the earlier cards. */
 export function inColumns<Card>(cards: readonly Card[], heightOf: (card: Card) => number, weightOf = heightOf) {
   const left = { height: 0, weight: 0 }
   const right = { height: 0, weight: 0 }
   const places = cards.map((card): Place<Card> => {
     const column = right.weight >= left.weight ? left : right
+    // `toRaw` prevents Vue from tracking every field of every card.
     const place = { card, isRight: column === right, top: column.height, height: heightOf(toRaw(card)) }
     column.height += place.height
     column.weight += weightOf(toRaw(card))

@@ -1,8 +1,6 @@
-/**
- * Closes the keyboard when the user presses its Enter key. While the user is still typing a word with a Chinese keyboard, Enter only
- * confirms the word, and the keyboard stays open. iPhones report this case only by the key code 229.
- */
+/** Closes the keyboard when the user presses Enter. While the user types a Chinese word, Enter only confirms the word. */
 export function leaveField({ target, isComposing, keyCode }: KeyboardEvent): void {
+  // iPhones send this key code when Enter confirms a word.
   const ofWord = 229
   if (!isComposing && keyCode !== ofWord && target instanceof HTMLInputElement) target.blur()
 }

@@ -2,11 +2,11 @@ import { lettersOf } from '@/utils/letters'
 import { getStringByte } from '@/utils/validate'
 
 /**
- * Returns the text of a field after an `input` or `compositionend` event, shortened by `fit`. The cursor keeps its place. While the user is
- * still typing a word with an input method, such as a Chinese keyboard, the text isn't shortened.
+ * Returns the text of a field after an `input` or `compositionend` event, shortened by `fit`. While a word is unfinished, for example on a
+ * Chinese keyboard, the text isn't shortened.
  *
- * Fields use this instead of `v-model`, because `v-model` ignores a word until the input method has finished it. Many phone keyboards
- * treat English words in the same way. So a button that needs a text would stay disabled while the user types the first word.
+ * Fields use this function instead of `v-model`. With `v-model`, a button that needs a text would stay disabled during the first word,
+ * because Vue ignores unfinished words.
  */
 export function typed(event: Event, fit = (text: string) => text): string {
   const field = event.target as HTMLInputElement | HTMLTextAreaElement
@@ -18,10 +18,7 @@ export function typed(event: Event, fit = (text: string) => text): string {
   return fitting
 }
 
-/**
- * Shortens a text to its limit. A Chinese character counts as 2. Characters that don't fit are skipped, but shorter characters after them
- * are kept.
- */
+/** Shortens a text to its limit. A Chinese character counts as 2. */
 export function fitBytes(text: string, limit: number): string {
   return lettersOf(text).reduce((kept, letter) => (getStringByte(kept + letter) > limit ? kept : kept + letter), '')
 }

@@ -27,7 +27,7 @@ export interface ArticleHandle {
   destroy: () => void
 }
 
-/** A picture with its size, if known. With the size, browsers reserve the space, so that the text doesn't move when the picture is loaded. */
+/** A picture with its size, if known. Browsers use the size to reserve the space before the picture is loaded. */
 export interface PlacedPicture {
   src: string
   width: number | null
@@ -78,7 +78,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     transformPastedHTML: (html) => {
       const box = document.createElement('div')
       box.append(cleanHtml(html))
-      // Removes colours and sizes from text of other apps, because they wouldn't match the page. `data-pm-slice` marks text from this editor.
+      // Removes colours and sizes from text that was copied in other apps. `data-pm-slice` marks text from this editor.
       if (!html.includes('data-pm-slice')) for (const styled of box.querySelectorAll('[style]')) styled.removeAttribute('style')
       // Removes pictures whose address contains the whole file, because they would make the text several megabytes long.
       for (const picture of box.querySelectorAll('img[src^="data:"]')) picture.remove()
@@ -90,7 +90,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     },
   })
 
-  /** Selects one picture, so that its buttons are shown. Without an argument, deselects all pictures. */
+  /** Selects a picture and shows its buttons. Without an argument, deselects all pictures. */
   function choose(picture?: unknown) {
     for (const each of view.dom.querySelectorAll('.article-picture')) each.classList.toggle('is-chosen', each === picture)
   }
@@ -103,11 +103,9 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     onChange({ isBold, isEmpty, canUndo: undoDepth(view.state) > 0, canRedo: redoDepth(view.state) > 0 }, isEdit)
   }
 
-  /**
-   * Prepares an insertion and returns the editor's state. If the user is still typing a word with an input method, `blur` finishes this
-   * word first. Otherwise, the keyboard would continue the word at its old position.
-   */
+  /** Prepares an insertion and returns the editor's state. */
   function settle() {
+    // Finishes a word that is still being typed. Otherwise, the keyboard would continue the word at its old position.
     if (view.composing) view.dom.blur()
     view.focus()
     return view.state

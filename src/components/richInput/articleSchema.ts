@@ -18,10 +18,7 @@ const colour = (property: 'color' | 'background-color') => ({
 })
 const block = (tag: string, content: string) => ({ group: 'block', content, parseDOM: [{ tag }], toDOM: (): DOMOutputSpec => [tag, 0] })
 
-/**
- * The elements that an article can contain. The toolbar creates only some of them. The other elements can occur in articles that were
- * written in another editor, and must not be lost when the user edits such an article.
- */
+/** The elements that an article can contain. Articles from other editors can have elements that the toolbar doesn't create. */
 export const schema = new Schema({
   nodes: {
     doc: { content: 'block+' },

@@ -5,7 +5,7 @@ import type { EditorView, NodeView } from 'prosemirror-view'
 /** The minimum width of a picture, in percent of the line. */
 const smallest = 20
 
-/** A picture in the article editor. While it is selected, the user can drag its corner to resize it, or remove it with a button. */
+/** A picture in the article editor. A selected picture has a corner for resizing and a button for removing. */
 export function createPicture(node: Node, view: EditorView, getPos: () => number | undefined): NodeView {
   const dom = Object.assign(document.createElement('span'), { className: 'article-picture' })
   const picture = document.createElement('img')
@@ -14,7 +14,7 @@ export function createPicture(node: Node, view: EditorView, getPos: () => number
   remover.dataset.sign = '×'
   dom.append(picture, corner, remover)
 
-  /** Starts a change that is undone separately from the text that was typed before. */
+  /** Starts a change that has its own undo step. */
   const step = () => closeHistory(view.state.tr)
 
   function show({ attrs: { src, alt, width } }: Node) {

@@ -10,10 +10,7 @@ import { pictureOf } from '@/utils/emoji'
 import { drawChip } from './drawChip'
 import { deleteBackward, stepBeside, unit } from './units'
 
-/**
- * Controls a text input in which each mention or emoji is a picture. The cursor steps over a picture, and one key press deletes it. The
- * special cases in this file are for phone keyboards, Chinese input methods and undo.
- */
+/** Controls a text input in which each mention or emoji is a picture. One key press deletes a whole picture. */
 export interface InputHandle {
   load: (contents: Contents) => void
   /** Inserts a mention. If there is still an "@" at `place`, the mention replaces it. */
@@ -63,10 +60,7 @@ const schema = new Schema({
 })
 const { line, mention, emoji } = schema.nodes
 
-/**
- * After the event `compositionend`, the editor waits this many milliseconds before it checks the new word. The browser may insert the last
- * letters of the word only after this event.
- */
+/** In milliseconds. Browsers may insert the last letters of a word after `compositionend`, so the editor waits before it checks the word. */
 const settleTime = 30
 
 export function createInput(host: HTMLElement, { limit = Infinity, label, onChange, onAt }: Options): InputHandle {
@@ -89,7 +83,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
     clipboardTextSerializer: ({ content }) => plainTextOf(contentsOf(content)),
     handleClickOn: stepBeside,
     handlePaste(_view, { clipboardData }, slice) {
-      // Restores mentions and emoji that were copied from an input like this one.
+      // Text that was copied from an input of the app can contain mentions and emoji.
       const hasUnits = /class="input-(chip|emoji)"/.test(clipboardData?.getData('text/html') ?? '')
       const pasted = hasUnits ? contentsOf(slice.content) : [clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n') ?? '']
       // If only a picture was copied, there is no text to paste. An empty paste would delete the selected text, so it is skipped.
@@ -163,7 +157,7 @@ function endOfChange(before: Node, after: Node): number | undefined {
   const start = before.content.findDiffStart(after.content)
   const ends = before.content.findDiffEnd(after.content)
   if (start === null || !ends) return
-  // If the new letter equals the letter beside it ("a" after "a"), `findDiffEnd` returns positions that are too low. This corrects the end.
+  // After a repeated letter ("aa"), `findDiffEnd` returns positions that are too low. The next line corrects the end.
   const end = ends.b + Math.max(0, start - Math.min(ends.a, ends.b))
   return end > start ? end : undefined
 }
