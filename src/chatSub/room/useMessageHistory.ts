@@ -13,10 +13,7 @@ export function useMessageHistory({ id, chatType }: { id: string; chatType: BizT
   const ago = shallowReactive({ ...untouched, time: 0 })
   const after = shallowReactive({ ...untouched, time: 0 })
 
-  /**
-   * Shows the messages from `time` on, or the latest messages if there is no `time`. If the first message is already known (`log`), it is
-   * shown at once.
-   */
+  /** Shows the messages from `time` on, or the latest messages if `time` is missing. `log`, a known first message, is shown at once. */
   async function begin(time?: number, log?: ImMessageLog) {
     logs.value = log ? [log] : []
     Object.assign(ago, { ...untouched, time: time ?? untilNow() })
@@ -30,10 +27,7 @@ export function useMessageHistory({ id, chatType }: { id: string; chatType: BizT
   const loadAfter = () =>
     load(after, { startTime: after.time, endTime: untilNow(), order: 'asc' }, (page) => (logs.value = [...logs.value, ...page]))
 
-  /**
-   * Loads more messages at one end of the list. The server also returns messages that were sent exactly at the start or end time. So
-   * messages that are already shown are skipped.
-   */
+  /** Loads more messages at one end of the list. The response can repeat known messages, which are skipped. */
   async function load(side: typeof ago, range: { startTime: number; endTime: number; order: 'asc' | 'desc' }, take: (page: ImMessageLog[]) => unknown) {
     if (side.nomore || side.isLoading) return
     Object.assign(side, { isLoading: true, hasFailed: false })

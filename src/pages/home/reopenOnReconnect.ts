@@ -6,8 +6,8 @@ import { replacePage, topPage } from '@/platform/pageStack'
 import { systemInfo } from '@/platform/system'
 
 /**
- * On iPhones, opens the home page again when the network is back, unless the user has opened another page. In China, an iPhone asks for
- * permission to use the network when the app sends its first request. Until the user agrees, the home page can't load anything.
+ * Without this, the home page stays empty after the first start on an iPhone in China. There, the user must first allow network access. When the
+ * network is available, the home page opens again.
  */
 export function reopenOnReconnect(): void {
   if (systemInfo.platform !== 'ios') return

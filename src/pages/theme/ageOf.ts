@@ -7,5 +7,5 @@ const units = [
   { seconds: 3600, name: '小时前' },
 ]
 
-/** Returns how long ago an activity was published, such as "3小时前". During the first hour, it is "刚刚". */
+/** Returns how long ago an activity was published, such as "3小时前". In the first hour, returns "刚刚". */
 export const ageOf = (createDate: string, now?: Date) => formatRelativeTime(createDate, now, units)

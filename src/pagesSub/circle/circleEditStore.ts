@@ -6,7 +6,7 @@ import { usePage } from '@/platform/page'
 
 const circles = new Map<string, CircleInfo>()
 
-/** The circles that the user edits. The pages that edit the same circle share one object, so all of them show a change at once. */
+/** The circles that the user edits. All pages for a circle use the same object, so each page shows the changes. */
 export const circleEditStore = {
   get: (id: string) => circles.get(id),
   set(circle: CircleInfo): CircleInfo {

@@ -1,6 +1,6 @@
 /**
- * The description of the goods, as HTML. Through this variable, the goods form passes the text to the page that edits it, and gets the new
- * text back. After a reload of the app, the variable is empty.
+ * The description of the goods, as HTML. The goods form and the page for editing the description exchange the text here. Undefined after a
+ * reload.
  */
 let info: string | undefined
 

@@ -4,9 +4,8 @@ import type { GoodsForm, ShopProduct, ShopSku } from '@/api/shopGoods'
 type Counted = Pick<ShopSku, 'stock' | 'totalSales'>
 
 /**
- * Returns the goods as the seller has edited them, but with a corrected stock: the pieces that buyers have bought meanwhile are subtracted.
- * `then` contains the goods as they were when the form was loaded, `now` the goods that the server has now. `isUnheard` is true if an
- * earlier save got no response: then the server may already have the edited stock.
+ * Returns the edited goods without the pieces that were sold meanwhile. `then` contains the goods when the form was loaded, and `now` the goods
+ * on the server. `isUnheard` is true if an earlier save got no response.
  */
 export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct, isUnheard = false): GoodsForm {
   const [before, after] = [countsOf(then), countsOf(now)]
@@ -24,6 +23,7 @@ const countsOf = (goods: ShopProduct) => new Map<string, Counted>([['', goods], 
 
 export function stockLeft(written: number, then: number, now: number, isUnheard = false): number {
   if (written === then) return now
+  // An earlier save without a response may have changed the stock on the server.
   const isStored = isUnheard && Math.abs(now - written) < Math.abs(now - then)
   const before = isStored ? written : then
   return Math.max(0, written - Math.max(0, before - now))

@@ -2,9 +2,8 @@ import { shallowRef } from 'vue'
 import type { ShopSku } from '@/api/shopGoods'
 
 /**
- * This file stores the specs of the goods that a seller is editing, and a row for each variant, in memory only. The goods form fills in
- * these data before it opens the page with the specs. That page and the page with the variants edit copies of these data, and write the
- * changes back.
+ * The specs and variants of the goods that a seller is editing. The goods form fills in these data. The pages for specs and for variants change
+ * the data.
  */
 
 /** A spec, such as colour, with its values. */
@@ -23,7 +22,7 @@ type Merge<Item> = (held: Item, fresh: Item) => Item
 
 let specs: SpecNode[] = []
 let rows: ShopSku[] = []
-/** The variants as the open pages show them, with unsaved changes. The goods form adds them to its draft, in case the app is closed. */
+/** The variants with the unsaved changes of the open pages. The goods form stores these changes in its draft. */
 export const openRows = shallowRef<ShopSku[]>()
 
 /** True once the goods form has filled in the specs. After a reload, it is false. */

@@ -2,10 +2,7 @@ import { Format, written } from '@/utils/dates'
 
 const day = 86_400_000
 
-/**
- * Returns when an announcement was made. On the first day, this is only the time. In the first year, it is the date and the time, and later
- * only the date.
- */
+/** Returns when an announcement was made: the time on the first day, the date and the time in the first year, later only the date. */
 export function announcedAt(createTime: string, now: Date): string {
   return written(createTime, (date) => {
     const age = now.getTime() - date.getTime()

@@ -33,7 +33,7 @@ interface Poster {
   codeSide: number
 }
 
-/** Draws a post as one long picture: its author, its picture, the whole text, and a QR code that opens the post. */
+/** Draws a post as one long picture, with a QR code that opens the post. */
 export async function drawPoster(info: PosterInit, width: number): Promise<Blob> {
   const words = emoji2tag(info.content.replaceAll(emojiPlace, ' '))
   const text = words.map((word) => (word.tag === 'emoji' ? emojiPlace : word.content)).join('')
@@ -110,7 +110,7 @@ function drawFoot({ pen, code, width, bodyHeight, codeSide }: Poster) {
   if (code) pen.drawImage(code, x, y, codeSide, codeSide)
 }
 
-/** Punctuation marks that should not begin a line. If a line is full, one such mark may extend beyond the right edge. */
+/** Punctuation marks that don't begin a line. Instead, one mark may extend beyond the right edge. */
 const endsWords = /[，。、；：？！”’）》】…]/
 
 /** Breaks a text into lines that fit. Each paragraph begins on a new line. Blank lines between paragraphs are removed. */

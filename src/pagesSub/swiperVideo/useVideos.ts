@@ -13,8 +13,8 @@ import { postPage } from '@/utils/navigation'
 const preload = 2
 
 /**
- * Loads the opened video, and then more videos. If the page's address contains a `userId`, these are other videos of that user. Otherwise,
- * the videos on the same topics come first, and then all others.
+ * Loads the opened video, then more videos. With a `userId` in the page's address, these are videos of that user. Otherwise, videos on the same
+ * topics come first.
  */
 export function useVideos() {
   const page = usePage()
@@ -36,7 +36,7 @@ export function useVideos() {
   const current = ref(0)
   const shown = computed(() => videos[current.value])
 
-  /** Loads the opened video again when it was changed elsewhere. `usePagedList` does the same for the other videos. */
+  /** Loads the opened video again after it was changed on another page. `usePagedList` does this for the other videos. */
   const reading = useRereading(() => videos[0] && void readAgain(videos[0]), () => videos.length > 0)
 
   async function open(id: string) {
@@ -57,8 +57,8 @@ export function useVideos() {
   }
 
   /**
-   * The ids of the videos that were loaded before the user logged in. Their records don't contain the user's likes, collections and
-   * follows. So after the login, each of these videos is loaded again when it is shown.
+   * The ids of the videos that were loaded before the login. After the login, these videos are loaded again, because their records lack the
+   * user's likes.
    */
   const readByGuest = new Set<string>()
   watch([() => user.isLogin, shown], async ([isLogin, video]) => {

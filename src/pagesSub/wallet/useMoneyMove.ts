@@ -2,10 +2,7 @@ import { appEvents } from '@/appEvents'
 import { useSpending } from '@/composables/useSpending'
 import { useWalletStore } from '@/store/modules/wallet'
 
-/**
- * Returns a function that takes money out of the wallet, or adds money if `cents` is negative. Then the balance and the bills are loaded
- * again, even after a failure: the server may have moved the money although its response was lost.
- */
+/** Returns a function that takes money out of the wallet. A negative amount in `cents` adds money. */
 export function useMoneyMove() {
   const wallet = useWalletStore()
   const spend = useSpending({
@@ -15,5 +12,6 @@ export function useMoneyMove() {
     read: wallet.fetchAssets,
   })
   return <Told extends object>(cents: number, send: (told: Told) => Promise<unknown>, told: Told) =>
+    // Loads the balance and the bills again, even after a failure: the money may have moved although the response was lost.
     spend(cents, send, told).finally(() => appEvents.emit('wallet_reset_incomes'))
 }

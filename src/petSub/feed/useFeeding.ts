@@ -10,7 +10,7 @@ import { openLogin } from '@/utils/openLogin'
 /** The length of the animation of a feeding, in milliseconds. The shown amount doesn't change before it ends. */
 const flight = 300
 
-/** The food that a pet has collected, and a function that feeds it. `feed` can be called again before the server has responded. */
+/** The food that a pet has received, and a function that feeds the pet. `feed` can be called again before the server has responded. */
 export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
   const user = useUserStore()
 

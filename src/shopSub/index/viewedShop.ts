@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { ShopInfo } from '@/api/shop'
 
-/** The shop on the detail page. It is set before the page opens. After a reload it is null, and the page closes. */
+/** The shop for the detail page, set by the previous page. Null after a reload: the detail page then closes. */
 export const state = shallowReactive<{ shopInfo: ShopInfo | null }>({ shopInfo: null })
 
 /** Returns the average of a shop's ratings, with one decimal. */

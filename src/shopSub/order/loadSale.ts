@@ -14,5 +14,5 @@ export async function loadSale(id: string): Promise<Sale> {
   return { ...order, orderItem: await Promise.all(order.orderItem.map(withRefund)) }
 }
 
-/** Returns the unanswered refund request, if there is one. A seller who sends the goods anyway may lose both the goods and the money. */
+/** Returns the refund request that the seller should answer before sending the goods, if there is one. */
 export const waitingRefund = (sale?: Sale) => sale?.orderItem.find(({ refund }) => refund?.refundSts === stateEnum.pending)?.refund

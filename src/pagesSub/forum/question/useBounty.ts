@@ -12,14 +12,13 @@ import BountySheet from './BountySheet.vue'
 export function useBounty(id: string, question: Loaded<QuestionInfo>) {
   const user = useUserStore()
   /**
-   * The question's bounty. If the server's response to an increase is lost, the app compares the bounty with the earlier one, to see
-   * whether the server has booked the increase. The asker's balance is less reliable, because it also changes for other reasons.
-   *
-   * `useSpending` expects a balance that goes down with each payment. The bounty goes up, so it is passed as a negative number.
+   * The question's bounty, which `useSpending` uses as a balance. After a lost response, the bounty shows whether the server has booked the
+   * increase.
    */
   let worth: number | undefined
   const spend = useSpending({
     name: `question_${id}`,
+    // `useSpending` expects a balance that goes down with each payment. The bounty goes up, so its negative value is used.
     balance: () => worth === undefined ? undefined : -worth,
     setBalance: (left) => (worth = -left),
     read: async () => (worth = toCount((await getDetailById(id, { mustBeNew: true })).bounty)),

@@ -17,10 +17,7 @@ interface Wishes {
   known?: () => QuestionInfo | undefined
 }
 
-/**
- * Loads an answer and its question. If the question's id (`qid`) is already known, both are loaded at the same time. If the question was
- * deleted, only the answer is returned.
- */
+/** Loads an answer and its question. Both load at the same time if `qid`, the question's id, is known. A deleted question is left out. */
 export async function loadAnswer(id: string, qid?: string, { mustBeNew, known }: Wishes = {}): Promise<LoadedAnswer> {
   let isQuestionLost = false
   const findQuestion = (questionId: string) =>

@@ -5,10 +5,7 @@ import { onNextPerson } from '@/composables/onNextPerson'
 import { usePage } from '@/platform/page'
 import { goback } from '@/utils/navigation'
 
-/**
- * Returns the bought item that the page is about. After a reload there is no item, so the page closes. It also closes if another user logs
- * in.
- */
+/** Returns the bought item that the page is about. After a reload there is no item, so the page closes. */
 export function handedItem(): AfterSaleItem | null {
   const page = usePage()
   const item = store.order

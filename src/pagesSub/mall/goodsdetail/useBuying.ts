@@ -15,7 +15,7 @@ import type { useSkus } from './useSkus'
  */
 type Origin = '' | 'buy' | 'cart'
 
-/** Puts the goods into the cart, or opens the checkout. Users must log in and, for their first order, allow the use of their address. */
+/** Puts the goods into the cart, or opens the checkout. Before the first order, asks for consent to use the user's address. */
 export function useBuying(product: () => Product | undefined, { skuGroups, sku, pickStr, count, skuCheck }: ReturnType<typeof useSkus>) {
   const user = useUserStore()
   const cart = useCartStore()

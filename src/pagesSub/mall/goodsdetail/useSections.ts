@@ -2,9 +2,8 @@ import { onMounted, onScopeDispose, ref } from 'vue'
 import { onPageScroll, useScroller } from '@/platform/page'
 
 /**
- * Tabs that scroll to the sections of a page, and show which section the reader is at. A section is marked with `data-section`, and its
- * `scroll-margin-top` is the height of the bar above. Pictures that load later can move the sections, so the positions of the sections
- * aren't stored. After a tap on a tab, the page stays at this section until the reader touches the page again.
+ * Tabs for the sections of a page, which are marked with `data-section`. A tap on a tab scrolls to its section. While the user scrolls, the tab
+ * of the visible section is selected.
  */
 export function useSections() {
   const { element: box } = useScroller()
@@ -29,6 +28,7 @@ export function useSections() {
     stay()
   }
 
+  // Pictures that load later move the sections. Then the page scrolls to the tapped section again.
   const sizes = new ResizeObserver(stay)
   const leave = () => (wanted = -1)
   onMounted(() => {

@@ -3,7 +3,7 @@ import { shallowRef } from 'vue'
 import type { ProductSku } from '@/api/goods'
 import { useSkus } from './useSkus'
 
-/** Makes a variant from a text such as "颜色:红=1;尺寸:S=12", which names each spec, its value, and the value's id. */
+/** Makes a variant from a text such as "颜色:红=1;尺寸:S=12". Each part contains a spec, its value, and the id of the value. */
 function row(specs: string, stock: number): ProductSku {
   const parts = specs.split(';').map((each) => /(.+):(.+)=(\d+)/.exec(each)?.slice(1) ?? [])
   return {

@@ -14,11 +14,7 @@ interface SkuGroup {
   options: SkuOption[]
 }
 
-/**
- * Lets the user choose a variant of the goods: one value for each spec, such as a colour and a size. For each value, it also counts the
- * pieces in stock that match the values selected in the other specs. There may be thousands of variants, so one loop over the variants
- * counts all values of a spec.
- */
+/** Lets the user choose a variant of the goods: one value for each spec, such as a colour and a size. */
 export function useSkus(skuState: () => readonly ProductSku[]) {
   /** The ids of the values of each variant, in the order of the specs. */
   const rowValues = computed(() => skuState().map(({ groupValId }) => groupValId.split('_')))
@@ -43,7 +39,10 @@ export function useSkus(skuState: () => readonly ProductSku[]) {
     return { ...group, options: group.options.map((option) => ({ ...option, stock: stocks.get(option.value) ?? 0 })) }
   }))
 
-  /** Returns the stock of each value of a spec. It only counts variants that match the values selected in the other specs. */
+  /**
+   * Returns the stock of each value of a spec, in combination with the values selected in the other specs. Uses only one loop, because there may
+   * be thousands of variants.
+   */
   function stocksBeside(place: number) {
     const others = [...picks.value.entries()].filter(([other, pick]) => pick && other !== place)
     const stocks = new Map<string, number>()
@@ -81,7 +80,7 @@ export function useSkus(skuState: () => readonly ProductSku[]) {
   return { skuGroups, picks, count, groupList, sku, pickStr, chooseGroup, skuCheck }
 }
 
-/** Returns the specs and their values, in the order in which they first appear in the variants. */
+/** Returns the specs with their values, in the order of the variants. */
 function readGroups(rows: readonly ProductSku[]): SkuGroup[] {
   const groups = new Map<string, { label: string; options: Map<string, SkuOption> }>()
   for (const { groupKeyId, groupValId, groupSpace } of rows) {

@@ -154,7 +154,7 @@ test('a text is offered again after the phone has closed the app, until the user
   expect(last.form.contents).toEqual([])
 })
 
-/** Accepts and publishes one draft after the other. Returns their texts in the order in which they were offered. */
+/** Accepts and publishes each offered draft. Returns the texts in the order of the offers. */
 async function takeAll() {
   const texts: unknown[] = []
   while (texts.length < 9) {
