@@ -13,10 +13,7 @@ const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
 /** In bytes. Larger modules, such as the table of all regions, stay out of the shared files, because few pages need them. */
 const largestShared = 40_000
 
-/**
- * How the code is split into files. By default the build makes very many small files, and a single page has to load a lot of them. These
- * groups make one file for the start, one for the text editor, two for code that many pages share, and one for each area.
- */
+/** How the code is split into files. Without these groups, a single page would have to load very many small files. */
 const groups = [
   { name: 'start', test: /\/src\/main\.ts$/, priority: 3 },
   { name: 'editor', test: /prosemirror/, priority: 3 },
@@ -34,8 +31,8 @@ export default defineConfig({
     modulePreload: { polyfill: false },
     rolldownOptions: {
       output: { codeSplitting: { groups } },
-      // Two warnings that don't apply. `svga` uses `eval` only if web workers are switched off, which the app never does. And the
-      // dynamic import of the chat store does have an effect: only code that is loaded later imports the store statically.
+      // Hides two warnings that don't apply. `svga` uses `eval` only if web workers are switched off, which the app never does. The dynamic
+      // import of the chat store does have an effect.
       checks: { eval: false, ineffectiveDynamicImport: false },
     },
   },

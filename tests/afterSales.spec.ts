@@ -4,7 +4,7 @@ import type { ProductCard, ProductComment } from '../src/api/goods'
 import { button, card, expect, expectRoute, expectUploads, photo, pickFiles, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
-/** Opens the order that contains these goods, from the list of orders that the buyer has already received. */
+/** Opens the order that contains these goods. The buyer must have received the goods. */
 async function openOrder(page: Page, goods: string) {
   await page.goto('/#/pagesSub/mall/order/list?nav=4')
   await card(page, goods).getByRole('button').first().tap()

@@ -26,7 +26,7 @@ export const dialog = (page: Page) => page.getByRole('dialog').last()
 export const tapInDialog = (page: Page, name: string) => dialog(page).getByRole('button', { name, exact: true }).tap()
 export const toast = (page: Page) => page.locator('.notice')
 
-/** Taps the buttons one after the other, and picks the files. The last button must open the file picker. */
+/** Taps the buttons in this order, and picks the files. The last button must open the file picker. */
 export async function pickFiles(page: Page, files: Parameters<FileChooser['setFiles']>[0], ...buttons: Locator[]) {
   const chooser = page.waitForEvent('filechooser')
   for (const each of buttons) await each.tap()
@@ -73,7 +73,7 @@ export async function waitForScroll(box: Locator, action: () => Promise<unknown>
   await scrolling.evaluate(({ end }) => end)
 }
 
-/** Waits until this part of the page hasn't changed for half a second. Used before checks that something did not happen. */
+/** Waits until this part of the page hasn't changed for half a second. Use it before you check that something did not happen. */
 export const waitUntilStable = (part: Locator) =>
   part.evaluate(
     (element) =>
@@ -164,7 +164,7 @@ const printServerLog = () => serverLog.forEach((line) => console.error(line))
 interface Options {
   /** The name of a small test app in `tests/testApps/`, which is built and opened instead of the real app. */
   testApp: string | undefined
-  /** True if the backend is open to other devices in the network. It then uses HTTPS. */
+  /** True if other devices in the network can use the backend. The backend then uses HTTPS. */
   isOnNetwork: boolean
 }
 
@@ -205,8 +205,8 @@ export const test = base.extend<{ hasSplash: boolean; failureLog: void }, Option
   hasSplash: [false, { option: true }],
   baseURL: async ({ backend }, use) => use(backend.address),
   context: async ({ context, serviceWorkers }, use) => {
-    // Normally, the app loads the code of all pages in advance, which would double the time of a test. `saveData` prevents this. It isn't set
-    // for the offline tests, which need this code. Only these tests allow service workers.
+    // `saveData` prevents the app from loading the code of all pages in advance, which would double the time of a test. Only the offline
+    // tests need this code. Only these tests allow service workers.
     if (serviceWorkers === 'block') await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
     await use(context)
   },

@@ -143,7 +143,7 @@ const leaks = once(openManyPages)
 async function openManyPages(browser: Browser, { address }: BackendAccess) {
   const { page, devtools } = await phone(browser)
   await page.goto(address)
-  // The app first loads the code of other pages in the background. This would look like a leak, so the measurement starts afterwards.
+  // Waits until the app has loaded the code of other pages in the background. Otherwise this code would look like a leak.
   await page.waitForLoadState('networkidle')
   await devtools.send('Performance.enable')
   const openAndClose = async () => {
@@ -324,8 +324,8 @@ async function watchVideos(browser: Browser, { address }: BackendAccess) {
 }
 
 /**
- * Runs a test in which two phones send messages, while connections are cut 200 times and the backend is killed 20 times. Returns 0 if the
- * test passes, and 1 if it fails.
+ * Tests whether two phones can exchange messages while connections are cut and the backend is killed. Returns 0 if the test passes, and 1
+ * if it fails.
  */
 function testUnstableNetwork(): Promise<number> {
   return new Promise((resolve) => {

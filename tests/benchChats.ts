@@ -17,7 +17,7 @@ async function write(backend: BackendAccess, to: string, token: string): Promise
   return content
 }
 
-/** Starts the app, waits until it has loaded the code of the other pages, and opens the tab with the list of chats. */
+/** Opens the list of chats, after the app has loaded the code of the other pages. */
 async function openChats(browser: Browser, backend: BackendAccess) {
   const { page } = await phone(browser)
   await page.route('**/advertInfo/getStartImg', (route) => route.abort())
@@ -82,9 +82,8 @@ function openChat(page: Page, last: string): Promise<number> {
 }
 
 /**
- * Scrolls back two pixels per millisecond to the beginning of the chat. Returns the number of frames in which all visible messages
- * moved in the wrong direction or too far. If only some messages do so, this isn't counted: the time that is shown above a message can
- * disappear, which moves the messages on one side of it.
+ * Scrolls back to the beginning of the chat, two pixels per millisecond. Returns the number of frames in which all visible messages moved
+ * in the wrong direction or too far.
  */
 function scrollBack(page: Page): Promise<number> {
   return page.evaluate(
@@ -95,6 +94,7 @@ function scrollBack(page: Page): Promise<number> {
         const step = (now: number) => {
           const rows = [...document.querySelectorAll('.message-scroll .msg-row')].map((row) => [row.id, row.getBoundingClientRect().top] as const)
           const moved = rows.flatMap(([id, top]) => (last.has(id) && top > 0 && top < innerHeight ? top - (last.get(id) ?? 0) : []))
+          // If only some messages jump, this is no fault: the time above a message can disappear.
           if (moved.length && moved.every((way) => way < -2 || way > due + 2)) jumps++
           if (document.querySelector('.message-end') && box?.scrollTop === 0) return resolve(jumps)
           last = new Map(rows)

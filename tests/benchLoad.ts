@@ -29,11 +29,11 @@ export async function callUnderLoad(): Promise<number> {
 /** Each copy of the data is this much older than the previous copy, in seconds. */
 const age = 1000 * 24 * 3600
 
-/** Adds copies of all records, with other ids and earlier times. Stores the oldest copies first, because many lists rely on this order. */
+/** Adds copies of all records, with other ids and earlier times. The oldest copies come first, because many lists rely on this order. */
 function enlarge(file: string): void {
   const database = new Database(file)
   const records = database.prepare('select key, text from record order by rowid').raw().all() as [string, string][]
-  // The database driver closes the file with a delay. In this journal mode, the server can open the file before it is closed.
+  // The database driver closes the file with a delay. In this journal mode, the server can already open the file.
   database.exec('pragma journal_mode = delete; delete from record')
   const put = database.prepare('insert or replace into record values (?, ?)')
   const again = (text: string, copy: number) => {

@@ -41,10 +41,7 @@ export async function watchFrames(page: Page) {
   return () => page.evaluate(() => (window as unknown as { seen: { frames: number[]; elements: number } }).seen)
 }
 
-/**
- * Returns a function that runs the measurement at its first call, and returns the same result at all later calls. Used for measurements
- * that take long or provide several results.
- */
+/** Returns a function that runs the measurement only once. All later calls return the first result. */
 export function once<Where, Result>(measure: (browser: Browser, where: Where) => Promise<Result>) {
   let result: Promise<Result> | undefined
   return (browser: Browser, where: Where): Promise<Result> => (result ??= measure(browser, where))

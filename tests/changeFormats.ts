@@ -2,15 +2,14 @@ import { createHash } from 'node:crypto'
 import type { Page } from '@playwright/test'
 import { sign as salt } from '../src/config'
 
-/** The paths of requests for records that have no page of their own in the app. A server may send these records without ids. */
+/** The paths of requests for records without a page of their own in the app. A server may send these records without ids. */
 const withoutIds = /\/(canUpdateLog|couponReceive|giftSendLog|petFeedLog|productComment|userSpreadLog)\//
 /** The number of rows that the simulated server returns if a request doesn't set `pageSize`. */
 const pageSize = 15
 
 /**
- * Simulates a server that sends the same data in a different, but still correct format. Numbers become texts, and texts that contain only a
- * number become numbers. Empty fields, counts of 0, and ids that the app doesn't need are left out. This applies to the responses of the APIs
- * and to the messages of the chat server.
+ * Simulates a server that sends the same data in another format. Numbers become texts, and texts that contain a number become numbers.
+ * Empty fields, counts of 0 and unnecessary ids are left out.
  */
 export async function changeFormats(page: Page): Promise<void> {
   await page.route('**/api/{main,mall,im}/**', async (route) => {

@@ -39,7 +39,7 @@ test('a user can join a circle and post in one of its sections', async ({ page, 
   await expectRoute(page, 'pages/dynamicInfo/index')
   await page.goBack()
   await expect(shown(page).getByRole('tab', { selected: true })).toHaveText(['阳台', '动态'])
-  // A like in one tab of the circle is also shown in the other tabs.
+  // A like in one tab of the circle appears in the other tabs.
   const heart = card(page, '太阳味').getByRole('button', { name: '赞' })
   await expect(heart).toBeVisible()
   await tab(page, '全部').tap()

@@ -133,7 +133,7 @@ test('an answer can be liked and commented on, but guests can only report commen
   await card(page, '多说谢谢').getByRole('button', { name: '多说谢谢' }).tap()
   await expect(heart, 'the like is still shown').toHaveAttribute('aria-pressed', 'true')
 
-  // Deletes the stored session, so that the user is a guest. Then opens the answer as a notice does: without the id of its question.
+  // Deletes the stored session, so that the user is a guest. Then opens the answer without the id of its question, as notices do.
   await page.evaluate((name) => indexedDB.deleteDatabase(name), database.name)
   await page.goto('about:blank')
   await page.goto(`/#/pagesSub/forum/solution/detail?id=${id}`)

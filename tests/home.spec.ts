@@ -68,8 +68,8 @@ test('an iPhone reloads the feed when its connection returns, unless another pag
     const noticed = page.waitForEvent('requestfailed', (request) => request.method() === 'HEAD')
     await phone.setOffline(true)
     await noticed
-    // Several parts of the app send requests to check the connection. The test sends another one and waits until it fails. By then, the
-    // whole app has noticed that it is offline.
+    // Waits until the whole app has noticed that it is offline. This request fails after the requests with which the app checks the
+    // connection.
     await page.evaluate(() => fetch('/', { method: 'HEAD' }).catch(() => {}))
     await phone.setOffline(false)
   }

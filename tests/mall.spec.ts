@@ -16,7 +16,7 @@ async function findGoods(backend: { address: string }, productName: string): Pro
   return found
 }
 
-/** Changes the server's responses: the first variant of each product is sold out, and there are five pieces of each other variant. */
+/** Changes the stock in the server's responses: 0 for the first variant of each product, 5 for all others. */
 async function sellOutFirst(page: Page) {
   await page.route('**/productSku/getBySkuKeyIdList', async (route) => {
     const { data, ...envelope } = (await (await route.fetch()).json()) as { data: ProductSku[] }

@@ -11,12 +11,12 @@ const waitForWorker = (page: Page) => page.waitForFunction(() => navigator.servi
 
 test('the app starts offline with the stored data, which is deleted when the user logs out', async ({ page, context, backend }) => {
   await startLoggedIn(page, backend)
-  /** Cards without a badge. Videos have one, and are left out, because they open on another page. */
+  /** Leaves out videos, which have a badge and open on another page. */
   const cards = page.locator(`${currentPage} .feed-card:not(:has(.feed-badge))`)
   const first = await cards.first().innerText()
   await cards.first().locator('.feed-cover').click()
   const text = page.locator(`${currentPage} :is(.post-text, .article-body)`)
-  // This button appears with the loaded post. Before that, the page only shows the text of the card.
+  // This button appears when the post is loaded. Until then, the page shows only the text of the card.
   await expect(button(page, '分享').first()).toBeVisible()
   const read = await text.innerText()
   await page.goBack()
@@ -52,8 +52,7 @@ test('the app also starts offline on a phone with data saver, which stores fewer
   const first = page.locator(`${currentPage} .feed-card`).first()
   const text = await first.innerText()
   await waitForWorker(page)
-  // The app stores the cards when it is idle. On a busy computer, this can happen after the service worker is active. So the test also
-  // waits for the stored cards.
+  // The app may store the cards after the service worker is active. So the test waits for the stored cards.
   await expect.poll(() => page.evaluate(async () => (await (await caches.open('replies')).keys()).some(({ url }) => url.includes('cardList')))).toBe(true)
   await context.setOffline(true)
   await page.goto('/')

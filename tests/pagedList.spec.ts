@@ -7,7 +7,7 @@ interface ListServer {
   isDown: boolean
   requests: string[]
 }
-/** Returns the requests since the previous call of this function. For example, "first 2" loads page 2 of the first list. */
+/** Returns the requests since the previous call, such as "first 2" (page 2 of the first list). */
 const newRequests = (page: Page) => page.evaluate(() => (window as unknown as { server: ListServer }).server.requests.splice(0))
 const setDown = (page: Page, isDown: boolean) => page.evaluate((is) => ((window as unknown as { server: ListServer }).server.isDown = is), isDown)
 

@@ -32,7 +32,7 @@ test('a mention leads to the page of the user, where two taps follow the user on
   await expect(fans).toHaveText(`${before + 1}粉丝`)
   expect(requests).toBe(1)
 
-  // The app has two pages about each user. The second page also shows that the user is followed. Unfollowing there updates the first page.
+  // The app has two pages about each user. Unfollowing on the second page updates the first page.
   await shown(page).locator('.home-self').tap()
   await expectRoute(page, 'pagesSub/user/detail')
   await shown(page).locator('.person-actions').getByRole('button', { name: '已关注' }).tap()
@@ -76,7 +76,7 @@ test('posts can be commented on, liked and collected in the list on the page of 
     await expect(mark).toHaveAttribute('aria-pressed', 'true')
     await expect(mark).toHaveText(String(marks + 1))
   }
-  // The app has two pages about each user. The second page also shows the like. Removing the like there updates the first page.
+  // The app has two pages about each user. Removing a like on the second page updates the first page.
   await shown(page).locator('.home-self').tap()
   const other = shown(page).locator('.trend-part .like-heart').first()
   await expect(other).toHaveAttribute('aria-pressed', 'true')

@@ -42,7 +42,7 @@ async function fillStepsBeforeWeight(page: Page, name: string) {
     await button(page, `请选择宠物的${day}日期`).tap()
     if (day === '出生') {
       const years = dialog(page).locator('.van-picker-column').first()
-      // Waits until the date picker is open. The date is then confirmed while its wheel is still turning, because users do this, too.
+      // Waits until the date picker is open. The test then confirms the date while the wheel is still turning, as users do.
       await years.tap({ trial: true })
       await drag(page, years, { down: 120 })
     }
@@ -111,7 +111,7 @@ test('a reload while adding a pet starts again with the first step', async ({ pa
   await expectRoute(page, 'petSub/create/pick-species')
   await page.goBack()
   await expect(button(page, '下一步')).toBeDisabled()
-  // The page with the breeds is reloaded. Then the form that needs the chosen breed isn't open any more, so its first step opens again.
+  // After a reload, the form behind the list of breeds is no longer open. So the app opens the first step of the form.
   await button(page, /请选择品种/).tap()
   await expectRoute(page, 'petSub/create/pick-species')
   await page.reload()

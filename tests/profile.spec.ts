@@ -56,7 +56,7 @@ test('editing the profile does not undo changes from another phone', async ({ pa
   continueUpload()
   await expect.poll(async () => (await profile()).avatarUrl).not.toBe(before)
 
-  // A new cover picture is saved, too. It also appears if the user has left the page and opened it again before the upload has ended.
+  // A new cover picture appears even if the user leaves the page during the upload and opens it again.
   const continueCoverUpload = await holdRequest(page, '**/bucket/')
   await pickPhoto(page, shown(page).getByRole('button', { name: '更换背景图' }))
   const coverUpload = page.waitForRequest('**/bucket/')

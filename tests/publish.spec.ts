@@ -6,12 +6,12 @@ import { storedText, startLoggedIn } from './session'
 
 const composer = 'pagesSub/release/trend/trend'
 
-/** The button that publishes the post. It is at the top of the page, where the keyboard doesn't cover it. */
+/** The button that publishes the post, at the top of the page. */
 const publish = (page: Page) => page.locator(`${currentPage} .bar`).getByRole('button', { name: '发布' })
 
 const addPictures = (page: Page, ...files: string[]) => pickFiles(page, files, button(page, '图片'), page.getByText('从相册选择'))
 
-/** Presses on an element for `time` milliseconds. If there is a target, then drags the element to it. */
+/** Presses on an element for `time` milliseconds. Then drags the element to `target`, if there is one. */
 async function pressAndDrag(page: Page, element: Locator, time: number, target?: Locator) {
   const finger = await touchInput(page)
   const [[x, y], end] = [await middleOf(element), target && (await middleOf(target))]
@@ -24,7 +24,7 @@ async function pressAndDrag(page: Page, element: Locator, time: number, target?:
   await finger.up()
 }
 
-/** Repeats a slow tap until its effect is visible. On a busy computer, a tap can become so slow that the browser ignores it. */
+/** Repeats a slow tap until `effect` is visible. On a busy computer, a tap can become so slow that the browser ignores it. */
 async function pressUntilVisible(page: Page, element: Locator, effect: Locator) {
   await expect(async () => {
     if (!(await effect.isVisible())) await pressAndDrag(page, element, 260)

@@ -91,8 +91,8 @@ test('exchanging cans for goods is charged once, and the goods are sent to the c
   await begin()
   await page.goBack()
   await begin()
-  // A tap on an address completes the exchange. So the app must not select a new address automatically. The test checks this twice: first
-  // the user goes back before the address is saved, then the user waits.
+  // A tap on an address completes the exchange. So the app must not select a new address by itself. In the first round, the user goes back
+  // before the address is saved.
   for (const isLeft of [true, false]) {
     await button(page, '新建地址').tap()
     await fillAddress(page, isLeft ? '槐树街3号' : '槐树街4号')

@@ -8,8 +8,8 @@ const textbox = (page: Page) => shown(page).getByRole('textbox').first()
 const stored = async (page: Page) => JSON.parse((await page.locator('output').textContent()) ?? '') as { content: string; mention: { userId: string }[] }
 
 /**
- * Returns the number of mentions, emoji and characters before the cursor. After a focus or a tap, the tests wait until this number is
- * right, because the cursor moves with a short delay.
+ * Returns the number of mentions, emoji and characters before the cursor. The tests wait for this number, because the cursor moves with a
+ * short delay after a tap.
  */
 const cursor = (page: Page) =>
   textbox(page).evaluate((input) => {
@@ -195,7 +195,7 @@ test('links and pictures can be added to an article, undone and redone', async (
   await tool('重做').tap()
   await expect.poll(written).toBe(linked)
 
-  // The picture that was picked first stays first, even if it is uploaded last.
+  // The pictures keep the order in which they were picked, even if the first upload ends last.
   await delayRequests(page, '**/bucket/', 800, 1)
   const pick = () => pickFiles(page, ['server/world/banban-camp.webp', photo], tool('图片'), page.getByText('从相册选择'))
   await pick()
@@ -208,7 +208,7 @@ test('links and pictures can be added to an article, undone and redone', async (
   await tool('回退').tap()
   await expect.poll(written).toMatch(pictures)
 
-  // If one of the two pictures fails, the other one is not inserted either.
+  // If one upload fails, neither picture is inserted.
   await tool('清空').tap()
   await tool('确认').tap()
   await page.route('**/bucket/', (route) => route.abort(), { times: 1 })

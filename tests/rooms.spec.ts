@@ -130,7 +130,7 @@ test('a chat opens at its latest message, and does not move while the user reads
 
   const finger = await touchInput(page)
   const place = async () => (await shown(page).getByText('第18句').boundingBox())?.y ?? 0
-  /** Drags the list down and then pauses, so that the list doesn't scroll on by itself when the finger is lifted. */
+  /** Drags the list down and then pauses. Without the pause, the list would scroll on after the finger is lifted. */
   async function scrollBack() {
     const before = await place()
     await finger.down(180, 300)

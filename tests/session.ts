@@ -23,7 +23,7 @@ export async function startLoggedIn(page: Page, backend: Pick<Backend, 'address'
     { ...database, values: { [storageKey.token]: person.token, [storageKey.sessionUserInfo]: person.userInfo } },
   )
   await page.reload()
-  // Waits for the app's first page. If a test opened another page earlier, that page would replace the first page instead of covering it.
+  // Waits for the app's first page. Otherwise, the next page could replace the first page instead of covering it.
   await page.locator('.page').first().waitFor()
   return person
 }

@@ -11,7 +11,7 @@ const manage = async (page: Page, name: string, action: string) => {
   await tapInDialog(page, action)
 }
 
-/** Creates new specs (such as colour), or new values of a spec, in the open dialog, one after the other. */
+/** Creates new specs, such as colour, or new values of a spec. The dialog must be open. */
 async function addValues(page: Page, noun: string, ...words: string[]) {
   for (const word of words) {
     await dialog(page).getByRole('searchbox').fill(word)

@@ -126,7 +126,7 @@ test('a user can join themes and activities, or ask to join them', async ({ page
   await expect(button(page, '取消加入')).toBeVisible()
   await expect(card(page, '带两只可以吗')).toBeVisible()
 
-  // This address shows only the activities that the user has created or joined. The button "活动" on the tab "我的" opens it.
+  // With `userId` in the address, the page shows only the activities that the user has created or joined.
   await page.goto(`/#/pages/theme/activity?userId=${userInfo.userId}`)
   await expect(shown(page).locator('.activity-card')).toHaveText([/周六早上一起遛狗/])
 })

@@ -6,7 +6,7 @@ import { openLayer } from '@/platform/layers'
 import { onBackPress, onHide, onLoad, onReachBottom, onShow, onUnload, usePage } from '@/platform/page'
 import { back, openPage, relaunch, replacePage, startPages } from '@/platform/pageStack'
 
-// A small app for testing the page stack. Its pages open each other, and write their events to `window.log`.
+// A small app for testing the page stack. Its pages write their events to `window.log`.
 
 const log: string[] = []
 Object.assign(window, { log, stack: { openPage, back, replacePage, relaunch } })

@@ -8,7 +8,7 @@ import { onLoad } from '@/platform/page'
 import { startPages } from '@/platform/pageStack'
 import PhoneScreen from '@/platform/PhoneScreen.vue'
 
-/** A simulated server. Tests set `isDown` to make its requests fail. `requests` lists all requests, such as "first 2" (page 2 of the first list). */
+/** A simulated server. Its requests fail while `isDown` is true. In `requests`, "first 2" means page 2 of the first list. */
 const server = { isDown: false, requests: [] as string[] }
 Object.assign(window, { server })
 
