@@ -10,8 +10,7 @@ const owners = new Map<string, Set<string>>()
 for (const [file, text] of Object.entries(files)) {
   if (file.endsWith('.ts')) continue
   const css = file.endsWith('.css') ? text : text.slice(text.search(/<style>|$/))
-  // A selector that consists of a single class defines that class (".card {", ".card::after,"). Longer selectors only change a class that is
-  // defined elsewhere (".row .card {", ".card.is-on {").
+  // A class is defined where it is the whole selector (".card {"), but not where it is part of a longer selector (".row .card {").
   const names = css.matchAll(/^(?:  )?(\.[\w-]+|@keyframes [\w-]+)(?:::?[a-z-]+)?(?:,| \{)$/gm)
   for (const [, name = ''] of names) owners.set(name, (owners.get(name) ?? new Set()).add(file))
 }

@@ -23,7 +23,7 @@ export interface RequestOptions {
   getUserInfo?: boolean
   /** "tencent" for a response without a `ReplyEnvelope`. */
   requestType?: 'tencent'
-  /** Set if a cached response must not be used when there is no network, for example because a form would save the old data. */
+  /** Never uses a cached response. Set this for forms, so that no old data is saved. */
   mustBeNew?: boolean
 }
 
@@ -51,14 +51,14 @@ export const isCutOff = () => isKept
 
 let endSession = () => {}
 
-/** Sets the function that ends the session on this phone when the server reports that it has expired. */
+/** Sets the function that is called when the server reports an expired session. */
 export function onSessionExpired(handler: () => void): void {
   endSession = handler
 }
 
 /**
- * Sends a signed request with the session's token to one of the app's own servers, and returns the data of the response. Throws an error if
- * the request fails, or if the session ends before the response arrives.
+ * Sends a signed request to one of the app's own servers and returns the data of the response. Throws if the request fails, or if the
+ * session ends meanwhile.
  */
 export async function ajax<Result = unknown>(options: RequestOptions): Promise<Result> {
   const url = options.url.startsWith('http') ? options.url : BASE_URL + options.url
@@ -128,7 +128,7 @@ const pathOf = (url: string) => url.replace(/\?.*/, '')
 /** The codes of temporary errors: no session, server too busy, internal server error. */
 const passing = [noSession, '100002', '100500']
 
-/** Returns whether the server has refused a request for good, for example because the record was deleted or the user may not see it. */
+/** Returns true if trying again is useless, for example because the record was deleted. */
 export function isGone(error: unknown): boolean {
   return isEnvelope(error) && Boolean(error.retCode) && !passing.includes(String(error.retCode))
 }

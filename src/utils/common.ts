@@ -1,4 +1,4 @@
-/** This module exports the helpers of several modules together. The app itself imports each helper from its own module. */
+/** Exports the helpers of several modules together. The app itself imports each helper from its own module. */
 
 export { toast } from '@/platform/notices'
 export * from './counts'

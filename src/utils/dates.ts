@@ -12,7 +12,7 @@ export function readDate(value: DateLike): Date {
   return isNaN(date.getTime()) ? new Date(value) : date
 }
 
-/** Formats a date with `write`. A text that isn't a date, such as "3天前", is returned as the server has sent it. */
+/** Formats a date with `write`. A text that isn't a date, such as "3天前", is returned unchanged. */
 export function written(value: DateLike, write: (date: Date) => string): string {
   const date = readDate(value)
   if (!isNaN(date.getTime())) return write(date)
@@ -35,10 +35,7 @@ export function Format(date: Date, pattern: string): string {
   return pattern.replace(/yyyy|MM|dd|HH|mm|ss/g, (token) => parts[token] ?? '')
 }
 
-/**
- * Formats a date with other letters than `Format`: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" writes
- * 03. Only the first run of each letter is replaced.
- */
+/** Formats a date with these letters: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" writes 03. */
 export const dateFormat = (pattern: string, value: DateLike) => written(value, (date) => fill(pattern, date))
 
 function fill(pattern: string, date: Date): string {
@@ -58,8 +55,9 @@ function fill(pattern: string, date: Date): string {
   })
 }
 
-/** Formats a server's time as "2024-03-05 09:07"; `dayOf` formats it as "2024-03-05". Both return '' if there is no time. */
+/** Formats a time as "2024-03-05 09:07". Returns '' if there is no time. */
 export const minuteOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd HH:mm')) : '')
+/** Formats a time as "2024-03-05". Returns '' if there is no time. */
 export const dayOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd')) : '')
 
 /**

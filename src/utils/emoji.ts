@@ -74,7 +74,7 @@ function splitNames(text: string, users: Mention[], patternOf: (anyName: string)
   const anyName = known.map(({ userName }) => userName.replace(/[\\^$.*+?()[\]{}|]/g, '\\$&')).join('|') || nothing
   const timesSeen = new Map<string, number>()
   return split(text, new RegExp(patternOf(anyName), 'g'), (userName) => {
-    // Two users in the list can have the same name. The second mention of this name then means the second of these users.
+    // If two users have the same name, the first mention means the first user, and the second mention means the second user.
     const namesakes = known.filter((user) => user.userName === userName)
     const seen = timesSeen.get(userName) ?? 0
     timesSeen.set(userName, seen + 1)

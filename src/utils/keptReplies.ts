@@ -1,10 +1,7 @@
 import type { HttpResponse } from '@/platform/http'
 import { notice, toast } from '@/platform/notices'
 
-/**
- * This module caches the latest responses, so that users can read them again without a network. The cache reveals what a user has viewed
- * and liked, so it is deleted when the session ends.
- */
+/** Caches the latest responses for use without a network. The cache is deleted when the session ends, because the content is private. */
 
 const storeName = 'replies'
 const most = 100
@@ -44,12 +41,12 @@ export async function keepReply(call: Call, { data, statusCode }: HttpResponse):
   if (oldest && later.length >= most) await store.delete(oldest)
 }
 
-/** Returns the cached response to a call, if there is one, and shows a message that the content is old. */
+/** Returns the cached response to a call, if any. Tells the user that the content is old. */
 export async function findReply(call: Call): Promise<HttpResponse | undefined> {
   const key = keyOf(call)
   const kept = key && (await caches.match(key, { cacheName: storeName }))
   if (!kept) return
-  // If another message is on the screen, it isn't replaced, because it may be about the user's last action.
+  // Another message stays on the screen, because it may be about the user's last action.
   if (!isTold && !notice.isShown) {
     toast('网络连接断开，显示的是上次的内容')
     isTold = true

@@ -1,4 +1,4 @@
-/** Splits a text into characters as users see them. An emoji is one character, even if it has several code points. */
+/** Splits a text into the characters that users see. An emoji is one character. */
 export function lettersOf(text: string): string[] {
   return Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment)
 }

@@ -6,7 +6,7 @@ export function createLock(): Lock {
   return { isHeld: false }
 }
 
-/** Wraps an operation so that only one call runs at a time; a second call rejects at once. Operations that exclude each other share a lock. */
+/** Wraps `work` so that only one call runs at a time. A second call rejects at once. Functions with the same `lock` exclude each other. */
 /* @__NO_SIDE_EFFECTS__ */
 export function locked<Args extends unknown[], Result>(work: (...args: Args) => Promise<Result>, lock = createLock()) {
   return async (...args: Args): Promise<Result> => {

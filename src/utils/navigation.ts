@@ -57,7 +57,7 @@ export function switchTab({ index = 0 }: { index?: number } = {}): void {
   void nextTick(() => appEvents.emit('switchTab', index))
 }
 
-/** Call this before an action that needs a login. If nobody is logged in, it opens the login page and rejects. */
+/** For actions that need a login. If nobody is logged in, opens the login page and rejects. */
 export function authBefore(): Promise<true> {
   if (get<string>(storageKey.token)) return Promise.resolve(true)
   openLogin()

@@ -1,4 +1,4 @@
-/** Returns a function that runs jobs, at most `limit` at the same time. Further jobs wait, and start in the order in which they were added. */
+/** Returns a function that runs at most `limit` jobs at the same time. Further jobs wait for their turn. */
 export function createQueue(limit: number) {
   const waiting: (() => void)[] = []
   let running = 0

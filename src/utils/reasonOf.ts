@@ -1,4 +1,4 @@
-/** Returns the message of a plain `Error`, such as a server's refusal. Returns '' for others, such as a TypeError, whose message isn't for users. */
+/** Returns the message of an error, or '' if the message isn't for users, for example in a `TypeError`. */
 export function reasonOf(error: unknown): string {
   return error instanceof Error && error.constructor === Error ? error.message : ''
 }

@@ -1,10 +1,8 @@
 /**
- * Servers may send ids, codes and counts as numbers or as texts. The app converts them: fields in this table, and fields whose names end in
- * "Count", become numbers. Numbers in all other fields become texts.
+ * Servers may send a number as text, or a text as number. Fields in this table, and fields whose names end in "Count", become numbers.
+ * Numbers in all other fields become texts.
  *
- * Some names have two meanings: the `type` of a post is a text, but the `type` of a feed card is a number. If a field has another type than
- * in this table, the API function converts it, for example with `{ type: Number }` (see `api/filled`). The compiler reports a missing
- * conversion. In chat messages, `extrasIn` converts the `type`.
+ * If a record needs another type, its API function converts the field, for example with `{ type: Number }` (see `api/filled`).
  */
 const numbers = [
   // Amounts and sizes
@@ -26,7 +24,7 @@ export type NumberField = (typeof numbers)[number] | `${string}Count`
 let emptyRows = 0
 export const countEmptyRows = () => emptyRows
 
-/** Removes the fields and rows of a response that are null, and converts the other fields to their types. Empty texts stay. */
+/** Removes null fields and null rows from a response. Converts the other fields to numbers or texts. */
 export function tidied<Value>(value: Value): Value
 export function tidied(value: unknown): unknown {
   if (value === null) return undefined

@@ -1,7 +1,4 @@
-/**
- * Returns the text of a number field after a key of the keypad was tapped. The number has at most one point, at most `decimals`
- * digits after it, and no leading zeros. A key that doesn't fit changes nothing.
- */
+/** Returns the text of a number field after a tap on a key of the keypad. Ignores a second point and further decimal places. */
 export function typeNumber(text: string, key: string, decimals = 2): string {
   if (key === '.') return text.includes('.') ? text : `${text || '0'}.`
   const [, behind] = text.split('.')
