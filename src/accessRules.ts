@@ -13,7 +13,7 @@ import type { Audience } from './routes'
 
 const userId = () => useUserStore().userId
 
-/** Checks that a user or group exists. A chat that is already in the chat list can be opened even if its user or group was deleted. */
+/** Checks that a user or group exists. A chat in the chat list always opens, even if its user or group was deleted. */
 const exists = (records: { load: (id: string) => Promise<unknown> }) => async (id: string) =>
   id === serviceId || useChatStore().conversationMap.has(id) || Boolean(await records.load(id))
 
@@ -49,8 +49,7 @@ export async function refusalOf(audience: Exclude<Audience, 'user'>, id: string)
   try {
     return (await isAllowed(id)) ? undefined : messagePage(refusal)
   } catch (error) {
-    // If the server has refused the request, the page is blocked. After other errors, such as a lost connection, the page opens and shows
-    // the error itself.
+    // After a temporary error, such as a lost connection, the page opens and shows the error.
     return isGone(error) ? messagePage(id ? reasonOf(error) : '') : undefined
   }
 }

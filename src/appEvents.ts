@@ -5,7 +5,7 @@ import type { CallOffer } from './api/imMessage'
 
 type SavedRecord = Pick<PetRecord, 'type' | 'tag' | 'petId'>
 
-/** The events that any part of the app can send to all other parts, with the data that each event contains. */
+/** The events for the whole app, with the types of their data. */
 export interface AppEvents {
   appShow: void
   appHide: void
@@ -14,8 +14,8 @@ export interface AppEvents {
   /** The user has liked an item (`type` 1) or removed the like again (2). */
   global_like_event: { id: string; genre: string | number; type: 1 | 2 }
   /**
-   * Records of one kind, such as "circle" or "order", have changed on the server, or may have changed. Most lists and pages with such records
-   * load them again. The page with the id `by` doesn't, because it has made the change and updates itself.
+   * Records of one kind, such as "order", may have changed on the server. Most pages with these records then reload. `by` is the id of the
+   * page that made the change. This page updates itself.
    */
   changed: { kind: string; by?: string }
   /** The network is back after an interruption. Data that couldn't be loaded meanwhile is requested again. */
@@ -48,17 +48,16 @@ export interface AppEvents {
   /** The call was not accepted, because the other user is in another call. */
   callBusy: CallOffer
   callReject: void
-  /** The call is over, for example because the caller has cancelled it or the user has answered it on another phone. */
+  /** The call has ended, for example because the caller has cancelled. */
   callCancel: void
   publish_diary: SavedRecord
   edit_diary: SavedRecord & { id: string }
   remove_diary: string
-  /**
-   * Three pages belong to the form for goods. When the seller saves one of them, the page sends its event: `saveSpecDetail` for the prices
-   * and stock of the variants, `saveSpecs` for the specs, and `saveGoodDetail` for the description.
-   */
+  /** The seller has saved the prices and stock of the variants. */
   saveSpecDetail: void
+  /** The seller has saved the specs. */
   saveSpecs: void
+  /** The seller has saved the description of the goods. */
   saveGoodDetail: void
   /** The user has chosen an address on the map page. */
   addressSelected: Place
@@ -82,7 +81,7 @@ export function joinWindows(): void {
   for (const name of shared) appEvents.on(name, (payload) => isTold || others.postMessage([name, payload]))
   others.onmessage = ({ data: [name, payload] }: MessageEvent<['changed', AppEvents['changed']]>) => {
     isTold = true
-    // Leaves out `by`: the page that made the change is in the other window, so no page in this window has updated itself.
+    // The page that made the change is in the other window. Without `by`, all pages in this window reload.
     appEvents.emit(name, name === 'changed' ? { kind: payload.kind } : payload)
     isTold = false
   }

@@ -1,12 +1,6 @@
-/**
- * The settings of the app. Settings that differ between deployments come from environment variables of the build, see `env.d.ts`. Without
- * them, the app uses the server from which it was loaded. The local backend reads this file too.
- */
+/** The settings of the app. Environment variables of the build can change some settings, see `env.d.ts`. The local backend reads this file, too. */
 
-/**
- * The environment variables of the build. The local backend imports this file without a build. Neither these variables nor `location` exist
- * there, so the default values apply.
- */
+/** The environment variables of the build. In the local backend, these variables and `location` don't exist, so the default values apply. */
 const environment = (import.meta.env ?? {}) as Partial<ImportMetaEnv>
 const { protocol, hostname, port, origin } = globalThis.location ?? new URL('http://127.0.0.1:8080')
 
@@ -14,7 +8,7 @@ export const BASE_URL = environment.VITE_BASE_URL ?? origin + '/api/main'
 export const MALL_BASE_URL = environment.VITE_MALL_BASE_URL ?? origin + '/api/mall'
 export const IM_BASE_URL = environment.VITE_IM_BASE_URL ?? origin + '/api/im'
 
-/** The assistant is a separate service. Send the key only to this service. Never log the key, show it or put it into a URL. */
+/** The assistant is a separate service. Send the key only to this service. Never log or show the key, and never put the key into a URL. */
 export const AI_BASE_URL = environment.VITE_AI_BASE_URL ?? origin + '/api/ai'
 export const AI_API_KEY = environment.VITE_AI_API_KEY ?? '0'.repeat(48)
 
@@ -28,10 +22,7 @@ export const ORIGIN_ID = ''
 export const feedbackAddress = environment.VITE_FEEDBACK_URL ?? ''
 export const PRODUCT_ID = environment.VITE_PRODUCT_ID ?? ''
 
-/**
- * The storage for uploaded files. Everybody can read these files. With `VITE_BUCKET`, it is a bucket of the cloud provider below. With
- * `VITE_BUCKET_URL`, it can be any service that accepts the same upload forms.
- */
+/** The public storage for uploaded files: a bucket of the cloud provider below (`VITE_BUCKET`), or another service (`VITE_BUCKET_URL`). */
 export const Bucket = environment.VITE_BUCKET ?? ''
 export const Region = environment.VITE_BUCKET_REGION ?? 'ap-guangzhou'
 export const BUCKET_URL = environment.VITE_BUCKET_URL ?? (Bucket ? `https://${Bucket}.cos.${Region}.myqcloud.com` : origin + '/bucket')
@@ -43,21 +34,21 @@ export const storageKey = {
   token: 'token',
   userId: 'userId',
   cart: 'shoppingCart',
-  /** Goods that earlier users of this phone have put into the cart. They return to the cart when their user logs in again. */
+  /** Goods from the carts of earlier users of this phone. When a user logs in again, that user's goods return to the cart. */
   waitingCart: 'waitingCart',
   askedForNotifications: 'askedForNotifications',
-  /** The storage key of a draft consists of one of these texts and the author's id. */
+  /** The storage key of a draft begins with one of these texts. The author's id follows. */
   postDraft: 'cat_trends_draft_',
   articleDraft: 'draft_article_',
   questionDraft: 'draft_question_',
   goodsDraft: 'draft_goods_',
-  /** For this draft, the key also contains the id of the question, before the author's id. */
+  /** Before the author's id, the key contains the question's id. */
   answerDraft: 'draft_answer_',
-  /** For this draft, the key also contains the kind of diary record, before the author's id. */
+  /** Before the author's id, the key contains the kind of diary record. */
   diaryDraft: 'draft_diary_',
-  /** For this draft, the key also contains the id of the theme, before the author's id. */
+  /** Before the author's id, the key contains the theme's id. */
   themeDraft: 'draft_theme_',
-  /** The storage key of a payment without a response consists of this text, the payer's id and the name of the balance, such as "cans". */
+  /** The storage key of a payment without a response begins with this text. The payer's id and the balance, such as "cans", follow. */
   doubt: 'doubt_',
 } as const
 
@@ -76,7 +67,7 @@ export const IMConfig = {
   httpBase: environment.VITE_IM_HTTP_BASE ?? origin,
 }
 
-/** The user name and password with which the app itself connects to the chat server. They are the same for all users. */
+/** The app's user name and password for the chat server. All users share this account. */
 export const imAccess = {
   userName: environment.VITE_IM_USER ?? 'lumeko',
   password: environment.VITE_IM_PASSWORD ?? 'lumeko',
@@ -86,13 +77,13 @@ export const STAFF = { WEBSITE: '', H5: '', QQ: '', EMAIL: '', ABOUTURL: '' }
 /** The copyright and the registration number of the site, shown on the about page. */
 export const imprint = ['Lumeko 版权所有', '未经许可，不得转载或使用本应用的内容', environment.VITE_FILING ?? '网站备案号：暂无']
 export const templates = { follow: '', praise: '', comment: '', petBirthday: '', petAnniversary: '' }
-/**
- * The settings for voice and video calls. The call engine of a native app needs `appId`. Browsers use the server at `address` to set up a
- * call. For calls between different networks, browsers also need `iceServers`. The build gets this list as JSON text.
- */
+/** The settings for voice and video calls. */
 export const agora = {
+  /** Only for the call engine of a native app. */
   appId: environment.VITE_AGORA_APP_ID ?? '',
+  /** The server through which browsers set up a call. */
   address: environment.VITE_CALL_URL ?? origin.replace('http', 'ws') + '/calls',
+  /** Browsers need these servers for calls between different networks. */
   iceServers: JSON.parse(environment.VITE_ICE_SERVERS ?? '[]') as RTCIceServer[],
 }
 /** The web service for addresses and map pictures. Without a key, the app uses its own server instead. */

@@ -6,7 +6,7 @@ interface ViteTypeOptions {
   strictImportMetaEnv: unknown
 }
 
-/** The settings that an operator can pass to a build. The README describes them, and `config.ts` has their default values. */
+/** The environment variables of the build, explained in the README. `config.ts` contains the default values. */
 interface ImportMetaEnv {
   VITE_BASE_URL?: string
   VITE_MALL_BASE_URL?: string

@@ -22,8 +22,8 @@ window.addEventListener('unhandledrejection', (event) => {
 watchPictures()
 // iPhones show the pressed look of buttons (`:active`) only if the page listens to touches.
 document.addEventListener('touchstart', () => {}, { passive: true })
-// Code that is loaded on demand can't be loaded without a network. A toast then tells the user the reason. The error gets the same text,
-// because some callers show the message of the error.
+// Without a network, code can't be loaded on demand. A toast tells the user the reason. The error gets the same text, because callers may
+// show the error.
 window.addEventListener('vite:preloadError', ({ payload }) => {
   payload.message = '网络连接断开，请检查网络设置'
   toast(payload.message)
@@ -34,17 +34,15 @@ async function start() {
   await storage.load()
   startPages({ ...startWith(Home), replacementOf })
   const app = createApp(App).use(createPinia())
-  // Logs errors that no other code catches. If an error comes from an event handler, it is also shown, because the user waits for the result
-  // of their tap. `place` says where the error happened. In a production build, `place` is a link that ends with a number, and the numbers 5
-  // and 6 mean event handlers.
+  // Logs errors that no other code catches. Errors from event handlers are also shown to the user.
   app.config.errorHandler = (error, _component, place) => {
     // If there is no session, the login page opens, so the user needs no message.
     if (isRefusal(error, noSession)) return
     reportError(error)
+    // In a production build, `place` is a link that ends with a number. 5 and 6 mean event handlers.
     if (/event handler$|#runtime-[56]$/.test(place)) showFailure(error)
   }
-  // `index.html` contains a copy of the splash screen, which is visible before any script runs. Mounting the app replaces this copy with
-  // the real splash screen. The new footer then continues the animation at the point that the old footer has reached.
+  // `index.html` already shows a splash screen. When the app replaces this screen, the footer's animation continues instead of starting again.
   const unfolding = () => document.querySelector('.splash footer')?.getAnimations()[0]
   const begun = unfolding()?.startTime
   app.mount('#app')
@@ -56,9 +54,8 @@ async function start() {
 void start()
 
 /**
- * Registers the service worker. This happens last, so that the worker finds most files in the browser's cache. If there is no network, the
- * app tries again when the network is back. On plain HTTP, browsers have no service workers. `wish` is added to the worker's URL:
- * "?sparing" makes the worker store only the files that the start needs.
+ * Registers the service worker, which stores the app on the phone. This happens last, so that most files are already in the browser's
+ * cache. If `wish` is "?sparing", the worker only stores the files that the start needs.
  */
 function keepOffline(wish = '') {
   if (!import.meta.env.PROD) return

@@ -14,12 +14,8 @@ const nothing = () => undefined
 const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
 
 /**
- * Returns what is shown instead of a page that the user may not open. Users can reach such a page by its address, even if no button leads
- * to it.
- *
- * Guests see a request to log in. Logged-in users see the page immediately. If the check then finds that they may not open it, the page is
- * replaced. After a logout the page stays open, so that typed text isn't lost if the same user logs in again. If another user logs in, the
- * page is created again.
+ * Returns the component that replaces a page if the user may not open the page. Guests see a request to log in. Logged-in users see the
+ * page while the app checks their rights.
  */
 export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Component | undefined>> {
   const replacement = shallowRef<Component>()
@@ -31,10 +27,12 @@ export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Componen
   async function look(userId: string) {
     const former = visitor
     visitor = userId || former
+    // If another user has logged in, the page is created again.
     if (former && visitor !== former) {
       replacement.value = nothing
       await nextTick()
     }
+    // After a logout the page stays open, so that typed text isn't lost.
     if (userId || !former) replacement.value = userId ? undefined : askToLogIn
     if (!userId || audience === 'user' || !audience) return
     // If the check can't be carried out, the page stays open. This is safe, because the servers also check the user's rights.

@@ -24,7 +24,7 @@ interface Composing {
   published: void
 }
 
-/** The events of the pages that forward a chat message. The page that opened them sends the message (`init_msg`) and receives the result. */
+/** The events of the pages that forward a message. The opener sends the message with `init_msg`, and receives the result. */
 interface Forwarding {
   init_msg: ChatShare
   relay_success: void
@@ -36,7 +36,7 @@ declare module '@/platform/pageStack' {
   interface PageEvents {
     'chatSub/relay/index': Forwarding
     'chatSub/relay/group': Forwarding
-    /** The other user of the chat from which this page was opened. This user always becomes a member of the new group. */
+    /** The other user of the open chat, who always becomes a member of the new group. */
     'chatSub/user/invite': { init: UserRow }
     'chatSub/user/choose': { choose: UserProfile }
     'chatSub/group/choose': { choose: UserGroup }
@@ -45,9 +45,9 @@ declare module '@/platform/pageStack' {
     'chatSub/group/admin/addBan': { confirm: readonly UserRow[] }
     /** The message that the user has chosen from the search results. */
     'chatSub/room/history': { initMsg: ImMessageLog }
-    /** The path of the cropped picture. The page also sends this event with undefined when it closes, so only the first event counts. */
+    /** The path of the cropped picture. Use only the first event, because the page always sends undefined when it closes. */
     'pages/cropper/cropper': { cropped: string | undefined }
-    /** The event `card` contains the data of the card that the user has tapped. The opened page shows this data while it loads the rest. */
+    /** `card` contains the data of the tapped card. The opened page shows this data while the rest is loading. */
     'pages/dynamicInfo/index': { card: PostCard }
     'pages/home/article/index': { card: ArticleCard }
     'pagesSub/swiperVideo/swiperVideo': { card: FeedCard }
@@ -67,7 +67,7 @@ declare module '@/platform/pageStack' {
     'pages/theme/create-dt': Pick<Composing, 'published'>
     /** The members whom the owner has chosen as new administrators of the circle. */
     'circleSub/member/choose': { confirm: readonly UserRow[] }
-    /** The delivery address that the user has chosen. The page only sends this event if it was opened with `from` in its query. */
+    /** The chosen delivery address. Only sent if the page's address contains `from`. */
     'pagesSub/address/address': { pickAddress: UserReceiveAddr }
     'pagesSub/address/edit': { saveAddress: void }
     'pagesSub/note/preview': { init: PreviewDraft }

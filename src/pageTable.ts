@@ -9,7 +9,7 @@ const loaded = new Map<string, Component>()
 
 export const pageTable: PageTable = { entry, has: isPage, load, options: optionsOf }
 
-/** Adds the home page, which `main.ts` imports. If this file imported it, every file that only needs `isPage` would load the home page, too. */
+/** Adds the home page. This file doesn't import the home page, because many files only need `isPage`. */
 export function startWith(home: Component): PageTable {
   loaded.set(entry, home)
   return pageTable
@@ -27,7 +27,7 @@ export function optionsOf(route: string): Route {
 /** Patterns for the routes of the pages whose code is loaded in advance. The pages of the first pattern are loaded first. */
 const ahead = [/^(pages\/dynamicInfo|pagesSub\/swiperVideo)\//, /^(pages\/(login|com|news|my|home|ai|mw|mall)|\w+Sub\/(room|feed))\//, /^(pages|chat)Sub\//]
 
-/** Loads the pages in `ahead` one after the other while the browser is idle. They then open without a delay. */
+/** Loads the code of the pages in `ahead` while the browser is idle, so that these pages open without a delay. */
 export async function fetchAhead(): Promise<void> {
   for (const route of ahead.flatMap((some) => Object.keys(routes).filter((each) => some.test(each)))) {
     await whenIdle()

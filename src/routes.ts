@@ -10,8 +10,8 @@ export interface Route extends PageOptions {
 }
 
 /**
- * Who can open a page: any logged-in user, or only some people in a group or a circle. The page's address contains the id of this group or
- * circle. `friend` and `group` are for chats: the other user or the group must exist.
+ * Who can open a page. `user` means any logged-in user. For `friend` and `group`, the other user or the group of the chat must exist. The
+ * other values are roles in a group or circle, whose id is in the page's address.
  */
 export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'
 

@@ -5,10 +5,7 @@ import { lettersOf } from '@/utils/letters'
 
 export type Pen = CanvasRenderingContext2D
 
-/**
- * Draws a picture and returns it as a JPEG. The JPEG has three times the width and height that `draw` returns, so that it looks sharp. If
- * the phone has too little memory for that, the JPEG is smaller.
- */
+/** Returns the drawing as a JPEG, enlarged three times so that it looks sharp. If the phone has too little memory, the JPEG is smaller. */
 export async function drawPicture(draw: (pen: Pen) => { width: number; height: number; paint: () => void }): Promise<Blob> {
   const canvas = document.createElement('canvas')
   const pen = canvas.getContext('2d')

@@ -3,10 +3,7 @@ import { uploadFile } from './upload'
 
 const coverQuery = '?x-oss-process=video/snapshot,t_1600,f_jpg,w_0,h_0,m_fast,ar_auto'
 
-/**
- * Returns the address of a stored picture's small copy (type 1) or of a stored video's cover (type 2). Asks the server to create this file,
- * if the storage doesn't do that itself.
- */
+/** Returns the address of a picture's small copy (`type` 1) or a video's cover (`type` 2). If necessary, asks the server to create this file. */
 export function compress(address = '', type: 1 | 2 = 1): string {
   if (!address) return ''
   if (uploadFile.canal === '4') return type === 2 ? address + coverQuery : address

@@ -11,9 +11,9 @@ import { compressVideo, getVideoThumb, type CancelHandle } from './videos'
 
 /** A picture or video during and after its upload. */
 export interface MediaRecord extends MediaItem {
-  /** The path of the file on this phone, or the web address of a file that was uploaded earlier. The full-screen preview shows this file. */
+  /** The path of the file on this phone, or the web address of a file that was uploaded earlier. */
   localUrl: string
-  /** The picture that the form shows for this file. Empty until it has been created. */
+  /** The address of the picture that the form shows. Empty at first. */
   thumb: string
   /** The upload progress, from 0 to 100. */
   percent: number
@@ -75,18 +75,12 @@ function reductionOf(size: number) {
   return size > 512_000 ? { quality: 80, width: '50%', height: '50%' } : { quality: 80, width: '60%', height: '60%' }
 }
 
-/**
- * Uploads a picture's small copy or a video's cover to the folder `small/`. This file has the same name as the large one, except for the
- * extension.
- */
+/** Uploads a picture's small copy or a video's cover to the folder `small/`, under the name of the large file. */
 function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
   return store(record, { file: record.thumb, pre: 'small/', key: record.mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
 }
 
-/**
- * An upload fails after this many errors in a row, if the server could be reached after each of them. One error isn't enough, because
- * uploads are also interrupted when the phone switches to another network.
- */
+/** An upload fails after this many errors in a row. Errors don't count while the server can't be reached. */
 const mostFailures = 3
 
 /** Uploads a file. If the connection is lost, waits until the server can be reached, and starts the upload again. */

@@ -42,10 +42,7 @@ async function storeFile(upload: Upload): Promise<string> {
 
 const channels: Record<string, (upload: Upload) => Promise<string>> = { 1: localUpload, 2: cloudUpload, 4: cloudSpaceUpload }
 
-/**
- * Limits the uploads to four at a time. If there were more, the browser would delay some of them, and their signed policies could expire
- * meanwhile. So further uploads wait in this queue, and each is signed only when it can start.
- */
+/** Runs at most four uploads at a time. The browser would delay further uploads, and their signatures could expire meanwhile. */
 const inTurn = createQueue(4)
 
 export async function cloudUpload({ file, pre = '', key = timeId(), onProgressUpdate, signal }: Upload): Promise<string> {

@@ -24,10 +24,7 @@ interface VideoCompression {
   onProgressUpdate?: (state: { progress: number; second: number; total: number }) => void
 }
 
-/**
- * Makes a video smaller, in a format that all phones can play. Returns the given path if that isn't necessary, or if this browser can't do
- * it.
- */
+/** Returns the path of a smaller video that all phones can play. If no conversion is necessary or possible, returns `src`. */
 export async function compressVideo({ src, size, duration, onProgressUpdate }: VideoCompression, onStart?: (handle: CancelHandle) => void): Promise<string> {
   const report = (part: number) => onProgressUpdate?.({ progress: part * 100, second: part * duration, total: duration })
   const wishes = { maxWidth, bitrate: size < 5 * MiB ? 4_000_000 : 2_500_000, keptBelow: 3 * MiB }

@@ -2,11 +2,8 @@ import { readFile } from './localFiles'
 import { systemInfo } from './system'
 
 /**
- * Saves a picture or video on the phone. Rejects with Error "已取消" if the user cancels.
- *
- * Most browsers put the file into the download folder. On iPhones the share sheet opens instead, because only there can the user save a
- * file to the album. Also, if the app was started from the home screen of an iPhone, a download would open the file, and the user couldn't
- * go back to the app.
+ * Saves a picture or video on the phone. Rejects with Error "已取消" if the user cancels. Most browsers put the file into the download folder.
+ * On iPhones, only the share sheet can save the file to the album.
  */
 export async function saveToAlbum(path: string): Promise<void> {
   const content = await readFile(path)

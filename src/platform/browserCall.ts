@@ -6,10 +6,7 @@ import { createEmitter } from './emitter'
 const other = 1
 const videoOff = 'video off'
 
-/**
- * A call between two browsers. If the user refuses the microphone or the camera, or the phone has none, the call continues without this
- * device. If one side has no camera, both sides switch to a voice call.
- */
+/** A call between two browsers. The call also works without a microphone. If one side has no camera, both sides switch to a voice call. */
 export class BrowserCall implements CallEngine {
   private readonly events = createEmitter<CallEvents>()
   /** The tracks of the open microphone and camera. */
@@ -67,8 +64,7 @@ export class BrowserCall implements CallEngine {
   }
 
   disableVideo(): void {
-    // Each side calls this function when the other side has turned its video off. Without this check, the two sides would send each other
-    // `videoOff` forever.
+    // After `videoOff`, the other side calls this function, too. Without this check, both sides would send `videoOff` forever.
     if (!this.hasVideo) return
     this.hasVideo = false
     this.local.getVideoTracks().forEach((track) => this.drop(track))

@@ -2,8 +2,8 @@ import { BrowserCall } from './browserCall'
 import type { Emitter } from './emitter'
 
 /**
- * Transfers the sound and video of a call. `uid` 0 means this phone. A native app can use its own engine: `create` must then return that
- * engine. The call page only uses this interface.
+ * Transfers the sound and video of a call. `uid` 0 means this phone. A native app can use another engine: change `create` below and
+ * `canCall` in `system.ts`.
  */
 export interface CallEngine {
   addListener: Emitter<CallEvents>['on']

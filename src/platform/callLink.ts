@@ -14,30 +14,21 @@ type Message =
 const patience = 20_000
 const retryAfter = 5000
 
-/**
- * The WebSocket close code of the server if the token of the call isn't valid. For a phone that was connected before, this means that the
- * call is over.
- */
+/** The server closes the WebSocket with this code if the call's token isn't valid, for example after the end of the call. */
 const refused = 4001
-/**
- * The WebSocket close code with which a phone closes its old connection before it joins the call again. It tells the server that the user
- * hasn't hung up.
- */
+/** A phone closes its old WebSocket with this code before it joins the call again. The server then knows that the user hasn't hung up. */
 const comesBack = 4000
 
 /**
- * The connection between the two phones of a call, through which sound and video are sent. The server only introduces the phones to each
- * other. If the connection breaks, a phone joins the call on the server again, and the caller's phone sends a new offer.
+ * The direct connection between the two phones of a call. The server only helps the phones to find each other. If the connection breaks,
+ * each phone joins the call on the server again.
  */
 export class CallLink {
-  /**
-   * `up`: the phones are connected for the first time. `down`: the other side has left, or can't be reached any more. `note`: the other side
-   * has sent a text with `tell`.
-   */
+  /** `up`: the phones are connected for the first time. `down`: the other side has left or can't be reached. `note`: a text from the other side. */
   readonly events = createEmitter<{ up: void; down: void; note: string }>()
   /**
-   * The sound and the video of the other side, as separate streams. A player with both would wait for the first picture before it plays any
-   * sound, and a voice call has no picture.
+   * The sound and the video of the other side. A single stream for both would stay silent in a voice call, because players wait for the
+   * first picture.
    */
   readonly sound = new MediaStream()
   readonly picture = new MediaStream()
@@ -49,7 +40,7 @@ export class CallLink {
   private round = 0
   private wasUp = false
   private hasLeft = false
-  /** The timer that sends `down` if the other side doesn't connect in time. It runs while the other side is expected but not connected. */
+  /** The timer that sends `down` if the other side doesn't connect in time. */
   private loss?: number
   private watch?: number
 
@@ -58,8 +49,7 @@ export class CallLink {
     this.connection = new RTCPeerConnection({ iceServers })
     this.notes = this.connection.createDataChannel('notes', { negotiated: true, id: 0 })
     this.notes.onmessage = ({ data }: MessageEvent<string>) => {
-      // A note can arrive before the browser reports that the connection is open. So a note also counts as a sign that the phones are
-      // connected.
+      // A note can arrive before the browser reports the connection. The note proves that the phones are connected.
       this.follow('connected')
       this.events.emit('note', data)
     }

@@ -1,5 +1,2 @@
-/**
- * The browser database in which `storage` keeps its values, as JSON texts. These names are in a file of their own, because the tests and a
- * script in the local backend's HTML page also write values into the database.
- */
+/** The browser database of `storage`, which contains JSON texts. The tests and the local backend use these names, too. */
 export const database = { name: 'lumeko', version: 1, store: 'values' }

@@ -17,7 +17,7 @@ const [lowest, highest] = [
 
 /**
  * Returns the range of each column, so that the user can only choose a moment between `earliest` and `latest`. `chosen` is the `wanted`
- * moment, changed where it is outside these ranges.
+ * moment, moved into these ranges.
  */
 export function dateColumns(wanted: DateParts, earliest: DateParts, latest: DateParts): { columns: DateColumn[]; chosen: DateParts } {
   const chosen: DateParts = []

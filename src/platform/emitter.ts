@@ -29,7 +29,7 @@ export function createEmitter<Events>(): Emitter<Events> {
   }
 }
 
-/** One end of the channel between a page and the page that opened it. An event is stored until the other end has a handler for it. */
+/** One end of a channel between two pages. An event waits until the other page has a handler for it. */
 export interface ChannelEnd<Events> {
   on<Name extends keyof Events>(name: Name, handler: (payload: Events[Name]) => void): void
   emit<Name extends keyof Events>(name: Name, ...payload: undefined extends Events[Name] ? [Events[Name]?] : [Events[Name]]): void

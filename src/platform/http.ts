@@ -16,8 +16,8 @@ export interface HttpResponse {
 }
 
 /**
- * True while the app is being closed. Browsers cancel requests that are sent at this time, unless they have the option `keepalive`. Other
- * requests don't use this option, because browsers allow only 64 KB for all `keepalive` requests together.
+ * True while the app is being closed. Browsers then cancel all requests without the option `keepalive`. Other requests don't use this
+ * option, because it only allows 64 KB in total.
  */
 let isClosing = false
 for (const moment of ['pagehide', 'pageshow']) globalThis.addEventListener?.(moment, () => (isClosing = moment === 'pagehide'), true)
@@ -86,9 +86,8 @@ export function upload({ url, file, fileName, fields = {}, header = {}, onProgre
 export const canStream = 'body' in Response.prototype
 
 /**
- * Returns a response as soon as it begins. `parts` are the pieces of its body as they arrive. A piece can end in the middle of a character.
- * The request ends when the caller stops reading, when `signal` aborts it, or after a minute without data. In the last two cases, reading
- * rejects.
+ * Returns a response as soon as it begins. `parts` contains the pieces of the body. A piece can end in the middle of a character. Reading
+ * rejects after a minute without data, or if `signal` aborts the request.
  */
 export async function open(url: string, { signal, ...wishes }: RequestInit = {}): Promise<{ response: Response; parts: AsyncIterable<Uint8Array<ArrayBuffer>> }> {
   signal?.throwIfAborted()
@@ -114,7 +113,7 @@ export async function open(url: string, { signal, ...wishes }: RequestInit = {})
   return { response, parts: read() }
 }
 
-/** Downloads a file. `onProgress` also receives a function that stops the download. The promise of `download` then rejects. */
+/** Downloads a file. `onProgress` receives a function `abort`, which makes the download reject. */
 export async function download(url: string, onProgress?: (progress: TransferProgress, abort: () => void) => void): Promise<{ file: Blob; statusCode: number }> {
   const stopper = new AbortController()
   const { response, parts } = await open(url, { signal: stopper.signal })

@@ -4,8 +4,8 @@ import { systemInfo } from './system'
 const lowest = 100
 
 /**
- * Keeps the height of the soft keyboard in the CSS variable `--keyboard-height`. The window itself doesn't shrink: a page that wants to
- * stay above the keyboard uses the variable. `--panel-height` is the height of the last keyboard, for panels that replace the keyboard.
+ * Writes the height of the soft keyboard into the CSS variable `--keyboard-height`, because the keyboard doesn't shrink the window.
+ * `--panel-height` keeps the last height, for panels that replace the keyboard.
  */
 export function watchKeyboard(): void {
   const isIphone = systemInfo.platform === 'ios'
@@ -19,8 +19,7 @@ export function watchKeyboard(): void {
   const root = document.documentElement
   const cover = (height: number) => root.style.setProperty('--keyboard-height', `${Math.max(height, 0)}px`)
   const readHeight = () => {
-    // Zooming also makes the visible part smaller; `scale` corrects that. `innerHeight` can't be used: on iPhones it lacks the part that is
-    // scrolled out of sight.
+    // `scale` corrects the height if the user has zoomed in. On iPhones, `innerHeight` would be too small while the window is scrolled.
     const height = Math.round(root.clientHeight - visible.height * visible.scale)
     return height > lowest || lineInWork()?.closest('input, textarea, [contenteditable]') ? height : 0
   }
@@ -58,10 +57,8 @@ function lineInWork(): Element | null | undefined {
 }
 
 /**
- * With a Chinese keyboard, the user types several letters for one word and then chooses the word. On an iPhone, a tap on a button doesn't
- * end such an unfinished word. If the button changes the text, the next letters appear in the wrong place or are lost. So when the user
- * touches a button, this function takes the focus from the field, which ends the word, and gives it back at once, which keeps the keyboard
- * open.
+ * Without this function, letters are lost on iPhones if the user taps a button while typing a Chinese word. The button changes the text,
+ * but the word isn't finished. So a touch on a button takes the focus from the field for a moment, which finishes the word.
  */
 function endWordsAtButtons(): void {
   const hush = (event: Event) => event.stopImmediatePropagation()

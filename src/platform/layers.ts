@@ -1,10 +1,7 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
 import { addressOf, coverPage, topPage, type OpenPage } from './pageStack'
 
-/**
- * Something that opens above the pages and returns a result, such as a sheet, a picker or a viewer. Its component emits `answer` once, with
- * the result. If the user goes back or the page closes, the result is undefined.
- */
+/** A sheet, picker or viewer above the pages. Its component emits `answer` with the result. If the user goes back, the result is undefined. */
 interface Layer {
   id: number
   component: Component
@@ -43,8 +40,8 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
 }
 
 /**
- * Opens a layer whose code is loaded on demand: `openFetched(import('./X.vue'))`. The layer doesn't open if the user has moved to another
- * page or tab while the code was loading, or has opened something else. So a second tap opens nothing.
+ * Opens a layer whose code is loaded on demand: `openFetched(import('./X.vue'))`. The layer doesn't open if the user has left the page or
+ * opened something else meanwhile.
  */
 export async function openFetched<Answer>(fetched: Promise<{ default: Component }>, props: object = {}): Promise<Answer | undefined> {
   const isHere = stillHere()
@@ -53,8 +50,8 @@ export async function openFetched<Answer>(fetched: Promise<{ default: Component 
 }
 
 /**
- * Call this when the user taps something. The returned function returns true as long as the user is still on the same page and tab, and
- * nothing else has opened.
+ * Call this when the user taps something. The returned function returns true if the user is still on the same page and tab, and nothing
+ * else has opened.
  */
 export function stillHere(): () => boolean {
   const before = whereabouts()

@@ -1,6 +1,6 @@
 /**
- * The files that the app uses while it runs. The user has chosen them, or the app has created or downloaded them. Each file has a path that
- * images, players and requests accept. The path ends with the file's name, so its extension shows the type.
+ * The files that the app uses while it runs, by their paths. Images and players accept these paths as addresses. A path ends with the
+ * file's name.
  */
 const files = new Map<string, Blob>()
 
@@ -35,7 +35,7 @@ export function dropFile(path: string): void {
 const storeName = 'files'
 const keyOf = (path: string) => `/${encodeURIComponent(path)}`
 
-/** Stores a file, so that it is still there after a restart of the app. Does nothing on plain HTTP, where browsers have no such storage. */
+/** Keeps a file for the next start of the app. Does nothing on plain HTTP, where browsers have no `caches`. */
 export async function storeFile(path: string): Promise<void> {
   const store = await globalThis.caches?.open(storeName)
   await store?.put(keyOf(path), new Response(await readFile(path)))

@@ -25,10 +25,7 @@ export function readPosition(): Promise<MapPoint> {
   })
 }
 
-/**
- * Lets the user choose a place, starting near the given point. This needs no map service, because the app shows a simple map of its own, with
- * a few known parks. Rejects with Error "已取消" if the user cancels.
- */
+/** Lets the user choose a place on the app's own simple map. Rejects with Error "已取消" if the user cancels. */
 export async function pickPlace(wishes: PlaceWishes): Promise<Place> {
   const place = await openFetched<Place>(import('./PlacePicker.vue'), wishes)
   if (!place) throw new Error('已取消')

@@ -11,10 +11,7 @@ type Handler = () => void
 const handlers = new WeakMap<HTMLElement, Handler>()
 const follow = (element: HTMLElement, { value }: { value: Handler }) => void handlers.set(element, value)
 
-/**
- * After a long press, some phones still send a click when the finger is lifted. This click would hit the menu that has just opened, so this
- * function suppresses the click.
- */
+/** Suppresses the click that some phones send after a long press. The click would hit the menu that has just opened. */
 function swallowTap() {
   const swallow = (tap: Event) => tap.stopPropagation()
   addEventListener('click', swallow, { capture: true })

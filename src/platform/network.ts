@@ -1,7 +1,4 @@
-/**
- * The type of the phone's connection. It is "none" if the browser reports that there is no network and the app's server can't be reached
- * either.
- */
+/** The type of the phone's connection. "none" means that the browser is offline and the app's server can't be reached. */
 export type NetworkType = 'none' | 'wifi' | 'cellular' | 'unknown'
 
 export async function readNetworkType(): Promise<NetworkType> {
@@ -21,8 +18,7 @@ export function onNetworkChange(handler: (type: NetworkType) => void): () => voi
   const stopper = new AbortController()
   let latest = Promise.resolve<NetworkType>('unknown')
   const report = async () => {
-    // Runs one check at a time. Otherwise the check of a lost connection could end last, and the app would not notice that the connection
-    // is back.
+    // Runs one check at a time. Otherwise an old check could end last and report a lost connection, although the connection is back.
     latest = latest.then(readNetworkType)
     handler(await latest)
   }

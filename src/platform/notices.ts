@@ -1,10 +1,7 @@
 import { shallowReactive } from 'vue'
 import { topPage } from './pageStack'
 
-/**
- * The icons of the short messages that appear above everything else. There are two kinds of messages: a toast disappears by itself, and a
- * loading mark blocks all taps until it is hidden or a toast replaces it.
- */
+/** The icon of a message above all pages: a toast, or the loading mark, which blocks all taps. */
 export type NoticeIcon = 'none' | 'success' | 'error' | 'loading'
 
 export const notice = shallowReactive<{ text: string; icon: NoticeIcon; isShown: boolean }>({ text: '', icon: 'none', isShown: false })

@@ -1,9 +1,6 @@
 import { createEmitter } from './emitter'
 
-/**
- * A notification that the app itself shows on the phone, if the user allows it. Phones accept it only from the service worker, which still
- * reacts to a tap when the app is closed.
- */
+/** A notification that the app itself shows on the phone. */
 interface LocalNotification {
   title: string
   text: string

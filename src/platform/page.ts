@@ -2,7 +2,7 @@ import { inject, onBeforeMount, onMounted, onScopeDispose, provide, watch, watch
 import type { ChannelEnd } from './emitter'
 import { back, call, createTab, refusesBack, type BackSource, type EventsOf, type OpenPage, type PageMoment, type PageQuery } from './pageStack'
 
-// The functions in this file tell a component what happens to its page. Handlers are removed when their component is unmounted.
+// With these functions, a component reacts to events of its page. The handlers are removed when the component is unmounted.
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 export const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')
@@ -41,10 +41,7 @@ export function useAsker<Route extends string>() {
   return useOpener<Route>()
 }
 
-/**
- * Makes the component a tab of its page. `onShow` and `onHide` inside it then also run when the user switches tabs. So a page's
- * component can be used as a tab without changes.
- */
+/** Makes the component a tab of its page. Inside the tab, `onShow` and `onHide` also run when the user switches tabs. */
 export function provideTab(route: string, isOpen: () => boolean): void {
   const page = usePage()
   const tab = createTab(page, route, isOpen)
@@ -69,8 +66,8 @@ export function onLoad(handler: (query: PageQuery) => void): void {
 }
 
 /**
- * Calls the handler each time the page or tab is shown, including the first time. It isn't called when the user returns from another app: use
- * the event `appShow` for that.
+ * Calls the handler each time the page or tab is shown, including the first time. When the user returns from another app, only the event
+ * `appShow` is sent.
  */
 export function onShow(handler: () => void): void {
   const page = usePage()

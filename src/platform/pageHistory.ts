@@ -1,12 +1,11 @@
 import { systemInfo } from './system'
 
 /**
- * Keeps the browser's history in line with the open pages, so that the back and forward buttons, a reload and a shared address work. The
- * open pages change first. Then a loop compares the history with them and corrects the history one step at a time.
+ * Keeps the browser's history equal to the open pages, so that the back button, a reload and a shared address work. After each change of
+ * the pages, `follow` corrects the history step by step. Each entry stores its own page and all pages below.
  *
- * Each page has one history entry, which stores the whole stack up to this page. If the user goes back but the page refuses to close, the
- * loop moves the browser forward to the page's entry again. It doesn't add a new entry, because browsers skip entries that were added
- * without a tap.
+ * If a page refuses to close, `follow` moves the browser forward to the page's entry. A new entry wouldn't work, because browsers skip
+ * entries that were added without a tap.
  */
 
 export interface HistoryEntry {
@@ -33,9 +32,8 @@ interface Sides {
 }
 
 /**
- * The maximum time that `walk` waits until the browser has moved to another history entry, in milliseconds. Without a limit, `walk` could
- * wait forever, because browsers ignore a request to go back beyond the oldest entry. The limit is long, because a busy phone can need
- * seconds. If the browser moves after the limit, the app takes this for an action of the user.
+ * How long `walk` waits for the browser, in milliseconds. A busy phone can need seconds for a step. Without a limit, `walk` could wait
+ * forever, because browsers ignore a step beyond the oldest entry.
  */
 const stepLimit = 10_000
 
@@ -52,8 +50,7 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
     if (travelled.length) {
       entries.splice(0, travelled.length, ...travelled)
       position = travelled.length - 1
-      // When the user swipes back on an iPhone, the browser moves the page with the finger. Safari before 18 doesn't report this, so there
-      // every step counts as a swipe.
+      // After a swipe, iPhones have already animated the change. Safari before 18 doesn't report swipes, so every step counts as a swipe.
       onTravel(travelled, event.hasUAVisualTransition ?? systemInfo.platform === 'ios')
     } else {
       entries = [...entries.slice(0, position + 1), undefined]
@@ -100,8 +97,7 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
       for (;;) {
         const wanted = pages()
         const wrong = wanted.findIndex((page, place) => page.id !== entries[place]?.id || page.address !== entries[place]?.address)
-        // The entry to which the browser must move first. A wrong entry is overwritten if the browser is at this entry or after it. If the
-        // browser is before it, a new entry is added.
+        // The entry to which the browser moves first. From there, `write` overwrites the wrong entry or adds a new one.
         const goal = wrong < 0 ? wanted.length - 1 : Math.min(Math.max(position, wrong - 1), wrong)
         if (position !== goal) await walk(goal - position)
         else if (wrong >= 0) write(wanted.slice(0, wrong + 1))

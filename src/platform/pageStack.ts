@@ -5,9 +5,8 @@ import { followPages, type HistoryEntry, type HistoryFollower } from './pageHist
 import { systemInfo } from './system'
 
 /**
- * The stack of open pages. The user sees the top page. The others stay alive below it. A change takes effect in memory at once, and the
- * browser's history follows. After a reload, only the top page is created again. The app knows the addresses of the other pages, and
- * creates each page when the user goes back to it.
+ * The stack of open pages. The user sees the top page, and the other pages stay mounted below. After a reload, only the top page is
+ * rendered. Each lower page is rendered when the user goes back to it.
  */
 
 export type PageQuery = Record<string, string>
@@ -19,41 +18,32 @@ export interface OpenPage {
   /** The channel to the page from which this page was opened. Components get it from `useOpener`, which knows the types of the events. */
   readonly opener: ChannelEnd<Record<string, unknown>>
   readonly hooks: { [Moment in PageMoment]: Set<() => void> }
-  /** Functions that are called when the user goes back, the last added first. If one of them returns true, the page stays open. */
+  /** Called when the user goes back, the newest function first. If a function returns true, the page stays open. */
   readonly backGuards: ((source: BackSource) => boolean)[]
-  /** The title that the page itself has set. It replaces the title from `routes.ts`. */
+  /** Replaces the title from `routes.ts`. */
   title?: string
-  /** False until the page is on top for the first time. Only then is it rendered. After a reload, this is false for all pages below the top. */
+  /** True once the page has been on top. Before that, the page isn't rendered. */
   isAwake: boolean
-  /**
-   * True if the page was created again from its address, for example after a reload. The page that opened it then no longer receives its
-   * events.
-   */
+  /** True if the page was created again, for example after a reload. No other page then receives the events that this page sends to `opener`. */
   isRemade?: boolean
   /** True if the user sees the page: it is on top, or it is the open tab of the page on top. */
   readonly isSeen: boolean
   /** True once the page has been closed. Opening its address again creates a new page. */
   readonly isClosed: boolean
-  /** True if the user has opened the page from another page, so that it slides in from the side. */
+  /** True if the page was opened from another page. It then slides in from the side. */
   slidesIn: boolean
   /** True if the page is about to close. It already ignores taps. */
   isLeaving: boolean
 }
 
-/**
- * The events that a page and the page that opened it can send each other, by the route of the opened page. The app declares them in
- * `pageEvents.ts`.
- */
+/** The events between a page and the page that opened it, by the route of the opened page. `pageEvents.ts` declares these events. */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type
 export interface PageEvents {}
 export type EventsOf<Route extends string> = Route extends keyof PageEvents ? PageEvents[Route] : object
 type Channel<Route extends string> = ChannelEnd<EventsOf<Route>> | undefined
 
 export type PageMoment = 'show' | 'hide' | 'unload'
-/**
- * `button` if the user went back with the phone's own button or gesture, `code` if the app itself called `back`, for example for a button
- * on the page.
- */
+/** `button`: the phone's own back button or gesture. `code`: a call of `back`, for example by a button on the page. */
 export type BackSource = 'button' | 'code'
 
 export interface PageOptions {
@@ -127,10 +117,7 @@ export function relaunch<Route extends string>(route: Route, query?: PageQuery):
   return openAfter(route, query, () => close(pages.length))
 }
 
-/**
- * Closes `count` pages from the top. Returns false if one of them refuses to close, or if no page would be left. The user can only close
- * the last page by leaving the app.
- */
+/** Closes the top `count` pages. Returns false if a page refuses to close, or if no page would be left. */
 export function back(count = 1, source: BackSource = 'code'): boolean {
   const hasClosed = count < pages.length && closeAsking(count, source)
   show()
@@ -147,17 +134,14 @@ const coverId = 'cover'
 let covers = 0
 
 /**
- * Registers something that covers a page, such as a sheet. When the user goes back, `takeAway` is called to remove the sheet. The phone's
- * back button then only removes the sheet. A back button on the page also closes the page. Call the returned function when the sheet is
- * gone.
- *
- * If only one page is open, the phone's back button would leave the app instead of removing the sheet. So while this page is covered, the
- * browser's history contains an additional entry.
+ * Registers a sheet or another cover of a page. When the user goes back, `takeAway` is called to remove the cover. Call the returned
+ * function when the cover is gone.
  */
 export function coverPage(page: OpenPage, takeAway: () => void): () => void {
   if (page.isSeen && document.activeElement instanceof HTMLElement) document.activeElement.blur()
   const guard = (source: BackSource) => {
     takeAway()
+    // The phone's back button only removes the cover. A back button on the page also closes the page.
     return source === 'button'
   }
   page.backGuards.push(guard)
@@ -175,6 +159,7 @@ export const isCovered = () => covers > 0
 
 function listEntries(): HistoryEntry[] {
   const entries = pages.map(({ id, route, query }) => ({ id, address: addressOf(route, query) }))
+  // Without a second entry, the phone's back button would leave the app instead of removing the cover.
   return covers && entries.length === 1 ? entries.concat(entries.map(({ address }) => ({ id: coverId, address }))) : entries
 }
 
@@ -296,7 +281,7 @@ export function addressOf(route: string, query: PageQuery): string {
   return pairs.length ? `${route}?${pairs.join('&')}` : route
 }
 
-/** Splits an address at the first "?", each "&" and the first "=" of each pair. A value that can't be decoded stays as it is. */
+/** Splits an address into its route and its query. A value that can't be decoded stays as it is. */
 export function readAddress(address: string): [route: string, query: PageQuery] {
   const [route = '', ...rest] = address.replace(/^\//, '').split('?')
   const query: PageQuery = {}

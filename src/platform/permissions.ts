@@ -1,9 +1,6 @@
 import { createEmitter } from './emitter'
 
-/**
- * The requested permissions by their Android names, sorted by the result. Permissions that browsers don't know, such as reading photos,
- * count as granted.
- */
+/** The Android names of the requested permissions, grouped by the result. Permissions that browsers don't know count as granted. */
 interface PermissionAnswers {
   granted: string[]
   /** Refused this time. The app can ask for these permissions again. */

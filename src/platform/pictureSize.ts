@@ -3,10 +3,7 @@ export interface Size {
   height: number
 }
 
-/**
- * The wanted size of a picture. If only the width or only the height is given, the other one is calculated from it. If nothing is given,
- * the size doesn't change.
- */
+/** The wanted size of a picture. If only the width or only the height is given, the picture keeps its proportions. */
 export interface SizeWish {
   /** A number of pixels, or a percentage of the current size such as "60%". "auto" means the same as no value. */
   width?: number | string

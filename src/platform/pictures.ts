@@ -1,9 +1,6 @@
 import type { Size, SizeWish } from './pictureSize'
 
-/**
- * Options for `redraw`, which crops, scales and converts a picture. A worker processes one picture at a time, because a photo of 12
- * megapixels takes 48 MB of memory. When all pictures are done, the worker is stopped, which frees the memory.
- */
+/** How `redraw` crops, scales and converts a picture. */
 export interface Redrawing extends SizeWish {
   /** The part of the picture to keep, in pixels of the original. By default, the whole picture. */
   cut?: Size & { left: number; top: number }
@@ -23,6 +20,7 @@ interface Waiting {
   reject: (error: Error) => void
 }
 
+/** Redraws one picture at a time, because a photo can take 48 MB of memory. Stopping the worker frees the memory. */
 let worker: Worker | undefined
 let lastId = 0
 const waiting = new Map<number, Waiting>()

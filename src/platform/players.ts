@@ -1,9 +1,8 @@
 import { systemInfo } from './system'
 
 /**
- * The video elements of the app. On iPhones, a video can start by itself with sound only if the sound of its element was turned on during a
- * tap. So each tap creates spare elements, and turns the sound of all paused elements off and on. Elements are reused, so that videos also
- * have sound when the user swipes from one to the next.
+ * Without these prepared elements, videos on iPhones would start without sound after a swipe. Sound is only allowed if a tap has turned on
+ * the sound of the video element. So each tap does this for all paused elements, including spare ones.
  */
 const players = new Set<HTMLVideoElement>()
 const spare: HTMLVideoElement[] = []
@@ -37,7 +36,7 @@ export function takePlayer(): HTMLVideoElement {
 export function returnPlayer(player: HTMLVideoElement): void {
   player.removeAttribute('src')
   player.load()
-  // An element that has shown the browser's controls keeps their state, so it isn't reused.
+  // An element keeps the state of the browser's controls, so an element with controls isn't reused.
   if (player.controls) players.delete(player)
   else if (players.has(player)) spare.push(player)
 }

@@ -2,14 +2,7 @@ import { v4 as guid } from 'uuid'
 import { createEmitter } from './emitter'
 import { get, set } from './storage'
 
-/**
- * A message from the push service. The service sends messages to an alias, which is a user's id. They arrive on the phone that was bound to
- * this alias.
- *
- * To use a push service, the operator needs a contract. Without a service, another window of the browser can send messages as `{ alias,
- * title, content, extras }` on the `BroadcastChannel` "phone-push". If `isOpened` is set, the app behaves as if the user had tapped the
- * notification.
- */
+/** A message from the push service. */
 interface PushMessage {
   title: string
   content: string
@@ -20,12 +13,15 @@ interface PushMessage {
 export const pushEvents = createEmitter<{ receive: PushMessage; click: PushMessage }>()
 
 interface Delivery extends PushMessage {
+  /** The id of the user who gets the message. */
   alias: string
+  /** True if the user has tapped the notification. */
   isOpened?: boolean
 }
 
 const aliasKey = 'phone.pushAlias'
 
+/** Receives messages from another browser window. This replaces a push service, for which the operator needs a contract. */
 export function watchPush(): void {
   new BroadcastChannel('phone-push').onmessage = ({ data: { alias, isOpened, ...message } }: MessageEvent<Delivery>) => {
     if (alias === get(aliasKey)) pushEvents.emit(isOpened ? 'click' : 'receive', message)

@@ -1,4 +1,4 @@
-// `zxing-wasm` isn't listed in `package.json`: `barcode-detector` installs it, in the version that it needs.
+// `barcode-detector` installs the right version of `zxing-wasm`, so `package.json` doesn't list this package.
 import readerAddress from 'zxing-wasm/reader/zxing_reader.wasm?url'
 import { wishedSize, type Size } from './pictureSize'
 
@@ -8,7 +8,7 @@ import { wishedSize, type Size } from './pictureSize'
  */
 const longestSide = 1600
 
-/** Returns a function that finds a QR code in a picture and returns its text. If the browser has no QR reader of its own, loads one. */
+/** Returns a function that reads the QR code in a picture. If the browser has no QR reader, loads one. */
 export async function createQrReader(): Promise<(source: ImageBitmapSource, own: Size) => Promise<string | undefined>> {
   if (!('BarcodeDetector' in globalThis)) {
     const { prepareZXingModule } = await import('barcode-detector/polyfill')

@@ -1,12 +1,9 @@
 import { get, set } from './storage'
 import { settings } from './system'
 
-// Functions for the app as a whole: how it was started, its icon and status bar, restarting and closing it, and opening other apps.
+// Functions for the app as a whole: start, restart, icon, status bar, and opening other apps.
 
-/**
- * Returns the address that another app has passed when it opened this app, or "". In a browser this address is in the query, as `?launch=…`
- * before the "#".
- */
+/** Returns the address that another app has passed when it opened this app, or "". The address is in `?launch=…`, before the "#". */
 export function readLaunchArgument(): string {
   return new URLSearchParams(location.search).get('launch') ?? ''
 }
@@ -45,7 +42,7 @@ export function restart(): void {
   location.reload()
 }
 
-/** Closes the app. Browsers don't let an app close a window that the user has opened. In this case the window then shows an empty page. */
+/** Closes the app. If the browser doesn't allow this, shows an empty page. */
 export function quit(): void {
   window.close()
   location.replace('about:blank')
@@ -63,7 +60,7 @@ export interface OtherApp {
   action: string
 }
 
-/** Returns whether another app is installed. Browsers can't check this, so every app counts as installed, except those in `missingApps`. */
+/** Returns whether another app is installed. Browsers can't check this, so all apps except `missingApps` count as installed. */
 export function isInstalled({ pname }: OtherApp): boolean {
   return !settings.missingApps?.includes(pname)
 }

@@ -1,10 +1,7 @@
 import { openLayer } from './layers'
 import StandInSheet from './StandInSheet.vue'
 
-/**
- * The texts of a sheet that replaces the screen of an external service, such as a payment service. To use the real service, the operator
- * needs a contract. In the sheet, the user or a test chooses how the service reacts.
- */
+/** The texts of a sheet that replaces an external service, such as a payment service. In the sheet, the user chooses how the service reacts. */
 export interface StandIn {
   title: string
   text: string

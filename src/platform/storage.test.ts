@@ -10,7 +10,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockReturnValue()
 })
 
-/** Starts the app, or restarts it: then its memory is empty, but the values on disk are still there. */
+/** Starts the app with an empty memory. The values on disk are kept. */
 async function start() {
   vi.resetModules()
   const storage = await import('./storage')

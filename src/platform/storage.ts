@@ -2,20 +2,19 @@ import { database } from './database'
 import { createEmitter } from './emitter'
 
 /**
- * The app's key-value storage. After `load` has run once at the start, values can be read without waiting. They are kept as JSON texts, so
- * every reader gets a copy of its own. If a value can't be stored on disk, writing returns false instead of throwing an error. The value is
- * then lost when the app is closed.
+ * The app's key-value storage. `load` reads all values into memory, so `get` needs no promise. If the disk fails, `set` and `remove`
+ * resolve with false, and the change is lost when the app is closed.
  */
 
 /**
- * In milliseconds. Each access to the disk has two attempts, and each attempt can take up to `first`. Then the app continues without
- * waiting. If the disk still hasn't responded after `last`, it counts as broken.
+ * How long the app waits for the disk, in milliseconds. After two attempts of up to `first` each, the app continues. If the disk hasn't
+ * responded after `last`, it counts as broken.
  */
 const patience = { first: 1500, last: 20_000 }
 
 type Entry = [key: string, text: string | undefined]
 
-/** The values by their keys. A removed value is undefined but keeps its key, so that a late response of the disk doesn't restore it. */
+/** The values by their keys. A removed value is undefined but keeps its key. Otherwise a late response of the disk would restore the value. */
 const texts = new Map<string, string | undefined>()
 const changes = createEmitter<Record<string, void>>()
 let connection: Promise<IDBDatabase> | undefined
@@ -35,14 +34,15 @@ export async function load(): Promise<void> {
 }
 
 /**
- * Calls the handler when another window has changed the value, or when the disk has delivered the value late. If several values were
- * written together, all of them have changed before the handler runs. Returns a function that removes the handler.
+ * Calls the handler when the value has changed in another window, or when a slow disk delivers the value late. Returns a function that
+ * removes the handler.
  */
 export function onChange(key: string, handler: () => void): () => void {
   return changes.on(key, handler)
 }
 
 function receive(entries: Entry[]): void {
+  // Sets all values before the first handler runs, because a handler may read several values.
   for (const [key, text] of entries) texts.set(key, text)
   for (const [key] of entries) changes.emit(key)
 }
@@ -69,10 +69,7 @@ export function remove(key: string): Promise<boolean> {
 const unsaved = new Set<string>()
 let saving: Promise<boolean> | undefined
 
-/**
- * Values that are written at the same moment are stored and sent to other windows together. Otherwise another window could read, for
- * example, half of a session.
- */
+/** Stores values together if they are written at the same moment. Otherwise another window could read half of a session. */
 function write(key: string, text: string | undefined): Promise<boolean> {
   texts.set(key, text)
   unsaved.add(key)

@@ -10,7 +10,7 @@ interface SystemInfo {
   readonly deviceId: string
 }
 
-/** Settings that a native app or a test can define before the app starts, because a browser doesn't know them. */
+/** Settings that a native app or a test can define before the app starts. */
 interface PhoneSettings {
   platform?: SystemInfo['platform']
   /** The package names of other apps that aren't installed. */
@@ -43,10 +43,7 @@ export const systemInfo: SystemInfo = {
   },
 }
 
-/**
- * Returns whether this browser can make calls. iPhones in lockdown mode can't. A native app with its own call engine must change this
- * function.
- */
+/** Returns whether this browser can make calls. iPhones in lockdown mode can't. */
 export const canCall = () => 'RTCPeerConnection' in globalThis
 
 /** The API level of Android. */

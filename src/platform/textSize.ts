@@ -1,6 +1,6 @@
 /**
- * On iPhones, sets `--text-scale` to the text size that the user has chosen in the phone's settings. To find out this size, the function
- * measures a system font that normally has 17 pixels. On other phones, the styles use `env(preferred-text-scale)` instead.
+ * On iPhones, sets `--text-scale` to the text size from the phone's settings. At the normal text size, the measured system font has 17
+ * pixels. On other phones, the styles use `env(preferred-text-scale)`.
  */
 export function watchTextSize(): void {
   if (!CSS.supports('font', '-apple-system-body')) return

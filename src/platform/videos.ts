@@ -1,6 +1,6 @@
 import type { Size } from './pictureSize'
 
-/** A job that reads or converts a video or a recording. Each job has its own worker, so that it can be cancelled at any time. */
+/** A job that reads or converts a video or a recording. Each job has its own worker, which `cancel` stops. */
 export interface VideoJob<Result> {
   result: Promise<Result>
   cancel: () => void
@@ -15,7 +15,7 @@ export interface Shrinking {
   keptBelow: number
 }
 
-/** Converts a video to H.264 with AAC sound. Returns undefined if the file is fine as it is, or if this browser can't convert it. */
+/** Converts a video to H.264 with AAC sound. Returns undefined if no conversion is necessary or possible. */
 export function shrinkVideo(video: Blob, wishes: Shrinking, onProgress: (part: number) => void): VideoJob<Blob | undefined> {
   return startJob({ video, wishes }, onProgress)
 }

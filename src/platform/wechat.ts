@@ -1,7 +1,7 @@
 import { callService } from './standIn'
 import { systemInfo } from './system'
 
-// Login and sharing through WeChat. If one of these functions rejects, the error's `code` is the reason: -2 means that the user has cancelled.
+// Login and sharing through WeChat. If the user cancels, the functions reject with an error whose `code` is -2.
 
 /** Returns a login code, which the app sends to the operator's server. The server identifies the user by this code. */
 export async function authoriseWechat(): Promise<{ code: string }> {

@@ -1,9 +1,9 @@
 /**
- * Locks between the windows of the app, for tasks that only one window should do. A lock ends when the window that holds it is closed, even
- * after a crash. In browsers without locks, every lock counts as free.
+ * Locks for tasks that only one window of the app should do. A lock ends when its window closes or crashes. In browsers without locks,
+ * every lock is free.
  */
 
-/** The names of the locks that this window holds until it is closed. */
+/** The names of the locks that this window holds. */
 const held = new Set<string>()
 
 /** Takes the lock and keeps it until this window is closed. */

@@ -15,7 +15,7 @@ export interface PushPayload {
 interface Target {
   route: string
   query?: (busId: string, userId: string) => PageQuery
-  /** True if the app also loads the user's own record again, because the event may have changed it, for example the number of fans. */
+  /** True if the event may change the user's own record, for example the number of fans. */
   needsUser?: boolean
 }
 

@@ -67,7 +67,7 @@ async function reportStart(): Promise<void> {
   await reportDevice({ ...systemInfo, pushId: clientid, event: 'start' })
 }
 
-/** Starts the chat client a moment after the start of the app, unless a page that shows chats has started it before. */
+/** Starts the chat client a moment after the app, unless a page has already started the client. */
 async function connectChats(): Promise<void> {
   await delay(1000)
   await whenIdle()
@@ -75,10 +75,7 @@ async function connectChats(): Promise<void> {
   useChatStore()
 }
 
-/**
- * Tells the user that the phone can't store data. The app may notice this during a login. So this toast waits until the message about the
- * login has disappeared.
- */
+/** Tells the user that the phone can't store data. Waits first, so that this toast doesn't replace a message about the login. */
 async function explainStorage(): Promise<void> {
   await delay(2000)
   toast('手机存储已满或不可用\n登录状态和草稿只保留到关闭应用', { duration: 4000 })

@@ -1,9 +1,8 @@
 /**
- * The service worker. It stores the built app on the phone, so that the app starts at once and without a network. It also reacts to
- * tapped notifications.
+ * The service worker. It stores the app on the phone, so that the app starts without a network. It also reacts to tapped notifications.
  *
- * Every build has its own cache. A new build becomes active when the last window of the previous build is closed, because open windows need
- * the files of their own build.
+ * Each build has its own cache, because open windows need the files of their own build. A new build becomes active after all old windows
+ * are closed.
  */
 
 declare const self: ServiceWorkerGlobalScope
@@ -11,7 +10,7 @@ declare const self: ServiceWorkerGlobalScope
 declare const BUILD: { name: string; files: string[] }
 
 const { name, files } = BUILD
-/** The paths of the app's own files. Other files aren't stored, because they can be private, such as the pictures of a chat. */
+/** Only files with these paths are stored. Other files can be private, such as the pictures of a chat. */
 const own = /^\/(assets\/|static\/|icon\.svg$)/
 /** How long to wait for the server's version of the HTML page, in milliseconds. After that, the stored version is shown. */
 const patience = 50
@@ -42,10 +41,7 @@ async function forgetOtherBuilds(): Promise<void> {
   await self.clients.claim()
 }
 
-/**
- * Stores the latest version of the HTML page. It can change without a new build, because the server can write data into it. Returns false
- * if the page can't be used, for example because it belongs to another build.
- */
+/** Stores the HTML page, which can change without a new build. Returns false after an error, or if the page belongs to another build. */
 async function keepPage(page: Response): Promise<boolean> {
   if (!page.ok || !(await page.clone().text()).includes(name)) return false
   const store = await caches.open(name)
@@ -62,7 +58,7 @@ async function startPage(event: FetchEvent): Promise<Response> {
   return Promise.race([fresh.then((page) => (page.ok ? page : kept)), late]).catch(() => kept)
 }
 
-/** Returns a file of the app. A file that isn't stored yet, such as a large one, is stored when it is first used. */
+/** Returns a file of the app, and stores the file if it isn't stored yet. */
 async function builtFile(event: FetchEvent): Promise<Response> {
   const kept = await caches.match(event.request)
   if (kept) return kept
