@@ -4,8 +4,8 @@ import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * Returns whether the user may chat, call and join groups. By law, this requires a phone number in the user's account. If there is none,
- * returns false and asks the user to add it. `peerId` is the other user of a chat. Chats with the customer service are always allowed.
+ * Returns whether the user may chat, call or join groups. By law, this requires a phone number. If the user has none, a dialog asks for a
+ * number. `peerId` is the other user of the chat: the customer service is always allowed.
  */
 export function mobileInter(peerId?: string): boolean {
   const { userInfo, userId } = useUserStore()

@@ -50,7 +50,7 @@ export function followDeletions(feed: { remove: (id: string) => void }): void {
 
 const colours = ['#bdb18f', '#8fa5bb', '#9ab794', '#88b7b7', '#9abdac', '#a299be', '#bf9999', '#c8a593']
 
-/** Returns the colour that is shown until the card's cover picture has loaded. One card always has the same colour. */
+/** Returns the colour that a card shows until its cover picture has loaded. */
 export function colourOf(card: FeedCard): string | undefined {
   return colours[[...cardId(card)].reduce((sum, letter) => sum + letter.charCodeAt(0), 0) % colours.length]
 }

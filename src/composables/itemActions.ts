@@ -14,7 +14,7 @@ import { leavePage } from './leavePage'
 import { useAction } from './useAction'
 import type { ChatShare, ShareAbility } from './useShare'
 
-/** Additional buttons for share sheets, such as report, edit and delete, and the functions that they call. */
+/** Buttons for share sheets, such as report, edit and delete, and the actions of these buttons. */
 
 /**
  * The buttons for readers of an item. For the report, `btype` is the type of the item (one of `targets` in `utils/complain`), and `bid` is
@@ -61,7 +61,7 @@ export async function deleteOwn(what: '动态' | '文章' | ModalQuestion, reque
   return (await useAction().run(request, { loading: '', failure: '删除失败' })) === true
 }
 
-/** Deletes a post after a confirmation, removes it from other pages and closes its own page. */
+/** Deletes a post after a confirmation, and closes the post's page. */
 export async function deletePost(page: OpenPage, id: string, message = '动态已删除'): Promise<void> {
   if (!(await deleteOwn('动态', () => remove(id)))) return
   appEvents.emit('remove_dynamic', id)

@@ -9,17 +9,17 @@ export interface Farewell {
   icon?: NoticeIcon
   /** Milliseconds until the page closes, so that the message can be read. */
   wait?: number
-  /** The page that replaces this one. If it isn't set, the user returns to the previous page. */
+  /** The page to open next. By default, the user returns to the previous page. */
   next?: [route: string, query?: PageQuery]
-  /** Returns true for other pages that must close, too, such as earlier steps of a form, or the room of a group that the user has left. */
+  /** Selects other open pages to close, such as the earlier steps of a form. */
   alsoCloses?: (page: OpenPage) => boolean
 }
 
 /**
- * Closes a page whose work is done. Taps on the page are ignored until it closes. If it is covered by another page, it only closes when the
- * user returns to it. The pages that `alsoCloses` selects are closed, too.
+ * Closes a page whose work is done, and the pages that `alsoCloses` selects. If the user has opened another page on top, waits until the
+ * user returns.
  *
- * Returns false if the user closes the page first. Then `next` isn't opened, but the selected pages are still closed.
+ * Returns false if the user closes the page first. In this case, `next` isn't opened.
  */
 export async function leavePage(page: OpenPage, { message, icon, wait = message ? 1000 : 0, next, alsoCloses = () => false }: Farewell = {}): Promise<boolean> {
   if (page.isLeaving) return false
@@ -37,12 +37,12 @@ export async function leavePage(page: OpenPage, { message, icon, wait = message 
 /** Closes the top page, then the pages below it, until `isOver` returns false for a page. */
 function close(isOver: (page: OpenPage) => boolean, next?: Farewell['next']): void {
   const over = pages.slice(pages.findLastIndex((page) => !isOver(page)) + 1)
-  // The user's work is saved, or the user has decided to discard it. So no page needs to ask again before it closes.
+  // The work is already saved or discarded, so the pages must not ask about unsaved changes.
   for (const { backGuards } of over) backGuards.length = 0
   if (!next || !replacePage(next[0], next[1], over.length)) goback(over.length)
 }
 
-/** Shows the result of an action to a user who has moved to another page. The message stays longer than usual, so that the user notices it. */
+/** Shows the result of an action to a user who has already moved to another page. */
 export function tellElsewhere(message: string, icon?: NoticeIcon): void {
   toast(message, { icon, duration: 3000 })
 }

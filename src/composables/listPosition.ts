@@ -9,7 +9,7 @@ export interface Page {
 /** How much of a server's list has been loaded. */
 export interface ListPosition {
   list: readonly unknown[]
-  /** The number of the last page that was loaded. 0 before the first page is loaded. */
+  /** The number of the page that was loaded most recently. 0 if no page is loaded yet. */
   pageNo: number
   /** The number of rows that the app requests for one page. */
   pageSize: number
@@ -38,7 +38,7 @@ export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition
   return { pageNo: Math.floor(offset / actualSize) + 1, pageSize, offset }
 }
 
-/** Returns one large page that covers all loaded pages, up to `mostRows`. A single request then loads their rows again. */
+/** Returns one large page with all loaded rows, up to `mostRows`. So a reload needs only one request. */
 export function loadedPages({ list, actualSize }: ListPosition): Page {
   const pages = Math.max(Math.ceil(Math.min(list.length, mostRows) / actualSize), 1)
   return firstPage(pages * actualSize)

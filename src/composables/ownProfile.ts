@@ -10,8 +10,8 @@ type Change = Partial<Pick<UserInfo, 'avatarUrl' | 'pendent' | 'userName' | 'sex
 const inTurn = createQueue(1)
 
 /**
- * Changes the user's profile on the server and in the app. Changes are sent one after the other, because some requests contain the whole
- * profile: two changes at the same time could restore an old name or picture.
+ * Changes the user's profile, one change at a time. Some requests contain the whole profile, so parallel changes could restore an old name
+ * or picture.
  */
 export function saveProfile(change: Change): Promise<void> {
   const user = useUserStore()
@@ -22,7 +22,7 @@ export function saveProfile(change: Change): Promise<void> {
     if (avatarUrl !== undefined) await setMyAvatar(avatarUrl)
     else if (pendent !== undefined) await savePendant({ pendentUrl: pendent })
     else if (userName !== undefined) await setMyNickname(userName)
-    // This request contains the whole profile. The profile is loaded first, because it may have been changed on another phone.
+    // This request contains the whole profile. So the app first loads the latest profile.
     else await saveUserInfo({ ...(await user.fetchUserInfo()).userInfo, ...change })
     user.mixUser(change)
   })

@@ -12,11 +12,10 @@ interface Wishes {
 }
 
 /**
- * Runs the action of a button and shows a message if it fails. `run` returns whether the action has succeeded, or undefined if it was ignored
- * because another one is running.
+ * Runs the action of a button, and shows a message if the action fails. `run` returns whether the action has succeeded.
  *
- * Each button needs its own `useAction`. If two buttons shared one, a tap on the second would be ignored while the action of the first is
- * running. In a menu, call `useAction().run(…)` for each action. For a state that one tap switches, use `useSwitch`.
+ * While an action is running, `run` ignores further calls and returns undefined. So each button needs its own `useAction`. For a button
+ * that switches a state, such as a like, use `useSwitch`.
  */
 export function useAction() {
   const action = shallowReactive({ isBusy: false, run })

@@ -13,10 +13,7 @@ import type { Loading } from './useRecord'
 /** The error code that the server returns if the user has already asked to join and is waiting for the approval. */
 const isWaiting = '300001'
 
-/**
- * Lets the user join and leave a circle. In some circles an admin must approve new members, so joining only sends a request. Afterwards the
- * circle's record is loaded again, because it shows whether the user is a member now.
- */
+/** Lets the user join and leave a circle. If an admin must approve new members (`isJoinAuth`), joining only sends a request. */
 export function useCircleJoin(record: Loading, circleOf: () => Pick<CircleInfo, 'id' | 'circleName' | 'isJoin' | 'isJoinAuth'> | undefined) {
   const user = useUserStore()
   const action = useAction()

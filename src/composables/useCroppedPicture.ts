@@ -15,8 +15,8 @@ interface Wishes {
 }
 
 /**
- * A cropped picture in a form, such as the picture of a pet or a group. A new picture is shown at once while it uploads. `address` is empty
- * or the URL of an uploaded picture, so it can be saved at any time. If an upload fails, the last uploaded picture is shown again.
+ * A cropped picture in a form, such as the picture of a pet. `shown` is the picture on the screen, which may still be uploading. `address`
+ * is the URL of the latest uploaded picture, or empty.
  */
 export function useCroppedPicture({ failureText, outlivesPage, ...size }: Wishes) {
   const picture = shallowReactive({ address: '', shown: '', isUploading: false, load, pick })

@@ -12,7 +12,7 @@ import { useAppEvent } from './useAppEvent'
 interface Options<Draft> {
   /** The start of the storage key. The user's id follows. */
   key: string
-  /** The storage key of a draft that belongs to no user. The first user who opens the form gets this draft. */
+  /** The storage key of a draft without an owner. The first user who opens the form gets this draft. */
   sharedKey?: string
   offer?: ModalQuestion
   /** True if a draft is deleted when the user declines it. If false, it is offered again the next time. */
@@ -45,9 +45,10 @@ const pause = 1000
 const mostDrafts = 10
 
 /**
- * Keeps a form that isn't published yet. When the user leaves, they can save it as a draft. While they write, the form is also stored
- * automatically, since the phone may close the app in the background. The next time, an unfinished form is offered like a draft. The
- * automatic storing starts after `offer` was called and the user has closed its dialog.
+ * Keeps a form that isn't published yet. When the user leaves, a dialog offers to save a draft. While the user writes, the form is also
+ * stored automatically, because the phone may close the app.
+ *
+ * When the form opens, call `offer`. This function offers an earlier draft to the user, then starts the automatic storing.
  */
 export function useDraft<Draft extends object>({
   key, sharedKey = '', offer: offerQuestion = questions.offer, isOfferedOnce, leave = questions.leave,
@@ -74,7 +75,7 @@ export function useDraft<Draft extends object>({
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
   /** The key under which this form is stored while the user writes. Empty until `offer` has set it. */
   let openKey = ''
-  /** The draft that is replaced when this form is saved: a draft that the user has declined, or an earlier version of this form. */
+  /** The draft to replace when this form is saved: a draft that the user has declined, or an earlier version of this form. */
   let former: Draft | undefined
   /**
    * True if `recover` has just turned an unfinished form into a draft. The user hasn't decided to discard this draft, so saving the current
@@ -85,10 +86,7 @@ export function useDraft<Draft extends object>({
   let isOver = false
   let timer = 0
 
-  /**
-   * Turns unfinished forms into drafts. Returns the storage key that this window can use for its own form, or '' if other windows use all
-   * keys.
-   */
+  /** Turns unfinished forms into drafts. Returns a free storage key for this window's form, or '' if other windows use all keys. */
   async function recover(): Promise<string> {
     let ownKey = ''
     let count = 0
@@ -98,8 +96,7 @@ export function useDraft<Draft extends object>({
       ownKey ||= formKey
       const unfinished = get<Draft>(formKey)
       if (!unfinished) continue
-      // Recovered forms are placed before the older drafts. Both changes are written to the disk together: the form is added to the drafts,
-      // and removed from its old key. So nothing is lost if the app is closed right now.
+      // The storage writes both changes together, so that nothing is lost if the app is closed right now.
       void Promise.all([store(drafts().toSpliced(count, 0, unfinished)), remove(formKey)])
       count += 1
     }
@@ -151,8 +148,8 @@ export function useDraft<Draft extends object>({
   })
 
   /**
-   * Must be called after the form was saved as a draft on the server. Also deletes the stored draft that this form replaces, if there is
-   * one.
+   * Must be called after the form was saved as a draft on the server. Deletes the stored form, and the stored draft that this form
+   * replaces.
    */
   function handOver() {
     end()

@@ -13,7 +13,7 @@ export interface Followable {
   attentionId?: string
 }
 
-/** The follow buttons of the people on a page. They also show changes that are made on other pages. */
+/** The follow buttons of the people on a page. Changes on other pages update these buttons. */
 export function useFollows<Person extends Followable>(people: () => readonly Person[]) {
   const user = useUserStore()
   useAppEvent('follow', ({ userId, attentionId }) => {
@@ -33,8 +33,8 @@ export function useFollows<Person extends Followable>(people: () => readonly Per
 }
 
 /**
- * The follow button for a person whose record doesn't contain whether the viewer follows them. `person` is undefined until the server has
- * responded, and also if the viewer is this person. The page then shows no button.
+ * The follow button for a person whose record doesn't contain `isAttention`. The page shows no button while `person` is undefined: until
+ * the server has responded, or if the viewer is this person.
  */
 export function useFollowed(userId: () => string | undefined) {
   const user = useUserStore()

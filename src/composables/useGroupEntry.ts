@@ -117,10 +117,7 @@ export function useGroupEntry(close = () => {}) {
     close()
   }
 
-  /**
-   * Returns the person who has invited the user, if any. Users can also open their own invitation link, but this doesn't count as an
-   * invitation.
-   */
+  /** Returns the person who has invited the user. The user's own invitation link doesn't count. */
   const referrerOf = ({ referrer }: Entry) => (referrer?.userId && referrer.userId !== user.userId ? referrer : undefined)
 
   /** Sends a message about the new member to the group. */

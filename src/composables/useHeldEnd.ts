@@ -4,8 +4,8 @@ import { watch, type Ref } from 'vue'
 const near = 40
 
 /**
- * Keeps a scrolling box at its end when its last child grows, unless the reader has scrolled up. It scrolls before the frame is drawn, so
- * nothing jumps. `onMove` is called after each scroll event and each change of height.
+ * Keeps a box scrolled to its end while its last child grows, unless the reader has scrolled up. `onMove` is called after each scroll event
+ * and each change of height.
  */
 export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () => {}) {
   let isHeld = true
@@ -40,7 +40,7 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     const newEnd = endOf(box.value)
     const distance = Math.min(end, newEnd) - scrollTop
     const isLeaving = type === 'scroll' && scrollTop < last
-    // If the height of the content has changed, a reader who wasn't at the end before doesn't count as being at the end now.
+    // A change of height never moves a reader who has scrolled up: `isHeld` can only become false here.
     if (newEnd !== end) isHeld &&= distance < near
     // While the reader scrolls up, only the last 2 pixels count as the end. Otherwise the box would jump back when the reader starts to
     // scroll.

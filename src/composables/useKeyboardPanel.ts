@@ -4,8 +4,8 @@ import { ref } from 'vue'
 const keyboardTime = 300
 
 /**
- * Panels that are shown in place of the keyboard, such as the emoji panel. `panel` is the name of the open panel. When the
- * keyboard opens, the panel stays until the keyboard covers it, so that the page doesn't jump.
+ * Panels that are shown in place of the keyboard, such as the emoji panel. When the keyboard opens, the panel closes a moment later, so
+ * that the page doesn't jump.
  */
 export function useKeyboardPanel<Name extends string>(input: () => { blur: () => void } | null | undefined) {
   const panel = ref<Name>()

@@ -16,10 +16,7 @@ interface LikeTarget {
   genre: string | number
 }
 
-/**
- * The like buttons of the items on a page. They also show likes that the user gives on other pages. `isQuiet` turns off the vibration after
- * a like.
- */
+/** The like buttons of the items on a page. Likes on other pages update these buttons. `isQuiet` turns off the vibration after a like. */
 export function useLikes<Item extends Likeable>(items: () => readonly Item[], targetOf: (item: Item) => LikeTarget, { isQuiet = false } = {}) {
   useAppEvent('global_like_event', ({ id, genre, type }) => {
     for (const item of items()) {

@@ -10,10 +10,7 @@ import { useLikes, type Likeable } from './useLikes'
 import { useRecord } from './useRecord'
 import { useSwitch } from './useSwitch'
 
-/**
- * The like and collect buttons on the page of a post or an article. They also show changes that are made on other pages. `item` returns the
- * record that contains the likes.
- */
+/** The like and collect buttons on the page of a post or an article. Changes on other pages update these buttons. */
 export function useMarks(kind: 'dynamic' | 'article', id: string, item: () => Likeable | undefined) {
   const target = { id, genre: genres[kind] }
   const user = useUserStore()

@@ -7,10 +7,7 @@ import { delay } from '@/utils/delay'
 import { reasonOf } from '@/utils/reasonOf'
 
 interface Wishes {
-  /**
-   * The maximum number of pictures. If it is 1, a new picture replaces the old one. If the upload of the new picture fails, the old one is
-   * shown again.
-   */
+  /** The maximum number of pictures. If the maximum is 1, a new picture replaces the old picture. */
   pictures?: number
   /** The maximum length of a video, in seconds. */
   videoSeconds?: number
@@ -27,7 +24,7 @@ interface Wishes {
 export interface MediaEntry extends MediaRecord {
   id: number
   kind: 'picture' | 'video'
-  /** The uploaded picture that this entry replaces. It is shown again if the upload of this entry fails. */
+  /** The uploaded picture that this entry replaces. If the upload of this entry fails, the form shows `former` again. */
   former?: MediaItem
 }
 
@@ -52,7 +49,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   })
 
   const hasVideo = computed(() => entries.some(({ kind }) => kind === 'video'))
-  /** True if at least one entry can be saved in a draft. Entries that are still uploading can't, because they have no URL yet. */
+  /** True if at least one entry is uploaded, so that a draft can contain the entry. */
   const hasStored = computed(() => entries.some(({ finished }) => finished))
   const isUploading = computed(() => entries.some(({ finished }) => !finished))
   const freePlaces = computed(() => pictures - ofKind('picture').length)
@@ -142,8 +139,8 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
   }
 
   /**
-   * Replaces the entries with those of another draft, without the entries whose upload has failed meanwhile. Uploads of the replaced
-   * entries continue, because the user may return to their draft.
+   * Replaces the entries with the entries of another draft. The old entries continue to upload, because the user may return to the old
+   * draft.
    */
   function swap(others: MediaEntry[] = []) {
     entries.splice(0, entries.length, ...others.filter(({ id, finished }) => finished || stops.has(id)))

@@ -7,14 +7,14 @@ import { useRecovery } from './useRecovery'
 import { useRereading } from './useRereading'
 
 export interface PageRequest<Row> extends Page {
-  /** The last row that is already loaded, for servers that continue after a given row. Undefined on page 1. */
+  /** The last row of the loaded list. Some servers need this row to find the next page. */
   last?: Row
 }
 
 export interface Paged<Row> {
   /** The fields of a row can be changed in place. The list itself is changed with the functions below. */
   list: readonly Row[]
-  /** The number of the last page that was loaded. 0 before the first page is loaded. */
+  /** The number of the page that was loaded most recently. 0 if no page is loaded yet. */
   pageNo: number
   pageSize: number
   loading: boolean
@@ -42,18 +42,18 @@ interface Options<Row> {
   pageSize?: number
   /** How the app recognizes the last page of results: it has fewer rows than requested ("short"), or no rows ("empty"). */
   endsOn?: 'short' | 'empty'
-  /** True if the rows belong to the logged-in user. They are then removed when another user logs in. */
+  /** True if the rows belong to the logged-in user. Each login and logout then removes the rows at once. */
   isPersonal?: boolean
-  /** True if the list isn't loaded again after changes on other pages, for example because the server would then choose other rows. */
+  /** True if changes on other pages don't reload the list, for example because the server would then choose other rows. */
   isSteady?: boolean
 }
 
 /**
- * A list that loads page by page. No row is skipped or repeated if others are added or removed while the list loads.
+ * A list that loads page by page. No row is skipped or repeated when the app adds or removes rows.
  *
- * The list loads its rows again when the user logs in or out, and when related data was changed on another page of the app or in another
- * window. To know which data is related, the app looks at the API calls that `load` makes before its first `await`. `load` may run several
- * times, so it must not change any data.
+ * The list reloads after a login or logout. It also reloads after changes of related data on another page or in another window. To find
+ * related data, the app notes the API calls that `load` makes before its first `await`. `load` may run several times, so it must not change
+ * any data.
  */
 export function usePagedList<Row extends object>(
   load: (page: PageRequest<Row>) => Promise<Row[]>,
@@ -147,8 +147,7 @@ export function usePagedList<Row extends object>(
   const withUpdates = useRereading(
     (kind) => isSteady || readAgain(kind === 'comment'),
     () => state.pageNo > 0,
-    // A change on this page may remove a row from the server's list, for example an unfollowed user, while the row stays visible here. So the
-    // next page starts earlier, and no row is skipped.
+    // A change on this page, such as an unfollow, may remove a row from the server's list. So the next page starts one row earlier.
     () => (state.removed += 1),
   )
 
@@ -166,10 +165,7 @@ export function usePagedList<Row extends object>(
     return rows
   }
 
-  /**
-   * The rows that were added or removed since the list was last loaded from its start, by their keys. For a removed row, the value is
-   * undefined.
-   */
+  /** The rows that were added or removed since the list was last loaded from its start, by their keys. Removed rows are undefined. */
   const changes = new Map<unknown, Row | undefined>()
 
   function add(row: Row) {
@@ -179,7 +175,7 @@ export function usePagedList<Row extends object>(
   }
 
   function remove(gone: unknown) {
-    // Rows that aren't in the list are counted, too, because it's better to load some rows twice than to skip one.
+    // Also counts rows that aren't in the list, because loading a row twice is better than skipping a row.
     state.removed += 1
     changes.set(gone, undefined)
     state.list = state.list.filter((row) => keyOf(row) !== gone)
@@ -207,7 +203,7 @@ export function usePagedList<Row extends object>(
   return state
 }
 
-/** Updates the object of a row that is shown already, so that every part of the app that uses this object gets the new values. */
+/** Copies the new values into the existing object of a row, because other parts of the app may use this object. */
 function renewed<Row extends object>(row: Row, shown?: Row): Row {
   if (!shown) return shallowReactive(row)
   for (const field of Object.keys(shown)) if (!(field in row)) Reflect.deleteProperty(shown, field)

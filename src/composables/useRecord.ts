@@ -23,14 +23,14 @@ export interface Loaded<Value> extends Loading {
 }
 
 /**
- * Loads the record that a page shows. The record stays visible while it is loaded again, even if the connection is lost.
+ * Loads the record that a page shows. The record stays visible while it is loaded again.
  *
- * The record is loaded again when the user logs in or out, because likes and rights depend on the user. It is also loaded again after related
- * data was changed on another page or in another window, unless `isSteady` is set. To know which data is related, the app looks at the API
- * calls that `request` makes before its first `await` (see `api/kinds`). `request` may run several times, so it must not change any data.
+ * The record reloads after a login or logout. Without `isSteady`, it also reloads after changes of related data on another page or in
+ * another window. To find related data, the app notes the API calls that `request` makes before its first `await`. `request` may run
+ * several times, so it must not change any data.
  *
- * With `forForm`, a loaded record isn't loaded again automatically, so that the user's input isn't lost. Fill the form in a `watch` on the
- * record, not in `request`.
+ * With `forForm`, the record doesn't reload in these cases, so that the user's input isn't lost. Fill the form in a `watch` on the record,
+ * not in `request`.
  */
 export function useRecord<Value>(request: () => Promise<Value>, { forForm = false, isSteady = false } = {}): Loaded<Value> {
   const state: Loaded<Value> = shallowReactive({ value: undefined, hasFailed: false, isGone: false, load })
@@ -40,7 +40,7 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
   let lastTurn = 0
 
   function readAgain() {
-    // If a request is still running, its response may be older than the change. So the record is also requested again in this case.
+    // A running request may still return the old data. So the record is requested again.
     const isUnderWay = !state.hasFailed && !state.isGone
     if (!forForm && !isSteady && (isThere() || isUnderWay)) void load()
   }
@@ -79,14 +79,14 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
 
 const notYours = 'not yours'
 /**
- * The error codes after which a record is removed from the screen: it doesn't exist or the user may not see it, the user has left the
- * group to which it belongs, or it belongs to another user.
+ * The error codes that remove a record from the screen. The first means that the record is deleted or hidden from the user. The second
+ * means that the user has left the group.
  */
 const saysGone = ['100001', '10026', notYours]
 
 /**
- * Returns a record, but throws if it belongs to another user. Used by forms, because anybody could open the form of another user's record
- * with a link.
+ * Returns the record, or throws if the record belongs to another user. Forms need this check, because a link can open a form for any
+ * record.
  */
 export function ownOnly<Item extends { userId: string } | undefined>(item: Item): Item {
   if (item && item.userId !== useUserStore().userId) throw Object.assign(new Error('只能修改自己的内容'), { retCode: notYours })

@@ -4,9 +4,8 @@ import { isRefusal } from '@/utils/reasonOf'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Loads data again after a lost connection. Call `load` through the returned function. If `load` gets no response from the server, or only
- * cached data, `tryAgain` is called at the next event `answered`. This event is sent when the network is back, and when lost data could be
- * loaded again.
+ * Loads data again after a lost connection. Call `load` through the returned function. If `load` gets no response or only cached data,
+ * `tryAgain` is called when the connection is back.
  */
 export function useRecovery(tryAgain: () => unknown) {
   let isLost = false

@@ -4,12 +4,10 @@ import { pageKey } from '@/platform/page'
 import { useAppEvent } from './useAppEvent'
 
 /**
- * Keeps loaded data up to date. Call `load` through the returned function, which notes what kinds of records `load` requests. If records of
- * these kinds are changed on another page or in another window, `readAgain` is called. If they are changed on the same page, only `noteOwn`
- * is called, because that page updates itself.
+ * Keeps loaded data up to date. Call `load` through the returned function, which notes the kinds of records that `load` requests. If
+ * another page or window changes records of these kinds, `readAgain` is called. If this page changes them, only `noteOwn` is called.
  *
- * If something is changed while `load` runs, `load` runs again, because its response may be older than the change. Cached responses are only
- * used while `isThere` returns false, which means that the page shows no data yet.
+ * Cached responses are only used while `isThere` returns false.
  */
 export function useRereading(readAgain: (changed: string) => void, isThere: () => boolean, noteOwn = () => {}) {
   const kinds = new Set<string>()
@@ -26,7 +24,7 @@ export function useRereading(readAgain: (changed: string) => void, isThere: () =
   return async function read<Result>(load: () => Promise<Result>): Promise<Result> {
     const [changesBefore, turn] = [changes, (readings += 1)]
     const result = await notingKinds(kinds, isThere(), load)
-    // If data was changed while it was loading, it is loaded again, unless a later call of `read` is already doing that.
+    // The result may be older than the latest change. So the data is loaded again, unless a later call of `read` is doing this.
     return changesBefore === changes || turn !== readings ? result : read(load)
   }
 }

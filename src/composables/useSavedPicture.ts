@@ -14,7 +14,7 @@ interface Wishes {
   save: (address: string) => Promise<unknown>
 }
 
-/** A picture that is saved as soon as it has been uploaded, without a button. It is also saved if the user leaves the page before that. */
+/** A picture that is saved right after the upload, even if the user has left the page. */
 export function useSavedPicture({ kind, save, ...wishes }: Wishes) {
   const page = usePage()
   const user = useUserStore()
@@ -25,7 +25,7 @@ export function useSavedPicture({ kind, save, ...wishes }: Wishes) {
     const address = await picture.pick()
     if (address && user.userId === userId) {
       await save(address).catch((error: unknown) => showFailure(error, wishes.failureText))
-      // If the user is on another page by now, that page may still show the old picture. This event makes the page load its data again.
+      // The user is on another page by now, which may show the old picture. This event makes that page load its data again.
       if (!page.isSeen) appEvents.emit('changed', { kind })
     }
     // From now on the page shows the picture of its saved record, unless the user has already picked another picture.

@@ -19,7 +19,7 @@ interface Purse {
   read: () => Promise<unknown>
 }
 
-/** A payment whose response hasn't arrived. `before` is the balance before the payment, and `left` the balance if the server has booked it. */
+/** A payment without a response. `before` is the balance before the payment. `left` is the balance if the server has booked the payment. */
 interface Doubt {
   id: string
   before: number
@@ -30,17 +30,16 @@ const lock = createLock()
 const undecided = () => new Error('上一笔可能已经成功，请先查看记录')
 
 /**
- * Returns a function that pays with cans or from another balance, one payment at a time. To pay, it calls `send` with the parameters `told`.
+ * Returns a function that pays with cans or from another balance. To pay, the function calls `send` with the parameters `told`.
  *
- * If the response to a payment gets lost, the payment may still be booked. So before the next payment, the function loads the balance and
- * compares it, even after a restart of the app. If the payment was booked and the user repeats it on the same page, nothing is sent and the
- * function returns undefined.
+ * If a response gets lost, the server may still have booked the payment. So the next payment first checks the balance. If the user repeats
+ * a payment that was booked, nothing is sent and the function returns undefined.
  */
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()
   /**
-   * The last payment on this page. If its response was lost, an equal payment on this page counts as a repetition. On another page or after a
-   * restart, the user may really want a second payment.
+   * The latest payment on this page. After a lost response, an equal payment counts as a repetition. On another page, the user may really
+   * want a second payment.
    */
   let last = { id: '', call: '' }
 
@@ -54,23 +53,21 @@ export function useSpending(purse: Purse = cans()) {
     const found = purse.balance()
     if (found === doubt.before) return false
     if (found === doubt.left && doubt.id === last.id && call === last.call) return true
-    // The earlier payment was a different one, or the balance has changed for another reason. The error message asks the user to check their
-    // records.
+    // The balance has changed, but the app can't be sure why. The error message asks the user to check their records.
     throw undecided()
   }
 
   return locked(async <Told extends object, Reply>(cost: number, send: (told: Told) => Promise<Reply>, told: Told): Promise<Reply | undefined> => {
     const [key, token, call] = [`${storageKey.doubt}${user.userId}_${purse.name}`, currentToken(), JSON.stringify(told)]
     if (await wasBooked(key, call)) return
-    // Loads the current balance, because `doubt` must contain the balance right before this payment. Otherwise an earlier change of the
-    // balance could be mistaken for this payment.
+    // Loads the current balance. With an old balance, an earlier change could be mistaken for this payment.
     await purse.read()
     const before = purse.balance() ?? 0
     const left = before - cost
     last = { id: guid(), call }
     const doubt: Doubt = { id: last.id, before, left }
-    // Stores the payment, because the phone may close the app before the response arrives. The next payment then compares the balance with
-    // this entry. A free item doesn't change the balance, so it needs no entry.
+    // Stores the payment, because the phone may close the app before the response arrives. A free item doesn't change the balance, so there
+    // is nothing to check later.
     if (cost) void set(key, doubt)
     try {
       const reply = await send(told)
@@ -85,7 +82,7 @@ export function useSpending(purse: Purse = cans()) {
         throw error
       }
       if (!cost) throw undecided()
-      // Stores the payment again: another window may have checked the balance too early, before the server booked it, and removed the entry.
+      // Stores the payment again, because another window may have removed the entry before the server booked the payment.
       void set(key, doubt)
       if (!(await wasBooked(key, call))) throw error
     }

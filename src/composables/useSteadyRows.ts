@@ -6,9 +6,8 @@ type Handle = Pick<VirtualizerHandle, 'findItemIndex' | 'scrollOffset' | 'viewpo
 /**
  * Passes rows to a virtual list. While `isHeld` returns true, the visible rows don't move when other rows are added or removed.
  *
- * The list stores the height of each row by its index. If rows are added or removed above the visible rows, the list first gets only this
- * change, together with `shift`, which tells the list that the indexes have changed. The list gets the changes below the visible rows in
- * the next tick.
+ * The list stores the height of each row by its index. So changes above the visible rows are passed first, together with `shift`, which
+ * corrects the indexes. Changes below follow in the next tick.
  */
 export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<ShallowRef<Handle | null>>, keyOf: (row: Row) => unknown, isHeld = () => true) {
   const rows = shallowRef(source.value)
@@ -23,8 +22,7 @@ export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<Sh
     const seen = rows.value[before]
     const now = seen === undefined ? before : (places.get(keyOf(seen)) ?? before)
     if (now !== before && isHeld()) {
-      // If the list gets `shift` before it was drawn for the first time, it never shows its rows. So the new rows are passed at the next
-      // call.
+      // A list that gets `shift` before its first drawing never shows its rows. So the new rows wait for the next call.
       if (!list.value?.viewportSize) return
       shift.value = true
       rows.value = [...source.value.slice(0, now), ...rows.value.slice(before)]

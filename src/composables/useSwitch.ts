@@ -12,8 +12,7 @@ export interface Switch<Item> {
 
 /**
  * A button that switches a state with one tap, such as like, follow or mute. `work` sends the change to the server, then updates the item.
- * Meanwhile, the button looks pressed (`:aria-busy="likes.isBusy(card)"`) and further taps only show a message. For guests, the login page
- * opens.
+ * Show `isBusy` on the button: `:aria-busy="likes.isBusy(card)"`.
  */
 export function useSwitch<Item extends object>(work: (item: Item) => Promise<unknown>, failure?: string): Switch<Item> {
   const user = useUserStore()

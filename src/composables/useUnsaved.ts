@@ -6,16 +6,15 @@ import { leavePage } from './leavePage'
 const question = { content: '内容还没有保存，确定离开吗?', confirmText: '离开', cancelText: '继续编辑', canDismiss: true }
 
 /**
- * Asks the user before they leave a form with unsaved changes. `read` returns the form's content, or nothing while the form is loading. If
- * the page stays open after saving, it must call the returned function, which marks the changes as saved. Forms that the user can save as a
- * draft use `useDraft` instead.
+ * Asks the user before they leave a form with unsaved changes. `read` returns the form's content. If the page stays open after saving, call
+ * the returned function. For forms with drafts, use `useDraft` instead.
  */
 export function useUnsaved(read: () => unknown, action = { isBusy: false }): () => void {
   const page = usePage()
   // While the form is loading, `read` may return null. JSON would turn null into the text "null", which would count as the original
   // content. So null is replaced with undefined.
   const text = () => JSON.stringify(read() ?? undefined)
-  /** The original content as JSON. It is read at the first touch or key press, because the user can't change anything before that. */
+  /** The original content as JSON, from the moment of the first touch or key press. */
   let loaded: string | undefined
   const note = () => (loaded ??= text())
   for (const touch of ['pointerdown', 'keydown']) {

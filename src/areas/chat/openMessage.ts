@@ -6,9 +6,9 @@ import { previewPictures } from '@/platform/preview'
 import { openMap } from '@/utils/device'
 import { postPage, userPage } from '@/utils/navigation'
 
-/** The functions that `doors` needs from the page that shows the message. This page is an open chat or the chat history. */
+/** The functions that `doors` needs from the page with the message: an open chat or the chat history. */
 export interface Around {
-  /** Returns all loaded messages of the chat. When the user opens a picture, they can swipe to the other pictures in these messages. */
+  /** Returns the loaded messages of the chat, so that the user can swipe from picture to picture. */
   messages: () => readonly ImMessage[]
   /** Shows the details of a group after a tap on the group's card in a chat. `referrer` is the user who has sent the card. */
   openGroup: (id: string, referrer: Person) => unknown
@@ -17,10 +17,7 @@ export interface Around {
 const to = (route: string, query: PageQuery) => () => openPage(route, query)
 const pictureOf = (msg: ImMessage<typeof msgTypes.IMG>) => msg.localUrl || msg.extras.imgUrl
 
-/**
- * The types of messages that a tap can open. Each function returns the action for the tap. Voice messages are missing here, because they
- * have their own play button.
- */
+/** What a tap on a message opens, by the type of the message. Voice messages have their own play button instead. */
 const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (() => unknown) | undefined } = {
   [msgTypes.IMG]: (msg, { messages }) => () => {
     const pictures = messages().filter((each) => each.msgType === msgTypes.IMG)
@@ -35,7 +32,7 @@ const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (()
   [msgTypes.NOTE]: ({ extras: { id, mediaType } }) => (id ? to(...postPage(id, mediaType === '3')) : undefined),
 }
 
-/** Returns the function that opens a message when the user taps it. Undefined if there is nothing to open. */
+/** Returns the action for a tap on a message. Undefined if there is nothing to open. */
 export function doorOf(msg: ImMessage, around: Around): (() => unknown) | undefined {
   const door = doors[msg.msgType] as ((msg: ImMessage, around: Around) => (() => unknown) | undefined) | undefined
   return door?.(msg, around)

@@ -14,8 +14,8 @@ export function permissionsFor(isAudio: boolean): Permission[] {
 }
 
 /**
- * Starts a call: adds a message about the call to the chat and opens the page of the call. The caller of this function must first check with
- * `mobileInter` whether the user may make calls. It must also use `useAction`, which ignores a second tap while a permission prompt is open.
+ * Starts a call: adds a message about the call to the chat and opens the call page. Check `mobileInter` first. Call this function through
+ * `useAction`, which ignores a second tap while a permission prompt is open.
  */
 export async function startCall(peerId: string, isAudio: boolean): Promise<void> {
   const chat = useChatStore()

@@ -19,8 +19,8 @@ export interface ChatSwitch {
 }
 
 /**
- * Sets whether a chat is muted (`isMute`) or pinned (`isTop`). If the server has no record of the chat yet, the setting is stored on this phone,
- * and the chat store sends it to the server as soon as the record exists.
+ * Sets whether a chat is muted (`isMute`) or pinned (`isTop`). If the server has no record of the chat yet, the chat store sends the
+ * setting later.
  */
 export async function switchChat({ id, type }: Chat, field: keyof typeof chatSwitches, isOn: boolean) {
   const store = useChatStore()

@@ -12,8 +12,8 @@ export function useMentions(begun: Mention[] = []) {
   }
 
   /**
-   * Returns the ids of the mentioned users, joined by ",", and clears the list. Users whose "@name " was deleted from the text are left out.
-   * Call this before the text is trimmed, because the space after a name is part of the mention.
+   * Returns the ids of the users whose "@name " is still in the text, joined by ",". Then clears the list. Don't trim the text before this
+   * call, because the space after a name is part of the mention.
    */
   function take(text: string): string {
     const counting = mentions.value.filter(({ userName }) => text.includes(`@${userName} `))

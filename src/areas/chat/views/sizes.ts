@@ -18,7 +18,7 @@ export function pictureBox({ width, height }: Partial<Box>): Box {
 /** The maximum height of a picture in the chat history. Without a limit, a message that contains a wrong size could fill many screens. */
 const longestRecord = 1200
 
-/** Returns the size of a picture or video in the chat history and in search results, where it can be wider than in an open chat. */
+/** Returns the size of a picture or video in the chat history and in search results. */
 export function recordBox({ width, height }: Partial<Box>): Box {
   const [w, h] = [Number(width) || 0, Number(height) || 0]
   if (!w || !h) return { width: 400, height: 400 }
