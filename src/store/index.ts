@@ -1,10 +1,7 @@
 import { shallowRef } from 'vue'
 import { useUserStore } from './modules/user'
 
-/**
- * The number of unread chat messages. It is stored here and not in the chat store, because the chat store is only loaded after the start of
- * the app.
- */
+/** The number of unread chat messages. The chat store is loaded only after the start of the app, so the number is stored here. */
 export const unreadMessages = shallowRef(0)
 
 /** Returns the number on the badge of the messages tab: unread messages and notices. */

@@ -39,7 +39,7 @@ export const useCartStore = defineStore('cart', () => {
   /** The goods that the next checkout orders. */
   const tempOrder = shallowRef<readonly NewLine[]>([])
 
-  /** Loads the stored cart. The app must call this at its start, because the first change would otherwise overwrite the stored cart. */
+  /** Loads the stored cart. Without this call at the start of the app, the first change would overwrite the stored cart. */
   function initCart() {
     const isPicked = ({ key }: CartLine) => carts.value.some((line) => line.check && isSame(key)(line))
     carts.value = get<CartLine[]>(storageKey.cart)?.map((line) => ({ ...line, check: isPicked(line) })) ?? carts.value
@@ -57,7 +57,7 @@ export const useCartStore = defineStore('cart', () => {
     return saveCart()
   }
 
-  /** Adds goods. If the cart already contains them, increases their quantity and updates their price and texts. */
+  /** Adds goods. If the cart already contains the variant, increases the quantity instead. */
   function addCart(line: NewLine) {
     const known = carts.value.find(isSame(line.key))
     if (known) return mixCart({ ...line, quantity: known.quantity + line.quantity })
@@ -72,8 +72,8 @@ export const useCartStore = defineStore('cart', () => {
     return saveCart()
   }
 
-  // At a login, the goods of other users are moved out of the cart and stored separately. If the user's own goods were stored in this way
-  // before, they are moved back into the cart. Goods that a guest has added stay in the cart. A logout doesn't change the cart.
+  // At a login, moves the goods of other users out of the cart, and the user's own stored goods back into the cart. Goods that a guest has
+  // added stay.
   followSession((userId) => {
     initCart()
     const isOwn = (line: CartLine) => (line.userId ?? userId) === userId

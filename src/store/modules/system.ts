@@ -58,10 +58,7 @@ export const useSystemStore = defineStore('system', () => {
     flush: 'sync',
   })
 
-  /**
-   * The upload channel that is set in `uploadFile.canal`. It is repeated here, so that the code for uploads is only loaded if the server's
-   * setting differs.
-   */
+  /** A copy of `uploadFile.canal`. Thanks to this copy, the code for uploads is only loaded if the server's setting differs. */
   let uploadChannel = '2'
   async function initSystem() {
     const settings = await getBatchConfig()
@@ -97,7 +94,7 @@ export const useSystemStore = defineStore('system', () => {
     if (tab) tab.count = count
   }
 
-  /** Called when a new home page opens, so that the first switch to each tab loads its content again. */
+  /** Called when a new home page opens. The first switch to each tab then loads the tab's content again. */
   function resetTabbar() {
     for (const tab of tabbar.value) tab.load = false
   }

@@ -33,8 +33,8 @@ interface Link {
 const nothingUnread: UnreadCount = { praiseCount: 0, commentCount: 0, fansCount: 0 }
 
 /**
- * The session: the logged-in user and their data. The store changes the session in memory and in the phone's storage at the same moment,
- * because requests read their token from the storage.
+ * The session: the logged-in user and their data. Requests read the token from the phone's storage, so the store changes memory and storage
+ * at the same moment.
  */
 export const useUserStore = defineStore('user', () => {
   const token = ref('')
@@ -69,14 +69,13 @@ export const useUserStore = defineStore('user', () => {
   }
 
   async function logout() {
-    // The request needs the token, so it is sent before the token is removed from the storage. Even if the request fails, the user is
-    // logged out on this phone.
+    // The request needs the token, so the token is removed afterwards. Even a failed request logs the user out on this phone.
     if (token.value) account.logout().catch(() => {})
     leave()
     await keep({})
   }
 
-  // All windows of a browser share the stored session. If another window has logged in or out, this window does the same.
+  // All windows of a browser share the stored session. After a login or logout in another window, this window does the same.
   onChange(storageKey.token, () => {
     const kept = currentToken()
     if (kept === token.value) return
@@ -114,7 +113,7 @@ export const useUserStore = defineStore('user', () => {
     hold({ token, userInfo: get(storageKey.sessionUserInfo), shopInfo: get(storageKey.sessionShopInfo) })
   }
 
-  /** Tells the server and the push service that this user is logged in on this phone. */
+  /** Reports the login on this phone to the server and the push service. */
   async function introducePhone() {
     const introduced = token.value
     try {

@@ -3,7 +3,7 @@ import type { Conversation } from '@/IM/Conversation'
 import { notify } from '@/platform/notifications'
 import { getPaused, oncePlay } from '@/player/audio'
 
-/** Announces a new message with a sound, unless another sound is playing, and with a notification if the app is in the background. */
+/** Plays a sound for a new message, unless another sound is playing. If the app is in the background, also shows a notification. */
 export function announce({ id, name, remarks, isMute }: Conversation, { content, chatType }: ImMessage, isOwn: boolean): void {
   if (isMute || isOwn) return
   if (getPaused()) oncePlay('/static/voice/news.mp3')

@@ -12,29 +12,23 @@ import { loopPlay, stop } from '@/player/audio'
 export interface CallChannel {
   channelId: string
   isAudio: boolean
-  /** The id of the other user. Name and avatar are loaded from the server with this id, because the other phone could send false data. */
+  /** The id of the other user. The app loads the name and avatar from the server, because the other phone could send false data. */
   userId: string
-  /** The name that the other phone has sent. It is shown until the server's record of the user is loaded. */
+  /** The name that the other phone has sent. Shown until the server's record of the user is loaded. */
   userName?: string
   /** The chat message about this call. Only set on the caller's phone. */
   msg?: ImMessage<typeof msgTypes.CALL>
-  /** True once the call was accepted. Late signals that it was refused or has timed out are then ignored. */
+  /** True once the call was accepted. Late signals about a refusal or a timeout are then ignored. */
   isAnswered?: boolean
 }
 
 /** How long an unanswered call rings while the app is in the background, in milliseconds. */
 const patience = 30_000
 
-/**
- * Handles the signals that phones send each other about calls, and the user's decision to accept or decline a call. A phone has at most one
- * call at a time.
- */
+/** Handles incoming calls, and the signals about calls between phones. A phone has at most one call at a time. */
 export function createCalls(owner: () => string) {
   const channel = shallowRef<CallChannel>()
-  /**
-   * The id of the last call that was offered to the user. After a lost connection, the server repeats the offer. The repeated offer is
-   * ignored, so that a declined call doesn't ring again.
-   */
+  /** The id of the latest incoming call. The server repeats the offer after a lost connection, but a declined call must not ring twice. */
   let lastOffered = ''
   let stopRinging = () => {}
 

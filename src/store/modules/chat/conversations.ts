@@ -31,10 +31,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   /** The time at which each chat was removed from the list, by the chat's id. A response to an earlier request must not add the chat again. */
   const removals = new Map<string, number>()
 
-  /**
-   * The chats to show in the list: those that the server's list contains, and those that have a message or a draft. Pinned chats come
-   * first.
-   */
+  /** The chats to show in the list, with pinned chats first. Empty chats that the server doesn't know are left out. */
   const conversations = computed(() => {
     const begun = [...conversationMap.values()].filter(({ sid, lastTime, _draft }) => sid || lastTime || _draft)
     const sorted = begun.map((conversation) => ({ conversation, isTop: Number(conversation.isTop), time: timeOf(conversation) }))
@@ -94,7 +91,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     return conversation
   }
 
-  /** Changes a conversation. If there is no conversation with this id, creates one; `type` is then required. */
+  /** Changes a conversation, or creates a new one. A new conversation needs a `type`. */
   function setConversation({ id, type, ...fields }: Partial<Conversation> & Pick<Conversation, 'id'>): Conversation {
     if (!id) throw new Error('请提供会话id')
     const conversation = conversationMap.get(id) ?? (type && hold(id, type))
@@ -117,8 +114,8 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   }
 
   /**
-   * Stores a text that was typed but not sent. If `txt` is empty, deletes the stored text. If the chat isn't on the list yet, it is added.
-   * If the session of the `writer` has ended meanwhile, the text is stored for the writer's next session.
+   * Stores an unsent text and adds the chat to the list. If `txt` is empty, deletes the stored text. If the `writer` has logged out
+   * meanwhile, the text is stored for the writer's next session.
    */
   function setDraft({ id, type, name = '', writer = owner }: Chat & { name?: string; writer?: string }, { txt, at }: { txt: string; at?: Mention[] }) {
     const draft = txt ? { txt, at, tiem: Date.now() } : undefined
@@ -131,7 +128,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
   const draftOf = (id: string) => drafts[id]
 
-  /** Stores or deletes the draft of a chat. Reads the stored drafts first, because another window may have changed them. */
+  /** Stores or deletes the draft of a chat. Another window may have changed the stored drafts, so this function reads the drafts first. */
   function keepDraft(id: string, draft?: ChatDraft) {
     drafts = { ...readKept('chat_draft', owner), [id]: draft }
     keep('chat_draft', owner, drafts)
@@ -148,7 +145,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
 
   const loads = new Map<string, Promise<Conversation | undefined>>()
 
-  /** Loads the server's record of one chat. Parallel calls share one request. If the server has no such chat, none is created. */
+  /** Loads the server's record of a chat. Parallel calls share one request. Without a record, no conversation is created. */
   function fetchConversation({ id, type }: Chat) {
     const load = loads.get(id) ?? loadConversation(id, type).finally(() => loads.delete(id))
     loads.set(id, load)
@@ -171,28 +168,24 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     return isOutdated ? convertFromAPI(createNullConversation(id, type), session) : fill(hold(id, type), session)
   }
 
-  /** Updates a chat with the server's record, and then with the newer messages that this phone already has. */
+  /** Updates a chat with the server's record, then with the messages that are newer than the record. */
   function fill(conversation: Conversation, session: ImSession): Conversation {
     const former = { ...conversation }
     convertFromAPI(conversation, session)
     if (!former.sid) settleLate(conversation, former)
-    // Messages that were read on this phone stay read, even if the server didn't know this yet when it sent its response.
+    // The server may not know yet that the user has read the messages on this phone.
     const isRead = isSeen(conversation.id) || conversation.readTime >= (session.lastMsgDate || Infinity)
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
-    // Counts the messages that are newer than the server's record, because the record doesn't include them. If the record has no time, the
-    // app assumes that it includes all messages.
+    // Counts the messages that are newer than the server's record. A record without a time counts as up to date.
     const known = Math.max(session.lastMsgDate || newest?.createTime || 0, conversation.clearTime)
     for (const message of rows.value) if (!message.isPlaced || message.createTime > known) noteMessage(conversation, message)
     if (session.unreadCount && !conversation.unread) activeByTo(conversation.id, session.toBizType).catch(() => {})
     return conversation
   }
 
-  /**
-   * The user can mute or pin a chat before its first message, when the server has no record of the chat yet. This function repeats these
-   * settings on the server as soon as the record exists.
-   */
+  /** If the user has muted or pinned the chat before the server had a record, repeats these settings on the server. */
   function settleLate(conversation: Conversation, former: Conversation) {
     for (const field of ['isMute', 'isTop'] as const) {
       if (!former[field] || conversation[field]) continue
@@ -211,7 +204,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     if (!conversation.mention) Object.assign(conversation, mentionIn(message, owner))
   }
 
-  /** Shows a message as the preview of its chat, if it is the latest one. */
+  /** Shows a message as the preview of its chat, unless a later message exists. */
   function showLast(conversation: Conversation, message: ImMessage) {
     if (getPool(conversation.id).rows.value.at(-1) !== message) return
     conversation.lastMessage = message.content

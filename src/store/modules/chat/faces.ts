@@ -18,7 +18,7 @@ export function createFaces() {
   }
 
   let loading: Promise<UserFace[]> | undefined
-  /** Loads more stickers. If the panel in a chat and the page for managing stickers call this at the same time, they share one request. */
+  /** Loads more stickers. Parallel calls share one request. */
   const moreFaces = () => (loading ??= load().finally(() => (loading = undefined)))
 
   async function load() {

@@ -9,14 +9,19 @@ import { createSession } from './session'
 export type { NewMessage } from './messages'
 
 /**
- * The chats of the logged-in user. Once this store is in use, the app connects to the chat server whenever a user is logged in. All parts of
- * the app share the same objects for conversations and messages, and the store updates these objects in place.
+ * The chats of the logged-in user. While a user is logged in, this store keeps the app connected to the chat server. Conversations and
+ * messages are shared objects, which the store updates in place.
  *
  * A page with a list of chats shows `conversations` and loads more with `fetchConversationList`. A page with one chat calls `openRoom`,
  * shows the messages of the returned room, and sends messages with `sendMessage`.
  *
- * The parts of the store: `conversations.ts` has the list of chats, `pools.ts` the messages of each chat, and `room.ts` loads them for an open
- * chat. `messages.ts` writes and receives messages, and `outbox.ts` sends them until the server has them. `kept.ts` stores all this on the phone.
+ * The main parts of the store:
+ * - `conversations.ts`: the list of chats
+ * - `pools.ts`: the messages of each chat
+ * - `room.ts`: loads the messages of an open chat
+ * - `messages.ts`: writes and receives messages
+ * - `outbox.ts`: sends messages until the server has them
+ * - `kept.ts`: stores the chats on the phone
  */
 export const useChatStore = defineStore('chat', () => {
   const list = createConversations({ isSeen: (id): boolean => rooms.isSeen(id), onSave: (): void => messages.saveDue() })

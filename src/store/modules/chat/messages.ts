@@ -64,7 +64,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     return message as ImMessage<Type>
   }
 
-  /** Sends a message, unless its author has logged out meanwhile: it must not be sent in another user's name. */
+  /** Sends a message. Does nothing if the author has logged out meanwhile. */
   function deliver(message: ImMessage) {
     if (message.from === owner()) outbox?.deliver(chatOf(message), message)
   }
@@ -92,7 +92,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     save()
   }
 
-  /** Writes a message and sends it, now or when there is a network again. Its `status` shows whether it is sent. */
+  /** Writes a message and sends it as soon as there is a network. The `status` of the message shows whether it is sent. */
   function sendMessage<Type extends MsgType>(chat: Chat, draft: NewMessage<Type>) {
     const message = writeMessage(chat, draft)
     deliver(message as ImMessage)
@@ -100,7 +100,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     return message
   }
 
-  /** Removes the messages of a chat from this phone. From then on, only messages that are newer than `clearTime` are loaded. */
+  /** Removes the messages of a chat from this phone. Messages up to `clearTime` aren't loaded any more. */
   function removeHistory({ id, type }: Chat, clearTime: number) {
     getPool(id).clear()
     outbox?.clear(id)
@@ -131,7 +131,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     }
   }
 
-  /** Announces a message. If necessary, loads the server's record of the chat first, because it contains the chat's name and whether it is muted. */
+  /** Announces a message. The server's record contains the chat's name and the mute setting, so a missing record is loaded first. */
   async function tell(conversation: Conversation, message: ImMessage) {
     if (!conversation.sid) await fetchConversation(conversation).catch(() => {})
     if (conversationMap.get(conversation.id) === conversation) announce(conversation, message, message.from === owner())

@@ -14,8 +14,9 @@ import { getPool } from './pools'
 import { uploadFiles } from './uploads'
 
 /**
- * `pause` is the time between two attempts to send a message, in milliseconds. `patience` is the time after which the app stops trying, in
- * milliseconds. Time without a connection isn't counted. `most` is the maximum number of unsent messages that are stored.
+ * - `pause`: the time between two attempts to send a message, in milliseconds.
+ * - `patience`: the time after which the app gives up, in milliseconds. Time without a connection isn't counted.
+ * - `most`: the maximum number of unsent messages that are stored.
  */
 export const limits = { pause: 1000, patience: 60_000, most: 100 }
 
@@ -26,9 +27,8 @@ interface Unsent {
 }
 
 /**
- * Sends the user's messages. Files are uploaded in parallel, but each chat sends only one message at a time. If there is no response, the
- * message is sent again with the same id, so that the server stores it only once. Messages that aren't sent yet are also stored on the
- * phone, in one list for all windows. If the session ends, they are sent in the user's next session.
+ * Sends the user's messages, one at a time in each chat. A repeated message has the same id, so that the server stores the message only
+ * once. Unsent messages are stored on the phone, and are sent in the user's next session.
  */
 export class Outbox {
   private readonly lastPosts = new Map<string, Promise<void>>()
@@ -63,7 +63,7 @@ export class Outbox {
     this.put({ id, message })
   }
 
-  /** Marks a message as failed, also in the storage, so that it isn't sent after a restart. */
+  /** Marks a message as failed, on the screen and in the storage. Failed messages aren't sent after a restart. */
   giveUp(id: string, message: ImMessage, reason: string): void {
     getPool(id).fail(message, reason)
     this.update(message)
@@ -81,8 +81,8 @@ export class Outbox {
   }
 
   /**
-   * Sends a message about a call that `prepare` has stored. The call may still be running in another window, which then sends the message
-   * itself. So this function waits until the other window is closed, and only sends the message if it is still unsent.
+   * Sends the stored message about a call that was interrupted by a restart. The call may also be running in another window. So this
+   * function waits until that window is closed, and checks whether the message is still unsent.
    */
   private async finish(messageId: string): Promise<void> {
     await untilFree(messageId)
@@ -109,8 +109,7 @@ export class Outbox {
       this.settle(pool, id, message)
     } catch (error) {
       if (this.hasEnded) return
-      // The server also sends each message back to its author. If this has happened, the server has accepted the message in spite of the
-      // error.
+      // The server has already sent this message back to its author. So the server has accepted the message in spite of the error.
       if (message.isPlaced) return this.settle(pool, id, message)
       const reason = reasonOf(error) || (isRefusal(error) ? '发送失败' : '网络连接断开，请检查网络设置')
       this.giveUp(id, message, reason)
@@ -131,8 +130,8 @@ export class Outbox {
     if (this.hasEnded) return
     pool.settle(message)
     message.status = 'success'
-    // The message stays in the stored list of unsent messages until the chat is saved. If the app restarts before that, it sends the
-    // message again, and the server recognizes it.
+    // `saveDue` later removes the message from the stored list. If the app restarts before that, the server recognizes the repeated
+    // message.
     this.settled.add(message.id)
     if (message.localUrl) void forgetFile(message.localUrl)
     this.onSettled(id, message)
@@ -176,11 +175,11 @@ export class Outbox {
 }
 
 /**
- * Repeats `work` until it succeeds. Gives up and throws an error in four cases:
+ * Repeats `work` until it succeeds. Throws an error in four cases:
  * - The server refuses the request for good.
  * - `work` has failed for the time `limits.patience`. Time without a connection isn't counted.
- * - The session has ended. Nothing may be sent in the next user's name.
- * - `canGoOn` returns false. It is called before each further attempt.
+ * - The session has ended.
+ * - `canGoOn` returns false before another attempt.
  */
 export async function persist<Result>(work: () => Promise<Result>, hasEnded: () => boolean, canGoOn = () => Promise.resolve(true)): Promise<Result> {
   for (let patience = limits.patience; ; ) {
@@ -197,8 +196,5 @@ export async function persist<Result>(work: () => Promise<Result>, hasEnded: () 
   }
 }
 
-/**
- * Returns whether a stored message was prepared but never sent. Its status is then still 'success': `deliver` changes it to 'loading', and
- * a failure changes it to 'error'.
- */
+/** Returns whether a stored message was prepared but never sent. `deliver` changes the status from 'success' to 'loading'. */
 const isPrepared = ({ message }: Unsent) => message.status === 'success'

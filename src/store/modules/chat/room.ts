@@ -8,8 +8,10 @@ import { messageIn, type HistoryWish } from '@/socket/commands'
 import { getPool } from './pools'
 
 /**
- * Numbers of messages. `page`: how many are loaded at once from the history. `missed`: how many are loaded at most after a lost connection.
- * `again`: how many of the messages that are already shown are loaded again together with the missed ones.
+ * Numbers of messages:
+ * - `page`: one page of the history.
+ * - `missed`: the maximum that is loaded after a lost connection.
+ * - `again`: messages that are already shown, but are loaded again together with the missed messages.
  */
 const counts = { page: 20, missed: 100, again: 20 }
 
@@ -19,7 +21,7 @@ interface Page {
   isFull: boolean
 }
 
-/** Loads the messages of a chat: the latest ones, those that were missed while the connection was lost, and older ones. */
+/** Loads the messages of a chat: the latest messages, older messages, and messages that were missed during a lost connection. */
 export class Room {
   /** `nomore` is true once the oldest message is loaded. */
   readonly state = shallowReactive({ loading: false, nomore: false })
@@ -77,8 +79,7 @@ export class Room {
     // The latest of the shown messages are loaded again, because their read counts may have changed.
     const shown = this.pool.rows.value.filter(({ isPlaced }) => isPlaced).at(-counts.again)
     const missed = this.completeUntil ? await this.ask(counts.missed, Math.min(this.completeUntil, shown?.createTime ?? this.completeUntil)) : undefined
-    // True if the response contains all missed messages. This is the case if it has fewer messages than requested, or if its oldest message
-    // isn't newer than `completeUntil`.
+    // True if the response contains all missed messages: the response isn't full, or it reaches back to `completeUntil`.
     const reachesBack = missed && (!missed.isFull || (missed.rows.at(-1)?.createTime ?? 0) <= this.completeUntil)
     if (reachesBack) this.pool.takeAll(missed.rows)
     else {

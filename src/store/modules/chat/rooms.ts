@@ -7,17 +7,14 @@ import type { Chat, Conversations } from './conversations'
 import { getPool, poolSize } from './pools'
 import { Room } from './room'
 
-/**
- * The delay before the user's other devices get the signal that a chat was read, in milliseconds. Thanks to this delay, one signal is enough
- * for several messages.
- */
+/** The delay before the user's other devices learn that a chat was read, in milliseconds. One signal is then enough for several messages. */
 const pause = 1000
 /** The number of chats at the top of the list whose messages are loaded before the user opens the chats. */
 const aheadCount = 10
 
 interface OpenRoom {
   room: Room
-  /** One function per page that shows the room. It returns whether the user sees the page now. */
+  /** One function for each page that shows the room. The function returns whether the user sees that page now. */
   viewers: Set<() => boolean>
   /** The timer for the delayed signal to the user's other devices that the chat was read. */
   telling?: ReturnType<typeof setTimeout>
@@ -25,7 +22,7 @@ interface OpenRoom {
 
 const always = () => true
 
-/** Manages the chats that are open on any page: loads their missing messages, and marks a chat as read while the user sees it. */
+/** Manages the open chats: loads missing messages, and marks a chat as read while the user sees the chat. */
 export function createRooms(list: Conversations) {
   const { owner, conversationMap, conversations, setConversation, fetchConversation, fetchConversationList, save } = list
   const rooms = new Map<string, OpenRoom>()
@@ -40,10 +37,7 @@ export function createRooms(list: Conversations) {
     if (status === connectEnum.online) fetchConversationList().then(fillAhead).catch(() => {})
   })
 
-  /**
-   * Loads the latest messages of the chats at the top of the list, one chat at a time. So the messages are shown at once when the user
-   * opens one of these chats.
-   */
+  /** Loads the latest messages of the first chats in the list, so that these chats open without a delay. */
   async function fillAhead() {
     const reader = owner()
     for (const { id, type, lastTime = 0 } of conversations.value.slice(0, aheadCount)) {
@@ -73,7 +67,7 @@ export function createRooms(list: Conversations) {
     const open = rooms.get(room.id)
     open?.viewers.delete(viewer)
     if (!open || open.viewers.size) return
-    // Sends the delayed signal now. Later, it would also mark messages as read that have arrived after the room was closed.
+    // Sends the signal now, because a later signal would also mark newer messages as read.
     if (open.telling) tellNow(open)
     if (!conversationMap.get(room.id)?.unread) markRead(room)
     rooms.delete(room.id)
@@ -100,7 +94,7 @@ export function createRooms(list: Conversations) {
   function markRead({ id, type }: Room) {
     if (!owner()) return
     const conversation = conversationMap.get(id)
-    // If the newest message was deleted after the user had read it, `readTime` must not go back to the time of the previous message.
+    // `readTime` must not go back if the newest message was deleted.
     const readTime = Math.max(conversation?.readTime ?? 0, getPool(id).newest?.createTime ?? 0)
     if (conversation) setConversation({ id, unread: 0, mention: '', mentionAll: false, readTime })
     activeByTo(id, type2Biz(type)).catch(() => {})
@@ -118,10 +112,7 @@ export function createRooms(list: Conversations) {
     open.telling ??= setTimeout(() => tellNow(open), pause)
   }
 
-  /**
-   * Called for each message that the server sends. If the user sees a new message, the user's other devices get the signal that the chat
-   * was read.
-   */
+  /** Called for each message from the server. If the user sees a new message, tells the user's other devices that the chat was read. */
   function receive(id: string, message: ImMessage, isNew: boolean) {
     const open = rooms.get(id)
     open?.room.receive(message)
