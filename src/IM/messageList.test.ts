@@ -80,3 +80,15 @@ test('a message counts as unread again if the server did not receive the report 
   list.restart([message('theirs', { createTime: 1, readBody: unread })])
   expect(list.get('theirs')?.readBody).toEqual(unread)
 })
+
+test('a reply is shown below the text that it answers, even while a picture that was sent before the text is still uploading', () => {
+  const list = new MessageList()
+  list.take(message('first', { createTime: 1 }))
+  const [picture, words] = ['picture', 'words'].map((content) => list.write(message(content, { status: 'loading' })))
+  for (const own of [words, picture]) {
+    if (own) list.settle(own)
+    if (own) own.status = 'success'
+    list.take(message('answer', { createTime: 2 }))
+    expect(list.rows.value.map(({ content }) => content)).toEqual(['first', 'picture', 'words', 'answer'])
+  }
+})

@@ -10,7 +10,7 @@ const isTimed = ({ isPlaced, isGuessed }: ImMessage) => isPlaced && !isGuessed
 /** True if the message waits to be sent or has failed. The server may not have it, so it can't be loaded again. */
 const isUnsent = ({ isPlaced, status }: ImMessage) => !isPlaced || status === 'error'
 
-/** The messages of one chat, in the order in which they are shown. A message stays the same object when it is updated. */
+/** The messages of one chat, in the order in which they are shown. An update changes the existing message object. */
 export class MessageList {
   readonly rows: ShallowRef<ImMessage[]> = shallowRef([])
   private readonly byId = new Map<string, ImMessage>()
@@ -43,15 +43,14 @@ export class MessageList {
   }
 
   /**
-   * Adds or updates a message. A new message is inserted before `next`, the message that was sent after it. So messages with equal times
-   * keep their order.
+   * Adds or updates a message. New messages are inserted before `next`, which was sent later. Sorting can't order messages with equal
+   * times.
    */
   private accept(row: ImMessage, next?: ImMessage): void {
     const known = this.byId.get(row.id)
     if (!known && (this.gone.has(row.id) || hiddenTypes.includes(row.msgType))) return
-    if (known?.isPlaced && known.createTime === row.createTime) {
-      // An equal `readCount` also replaces the known counts. When the app reports that the user has read a message, it lowers `unreadCount`.
-      // If this report was lost, the server's `unreadCount` is still higher, and the app then sends the report again.
+    if (known && isTimed(known) && known.createTime === row.createTime) {
+      // Equal counts are replaced, too. If a read report was lost, the server's higher `unreadCount` makes the app send the report again.
       if (row.readBody && row.readBody.readCount >= (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
       return
     }
@@ -69,7 +68,7 @@ export class MessageList {
     return own
   }
 
-  /** Places a sent or failed message that has no time from the server. It gets the time of the `newest` message and is shown below it. */
+  /** Places a message that was sent or has failed, but has no time from the server. The message is shown below `newest`. */
   settle(message: ImMessage): void {
     if (message.isPlaced || !this.byId.has(message.id)) return
     Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true })
@@ -90,8 +89,7 @@ export class MessageList {
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
     const ids = new Set(page.map(({ id }) => id))
-    // Sent messages with a guessed time are dropped if the page doesn't contain them. They aren't lost: an older page contains them, or the
-    // server will still push them.
+    // This can remove a sent message with a guessed time. The server sends the message later, in an older page or as a push.
     this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }
@@ -124,28 +122,24 @@ export class MessageList {
     list.splice(next ? list.lastIndexOf(next) : list.length, 0, message)
   }
 
-  /**
-   * Sorts by the server's time. But messages that the user has just written stay in the order in which they were written, even if the
-   * server received them in a different order, for example after a slow upload.
-   */
+  /** Sorts by the server's time. But the user's new messages stay in the order in which they were written, even after a slow upload. */
   private sort(): void {
     const entries = this.rows.value.map((message) => ({ message, time: timeOf(message) }))
     const own = entries.filter(({ message }) => message.status)
-    // Goes from the last written message to the first. If the server received a message later than the one written after it, both are sorted
-    // by the earlier time.
+    // Lowers times: no message may come after a message that was written later.
     let next = Number.MAX_VALUE
     for (const entry of own.toReversed()) {
       entry.time = Math.min(entry.time, next)
-      if (isTimed(entry.message)) next = entry.time
+      if (entry.message.isPlaced && entry.message.status === 'success') next = entry.time
     }
-    // Goes from the first written message to the last, so that a message without the server's time stays below those written before it.
+    // Raises times: no message may come before a message that was written earlier.
     let previous = 0
     for (const entry of own) previous = entry.time = Math.max(entry.time, previous)
     this.rows.value = entries.sort((one, other) => one.time - other.time).map(({ message }) => message)
   }
 }
 
-/** Returns the time to sort by. A guessed time is copied from another message. Half a millisecond is added, so that this message comes after it. */
+/** Returns the time for sorting. A guessed time was copied from the message above, so half a millisecond is added. */
 function timeOf({ isPlaced, isGuessed, createTime }: ImMessage): number {
   if (!isPlaced) return Number.MAX_VALUE
   return isGuessed ? createTime + 0.5 : createTime
