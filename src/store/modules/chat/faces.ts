@@ -12,7 +12,7 @@ export function createFaces() {
     faces.value = list
   }
 
-  function end() {
+  function resetFaces() {
     setFaces([])
     nomore = false
   }
@@ -32,5 +32,5 @@ export function createFaces() {
     return page
   }
 
-  return { faces, setFaces, end, moreFaces }
+  return { faces, setFaces, end: resetFaces, moreFaces }
 }
