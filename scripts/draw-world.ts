@@ -26,7 +26,7 @@ const browser = await chromium.launch({ executablePath: findChromium() })
 const page = await browser.newPage()
 for (const name of missing) writeFileSync(`${folder}${name}.webp`, await shoot(page, draw(name), 'image/webp', 0.8))
 
-/** The folder of the posters with which users invite their friends. The app contains the names of these files. */
+/** The folder of the posters with which users invite their friends. The app loads the posters by name, so their names must not change. */
 const invitations = folder + 'bucket/invite/temp/'
 mkdirSync(invitations, { recursive: true })
 for (const index of posters.keys()) {

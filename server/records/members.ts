@@ -25,8 +25,8 @@ export function groupFor(part: keyof typeof refusals, id: string, userId: string
 }
 
 /**
- * Throws a `Refusal` if the user may not add all `others` to a group. Only friends who haven't blocked the user can be added. The message
- * contains only names, because the app adds the rest of the sentence.
+ * Throws a `Refusal` if the user can't add some of the `others` to a group, because they aren't friends or have blocked the user. The error
+ * message contains only the names of these people. The app adds the rest of the sentence.
  */
 export function refuseStrangers(userId: string, others: string[]): void {
   const strangers = others.filter((other) => !followOf(userId, other) || !followOf(other, userId) || blockOf(other, userId))

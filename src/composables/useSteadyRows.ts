@@ -6,8 +6,8 @@ type Handle = Pick<VirtualizerHandle, 'findItemIndex' | 'scrollOffset' | 'viewpo
 /**
  * Passes rows to a virtual list. While `isHeld` returns true, the visible rows don't move when other rows are added or removed.
  *
- * The list stores the height of each row by its index. So changes above the visible rows are passed first, together with `shift`, which
- * corrects the indexes. Changes below follow in the next tick.
+ * The list assumes that rows are only added or removed at its end or, if `shift` is set, only at its start. So changes above the visible rows
+ * are passed first, with `shift`. Changes below follow in the next tick.
  */
 export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<ShallowRef<Handle | null>>, keyOf: (row: Row) => unknown, isHeld = () => true) {
   const rows = shallowRef(source.value)

@@ -13,7 +13,7 @@ import { commands } from '../../socket.ts'
 
 const signals = { call: 100, rejectCall: 101, busy: 102, readConv: 200 } satisfies Partial<typeof dictateTypes>
 const isCall = (kind: number): boolean => kind >= 100 && kind < 200
-/** True if a phone rejects a call or is busy. The caller receives these signals even from a blocked user. */
+/** True if a phone rejects a call or is busy. The caller receives these signals even after blocking the other user. */
 const isAnswer = (kind: number): boolean => kind === signals.rejectCall || kind === signals.busy
 /** The maximum number of text messages, and of unanswered calls per day, to a user who neither follows the sender nor has replied. */
 const mostUnanswered = 3
@@ -69,7 +69,8 @@ function send(message: NewMessage): void {
   if (known) return refuseUnless(known.from === from, '消息编号有误')
   if (groupId) refuseInGroup(groupId, from, msgType)
   else refuseToUser(message)
-  // After a call, the caller's app sends a message about the call. A stranger receives at most one message for each call.
+  // After a call, the caller's app sends a message about the call. The limit for messages to strangers doesn't apply to these messages. So a
+  // stranger receives only one of them for each call.
   if (to && msgType === kinds.call && isStranger(from, to) && !noteRecord(from, to)) return
   if (msgType !== kinds.inform) return deliver({ ...message, extras: withoutAll(message) })
   const told = informOf(message)

@@ -150,7 +150,7 @@ export class Outbox {
     this.update(message)
   }
 
-  /** Removes the messages that were sent from the list of unsent messages. Called after the chats were saved. */
+  /** Removes sent messages from the stored list of unsent messages. Called after the chats were saved. */
   saveDue(): void {
     if (this.settled.size) this.change((unsent) => unsent.filter(({ message }) => !this.settled.has(message.id)))
     this.settled.clear()
