@@ -24,7 +24,7 @@ interface Composing {
   published: void
 }
 
-/** The events of the pages that forward a message. The opener sends the message with `init_msg`, and receives the result. */
+/** The events of the pages that forward a message. Such a page receives the message with `init_msg`, and sends back the result. */
 interface Forwarding {
   init_msg: ChatShare
   relay_success: void
@@ -61,7 +61,7 @@ declare module '@/platform/pageStack' {
     'shopSub/refund/detail': { card: OrderRefund }
     'pages/release/release-essay/index': Composing
     'pagesSub/release/trend/trend': Composing & { init_group: LinkedGroup }
-    /** The group chat that is linked to a post. The opener sends the current group, and receives the group that the user chooses. */
+    /** The group chat that a post links to. These two pages receive the current group, and send back the group that the user chooses. */
     'pagesSub/release/advan/index': { group: LinkedGroup | null }
     'pagesSub/release/advan/group': { group: LinkedGroup | null }
     'pages/theme/create-dt': Pick<Composing, 'published'>

@@ -28,8 +28,8 @@ export function sumOf(lines: readonly Priced[]): { postage: number; payment: num
 }
 
 /**
- * In seconds. After a lost response, a buyer may send the same order again. Within this time, `placeOrders` then returns the first orders
- * if they are still unpaid.
+ * In seconds. An equal order within this time counts as a repeated request after a lost response. `placeOrders` then returns the orders of
+ * the first request and creates no new ones, unless the first ones are already paid.
  */
 const patience = 120
 

@@ -3,7 +3,6 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { now, timeText } from '../times.ts'
 
-/** A coupon that a user has received. */
 interface Coupon extends Omit<CouponReceive, 'status' | 'createDate'> {
   userId: string
   isUsed: boolean

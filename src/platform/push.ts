@@ -21,7 +21,10 @@ interface Delivery extends PushMessage {
 
 const aliasKey = 'phone.pushAlias'
 
-/** Receives messages from another browser window. This replaces a push service, for which the operator needs a contract. */
+/**
+ * Receives push messages through a `BroadcastChannel`, because a real push service needs a contract. The app itself sends no such messages. To
+ * test one, send it from the console of another window.
+ */
 export function watchPush(): void {
   new BroadcastChannel('phone-push').onmessage = ({ data: { alias, isOpened, ...message } }: MessageEvent<Delivery>) => {
     if (alias === get(aliasKey)) pushEvents.emit(isOpened ? 'click' : 'receive', message)

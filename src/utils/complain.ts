@@ -9,5 +9,8 @@ export const TYPES = {
   adopt: '领养',
 } as const
 
-/** The types of items that users can report: the values of `btype` for the complaint page. Forum items use `genres` in `api/praise` instead. */
+/**
+ * The types of items that users can report. The address of the complaint page contains the type as `btype`. The types for the forum are in
+ * `genres` in `api/praise`.
+ */
 export const targets = { ...TYPES, user: '5', circle: '6', diaryRecord: '7', goods: 'good' } as const

@@ -1,4 +1,3 @@
-/** One mention of a user in a text. */
 export interface Mention {
   userId: string
   userName: string

@@ -30,8 +30,8 @@ interface Options {
 }
 
 /**
- * The HTML attributes of mentions and emoji. With ProseMirror's default, `contenteditable="false"`, the arrow keys couldn't move the cursor
- * past a picture at the end of a line.
+ * The HTML attributes of the pictures that show mentions and emoji. With ProseMirror's default, `contenteditable="false"`, the arrow keys
+ * couldn't move the cursor past such a picture at the end of a line.
  */
 const picture = { contenteditable: 'inherit', draggable: 'false' }
 const schema = new Schema({
@@ -86,7 +86,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
       // Text that was copied from an input of the app can contain mentions and emoji.
       const hasUnits = /class="input-(chip|emoji)"/.test(clipboardData?.getData('text/html') ?? '')
       const pasted = hasUnits ? contentsOf(slice.content) : [clipboardData?.getData('text/plain').replace(/\r\n?/g, '\n') ?? '']
-      // If only a picture was copied, there is no text to paste. An empty paste would delete the selected text, so it is skipped.
+      // If only a photo was copied, there is no text to paste. An empty paste would delete the selected text, so it is skipped.
       if (pasted.some(Boolean)) view.dispatch(view.state.tr.replaceSelection(new Slice(linesOf(pasted), 1, 1)).setMeta('paste', true).scrollIntoView())
       return true
     },

@@ -3,7 +3,7 @@ import type { Node } from 'prosemirror-model'
 import { Selection, type Command } from 'prosemirror-state'
 import type { EditorView } from 'prosemirror-view'
 
-/** A tap can't select elements with this setting. The next typed letter would replace a selected element. */
+/** Prevents a tap from selecting an element, such as a picture. Otherwise, the next typed letter would replace the element. */
 export const unit = { selectable: false }
 
 /** After a tap on a picture, moves the cursor to the side that was tapped. */

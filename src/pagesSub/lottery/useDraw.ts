@@ -20,7 +20,7 @@ interface Board {
 
 const fastest = 80
 
-/** Lets the user draw a prize. The wheel turns until the server has responded, then slows down and stops at the prize. */
+/** Lets the user draw a prize. A light moves around the prize wheel until the server has responded, then stops at the prize. */
 export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
   const page = usePage()
   const user = useUserStore()
