@@ -22,8 +22,8 @@ export function logIn(user: Readonly<User>): LoginReply {
 }
 
 /**
- * Logs in a user who has proved to own the phone number. If somebody has set a password without this proof, deletes the password and closes
- * all sessions of the account.
+ * Logs in a user who has proved to own the phone number. If the account's password was set without this proof, somebody else may know it, so
+ * this function deletes the password and closes all sessions of the account.
  */
 export function logInOwner(mobile: string): LoginReply {
   const user = userOfPhone(mobile) ?? takeIn({ mobile })

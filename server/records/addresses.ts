@@ -15,7 +15,7 @@ export const addresses = table<Address>('address', (address) => address.id)
 
 const byUser = gathered(addresses, (address) => address.userId)
 
-/** Returns a user's addresses, the latest first. But the default address comes before all others. */
+/** Returns a user's addresses: first the default address, then the others, the latest first. */
 export const addressesOf = (userId: string) => byUser(userId).toReversed().sort((one, other) => other.isDefault - one.isDefault)
 
 export const ownAddress = (id: string, userId: string) => meant(addresses.get(id), (address) => address.userId === userId, '该收货地址不存在')

@@ -22,7 +22,7 @@ type Signal = Omit<SentMessage, 'createTime' | 'msgType' | 'extras'> & { msgType
 
 const channels = table<Channel>('callChannel', (channel) => channel.id)
 const day = 24 * 3600
-/** In milliseconds. The app ends an unanswered call after this time, so older signals aren't sent to phones any more. */
+/** The time after which the app ends an unanswered call, in milliseconds. Older signals aren't sent to phones any more. */
 const patience = 30_000
 const { call, cancelCall } = { call: 100, cancelCall: 103 } satisfies Partial<typeof dictateTypes>
 
@@ -49,8 +49,8 @@ export function endChannel(id: string): void {
 }
 
 /**
- * Stores a signal with its call, so that a phone can get the signal after a lost connection. Returns false if the two users have no such
- * call, or if the call was already offered.
+ * Stores a signal with its call, so that a phone can get the signal after a lost connection. Returns false if the signal doesn't belong to a
+ * call between the two users, or if it offers a call that was already offered.
  */
 export function noteSignal(signal: Signal): boolean {
   const { from, to = '', msgType, extras } = signal

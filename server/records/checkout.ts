@@ -28,8 +28,8 @@ export function sumOf(lines: readonly Priced[]): { postage: number; payment: num
 }
 
 /**
- * In seconds. An equal order within this time counts as a repeated request after a lost response. `placeOrders` then returns the orders of
- * the first request and creates no new ones, unless the first ones are already paid.
+ * How long an equal order counts as a repeated request after a lost response, in seconds. For a repeated request, `placeOrders` returns the
+ * existing orders and creates no new ones, unless an existing order was already paid or cancelled.
  */
 const patience = 120
 

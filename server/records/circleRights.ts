@@ -10,7 +10,7 @@ export function circleOf(id: string): Readonly<Circle> {
   return circles.get(id) ?? refuse('该圈子不存在')
 }
 
-/** Returns a circle. Throws a `Refusal` if the user doesn't have the role `part` there. The managers are the owner and the administrators. */
+/** Returns a circle. Throws a `Refusal` if the user doesn't have the role `part` there: "manager" is the owner or an administrator. */
 export function circleFor(part: keyof typeof refusals, id: string, userId: string): Readonly<Circle> {
   const circle = circleOf(id)
   refuseUnless(part === 'owner' ? circle.userId === userId : runsCircle(id, userId), refusals[part])

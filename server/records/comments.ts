@@ -30,7 +30,7 @@ export const comments = table<Comment>('comment', (comment) => comment.commentId
 
 const byItem = gathered(comments, (comment) => `${comment.businessType} ${comment.businessId}`)
 
-/** Returns all comments and replies of an item. The comments are sorted, the oldest first. Replies can be anywhere between them. */
+/** Returns all comments on an item, the oldest first. The list also contains the replies, which can be anywhere between the comments. */
 export const commentsOf = (businessType: string, id: string) => byItem(`${businessType} ${id}`)
 /** Returns all replies in the thread of a comment, the oldest first. */
 export const repliesIn = gathered(comments, (comment) => comment.threadId)

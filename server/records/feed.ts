@@ -10,8 +10,8 @@ interface Place {
 }
 
 /**
- * The positions at which the pages of results begin, by reader. So the next page continues where the previous one ended, even if something
- * was posted or deleted meanwhile. All guests count as one reader.
+ * For each reader, the positions at which the pages of the feed begin. With them, the next page continues where the previous page ended, even
+ * if something was posted or deleted meanwhile. All guests count as one reader.
  */
 const places = new Map<string, Place[]>()
 const mostReaders = 1000

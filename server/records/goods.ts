@@ -22,7 +22,7 @@ export interface Goods extends Priced, Pick<Product, 'id' | 'name' | 'mainimage'
   growthStage: string
   exp: string
   postage: number
-  /** Postage is free for order lines of at least this amount. Null if there is no limit. */
+  /** Postage is free for order lines of at least this amount. Null if postage is never free. */
   noPostage: number | null
   isRecommend: 0 | 1
   /** 1 on sale, 2 taken off sale, 3 deleted. */

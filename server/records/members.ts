@@ -13,8 +13,8 @@ export function groupOf(id: string): Readonly<Group> {
 }
 
 /**
- * Returns a group. Throws a `Refusal` if the group was dissolved or the user doesn't have the role `part` there. The managers are the owner
- * and the administrators.
+ * Returns a group. Throws a `Refusal` if the group was dissolved or the user doesn't have the role `part` there: "manager" is the owner or an
+ * administrator.
  */
 export function groupFor(part: keyof typeof refusals, id: string, userId: string): Readonly<Group> {
   const group = groupOf(id)
@@ -26,7 +26,7 @@ export function groupFor(part: keyof typeof refusals, id: string, userId: string
 
 /**
  * Throws a `Refusal` if the user can't add some of the `others` to a group, because they aren't friends or have blocked the user. The error
- * message contains only the names of these people. The app adds the rest of the sentence.
+ * message contains only the names of these people, because the app adds the rest of the sentence.
  */
 export function refuseStrangers(userId: string, others: string[]): void {
   const strangers = others.filter((other) => !followOf(userId, other) || !followOf(other, userId) || blockOf(other, userId))

@@ -59,7 +59,7 @@ export function refundOf({ refundId = '' }: Readonly<OrderLine>): Readonly<Refun
   return refund && asOfNow(refund)
 }
 
-/** The time that a seller has to respond, in seconds. The app promises buyers that a request is approved if the seller responds too late. */
+/** The time that a seller has to respond, in seconds. After this time, the request is approved, because the app promises this to buyers. */
 const patience = 48 * 3600
 
 /** Returns a refund request in its present state. If the seller hasn't responded in time, approves the request first. */

@@ -4,7 +4,10 @@ import { now } from '../times.ts'
 const firstState = 20
 let state = firstState
 
-/** Restarts the sequence of random numbers. Otherwise the data that is created next would depend on the time of day. */
+/**
+ * Restarts the sequence of random numbers. The time of day influences how many numbers were already used, so without a restart, the data that
+ * is created next would be different each time.
+ */
 export function restartChance(): void {
   state = firstState
 }

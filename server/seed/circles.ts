@@ -50,7 +50,7 @@ interface Life {
   admins?: Name[]
   /** Users who are members in addition to the members that are chosen at random. */
   joined?: Name[]
-  /** Users who have sent a request to join. In circles with such requests, new members need an approval. */
+  /** Users who have sent a request to join. If there are any, all new members of the circle need an approval. */
   asking?: Name[]
   refused?: Name[]
   /** The number of additional members who write nothing. `crowd.ts` creates them. */

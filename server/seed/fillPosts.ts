@@ -63,7 +63,7 @@ function postOf([author, pictures, text, topicNames, place]: Row, createDate: nu
   const [, title = '', content = ''] = /^(?:【(.*?)】)?(.*)$/s.exec(text) ?? []
   const topics = topicNames?.split(' ') ?? []
   const { circleId, moduleId } = homeOf(topics, cover, text)
-  // Some posts weren't written in a circle. They only name the circle as a theme.
+  // Some posts weren't written in the circle, but only name it as a theme.
   const isTheme = circleId && chance() <= 0.4
   const userId = userIdOf(author)
   const pet = petTable.get(idOf('pet', `${cover.split(/[_-]/)[0]}-avatar`))

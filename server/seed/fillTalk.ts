@@ -66,7 +66,7 @@ function allItems(): Item[] {
 /** Adds a like at a random time in the month after the item was created. If this time is in the future, adds no like. */
 function like(item: Item, name: Name): Notice[] {
   const age = present - item.createDate
-  // An item from the last 24 hours gets all its likes between its creation and now. With a whole month, it would have hardly any likes yet.
+  // An item from the last 24 hours gets all its likes between its creation and now. Otherwise, it would have hardly any likes yet.
   const createDate = Math.floor(item.createDate + chance() * (age < day ? age : 30 * day))
   const isKept = item.type !== activityType && chance() > 0.85
   if (createDate > present) return []

@@ -9,7 +9,7 @@ export interface GroupChat {
   addr?: string
   admins?: Name[]
   muted?: Name[]
-  /** Users who have sent a request to join. In groups with such requests, new members need an approval. */
+  /** Users who have sent a request to join. If there are any, all new members of the group need an approval. */
   asking?: Name[]
   /** The number of additional members who write nothing. `crowd.ts` creates them. */
   crowd?: number

@@ -4,7 +4,7 @@ import { idOf } from './ids.ts'
 
 export interface Prize {
   info: LuckPrize
-  /** The chance to win this prize, in percent. On average, the prizes are worth less than the price of a draw. */
+  /** The chance to win this prize, in percent. All chances together must be 100. On average, a prize must be worth less than a draw costs. */
   odds: number
   gain: { grams: number } | { cents: number } | { draws: number }
 }

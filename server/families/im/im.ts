@@ -69,8 +69,8 @@ function send(message: NewMessage): void {
   if (known) return refuseUnless(known.from === from, '消息编号有误')
   if (groupId) refuseInGroup(groupId, from, msgType)
   else refuseToUser(message)
-  // After a call, the caller's app sends a message about the call. The limit for messages to strangers doesn't apply to these messages. So a
-  // stranger receives only one of them for each call.
+  // After a call, the caller's app sends a message about the call. `refuseToUser` doesn't limit the number of these messages, but this line
+  // does: a stranger receives only one of them for each call.
   if (to && msgType === kinds.call && isStranger(from, to) && !noteRecord(from, to)) return
   if (msgType !== kinds.inform) return deliver({ ...message, extras: withoutAll(message) })
   const told = informOf(message)

@@ -33,7 +33,10 @@ function chatOfId({ input, userId }: Call): Side {
   return chatOfSession(input.text('id'), userId) ?? refuse('该会话不存在')
 }
 
-/** Returns the chat that a request is about. `id` and `type` are the names of the request's fields, because they differ between requests. */
+/**
+ * Returns the chat that a request is about. `id` and `type` are the names of the two request fields that describe the chat, because different
+ * requests use different names.
+ */
 export function chatOf({ input, userId }: Call, id: string, type: string): Side {
   return { userId, id: input.text(id), type: input.text(type) === '群' ? '群' : '用户' }
 }

@@ -11,7 +11,7 @@ import { now } from '../../times.ts'
 
 const longest = { name: 24, brief: 100 }
 const latest: typeof fetchGroupsByCate.sortEnum.latest = 2
-/** In seconds. A group must wait this long between two changes of its location. */
+/** The minimum time between two changes of a group's location, in seconds. */
 const placeRest = 30 * 24 * 3600
 
 export default {

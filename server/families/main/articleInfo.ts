@@ -14,7 +14,7 @@ import { now } from '../../times.ts'
 
 const summaryLength = 60
 
-/** The reward for an article in grams of cans. The app shows the author the same number. */
+/** The reward for an article, in grams of cans. If you change it, also change the message in `src/pages/release/release-essay/`. */
 const reward = 120
 
 export default {

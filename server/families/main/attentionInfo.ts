@@ -71,8 +71,8 @@ export default {
   },
 
   /**
-   * Suggests users to follow. Followed users stay in the list for a day. Otherwise the list would get shorter, and its next page would skip
-   * some users.
+   * Suggests users to follow. Users whom the visitor follows stay in the list for a day. Otherwise, every follow would make the list shorter,
+   * and its next page would skip a user.
    */
   suggestedUserList({ input, visitorId }): SuggestedUser[] {
     const isNew = (user: User): boolean => (followOf(visitorId, user.userId)?.createDate ?? now()) > now() - day

@@ -25,7 +25,7 @@ export default {
   count: (call): number => membersIn(call).length,
 } satisfies Family
 
-/** Returns the members that match the filters. Blocked members don't exist in this backend. */
+/** Returns the members that match the filters. If `isBlock` is set, returns nobody, because this backend has no blocked members. */
 function membersIn({ input }: Call): Readonly<CircleMember>[] {
   const [vests, keyword, rule] = [input.texts('vests'), input.text('keyword').trim().toLowerCase(), input.number('rule')]
   if (input.number('isBlock')) return []

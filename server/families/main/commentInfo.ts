@@ -22,7 +22,7 @@ interface CommentPage {
 const repliesAtOnce = 5
 const mostReplies = 100
 const mostMentions = 4
-/** In seconds. An equal comment within this time counts as a repeated request after a lost response. Later it counts as a new comment. */
+/** How long an equal comment counts as a repeated request after a lost response, in seconds. Later, it counts as a new comment. */
 const patience = 120
 
 export default {

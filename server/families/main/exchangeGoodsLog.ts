@@ -8,7 +8,7 @@ export default {
   byIdInfo: ({ input, userId }): ExchangeGoodsLog => logOf(meant(exchanges.get(input.text('id')), (exchange) => exchange.userId === userId, '该兑换记录不存在')),
 } satisfies Family
 
-/** Seconds until the parcel is sent. The app promises that it is sent within two days. */
+/** The time from the order until its parcel is sent, in seconds. The app promises users that it takes at most two days. */
 const packing = 24 * 3600
 
 function logOf({ createDate, ...exchange }: Readonly<Exchange>): ExchangeGoodsLog {

@@ -14,7 +14,7 @@ const mostLetters = 200
 export default {
   add({ input, userId }): void {
     const told = { userId, ...written(input, userId) }
-    // If the first response was lost, the same entry arrives again. It is stored only once.
+    // If the first response was lost, the same entry arrives again, but it must be stored only once.
     if (!madeBefore(diaryOf(told.petId, userId), told)) diary.put({ ...told, id: newId() })
   },
   update({ input, userId }): void {

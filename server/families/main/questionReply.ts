@@ -45,7 +45,7 @@ export default {
     return answer.id
   },
 
-  /** Changes an answer. This isn't possible any more if the question has an accepted answer. */
+  /** Changes an answer, unless the question already has an accepted answer. */
   update({ input, userId }): void {
     const answer = ownAnswer(input.text('id'), userId)
     refuseUnless(!questions.get(answer.questionId)?.replyId, '该问题已采纳回答')

@@ -53,7 +53,7 @@ export default {
 
   bindMobile({ input, userId }): void {
     const mobile = phoneOf(input)
-    // If the response was lost, the user tries again. The code can't be used a second time, but the number is already saved.
+    // If the response was lost, the user may send the same code again. It is valid only once, so it isn't checked if the number is already saved.
     if (userOf(userId).mobile === mobile) return
     useCode('bindMob', mobile, input.text('verCode'))
     bind(userId, mobile)

@@ -7,7 +7,7 @@ import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 export default {
-  /** Returns the specs of a product, such as "尺寸" (size). All variants of a product have the same specs. */
+  /** Returns the specs of a product, such as "尺寸" (size). Reads only the first variant, because all variants have the same specs. */
   byProductIdList({ input }): ProductGroupKey[] {
     const [first] = skusOf(input.text('productId'))
     const names = first?.groupSpace.split(';').map((pair) => pair.split(':')[0] ?? '') ?? []

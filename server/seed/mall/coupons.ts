@@ -35,7 +35,7 @@ const rows: Row[] = [
   { title: '玩具尝鲜券', usedAmount: 5, withAmount: 25, detail: '玩具和猫抓板可用。', daysAgo: 120, daysLeft: -95 },
 ]
 
-/** How many coupons these users have. Each user gets the latest coupons. */
+/** How many coupons from `rows` each of these users gets, starting with the latest. */
 const owners: Partial<Record<Name, number>> = { linxia: rows.length, achen: 7, xiaoman: 3 }
 
 export function seedCoupons(): void {
