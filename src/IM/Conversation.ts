@@ -7,7 +7,7 @@ import { isSet, type Mention } from '@/api/records'
 export interface ChatDraft {
   txt: string
   at?: Mention[]
-  /** When the draft was saved, in milliseconds. The misspelled name stays, because stored drafts contain it. */
+  /** When the draft was saved, in milliseconds. Don't correct the misspelled name: stored drafts contain it. */
   tiem: number
 }
 

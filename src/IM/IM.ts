@@ -32,7 +32,7 @@ const sendErrors: Partial<Record<string, string>> = {
 /** The response codes that mean that a message was recalled. */
 const recalled = [10000, 10001, 10019]
 
-/** The messaging client. Sends messages by HTTP. Receives messages through the socket and emits them as `events`. */
+/** The messaging client: sends messages by HTTP, receives messages through the socket, and emits the received messages as `events`. */
 export class IMClient {
   readonly events = createEmitter<Pushes>()
   connectStatus: ConnectStatus = connectEnum.offline
@@ -40,7 +40,7 @@ export class IMClient {
   private endLogin?: (answer?: Frame) => void
   /**
    * The ids of the messages that were reported as read on the current connection. A new connection clears the list, because reports may
-   * have been lost with the old one. The server ignores repeated reports.
+   * have been lost with the old one. Reporting a message twice does no harm: the server ignores the second report.
    */
   private readonly reported = new Set<string>()
   private readonly socket = new IMSocket({
@@ -57,7 +57,7 @@ export class IMClient {
     frame: (frame) => this.hear(frame),
   })
 
-  /** Returns the server's response, or undefined if the first attempt fails. The client keeps trying unless the login was refused. */
+  /** Returns the server's response, or undefined if the first attempt fails. The client then keeps trying, unless the server refused the login. */
   login(session: Session): Promise<Frame | undefined> {
     this.session = session
     this.socket.login(session)
@@ -78,7 +78,7 @@ export class IMClient {
     return chatMsg(this.sessionFor('无法创建消息').userId, draft)
   }
 
-  /** Sends a message once. The chat store's `deliver` also repeats failed attempts. */
+  /** Tries only once to send a message. To repeat failed attempts, use `deliver` of the chat store. */
   async send(message: ImMessage): Promise<void> {
     this.sessionFor('不能发送消息')
     await this.httpSend(msgFilter(message))

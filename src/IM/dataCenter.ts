@@ -4,7 +4,7 @@ import { getPortalUserInfo } from '@/api/user'
 import * as groups from './Group'
 import * as users from './User'
 
-/** Caches users or groups until the session ends. All pages get the same object for an id. */
+/** Caches users or groups until the session ends. All pages get the same object for an id, so all of them show its changes. */
 class Records<Item extends object> {
   private readonly held = new Map<string, { item: Item; fetched?: Promise<Item>; hasCome?: boolean }>()
 
@@ -37,14 +37,17 @@ class Records<Item extends object> {
     return this.keep(id).fetched ?? this.refresh(id)
   }
 
-  /** Returns the object at once. If its record isn't loaded, uses the fields of `face`, such as the name in the row of a list. */
+  /**
+   * Returns the object at once. If its record isn't loaded, the object gets the fields of `face`, for example the name from a row of a list.
+   * If one of these fields is empty, the record is loaded instead.
+   */
   show(id: string, face: Partial<Item>): Item {
     const { item, fetched } = this.keep(id)
     if (fetched) return item
     return Object.values(face).every(Boolean) ? Object.assign(item, face) : this.get(id)
   }
 
-  /** Updates the object with fields that the app already knows. The record then counts as loaded. */
+  /** Updates the object with fields that the app already knows. The record then counts as loaded, so `get` doesn't request it. */
   set(id: string, fields: Partial<Item>): Item {
     const entry = this.keep(id)
     Object.assign(entry, { fetched: Promise.resolve(entry.item), hasCome: true })

@@ -43,14 +43,14 @@ export class MessageList {
   }
 
   /**
-   * Adds or updates a message. New messages are inserted before `next`, which was sent later. Sorting can't order messages with equal
-   * times.
+   * Adds or updates a message. A new message is inserted before `next`, which was sent later, because sorting can't order messages with
+   * equal times.
    */
   private accept(row: ImMessage, next?: ImMessage): void {
     const known = this.byId.get(row.id)
     if (!known && (this.gone.has(row.id) || hiddenTypes.includes(row.msgType))) return
     if (known && isTimed(known) && known.createTime === row.createTime) {
-      // Equal counts are replaced, too. If a read report was lost, the server's higher `unreadCount` makes the app send the report again.
+      // `readBody` is also replaced if `readCount` is equal: a higher `unreadCount` means that a read report was lost, so the app sends it again.
       if (row.readBody && row.readBody.readCount >= (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
       return
     }
@@ -68,7 +68,7 @@ export class MessageList {
     return own
   }
 
-  /** Places a message that was sent or has failed, but has no time from the server. The message is shown below `newest`. */
+  /** Places a message that was sent or has failed. It has no time from the server, so it is shown below `newest`. */
   settle(message: ImMessage): void {
     if (message.isPlaced || !this.byId.has(message.id)) return
     Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true })
@@ -89,7 +89,7 @@ export class MessageList {
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
     const ids = new Set(page.map(({ id }) => id))
-    // This can remove a sent message with a guessed time. The server sends the message later, in an older page or as a push.
+    // This can remove a sent message with a guessed time. But the message comes back, because the server sends it in an older page or as a push.
     this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }
@@ -139,7 +139,7 @@ export class MessageList {
   }
 }
 
-/** Returns the time for sorting. A guessed time was copied from the message above, so half a millisecond is added. */
+/** Returns the time for sorting. A guessed time was copied from the message above, so half a millisecond is added to keep this order. */
 function timeOf({ isPlaced, isGuessed, createTime }: ImMessage): number {
   if (!isPlaced) return Number.MAX_VALUE
   return isGuessed ? createTime + 0.5 : createTime

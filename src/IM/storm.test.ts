@@ -124,7 +124,7 @@ async function openPhone({ token, userInfo }: LoginReply, peer: string) {
     readAll: async () => {
       while (await room.more().catch(() => wait(50).then(() => true)));
     },
-    /** Loads the missed messages. Then waits for a response on the socket, because earlier pushed messages arrive before the response. */
+    /** Loads the missed messages. Then waits for a response on the socket: all messages that were pushed before the response have then arrived. */
     catchUp: async () => {
       do await room.fill()
       while (!(await IM.getHistory({ fromUserId: peer, count: 1 }).catch(() => wait(50))))

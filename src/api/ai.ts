@@ -8,7 +8,7 @@ import { post } from './mainAjax'
 
 /**
  * Requests to the AI service. These functions wait for the complete reply, and then pass on the text in small pieces, as if it was typed.
- * The functions in `stream-fetch.ts` pass on each part of the reply at once.
+ * The functions in `stream-fetch.ts` pass on each part of the reply as soon as it arrives.
  */
 
 /** The paths of the requests to the AI service, which is a separate server. */
@@ -74,7 +74,7 @@ async function send(url: string, header: Record<string, string>, path: string, s
 
 /** Returns a listener that passes on the model's text three characters at a time. */
 function letterByLetter({ onStreamData, signal }: Asking): Listener {
-  // Contains only the model's text. On the screen, this text replaces the result of an earlier analysis.
+  // Contains the model's text, but not the result of an earlier analysis, because the text replaces this result on the screen.
   let fullContent = ''
   return async (piece) => {
     if (piece.type !== 'content') return onStreamData?.(piece)

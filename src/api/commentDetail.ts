@@ -2,7 +2,7 @@ import { blankComment, blankReply, readComment, type CommentInfo, type CommentRe
 import { get, rows } from './mainAjax'
 import { withMention, type Paging } from './records'
 
-/** A reply on the page of a single comment. If the user has answered another reply, the fields below quote that other reply. */
+/** A reply on the page of a single comment. If it responds to another reply, the fields below quote that other reply. */
 export interface QuotingReply extends CommentReply {
   replyUserId: string
   replyUserName: string

@@ -194,7 +194,7 @@ interface Related extends Paging {
   dynamicId?: string
 }
 
-/** Default values for cards. The app calculates the height of a card from its texts, and adds new likes to `praiseCount`. */
+/** Default values for cards. These fields must exist: the height of a card depends on its texts, and new likes are added to `praiseCount`. */
 export const blankCard: Blank<PostCard> = { type: Number, title: '', content: '', praiseCount: 0 }
 const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] }, praiseCount: 0, commentCount: 0, starCount: 0 }
 export const blankPost: Blank<DynamicInfo> = { ...blankVideo, shareCount: 0, imageList: [], videoList: [], topicList: [], circleList: [] }

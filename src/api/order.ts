@@ -63,7 +63,7 @@ export const orderStatus: Partial<Record<number, string>> = {
 }
 
 export interface CreateOrderReply {
-  /** Missing if the goods come from several shops, because each shop gets its own order. `orderMergedId` is for paying all orders. */
+  /** Missing if the goods come from several shops, because each shop gets its own order. Then use `orderMergedId` to pay all orders together. */
   orderId?: string
   orderMergedId?: string
   orderNo?: string

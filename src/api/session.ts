@@ -23,7 +23,7 @@ export interface ImSession {
   /** The user's own name for the chat. Some servers send `remarks`, others send `userNote`. */
   remarks?: string
   userNote?: string
-  /** The user has deleted all messages up to this time. In milliseconds. */
+  /** The time up to which the user has deleted all messages, in milliseconds. */
   delMsgTime?: number
 }
 

@@ -17,7 +17,7 @@ export interface DictRow {
 export interface AppUpdate {
   versionName: string
   forceUpdate: Flag
-  /** On iOS, 1 means that the app only opens `apkUrl` and installs nothing. 2 means that the app restarts after the installation. */
+  /** 1: on iOS, the app only opens `apkUrl` and installs nothing. 2: on all phones, the app restarts after the installation. */
   updateType: number
   apkUrl: string
   /** The package's size, as shown to the user. */

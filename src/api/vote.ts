@@ -11,12 +11,12 @@ export interface VoteInfo {
   totalCount?: number
   /** The id of the option that the viewer has chosen. Empty if the viewer hasn't voted. */
   userVoteId?: string
-  /** Sent when a post is saved. The poll is: 0 unchanged, 1 new, 2 changed, 3 removed. */
+  /** What the author has done with the poll: 0 nothing, 1 added, 2 changed, 3 removed. Only sent when a post is saved. */
   operationType?: number
 }
 
 export interface VoteOption {
-  /** The server assigns this id. A new option has no id yet. */
+  /** Missing for a new option, because the server assigns the id. */
   id?: string
   content: string
   count?: number

@@ -43,8 +43,8 @@ export class IMSocket {
   private link?: Link
   private timer?: ReturnType<typeof setInterval>
   /**
-   * True once the server has answered a heartbeat. Some servers never answer heartbeats. Their silence doesn't mean that the connection is
-   * lost.
+   * True once the server has answered a heartbeat. Some servers never answer heartbeats, so their silence doesn't mean that the connection
+   * is lost.
    */
   private answersBeats = false
   private turn: Promise<unknown> = Promise.resolve()
@@ -115,7 +115,7 @@ export class IMSocket {
     if (!session || !link?.isOnline) return Promise.reject(new Error('尚未登录'))
     return new Promise((resolve, reject) => {
       this.send(history(session.userId, wish))
-      // A late response would be taken for the response to the next request. So after a timeout the connection is replaced.
+      // After a timeout, the connection is replaced. Otherwise a late response would be taken for the response to the next request.
       link.question = { resolve, reject, timer: setTimeout(() => this.open(), limits.history) }
     })
   }
@@ -193,7 +193,7 @@ export class IMSocket {
   }
 }
 
-/** The address contains the session's token. If the app was loaded over HTTPS, this connection is encrypted, too. */
+/** Returns the address of the chat server. Don't log it, because it contains the session's token. */
 function addressOf({ token }: Session): string {
   const { protocol, IP, port } = IMConfig
   return `${protocol}${IP}:${port}?token=${token}&username=${imAccess.userName}&password=${imAccess.password}`
