@@ -5,7 +5,10 @@ import { origin2Ins } from '@/IM/Group'
 import { useChatStore } from '@/store/modules/chat'
 import { isRefusal } from '@/utils/reasonOf'
 
-/** The server's error code if some of the chosen people aren't the user's friends. The error message contains only their names. */
+/**
+ * The server's error code if some of the chosen people aren't the user's friends. The error message then contains only their names, so the
+ * app completes the sentence.
+ */
 const strangers = '10022'
 
 export function sayWhoIsNoFriend(error: unknown): never {

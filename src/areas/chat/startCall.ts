@@ -7,15 +7,18 @@ import { useChatStore } from '@/store/modules/chat'
 import { guid } from '@/utils/guid'
 import { obtainPermission, type Permission } from '@/utils/permission'
 
-/** Returns the permissions to request before a call. There are none on iPhones, where the browser asks as soon as the call begins. */
+/**
+ * Returns the permissions to request before a call. The list is empty on iPhones, because the browser itself asks there as soon as the call
+ * begins.
+ */
 export function permissionsFor(isAudio: boolean): Permission[] {
   if (systemInfo.platform === 'ios') return []
   return isAudio ? ['android.permission.RECORD_AUDIO'] : ['android.permission.RECORD_AUDIO', 'android.permission.CAMERA']
 }
 
 /**
- * Starts a call: adds a message about the call to the chat and opens the call page. Check `mobileInter` first. Call this function through
- * `useAction`, which ignores a second tap while a permission prompt is open.
+ * Starts a call: adds a message about the call to the chat and opens the call page. Before this, check with `mobileInter` that the user may
+ * make calls. Call this function through `useAction`, which ignores a second tap while a permission prompt is open.
  */
 export async function startCall(peerId: string, isAudio: boolean): Promise<void> {
   const chat = useChatStore()

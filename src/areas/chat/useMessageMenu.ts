@@ -17,7 +17,7 @@ const forwardable: readonly MsgType[] = [IMG, VIDEO, TEXT, FACE, NOTE]
 
 interface Wishes {
   chat: Chat
-  /** Returns whether the user manages the group. Managers can recall the messages of all members. */
+  /** Returns whether the user manages the group, and so can recall the messages of all members. */
   canManage: () => boolean
   /** Returns whether the user's account has a phone number. If not, asks the user to add one. */
   mobileInter: () => boolean

@@ -7,8 +7,8 @@ import { useUserStore } from '@/store/modules/user'
 type Handed = Pick<EventsOf<'pagesSub/release/trend/trend'>, 'init_circle' | 'init_topic' | 'init_group'>
 
 /**
- * Calls `take` with the circle, topic or group for which the form was opened. Saves this value in the page's address for a reload. Returns a
- * function that saves a changed value.
+ * Calls `take` with the circle, topic or group for which the form was opened. Also saves this value in the page's address, so that it isn't
+ * lost in a reload. Returns a function that saves a changed value there.
  */
 export function useHanded<Name extends keyof Handed>(name: Name, take: (handed: Handed[Name]) => void): (handed: Handed[Name]) => void {
   const page = usePage()

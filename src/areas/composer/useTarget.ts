@@ -20,7 +20,8 @@ export function useTarget() {
     moduleId.value = shown
     modules.value = await getModules({ id }).catch(() => [])
   })
-  // Saves the chosen section in the page's address for a reload. A circle from a restored draft has no `modules` and isn't saved.
+  // Saves the chosen section in the page's address, so that it isn't lost in a reload. A circle from a restored draft has no `modules`, so
+  // it isn't saved.
   watch(moduleId, (chosen) => circle.value && modules.value.length && note({ ...circle.value, moduleId: chosen }))
 
   const title = computed(() => (circle.value?.circleName ? `发到「${circle.value.circleName}」` : ''))

@@ -21,7 +21,7 @@ import type { Category } from '@/api/diary'
 
 /** A row of a form that opens a list of options. */
 export interface Choice {
-  /** The field of the record that stores the chosen text: the heading, or the text beside it. */
+  /** The field of the record that stores the chosen text: `title` is the heading, and `subTitle` is the text beside it. */
   field: 'title' | 'subTitle'
   label: string
   hint: string
@@ -32,7 +32,7 @@ export interface Choice {
   /** The position of the option "自定义", with which the user types their own text. */
   own?: 'first' | 'last'
   ownLabel?: string
-  /** Set if the text can equal the record's `tag`. In other rows, that text means that nothing was chosen. */
+  /** Set if the chosen text can be the same as the record's `tag`. Without this flag, a text that equals `tag` means that nothing was chosen. */
   canBeTag?: boolean
 }
 

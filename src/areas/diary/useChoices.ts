@@ -24,7 +24,7 @@ export function useChoices({ tag, choices = [] }: Kind) {
     if (name === undefined) return
     row.chosen = name
     row.text = name === own ? '' : name
-    // Clears the name of a vaccine if it doesn't belong to the new kind of vaccine. A typed name stays.
+    // Clears the name of a vaccine if it doesn't belong to the new kind of vaccine. A name that the user has typed stays.
     for (const other of rows) {
       if (typeof other.choice.names === 'function' && !offered(other.choice).includes(other.chosen)) other.chosen = other.text = ''
     }

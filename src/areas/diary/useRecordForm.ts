@@ -88,7 +88,7 @@ export function useRecordForm(kind: Kind) {
 
   function problem(): string | undefined {
     if (media.isUploading) return media.hasVideo ? '视频正在上传中,请稍后...' : '图片正在上传中,请稍后...'
-    // The pet's id can come from the page's address. That pet may belong to another user, or may have been deleted.
+    // The pet's id can come from the page's address, so it can be the id of a deleted pet or of another user's pet.
     if (!form.petId || (user.pets.length && !pet.value)) return '请选择宠物'
     if (kind.hasWeight && !form.weight) return '请输入体重'
     return choices.problem.value
@@ -124,8 +124,8 @@ export function useRecordForm(kind: Kind) {
     const list = timelines.find((timeline) => timeline.type === type)?.route ?? ''
     const below = pages.at(-2)
     const isBelow = below?.route === list
-    // After a reload, the list page below isn't created yet and misses the event. The new address makes that page show the pet and kind of the
-    // record.
+    // After a reload, the list page below this page isn't created yet, so it misses the event. Its address is changed instead, so that it
+    // opens with the pet and the kind of the new record.
     if (isBelow && !below.isAwake) noteInAddress(below, { petId, tag })
     await leavePage(page, { message: id ? '修改成功' : '添加成功', icon: 'success', wait: 500, next: id || isBelow ? undefined : [list, { petId, tag }] })
   }

@@ -1,6 +1,6 @@
 import type { CodeReply } from '@/api/user'
 
-/** Throws an error if the server has refused the request. It reports this in `status`, and not with an error code as usual. */
+/** Throws an error if the server has refused the request. For these requests, the server reports this in `status` instead of an error code. */
 export function accepted(reply: CodeReply, refusal: string): CodeReply {
   if (!reply.status) throw new Error(reply.message || refusal)
   return reply

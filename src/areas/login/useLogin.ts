@@ -33,7 +33,7 @@ export function useLogin({ isBrief = false } = {}) {
     const logIn = async () => {
       const before = user.token
       const { userInfo, hasOrder, ...session } = await request()
-      // The user has logged in elsewhere meanwhile, for example in another window. That login stays valid.
+      // If the user has logged in elsewhere meanwhile, for example in another window, that login stays valid and this one isn't used.
       if (user.token !== before) return void leavePage(page)
       await user.login({ ...session, userInfo: { ...userInfo, hasOrder } })
       void leavePage(page, { message: '登录成功', icon: 'success', wait: 0 })

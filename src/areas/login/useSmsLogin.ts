@@ -37,7 +37,7 @@ export function useSmsLogin(login: Login, { notice, asksAnyway }: { notice?: str
     const mobile = phone.value
     if ((await mustCaptcha({ mobile })) && !asksAnyway) throw new Error('该手机号已封控,请一小时后尝试')
     start((await smsSent(sendSms({ mobile }))).time)
-    // The user may have edited the number meanwhile. The code was sent to the earlier number, so the field shows that number again.
+    // Shows the number to which the code was sent, because the user may have edited the number meanwhile.
     phone.value = mobile
     code.value = ''
     isAskingCode.value = true

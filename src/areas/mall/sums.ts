@@ -11,8 +11,8 @@ export const costOf = (lines: readonly Pick<Line, 'price' | 'quantity'>[]) => su
 export const piecesOf = (lines: readonly Pick<Line, 'quantity'>[]) => sum(lines.map(({ quantity }) => quantity))
 
 /**
- * Returns the postage in cents. If several lines contain variants of the same goods, only the first line counts. A line that costs at least
- * `noPostage` is sent free.
+ * Returns the postage in cents. If several lines contain variants of the same goods, only the first of these lines costs postage. A line
+ * that costs at least `noPostage` is sent free.
  */
 export function postageOf(lines: readonly Line[]): number {
   const first = new Map([...lines].reverse().map((line) => [line.productId, line]))

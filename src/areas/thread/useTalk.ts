@@ -42,7 +42,7 @@ export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedTe
   })
 
   async function sendDraft() {
-    // A picture is still being uploaded. The form opens, because it shows the progress.
+    // If a picture is still being uploaded, the form opens instead, because it shows the progress.
     if (draft.value.media.some(({ finished }) => !finished)) return write()
     form.at = undefined
     await send(draft.value)

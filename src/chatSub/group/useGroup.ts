@@ -9,13 +9,17 @@ import { usePage } from '@/platform/page'
 import { useChatStore } from '@/store/modules/chat'
 import { useUserStore } from '@/store/modules/user'
 
-/** Loads a group and the user's rights in the group. All pages share one object for each group. */
+/**
+ * Loads a group and the user's rights in the group. All pages share one object for each group, so a change on one page also appears on the
+ * others.
+ */
 export function useGroup(id = usePage().query.id ?? '', { forForm = false } = {}) {
   const user = useUserStore()
   const store = useChatStore()
   const chat = { id, type: ConversationType.Group }
   const record = useRecord(() => groupDB.refresh(id), { forForm })
-  // A form doesn't start with a known version of the group: saving an old version would undo the changes of other managers.
+  // Shows the known version of the group until the new one is loaded. A form doesn't do this, because saving an old version would undo the
+  // changes of other managers.
   if (!forForm) record.value = groupDB.known(id)
   const group = computed(() => record.value)
   const rights = computed(() => rightsIn(group.value, user.userId))

@@ -9,7 +9,7 @@ export function inTurn<Row>(...sources: Source<Row>[]) {
   let place = { pageNo: 0, from: start, next: start }
 
   return async ({ pageNo, pageSize }: Pick<PageRequest<Row>, 'pageNo' | 'pageSize'>): Promise<Row[]> => {
-    // Page 1 means that the list is reloaded. The new `place` can't be changed by an older request that is still running.
+    // Page 1 means that the list is reloaded. `place` is then replaced, so that an older request that is still running can't change the new one.
     if (pageNo === 1) place = { pageNo: 0, from: start, next: start }
     const own = place
     const from = pageNo === own.pageNo ? own.from : own.next
@@ -23,7 +23,7 @@ export function inTurn<Row>(...sources: Source<Row>[]) {
       isFull = page.length >= pageSize
       Object.assign(next, isFull ? { pageNo: next.pageNo + 1 } : { source: next.source + 1, pageNo: 1 })
     }
-    // The position is only saved now. If a request fails, the whole page is loaded again.
+    // The position is only saved now, so that the whole page is loaded again if one of the requests above fails.
     Object.assign(own, { pageNo, from, next })
     return rows
   }

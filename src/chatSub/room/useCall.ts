@@ -26,8 +26,8 @@ import { callTable, type CallEvent, type CallState, type CallStep } from './call
 const limits = { answer: 30_000, farewell: 1000, failure: 1000 }
 
 /**
- * Runs a call by the rules in `callTable`. Only the caller's phone has `to`, the id of the other user, and `msg`, the chat message about the
- * call.
+ * Runs a call by the rules in `callTable`. Two values exist only on the caller's phone: `to`, the id of the other user, and `msg`, the chat
+ * message about the call.
  */
 export function useCall(offered: CallChannel) {
   const chat = useChatStore()
@@ -66,7 +66,7 @@ export function useCall(offered: CallChannel) {
     leaving() {
       endWaiting()
       clearInterval(counter)
-      // Browsers slow down the timers of hidden pages, so the counted duration may be too short. This corrects it.
+      // Corrects the counted duration. It may be too short, because browsers slow down the timers of hidden pages.
       if (counter) duration.value = Math.max(duration.value, Math.floor(elapsed()))
       allow(limits.farewell, 'left')
       engine.leaveChannel()
@@ -121,7 +121,7 @@ export function useCall(offered: CallChannel) {
     stop()
   }
 
-  /** Sends the signals one after the other. If a cancellation arrived before its call, the other phone would ring for nothing. */
+  /** Sends the signals one after the other. Otherwise, a cancellation could arrive before its call, and the other phone would ring for nothing. */
   function signal(msgType: NonNullable<CallStep['signal']>) {
     const { userId = '', userName = '', avatarUrl = '' } = useUserStore().userInfo
     const { channelId: roomId, isAudio } = call
