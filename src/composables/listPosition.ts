@@ -30,15 +30,15 @@ const mostRows = 500
 export const firstPage = (pageSize: number): Page => ({ pageNo: 1, pageSize, offset: 0 })
 
 /**
- * Returns the next page to request. If rows were removed, the later rows have moved up. The next page then starts earlier and may repeat
- * some rows.
+ * Returns the next page to request. If rows were removed, the later rows have moved up, so the next page starts earlier and may repeat some
+ * rows.
  */
 export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition): Page {
   const offset = Math.max(0, pageNo * actualSize - removed)
   return { pageNo: Math.floor(offset / actualSize) + 1, pageSize, offset }
 }
 
-/** Returns one large page with all loaded rows, up to `mostRows`. So a reload needs only one request. */
+/** Returns one large page with all loaded rows, up to `mostRows`, so that a reload needs only one request. */
 export function loadedPages({ list, actualSize }: ListPosition): Page {
   const pages = Math.max(Math.ceil(Math.min(list.length, mostRows) / actualSize), 1)
   return firstPage(pages * actualSize)

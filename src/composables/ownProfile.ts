@@ -22,7 +22,7 @@ export function saveProfile(change: Change): Promise<void> {
     if (avatarUrl !== undefined) await setMyAvatar(avatarUrl)
     else if (pendent !== undefined) await savePendant({ pendentUrl: pendent })
     else if (userName !== undefined) await setMyNickname(userName)
-    // This request contains the whole profile. So the app first loads the latest profile.
+    // This request contains the whole profile, so the app first loads the latest one. Otherwise, old values could overwrite newer ones.
     else await saveUserInfo({ ...(await user.fetchUserInfo()).userInfo, ...change })
     user.mixUser(change)
   })

@@ -10,7 +10,7 @@ import { leavePage, untilShown } from './leavePage'
 import { useAppEvent } from './useAppEvent'
 
 interface Options<Draft> {
-  /** The start of the storage key. The user's id follows. */
+  /** The start of the storage key, to which `useDraft` adds the user's id. */
   key: string
   /** The storage key of a draft without an owner. The first user who opens the form gets this draft. */
   sharedKey?: string

@@ -125,7 +125,7 @@ export function useGroupEntry(close = () => {}) {
     const me = { userId: user.userId, userName: user.userInfo.userName }
     try {
       const invited = referrer ? [referrer.userName ? referrer : await userDB.refresh(referrer.userId), '邀请'] : []
-      // If the app has just started, the chat store may not be loaded yet. So it is imported here.
+      // If the app has just started, the chat store may not be loaded yet, so it is imported here.
       const { useChatStore } = await import('@/store/modules/chat')
       useChatStore().sendMessage({ id: groupId, type: ConversationType.Group }, informOf(...invited, me, '加入了群聊'))
     } catch (error) {

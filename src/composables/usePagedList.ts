@@ -12,7 +12,7 @@ export interface PageRequest<Row> extends Page {
 }
 
 export interface Paged<Row> {
-  /** The fields of a row can be changed in place. The list itself is changed with the functions below. */
+  /** You can change the fields of a row directly. To add, remove or reload rows, use the functions below. */
   list: readonly Row[]
   /** The number of the page that was loaded most recently. 0 if no page is loaded yet. */
   pageNo: number
@@ -165,7 +165,7 @@ export function usePagedList<Row extends object>(
     return rows
   }
 
-  /** The rows that were added or removed since the list was last loaded from its start, by their keys. Removed rows are undefined. */
+  /** Rows that were added or removed since the list was last loaded from its start, by their keys. The value is undefined for removed rows. */
   const changes = new Map<unknown, Row | undefined>()
 
   function add(row: Row) {

@@ -62,7 +62,7 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
       // An open form stays on the screen, even if its record was deleted meanwhile. When the user saves the form, the server's message
       // explains this.
       if (turn !== lastTurn || (forForm && isThere())) return
-      // The session has ended. The record is hidden, because it may be private.
+      // If the session has ended, the record is hidden, because it may be private.
       if (isRefusal(error, noSession)) state.value = undefined
       // A record that is already shown is only removed after the error codes in `saysGone`. Other codes may mean a temporary problem.
       const hasGone = isGone(error) && (!isThere() || saysGone.some((code) => isRefusal(error, code)))
@@ -79,8 +79,8 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
 
 const notYours = 'not yours'
 /**
- * The error codes that remove a record from the screen. The first means that the record is deleted or hidden from the user. The second
- * means that the user has left the group.
+ * The error codes that remove a record from the screen: the record is deleted or hidden from the user ("100001"), the user has left the
+ * group ("10026"), or the record belongs to another user (`notYours`).
  */
 const saysGone = ['100001', '10026', notYours]
 

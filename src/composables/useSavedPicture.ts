@@ -25,7 +25,7 @@ export function useSavedPicture({ kind, save, ...wishes }: Wishes) {
     const address = await picture.pick()
     if (address && user.userId === userId) {
       await save(address).catch((error: unknown) => showFailure(error, wishes.failureText))
-      // The user is on another page by now, which may show the old picture. This event makes that page load its data again.
+      // If the user is on another page by now, that page may show the old picture. This event makes it load its data again.
       if (!page.isSeen) appEvents.emit('changed', { kind })
     }
     // From now on the page shows the picture of its saved record, unless the user has already picked another picture.

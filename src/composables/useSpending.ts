@@ -10,7 +10,7 @@ import { isRefusal } from '@/utils/reasonOf'
 
 /** A balance from which the user can pay. */
 interface Purse {
-  /** The name under which open payments from this balance are stored. Each balance of a user needs its own name. */
+  /** The name under which payments without a response are stored. Each balance of a user needs its own name. */
   name: string
   /** The last known balance. */
   balance: () => number | undefined
@@ -38,8 +38,8 @@ const undecided = () => new Error('上一笔可能已经成功，请先查看记
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()
   /**
-   * The latest payment on this page. After a lost response, an equal payment counts as a repetition. On another page, the user may really
-   * want a second payment.
+   * The latest payment on this page. After a lost response, an equal payment on the same page counts as a repetition. But on another page,
+   * the user may really want to pay twice.
    */
   let last = { id: '', call: '' }
 
@@ -75,7 +75,7 @@ export function useSpending(purse: Purse = cans()) {
       purse.setBalance(left)
       return reply
     } catch (error) {
-      // The session has ended meanwhile. When the same user logs in and pays again, `wasBooked` checks whether this payment was booked.
+      // If the session has ended meanwhile, the payment can't be checked now. `wasBooked` does this when the same user logs in and pays again.
       if (token !== currentToken()) throw withoutSession('登录状态已变化')
       if (isRefusal(error) || isCancelled(error)) {
         void remove(key)

@@ -22,7 +22,7 @@ export function useSteadyRows<Row>(source: ComputedRef<Row[]>, list: Readonly<Sh
     const seen = rows.value[before]
     const now = seen === undefined ? before : (places.get(keyOf(seen)) ?? before)
     if (now !== before && isHeld()) {
-      // A list that gets `shift` before its first drawing never shows its rows. So the new rows wait for the next call.
+      // A list that gets `shift` before its first drawing never shows its rows, so the new rows wait for the next call of `follow`.
       if (!list.value?.viewportSize) return
       shift.value = true
       rows.value = [...source.value.slice(0, now), ...rows.value.slice(before)]

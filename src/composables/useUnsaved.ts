@@ -7,7 +7,7 @@ const question = { content: '内容还没有保存，确定离开吗?', confirmT
 
 /**
  * Asks the user before they leave a form with unsaved changes. `read` returns the form's content. If the page stays open after saving, call
- * the returned function. For forms with drafts, use `useDraft` instead.
+ * the returned function, so that the saved content counts as unchanged. For forms with drafts, use `useDraft` instead.
  */
 export function useUnsaved(read: () => unknown, action = { isBusy: false }): () => void {
   const page = usePage()

@@ -13,7 +13,7 @@ export function useVote(current: () => WithPoll | undefined) {
     const post = current()
     if (!post?.voteInfo) return
     if (!(await voteFor({ dynamicId: post.dynamicId, optionId: id }))) return toast('操作失败，请稍后尝试')
-    // The post may have been loaded again meanwhile. The vote is only added if the post doesn't contain it yet.
+    // The post may have been loaded again meanwhile, so the vote is only added if the post doesn't contain it yet.
     const now = current()
     const { voteInfo } = now?.dynamicId === post.dynamicId ? now : post
     if (!voteInfo || voteInfo.userVoteId) return

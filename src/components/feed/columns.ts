@@ -8,7 +8,7 @@ export interface Place<Card> {
   height: number
 }
 
-/** Adds each card to the column with the lower weight. So new cards at the end of the list don't move the earlier cards. */
+/** Adds the cards in their order, each to the column with the lower weight so far. So new cards at the end don't move the earlier cards. */
 export function inColumns<Card>(cards: readonly Card[], heightOf: (card: Card) => number, weightOf = heightOf) {
   const left = { height: 0, weight: 0 }
   const right = { height: 0, weight: 0 }

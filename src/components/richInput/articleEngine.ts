@@ -78,7 +78,7 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
     transformPastedHTML: (html) => {
       const box = document.createElement('div')
       box.append(cleanHtml(html))
-      // Removes colours and sizes from text that was copied in other apps. `data-pm-slice` marks text from this editor.
+      // Removes colours and sizes from text that was copied in other apps. Text from this editor, which contains `data-pm-slice`, keeps them.
       if (!html.includes('data-pm-slice')) for (const styled of box.querySelectorAll('[style]')) styled.removeAttribute('style')
       // Removes pictures whose address contains the whole file, because they would make the text several megabytes long.
       for (const picture of box.querySelectorAll('img[src^="data:"]')) picture.remove()

@@ -18,7 +18,7 @@ const colour = (property: 'color' | 'background-color') => ({
 })
 const block = (tag: string, content: string) => ({ group: 'block', content, parseDOM: [{ tag }], toDOM: (): DOMOutputSpec => [tag, 0] })
 
-/** The elements that an article can contain. Articles from other editors can have elements that the toolbar doesn't create. */
+/** The elements that an article can contain. The toolbar can't create all of them, but articles from other editors can have them. */
 export const schema = new Schema({
   nodes: {
     doc: { content: 'block+' },

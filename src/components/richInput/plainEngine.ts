@@ -60,7 +60,10 @@ const schema = new Schema({
 })
 const { line, mention, emoji } = schema.nodes
 
-/** In milliseconds. Browsers may insert the last letters of a word after `compositionend`, so the editor waits before it checks the word. */
+/**
+ * How long the editor waits after `compositionend` before it checks the new word, in milliseconds. Without this delay, the last letters of
+ * the word may still be missing.
+ */
 const settleTime = 30
 
 export function createInput(host: HTMLElement, { limit = Infinity, label, onChange, onAt }: Options): InputHandle {

@@ -75,7 +75,7 @@ export const useUserStore = defineStore('user', () => {
     await keep({})
   }
 
-  // All windows of a browser share the stored session. After a login or logout in another window, this window does the same.
+  // All windows of a browser share the stored session, so this window follows each login, logout and change of the user's data elsewhere.
   onChange(storageKey.token, () => {
     const kept = currentToken()
     if (kept === token.value) return

@@ -28,7 +28,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   let owner = ''
   const conversationMap = shallowReactive(new Map<string, Conversation>())
   let drafts: Record<string, ChatDraft | undefined> = {}
-  /** The time at which each chat was removed from the list, by the chat's id. A response to an earlier request must not add the chat again. */
+  /** Maps the ids of removed chats to the time of their removal. A response to an earlier request must not add such a chat again. */
   const removals = new Map<string, number>()
 
   /** The chats to show in the list, with pinned chats first. Empty chats that the server doesn't know are left out. */

@@ -50,7 +50,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
 
   // ——— Sending ———
 
-  /** Adds a message to a chat, where it is shown at once. `deliver` sends it. */
+  /** Adds a message to a chat, where it is shown at once. To send the message, call `deliver`. */
   function writeMessage<Type extends MsgType>({ id, type }: Chat, { localUrl, localThumb, ...draft }: NewMessage<Type>) {
     const isGroup = type === ConversationType.Group
     const message = IM.createMessage({ ...draft, chatType: type, [isGroup ? 'groupId' : 'to']: id }) as ImMessage

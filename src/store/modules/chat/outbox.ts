@@ -109,13 +109,13 @@ export class Outbox {
       this.settle(pool, id, message)
     } catch (error) {
       if (this.hasEnded) return
-      // The server has already sent this message back to its author. So the server has accepted the message in spite of the error.
+      // If the server has already sent this message back to its author, the server has accepted the message in spite of the error.
       if (message.isPlaced) return this.settle(pool, id, message)
       const reason = reasonOf(error) || (isRefusal(error) ? '发送失败' : '网络连接断开，请检查网络设置')
       this.giveUp(id, message, reason)
-      // Messages of these types are written by the app after an event, not by the user. So the user sees no error if they fail.
+      // The app itself writes `INFORM` and `CALL` messages after an event, so the user sees no error if they fail.
       if (message.msgType !== msgTypes.INFORM && message.msgType !== msgTypes.CALL) toast(reason)
-      // The user may have been muted or removed from the group. The group is loaded again, so that the chat shows this.
+      // The user may have been muted or removed from the group, so the group is loaded again to show this in the chat.
       if (message.groupId && isGone(error)) groupDB.refresh(message.groupId).catch(() => {})
     }
   }

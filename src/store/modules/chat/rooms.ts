@@ -7,7 +7,7 @@ import type { Chat, Conversations } from './conversations'
 import { getPool, poolSize } from './pools'
 import { Room } from './room'
 
-/** The delay before the user's other devices learn that a chat was read, in milliseconds. One signal is then enough for several messages. */
+/** The delay before the user's other devices learn that a chat was read, in milliseconds. So one signal is enough for several messages. */
 const pause = 1000
 /** The number of chats at the top of the list whose messages are loaded before the user opens the chats. */
 const aheadCount = 10
