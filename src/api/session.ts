@@ -42,7 +42,7 @@ export interface SentLog {
 
 export type ImMessageLog = Omit<SentLog, 'extras'> & { extras: object }
 
-/** Returns the end time for a search "until now". It is one day ahead, because the phone's clock may be behind the server's. */
+/** Returns the end time for a search "until now". It is one day ahead. Otherwise the newest messages would be missing if the phone's clock is slow. */
 export const untilNow = () => Date.now() + 24 * 3600_000
 
 interface HistorySearch extends Paging {

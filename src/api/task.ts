@@ -19,7 +19,7 @@ interface SignDay {
 /** A task for which the user gets cans. */
 export interface TaskInfo {
   id: string
-  /** "day" for a daily task, "tiem" for a task that is available for a limited time. Servers misspell the word "time". */
+  /** "day" for a daily task, "tiem" for a task that is available for a limited time. Don't correct "tiem": servers send it like this. */
   type: 'day' | 'tiem'
   name: string
   desc: string

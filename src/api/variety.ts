@@ -7,7 +7,7 @@ export interface Variety {
   name: string
 }
 
-/** The breeds of cats, dogs or other pets. The server misspells both field names. */
+/** The breeds of cats, dogs or other pets. Don't correct the misspelled field names: the server uses them. */
 export interface PetVariety {
   hotVatiety: Variety[]
   allVatiety: { letter: string; data: Variety[] }[]

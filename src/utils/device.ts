@@ -61,7 +61,7 @@ export const unbindAlias = (alias: string) => unbindPushAlias(alias)
 
 export const getVersion = () => Promise.resolve(appVersion)
 
-/** Returns whether `candidate` is a later version than `reference`. A missing number counts as 0. */
+/** Returns whether `candidate` is a later version than `reference`. A missing number counts as 0, so "1.2" and "1.2.0" are equal. */
 export function compareVer(candidate: string, reference: string): boolean {
   const [later, earlier] = [candidate.split('.'), reference.split('.')]
   for (let place = 0; place < Math.max(later.length, earlier.length); place++) {
