@@ -32,8 +32,8 @@ function icons(plain: string, selected: string) {
 }
 
 /**
- * Returns whether the App Store is reviewing this version. The server's setting is then "1" followed by the version, for example "11.2.0"
- * for version 1.2.0. The setting is ignored on iPhones with WeChat.
+ * Returns whether the App Store is reviewing this version. During the review, the server's `setting` is "1" followed by the version, for
+ * example "11.2.0" for version 1.2.0. The setting is ignored on iPhones with WeChat.
  */
 function isReviewedOnIos(setting: string) {
   return systemInfo.platform === 'ios' && /^1/.test(setting) && setting.endsWith(appVersion.version) && !existApp(existApp.map.weixin)

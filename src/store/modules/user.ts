@@ -75,7 +75,7 @@ export const useUserStore = defineStore('user', () => {
     await keep({})
   }
 
-  // All windows of a browser share the stored session, so this window follows each login, logout and change of the user's data elsewhere.
+  // All windows of a browser share the stored session, so this window follows logins, logouts and changes of the user's data in other windows.
   onChange(storageKey.token, () => {
     const kept = currentToken()
     if (kept === token.value) return
