@@ -52,7 +52,7 @@ export function useShopForm(required: readonly Field[]) {
     shopAddress: () => !form.shopAddress.trim() && '请输入详细地址',
     licence: () => !licence.entries.length && '请上传营业执照',
   }
-  /** The fields with a mistake at the last check. The message at a field disappears when the value is right. */
+  /** The fields that had a mistake when they were last checked. The message at a field disappears as soon as the value is right. */
   const told = reactive(new Set<Field>())
   const check = (field: Field) => (faults[field]() ? told.add(field) : told.delete(field))
   const faultOf = (field: Field) => (told.has(field) && faults[field]()) || undefined

@@ -20,13 +20,13 @@ export function useCircle(id: string) {
   // When a viewer who isn't a member returns to the page, the circle is loaded again: a manager may have accepted their request to join.
   onShow(() => info.value && !info.value.isJoin && record.load())
 
-  /** The data that the previous page has passed on. It is shown until the circle is loaded. */
+  /** The circle's data from the previous page, shown until the circle itself is loaded. */
   const card = shallowRef<Partial<CircleRow>>({})
   useOpener<'pages/circle/detail'>().on('card', (row) => (card.value = row))
 
   const { action: joining, join, quit } = useCircleJoin(record, () => info.value)
 
-  /** The lists of posts and articles in all tabs of the page. A post that a manager hides must disappear from each list. */
+  /** The lists of posts and articles in all tabs of the page. `forget` needs them all: a post that a manager hides must disappear from each list. */
   const feeds = markRaw(new Set<Pick<Paged<CirclePost | ArticleInfo>, 'list' | 'remove'>>())
   function forget(itemId: string) {
     for (const feed of feeds) feed.remove(itemId)

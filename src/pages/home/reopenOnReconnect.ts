@@ -6,8 +6,8 @@ import { replacePage, topPage } from '@/platform/pageStack'
 import { systemInfo } from '@/platform/system'
 
 /**
- * Without this, the home page stays empty after the first start on an iPhone in China. There, the user must first allow network access. When the
- * network is available, the home page opens again.
+ * Opens the home page again as soon as the network is available. Otherwise, the page would stay empty after the first start on an iPhone in
+ * China, because there the user must first allow network access.
  */
 export function reopenOnReconnect(): void {
   if (systemInfo.platform !== 'ios') return

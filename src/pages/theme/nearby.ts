@@ -22,7 +22,7 @@ export const landmarks: Place[] = [
   { name: '国家体育场(鸟巢)', address: '北京市朝阳区国家体育场南路1号', latitude: 39.99289, longitude: 116.39632 },
 ]
 
-/** Returns places near a point. If the app has no key for the map service, it returns invented places. */
+/** Returns places near a point. Without a key for the map service, returns invented places. */
 export function placesAround(centre: MapPoint, city: string): Promise<Place[]> {
   return Number(amapKey) === 0 ? madeUpAround(centre, city) : knownAround(centre)
 }

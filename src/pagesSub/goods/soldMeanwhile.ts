@@ -4,8 +4,8 @@ import type { GoodsForm, ShopProduct, ShopSku } from '@/api/shopGoods'
 type Counted = Pick<ShopSku, 'stock' | 'totalSales'>
 
 /**
- * Returns the edited goods without the pieces that were sold meanwhile. `then` contains the goods when the form was loaded, and `now` the goods
- * on the server. `isUnheard` is true if an earlier save got no response.
+ * Returns the edited goods without the pieces that were sold meanwhile. `then` contains the goods as they were when the form was loaded, and
+ * `now` the goods as they are on the server. `isUnheard` is true if an earlier save got no response.
  */
 export function lessSold(goods: GoodsForm, then: ShopProduct, now: ShopProduct, isUnheard = false): GoodsForm {
   const [before, after] = [countsOf(then), countsOf(now)]

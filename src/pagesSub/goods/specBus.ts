@@ -2,8 +2,8 @@ import { shallowRef } from 'vue'
 import type { ShopSku } from '@/api/shopGoods'
 
 /**
- * The specs and variants of the goods that a seller is editing. The goods form fills in these data. The pages for specs and for variants change
- * the data.
+ * The specs and variants of the goods that a seller is editing. The goods form fills them in, and the pages for specs and for variants change
+ * them.
  */
 
 /** A spec, such as colour, with its values. */
@@ -22,10 +22,10 @@ type Merge<Item> = (held: Item, fresh: Item) => Item
 
 let specs: SpecNode[] = []
 let rows: ShopSku[] = []
-/** The variants with the unsaved changes of the open pages. The goods form stores these changes in its draft. */
+/** The variants with the unsaved changes from the pages for specs and for variants. The goods form stores these changes in its draft. */
 export const openRows = shallowRef<ShopSku[]>()
 
-/** True once the goods form has filled in the specs. After a reload, it is false. */
+/** True once the goods form has filled in the specs. After a reload, it is false, so the pages for specs and for variants close. */
 let isHandedOver = false
 export const hasGoods = () => isHandedOver
 
@@ -65,7 +65,7 @@ export function mixSpec(fresh: readonly SpecNode[], merge: Merge<SpecNode> = ass
   specs = mixed(specs, fresh, ({ id }) => id, merge)
 }
 
-/** Replaces the rows. By default, the values that the seller has typed for a variant are kept if the variant still exists. */
+/** Replaces the variants. By default, a variant that still exists keeps the values that the seller has typed for it. */
 export function mixDetail(fresh: readonly ShopSku[], merge: Merge<ShopSku> = fillEmpty): void {
   rows = mixed(rows, fresh, ({ groupValId }) => groupValId, merge)
 }
@@ -102,6 +102,6 @@ export function createDetail(tree: readonly SpecNode[], defaults: Filled = blank
 }
 
 const isFilled = (value: unknown) => value !== undefined && value !== null && value !== ''
-/** Returns whether the price and the stock are filled in. Both can be 0. */
+/** Returns whether the price and the stock are filled in. 0 counts as filled in. */
 export const checkDetail = ({ price, stock }: ShopSku): boolean => isFilled(price) && isFilled(stock)
 export const checkAll = (all: readonly ShopSku[] = []): boolean => all.length > 0 && all.every(checkDetail)

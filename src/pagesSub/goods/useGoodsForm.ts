@@ -35,7 +35,7 @@ export function useGoodsForm() {
   const page = usePage()
   const { id } = page.query
 
-  /** Only shallowly reactive: there can be many variants, and their list is always replaced as a whole. */
+  /** Only shallowly reactive, because there can be many variants. This is enough, because their list is always replaced as a whole. */
   const form = shallowReactive<Draft>({ ...blank })
   /** True if the goods have variants, each with its own price. */
   const plural = ref(false)
@@ -129,7 +129,7 @@ export function useGoodsForm() {
     if (isSaved) void leavePage(page, { message: '保存成功', icon: 'success' })
   }
 
-  /** True if an earlier save got no response. The server may have stored the changes anyway. */
+  /** True if an earlier save got no response, so that the server may have stored the changes already. */
   let isUnheard = false
   async function change(goods: GoodsForm, then: ShopProduct) {
     const changed = lessSold(goods, then, await getProductInfo(then), isUnheard)

@@ -5,7 +5,7 @@ import { drawQrCode } from '@/platform/qrCodes'
 import { emoji2tag } from '@/utils/emoji'
 import { lettersOf } from '@/utils/letters'
 
-/** All lengths are in pixels. The poster is as wide as the screen. */
+/** All lengths in this file are in pixels. The poster is as wide as the screen. */
 const margin = 30
 const top = 40
 const headHeight = 100
@@ -110,7 +110,7 @@ function drawFoot({ pen, code, width, bodyHeight, codeSide }: Poster) {
   if (code) pen.drawImage(code, x, y, codeSide, codeSide)
 }
 
-/** Punctuation marks that don't begin a line. Instead, one mark may extend beyond the right edge. */
+/** Punctuation marks that must not begin a line. If such a mark doesn't fit into a line, it extends beyond the right edge. */
 const endsWords = /[，。、；：？！”’）》】…]/
 
 /** Breaks a text into lines that fit. Each paragraph begins on a new line. Blank lines between paragraphs are removed. */

@@ -51,7 +51,7 @@ export function useVideos() {
     void others.restart()
   }
 
-  /** Loads more videos near the end. Also tries again if the first request has failed. */
+  /** Loads more videos when the user is near the last video. Also tries again if the first request has failed. */
   function lookAhead() {
     if (videos.length - current.value <= preload) void others.more()
   }

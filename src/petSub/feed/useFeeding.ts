@@ -7,7 +7,7 @@ import { delay } from '@/utils/delay'
 import { vibrateShort } from '@/utils/device'
 import { openLogin } from '@/utils/openLogin'
 
-/** The length of the animation of a feeding, in milliseconds. The shown amount doesn't change before it ends. */
+/** The length of the animation of a feeding, in milliseconds. The shown amount doesn't change before the animation ends. */
 const flight = 300
 
 /** The food that a pet has received, and a function that feeds the pet. `feed` can be called again before the server has responded. */
@@ -33,7 +33,7 @@ export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
     hearts.value.push(heart)
     vibrateShort()
     try {
-      // `userId` can be missing in the list of the user's own pets. The owner is then the user.
+      // If `userId` is missing, the pet is from the list of the user's own pets, so the user is the owner.
       const [total] = await Promise.all([feedPet({ petId: fed.petId, ownerId: fed.userId || user.userId }), delay(flight)])
       gain.value = Math.max(total - food.value, 0)
       raiseTo(total)

@@ -7,7 +7,7 @@ interface Question {
   keyword: string
   /** The number of the last page of results. `Infinity` until the server returns a page that isn't full. */
   lastPage: number
-  /** True if the server has also found people, topics or other things. The list shows only posts. */
+  /** True if the server has also found people, topics or other things, which the list of posts doesn't show. */
   hasOthers: boolean
 }
 

@@ -11,7 +11,7 @@ export interface LoadedAnswer {
 }
 
 interface Wishes {
-  /** Loads the latest version of the answer, not a cached one. For the form that edits the answer. */
+  /** Loads the latest version of the answer, not a cached one. The form that edits the answer needs this. */
   mustBeNew?: boolean
   /** Returns the question that the page already shows. It is used if the question can't be loaded again. */
   known?: () => QuestionInfo | undefined

@@ -28,7 +28,7 @@ export function useSections() {
     stay()
   }
 
-  // Pictures that load later move the sections. Then the page scrolls to the tapped section again.
+  // If pictures that load later move the sections, the page scrolls to the tapped section again.
   const sizes = new ResizeObserver(stay)
   const leave = () => (wanted = -1)
   onMounted(() => {

@@ -16,7 +16,7 @@ function row(specs: string, stock: number): ProductSku {
   }
 }
 
-/** The id of size M (12) contains the id of red (1). These ids must not be mixed up. */
+/** The id of size M (12) contains the id of red (1), to test that `useSkus` doesn't mix up these ids. */
 const [red, blue, small, middle] = ['颜色:红=1', '颜色:蓝=2', '尺寸:S=3', '尺寸:M=12']
 const shirts = [row(`${red};${small}`, 0), row(`${red};${middle}`, 5), row(`${blue};${small}`, 3), row(`${blue};${middle}`, 0)]
 
