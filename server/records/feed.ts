@@ -3,7 +3,7 @@ import { articles, type Article } from './articles.ts'
 import { posts, type Post } from './posts.ts'
 import { isVisible } from './visibility.ts'
 
-/** A position in the feed: the number of older posts and of older articles. New posts and articles don't change these numbers. */
+/** A position in the feed: the number of older posts and of older articles, because new posts and articles don't change these numbers. */
 interface Place {
   ofPosts: number
   ofArticles: number

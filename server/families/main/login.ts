@@ -66,7 +66,8 @@ async function logInByPassword(call: Call): Promise<LoginReply> {
   const password = call.input.text('password')
   const asked = userOfPhone(mobile)?.userId
   const digest = await digestOf(password, asked)
-  // If the form was sent twice, the other request may have created the account in the meantime. Then this function starts again.
+  // If the form was sent twice, the other request may have created the account in the meantime. Then this function starts again,
+  // because the digest must use the salt of the account's password.
   if (userOfPhone(mobile)?.userId !== asked) return logInByPassword(call)
   return change(() => {
     const user = userOfPhone(mobile)

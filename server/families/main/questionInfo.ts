@@ -14,7 +14,7 @@ import { now, today } from '../../times.ts'
 const length = { title: [5, 46], content: 200 } as const
 const mostPictures = 3
 
-/** The tabs of the forum. Each function gets all questions, the latest first, and selects and sorts those for its tab. */
+/** The tabs of the forum. Each function gets the visible questions, the latest first, and selects and sorts those for its tab. */
 const columns = new Map(
   Object.entries<(all: Readonly<Question>[]) => Readonly<Question>[]>({
     广场: (all) => ranked(all, ({ id, createDate }) => Math.max(createDate, answersTo(id)[0]?.createDate ?? 0)),
