@@ -129,7 +129,7 @@ export function useGoodsForm() {
     if (isSaved) void leavePage(page, { message: '保存成功', icon: 'success' })
   }
 
-  /** True if an earlier save got no response, so that the server may have stored the changes already. */
+  /** True if an earlier save got no response, so the server may have stored the changes already. */
   let isUnheard = false
   async function change(goods: GoodsForm, then: ShopProduct) {
     const changed = lessSold(goods, then, await getProductInfo(then), isUnheard)
