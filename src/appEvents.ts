@@ -9,20 +9,20 @@ type SavedRecord = Pick<PetRecord, 'type' | 'tag' | 'petId'>
 export interface AppEvents {
   appShow: void
   appHide: void
-  /** Opens a tab of the home page. The number is the index of the tab. */
+  /** Opens the tab of the home page with this index. */
   switchTab: number
   /** The user has liked an item (`type` 1) or removed the like again (2). */
   global_like_event: { id: string; genre: string | number; type: 1 | 2 }
   /**
-   * Records of one kind, such as "order", may have changed on the server. Most pages with these records then reload. `by` is the id of the
-   * page that made the change. This page updates itself.
+   * Records of one kind, such as "order", may have changed on the server, so most pages with these records reload. `by` is the id of the page
+   * that made the change. This page updates itself instead.
    */
   changed: { kind: string; by?: string }
-  /** The network is back after an interruption. Data that couldn't be loaded meanwhile is requested again. */
+  /** The network is back after an interruption, so data that couldn't be loaded meanwhile is requested again. */
   answered: void
   /** The id of a new post. */
   publish_dynamic: string
-  /** The title of a new article. The server doesn't return its id. */
+  /** The title of a new article. The event can't contain the id, because the server doesn't return it. */
   publish_article: string
   /** The id of an edited post. */
   edit_dynamic: string
@@ -81,7 +81,7 @@ export function joinWindows(): void {
   for (const name of shared) appEvents.on(name, (payload) => isTold || others.postMessage([name, payload]))
   others.onmessage = ({ data: [name, payload] }: MessageEvent<['changed', AppEvents['changed']]>) => {
     isTold = true
-    // The page that made the change is in the other window. Without `by`, all pages in this window reload.
+    // The page that made the change is in the other window, so `by` is left out, and all pages with these records reload.
     appEvents.emit(name, name === 'changed' ? { kind: payload.kind } : payload)
     isTold = false
   }

@@ -8,7 +8,7 @@ export const BASE_URL = environment.VITE_BASE_URL ?? origin + '/api/main'
 export const MALL_BASE_URL = environment.VITE_MALL_BASE_URL ?? origin + '/api/mall'
 export const IM_BASE_URL = environment.VITE_IM_BASE_URL ?? origin + '/api/im'
 
-/** The assistant is a separate service. Send the key only to this service. Never log or show the key, and never put the key into a URL. */
+/** The assistant is a separate service with its own key. Send the key only to this service, never log or show it, and never put it into a URL. */
 export const AI_BASE_URL = environment.VITE_AI_BASE_URL ?? origin + '/api/ai'
 export const AI_API_KEY = environment.VITE_AI_API_KEY ?? '0'.repeat(48)
 
@@ -18,7 +18,7 @@ export const sign = environment.VITE_SIGN ?? 'paws share'
 export const SCHEME = environment.VITE_SCHEME ?? ''
 export const H5_BASE = environment.VITE_H5_BASE ?? origin + '/#'
 export const ORIGIN_ID = ''
-/** The address of the feedback site, and the id of the app on that site. Without an address, the app shows no link to the site. */
+/** The address of the feedback site, and the id of the app on that site. Without `VITE_FEEDBACK_URL`, the app shows no link to the site. */
 export const feedbackAddress = environment.VITE_FEEDBACK_URL ?? ''
 export const PRODUCT_ID = environment.VITE_PRODUCT_ID ?? ''
 
@@ -37,7 +37,7 @@ export const storageKey = {
   /** Goods from the carts of earlier users of this phone. When a user logs in again, that user's goods return to the cart. */
   waitingCart: 'waitingCart',
   askedForNotifications: 'askedForNotifications',
-  /** The storage key of a draft begins with one of these texts. The author's id follows. */
+  /** The storage key of a draft begins with one of these texts, followed by the author's id. */
   postDraft: 'cat_trends_draft_',
   articleDraft: 'draft_article_',
   questionDraft: 'draft_question_',
@@ -48,7 +48,7 @@ export const storageKey = {
   diaryDraft: 'draft_diary_',
   /** Before the author's id, the key contains the theme's id. */
   themeDraft: 'draft_theme_',
-  /** The storage key of a payment without a response begins with this text. The payer's id and the balance, such as "cans", follow. */
+  /** The storage key of a payment without a response: this text, followed by the payer's id and the balance, such as "cans". */
   doubt: 'doubt_',
 } as const
 
@@ -59,7 +59,7 @@ export const unauthPath = '/pages/login/login-yzm'
 export const homePath = '/pages/home/home'
 
 export const IMConfig = {
-  /** The connection is encrypted if the page uses HTTPS. Browsers refuse an unencrypted connection from such a page. */
+  /** The connection is encrypted if the page uses HTTPS, because browsers refuse an unencrypted connection from such a page. */
   protocol: protocol === 'https:' ? 'wss://' : 'ws://',
   IP: environment.VITE_IM_IP ?? hostname,
   port: environment.VITE_IM_PORT ?? port,
@@ -67,7 +67,7 @@ export const IMConfig = {
   httpBase: environment.VITE_IM_HTTP_BASE ?? origin,
 }
 
-/** The app's user name and password for the chat server. All users share this account. */
+/** The app's user name and password for the chat server, which are the same for all users. */
 export const imAccess = {
   userName: environment.VITE_IM_USER ?? 'lumeko',
   password: environment.VITE_IM_PASSWORD ?? 'lumeko',
@@ -86,11 +86,11 @@ export const agora = {
   /** Browsers need these servers for calls between different networks. */
   iceServers: JSON.parse(environment.VITE_ICE_SERVERS ?? '[]') as RTCIceServer[],
 }
-/** The web service for addresses and map pictures. Without a key, the app uses its own server instead. */
+/** The web service for addresses and map pictures. Without `VITE_AMAP_KEY`, the app uses its own server instead. */
 export const amapKey = environment.VITE_AMAP_KEY ?? '0'.repeat(32)
 export const amapAddress = environment.VITE_AMAP_URL ?? (Number(amapKey) === 0 ? origin + '/api/amap' : 'https://restapi.amap.com')
 
-/** Old servers require the solution of an image captcha before each SMS. By default, `sendMobileCode` sends this solution. */
+/** The solution of the image captcha that old servers require before each SMS. `sendMobileCode` sends it by default. */
 export const defaultImageCode = environment.VITE_IMAGE_CODE ?? '1234'
 
 export const appVersion = { version: '2.8.8', versionCode: 288 }

@@ -22,8 +22,8 @@ window.addEventListener('unhandledrejection', (event) => {
 watchPictures()
 // iPhones show the pressed look of buttons (`:active`) only if the page listens to touches.
 document.addEventListener('touchstart', () => {}, { passive: true })
-// Without a network, code can't be loaded on demand. A toast tells the user the reason. The error gets the same text, because callers may
-// show the error.
+// Code that is loaded on demand needs the network. If it can't be loaded, a toast tells the user the reason. The error gets the same text,
+// because callers may show the error.
 window.addEventListener('vite:preloadError', ({ payload }) => {
   payload.message = '网络连接断开，请检查网络设置'
   toast(payload.message)
@@ -39,7 +39,7 @@ async function start() {
     // If there is no session, the login page opens, so the user needs no message.
     if (isRefusal(error, noSession)) return
     reportError(error)
-    // In a production build, `place` is a link that ends with a number. 5 and 6 mean event handlers.
+    // In a production build, `place` is a link that ends with a number for the kind of code: 5 and 6 are event handlers.
     if (/event handler$|#runtime-[56]$/.test(place)) showFailure(error)
   }
   // `index.html` already shows a splash screen. When the app replaces this screen, the footer's animation continues instead of starting again.

@@ -5,8 +5,8 @@ import NoUser from './components/NoUser.vue'
 import { routes } from './routes'
 
 /**
- * Loads the code that checks who may open a page. `main.ts` usually loads this code in advance. Otherwise an error message would appear if
- * the user opens a chat without a network.
+ * Loads the code that checks who may open a page. `main.ts` usually does this in advance. Otherwise, a user who opens a chat without a
+ * network would see an error message, because the code can't be loaded.
  */
 export const fetchAccessRules = () => import('./accessRules')
 

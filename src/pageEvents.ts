@@ -47,7 +47,7 @@ declare module '@/platform/pageStack' {
     'chatSub/room/history': { initMsg: ImMessageLog }
     /** The path of the cropped picture. Use only the first event, because the page always sends undefined when it closes. */
     'pages/cropper/cropper': { cropped: string | undefined }
-    /** `card` contains the data of the tapped card. The opened page shows this data while the rest is loading. */
+    /** In the events with `card`, the value is the data of the tapped card. The opened page shows this data while the rest is loading. */
     'pages/dynamicInfo/index': { card: PostCard }
     'pages/home/article/index': { card: ArticleCard }
     'pagesSub/swiperVideo/swiperVideo': { card: FeedCard }

@@ -9,13 +9,16 @@ const loaded = new Map<string, Component>()
 
 export const pageTable: PageTable = { entry, has: isPage, load, options: optionsOf }
 
-/** Adds the home page. This file doesn't import the home page, because many files only need `isPage`. */
+/** Adds the home page. This file doesn't import it, because all files that only need `isPage` would then import it, too. */
 export function startWith(home: Component): PageTable {
   loaded.set(entry, home)
   return pageTable
 }
 
-/** Returns whether an address belongs to a page of the app. Addresses from servers, articles and QR codes can contain anything. */
+/**
+ * Returns whether an address belongs to a page of the app. Addresses from servers, articles and QR codes need this check, because they can
+ * contain anything.
+ */
 export function isPage(address: string): boolean {
   return routeOf(address) in routes
 }

@@ -15,7 +15,7 @@ export interface Route extends PageOptions {
  */
 export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'
 
-/** All pages of the app. A route is the path of the page's file. */
+/** All pages of the app by their routes. A route is the path of the page's file below `src/`, without `.vue`. */
 export const routes: Record<string, Route> = {
   // The home page and its tabs, login, posts and articles, circles, themes, the assistant
   'pages/home/home': { about: 'the frame of the app with its five tabs', bounces: false },

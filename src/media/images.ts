@@ -28,7 +28,7 @@ export async function quickToSend(src: string): Promise<string> {
   return (await compressImage({ src, longestSide: 1920 })).tempFilePath
 }
 
-/** The maximum width and height of a converted photo, in pixels. Older iPhones can't draw pictures with more than 4096 × 4096 pixels. */
+/** The maximum width and height of a converted photo, in pixels: older iPhones can't draw pictures with more than 4096 × 4096 pixels. */
 const longestDrawn = 4096
 
 /** Converts a HEIC photo to a JPEG, because many browsers can't show HEIC. Returns the path of any other file unchanged. */

@@ -13,7 +13,7 @@ export interface Credentials {
 /** How long the signed policy of an upload is valid, in seconds. The upload must start within this time. */
 export const expires = 60
 
-/** Returns the policy that the object store requires for an upload, with its signature. The temporary keys sign the policy. */
+/** Returns the policy that the object store requires for an upload, signed with the temporary keys. */
 export function getPostPolicy({ tmpSecretId: ak, tmpSecretKey, sessionToken }: Credentials) {
   const start = Date.now()
   const end = start + expires * 1000

@@ -13,7 +13,7 @@ import { compressVideo, getVideoThumb, type CancelHandle } from './videos'
 export interface MediaRecord extends MediaItem {
   /** The path of the file on this phone, or the web address of a file that was uploaded earlier. */
   localUrl: string
-  /** The address of the picture that the form shows. Empty at first. */
+  /** The address of the picture that the form shows. Empty until this picture has been created. */
   thumb: string
   /** The upload progress, from 0 to 100. */
   percent: number
@@ -64,7 +64,7 @@ export async function storeVideo(record: MediaRecord, { duration, size }: Picked
   record.finished = true
 }
 
-/** Returns the width and height of a picture, or 0 for both if the picture can't be read. Such a picture is still uploaded. */
+/** Returns the width and height of a picture. If the picture can't be read, returns 0 for both, so that it is still uploaded. */
 function sizeOf(src: string) {
   return getImageInfo({ src }).catch(() => ({ width: 0, height: 0 }))
 }

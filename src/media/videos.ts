@@ -9,7 +9,7 @@ export interface CancelHandle {
   forgo: () => void
 }
 
-/** Returns information about a video. The size is in kilobytes. */
+/** Returns information about a video. `size` is the size of the file in kilobytes. */
 export async function getVideoInfo({ src }: { src: string }): Promise<VideoInfo & { size: number }> {
   return { ...(await measureVideo(src)), size: (await readFile(src)).size / 1024 }
 }

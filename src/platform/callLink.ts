@@ -8,15 +8,15 @@ type Message =
   | { type: 'description'; round: number; description: RTCSessionDescriptionInit }
 
 /**
- * In milliseconds. If the connection between the phones is lost for longer than `patience`, the call ends. Meanwhile the phone tries to
- * restore the connection every `retryAfter`.
+ * If the connection between the phones is lost for longer than `patience`, the call ends. Until then, the phone tries to restore the
+ * connection every `retryAfter`. Both times are in milliseconds.
  */
 const patience = 20_000
 const retryAfter = 5000
 
 /** The server closes the WebSocket with this code if the call's token isn't valid, for example after the end of the call. */
 const refused = 4001
-/** A phone closes its old WebSocket with this code before it joins the call again. The server then knows that the user hasn't hung up. */
+/** A phone closes its old WebSocket with this code before it joins the call again, so that the server knows that the user hasn't hung up. */
 const comesBack = 4000
 
 /**
@@ -27,8 +27,8 @@ export class CallLink {
   /** `up`: the phones are connected for the first time. `down`: the other side has left or can't be reached. `note`: a text from the other side. */
   readonly events = createEmitter<{ up: void; down: void; note: string }>()
   /**
-   * The sound and the video of the other side. A single stream for both would stay silent in a voice call, because players wait for the
-   * first picture.
+   * The sound and the video of the other side, as two streams. A single stream would stay silent in a voice call, because players wait for
+   * the first picture.
    */
   readonly sound = new MediaStream()
   readonly picture = new MediaStream()
@@ -49,7 +49,7 @@ export class CallLink {
     this.connection = new RTCPeerConnection({ iceServers })
     this.notes = this.connection.createDataChannel('notes', { negotiated: true, id: 0 })
     this.notes.onmessage = ({ data }: MessageEvent<string>) => {
-      // A note can arrive before the browser reports the connection. The note proves that the phones are connected.
+      // A note proves that the phones are connected, and it can arrive before the browser reports the connection.
       this.follow('connected')
       this.events.emit('note', data)
     }

@@ -1,4 +1,4 @@
-/** Copies a text to the clipboard. Rejects if the browser doesn't allow it. Call this only after a tap. */
+/** Copies a text to the clipboard. Rejects if the browser doesn't allow this, so call it only after a tap. */
 export async function copyText(text: string): Promise<void> {
   if (navigator.clipboard) return navigator.clipboard.writeText(text)
   // On plain HTTP, browsers don't offer the clipboard, but their old command for copying works.

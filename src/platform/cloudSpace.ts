@@ -9,7 +9,7 @@ interface CloudSpace {
 type Store = (space: CloudSpace, path: string, file: Blob, onProgress: (progress: TransferProgress) => void) => Promise<string>
 
 /**
- * Uploads a file to the storage of a cloud-function provider and returns the file's address. Only native apps can do this. In a browser,
+ * Uploads a file to the storage of a cloud-function provider and returns the file's address. Only native apps can do this, so in a browser
  * every upload fails.
  */
 export const storeInCloudSpace: Store = () => Promise.reject(new Error('文件上传失败'))

@@ -16,8 +16,8 @@ export interface HttpResponse {
 }
 
 /**
- * True while the app is being closed. Browsers then cancel all requests without the option `keepalive`. Other requests don't use this
- * option, because it only allows 64 KB in total.
+ * True while the app is being closed. Requests then need the option `keepalive`, because browsers cancel all others. At other times, requests
+ * don't use this option, because it only allows 64 KB in total.
  */
 let isClosing = false
 for (const moment of ['pagehide', 'pageshow']) globalThis.addEventListener?.(moment, () => (isClosing = moment === 'pagehide'), true)

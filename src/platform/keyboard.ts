@@ -9,7 +9,7 @@ const lowest = 100
  */
 export function watchKeyboard(): void {
   const isIphone = systemInfo.platform === 'ios'
-  // Without this, iPhones zoom in on a field with a font below 16 px, and stay zoomed. Users can still zoom with two fingers.
+  // Keeps iPhones from zooming in on a field with a font below 16 px and staying zoomed. Users can still zoom with two fingers.
   const viewport = document.querySelector<HTMLMetaElement>('meta[name="viewport"]')
   if (viewport && isIphone) viewport.content += ', maximum-scale=1'
   if (isIphone) endWordsAtButtons()
@@ -19,7 +19,8 @@ export function watchKeyboard(): void {
   const root = document.documentElement
   const cover = (height: number) => root.style.setProperty('--keyboard-height', `${Math.max(height, 0)}px`)
   const readHeight = () => {
-    // `scale` corrects the height if the user has zoomed in. On iPhones, `innerHeight` would be too small while the window is scrolled.
+    // Uses `clientHeight`, because on iPhones `innerHeight` is too small while the window is scrolled. `scale` corrects the height if the
+    // user has zoomed in.
     const height = Math.round(root.clientHeight - visible.height * visible.scale)
     return height > lowest || lineInWork()?.closest('input, textarea, [contenteditable]') ? height : 0
   }
@@ -57,8 +58,8 @@ function lineInWork(): Element | null | undefined {
 }
 
 /**
- * Without this function, letters are lost on iPhones if the user taps a button while typing a Chinese word. The button changes the text,
- * but the word isn't finished. So a touch on a button takes the focus from the field for a moment, which finishes the word.
+ * Without this function, letters are lost on iPhones if the user taps a button while typing a Chinese word, because the button changes the
+ * text before the word is finished. So a touch on a button takes the focus from the field for a moment, which finishes the word.
  */
 function endWordsAtButtons(): void {
   const hush = (event: Event) => event.stopImmediatePropagation()

@@ -11,7 +11,7 @@ type Handler = () => void
 const handlers = new WeakMap<HTMLElement, Handler>()
 const follow = (element: HTMLElement, { value }: { value: Handler }) => void handlers.set(element, value)
 
-/** Suppresses the click that some phones send after a long press. The click would hit the menu that has just opened. */
+/** Suppresses the click that some phones send after a long press, because this click would hit the menu that has just opened. */
 function swallowTap() {
   const swallow = (tap: Event) => tap.stopPropagation()
   addEventListener('click', swallow, { capture: true })
@@ -38,10 +38,10 @@ export const vLongPress: ObjectDirective<HTMLElement, Handler> = {
     })
     element.addEventListener('pointermove', ({ x, y }) => Math.hypot(x - start.x, y - start.y) > slack && end())
     for (const name of ['pointerup', 'pointercancel', 'pointerleave']) element.addEventListener(name, end)
-    // Prevents the browser's own menu. On iPhones it also keeps the user from dragging a picture out of the page.
+    // Prevents the browser's own menu. On iPhones, also keeps the user from dragging a picture out of the page.
     for (const name of ['contextmenu', 'dragstart']) element.addEventListener(name, (event) => event.preventDefault())
   },
   updated: follow,
-  // The timer can still be running when the element is removed. It must not call the handler then.
+  // The timer can still be running when the element is removed, but it must not call the handler then.
   unmounted: (element) => void handlers.delete(element),
 }

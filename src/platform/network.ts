@@ -10,7 +10,7 @@ export async function readNetworkType(): Promise<NetworkType> {
 /** Returns whether the user has turned on the phone's data saver. */
 export const savesData = () => connection()?.saveData === true
 
-/** The browser's information about the connection. Not all browsers have it. */
+/** The browser's information about the connection, which not all browsers have. */
 const connection = () => (navigator as { connection?: { type?: string; saveData?: boolean } }).connection
 
 /** Calls the handler when the connection is lost or restored. Returns a function that removes the handler. */
@@ -27,8 +27,8 @@ export function onNetworkChange(handler: (type: NetworkType) => void): () => voi
 }
 
 /**
- * Checks whether the app's server can be reached. This is more reliable than the browser's `onLine`: the server can be on the same device,
- * and a Wi-Fi can be without internet.
+ * Checks whether the app's server can be reached. The browser's `onLine` is less reliable: it is true in a Wi-Fi without internet, and false
+ * without a network even if the server is on the same device.
  */
 export async function reachesOwnServer(): Promise<boolean> {
   try {

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { topPage } from './pageStack'
 
-/** The icon of a message above all pages: a toast, or the loading mark, which blocks all taps. */
+/** The icon of a toast, or "loading" for the loading mark, which blocks all taps. */
 export type NoticeIcon = 'none' | 'success' | 'error' | 'loading'
 
 export const notice = shallowReactive<{ text: string; icon: NoticeIcon; isShown: boolean }>({ text: '', icon: 'none', isShown: false })

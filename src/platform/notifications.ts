@@ -32,7 +32,7 @@ export async function notify({ title, text, payload }: LocalNotification): Promi
       notificationEvents.emit('click', payload)
     }
   } catch {
-    // Android allows this only in the service worker, which isn't ready yet. No notification is shown.
+    // Android allows notifications only from the service worker, which isn't ready yet. So no notification is shown.
   }
 }
 
@@ -51,6 +51,6 @@ export function watchNotifications(): void {
   try {
     notificationEvents.emit('click', JSON.parse(opened))
   } catch {
-    // The value isn't JSON, so it doesn't come from a notification. Anybody can write such an address.
+    // Anybody can write an address with `opened`. A value that isn't JSON doesn't come from a notification, so it is ignored.
   }
 }

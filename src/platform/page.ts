@@ -7,16 +7,19 @@ import { back, call, createTab, refusesBack, type BackSource, type EventsOf, typ
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 export const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')
 
-/** The scrolling box around a component. It is the whole page, or a box inside the page. */
+/** The scrolling box around a component: the whole page, or a box inside the page. */
 export interface Scroller {
   readonly element: Readonly<ShallowRef<HTMLElement | null>>
-  /** Called when the end of the content is near. The flag is true if the user has scrolled there, and false if the content has changed. */
+  /** Called when the end of the content is near. `isByUser` is true if the user has scrolled there, and false if the content has changed. */
   readonly atEnd: Set<(isByUser: boolean) => void>
   readonly onScroll: Set<(offset: number) => void>
   readonly onPullDown: Set<() => unknown>
   /** Reloads the content, as if the user had pulled it down. */
   readonly refresh: () => void
-  /** Checks again whether the end of the content is near. Call this if new content hasn't changed the height. */
+  /**
+   * Checks again whether the end of the content is near. This happens by itself when the height of the content changes, so call this only if
+   * new content has the same height as before.
+   */
   readonly lookAgain: () => void
 }
 
@@ -66,8 +69,8 @@ export function onLoad(handler: (query: PageQuery) => void): void {
 }
 
 /**
- * Calls the handler each time the page or tab is shown, including the first time. When the user returns from another app, only the event
- * `appShow` is sent.
+ * Calls the handler each time the page or tab is shown, including the first time. When the user returns from another app, the handler isn't
+ * called: use the event `appShow` for this.
  */
 export function onShow(handler: () => void): void {
   const page = usePage()

@@ -50,7 +50,8 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
     if (travelled.length) {
       entries.splice(0, travelled.length, ...travelled)
       position = travelled.length - 1
-      // After a swipe, iPhones have already animated the change. Safari before 18 doesn't report swipes, so every step counts as a swipe.
+      // After a swipe, iPhones have already animated the change of pages. Safari before 18 doesn't report swipes, so there every step counts
+      // as a swipe.
       onTravel(travelled, event.hasUAVisualTransition ?? systemInfo.platform === 'ios')
     } else {
       entries = [...entries.slice(0, position + 1), undefined]
@@ -63,7 +64,7 @@ export function followPages({ pages, onTravel, onAddress }: Sides): HistoryFollo
   async function walk(steps: number) {
     const arrived = new Promise<void>((resolve) => (ownStepDone = resolve))
     const tooLong = new Promise<void>((resolve) => setTimeout(resolve, stepLimit))
-    // A web page in an iframe adds its own entries to the history. `history.go` would count them, `traverseTo` doesn't.
+    // Prefers `traverseTo`, because `history.go` also counts the entries that a web page in an iframe has added to the history.
     const there = window.navigation?.entries()[(window.navigation.currentEntry?.index ?? 0) + steps]
     if (there) window.navigation.traverseTo(there.key).committed?.catch(() => {})
     else history.go(Math.max(steps, 1 - history.length))

@@ -30,9 +30,9 @@ export interface OpenPage {
   readonly isSeen: boolean
   /** True once the page has been closed. Opening its address again creates a new page. */
   readonly isClosed: boolean
-  /** True if the page was opened from another page. It then slides in from the side. */
+  /** True if the page slides in from the side, because it was opened from another page. */
   slidesIn: boolean
-  /** True if the page is about to close. It already ignores taps. */
+  /** True if the page is about to close and therefore ignores taps. */
   isLeaving: boolean
 }
 
@@ -203,7 +203,7 @@ export function createTab(page: OpenPage, route: string, isOpen: () => boolean):
   })
 }
 
-/** Creates the page of a history entry. It is only rendered when it is on top. */
+/** Creates the page of a history entry. The page is only rendered once it is on top. */
 function restorePage({ id, address }: HistoryEntry): OpenPage {
   return Object.assign(createPage(...readAddress(address), id)[0], { isRemade: true })
 }
@@ -250,10 +250,7 @@ function travel(travelled: HistoryEntry[], isMoved: boolean): void {
 }
 
 let shown: OpenPage | undefined
-/**
- * True if the browser has already animated the change of pages, for example after a swipe on an iPhone. The app then doesn't animate it
- * again.
- */
+/** True if the browser has already animated the change of pages, for example after a swipe on an iPhone, so that the app doesn't animate it again. */
 export const isMovedByBrowser = ref(false)
 
 function show(isMoved = false): void {

@@ -62,7 +62,7 @@ async function ask(permission: string): Promise<keyof PermissionAnswers> {
   }
 }
 
-/** Returns the state of a permission. Some browsers don't report the state. Then it is "prompt", and the browser may show a prompt each time. */
+/** Returns the state of a permission, or "prompt" if the browser doesn't report the state. Such a browser may show a prompt each time. */
 async function look(permission: string): Promise<PermissionState> {
   const name = questions[permission]?.name
   const status = name && (await navigator.permissions?.query({ name }).catch(() => undefined))

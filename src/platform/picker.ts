@@ -12,7 +12,7 @@ export interface Picking {
 
 /** Lets the user choose files. Rejects if the user cancels. */
 export async function pickFiles({ kind, count = 1, camera }: Picking): Promise<File[]> {
-  // Browsers open the file chooser only within seconds after a tap. If the user takes longer to answer a permission prompt, a dialog asks
+  // Browsers open the file chooser only within seconds after a tap. So if the user takes longer to answer a permission prompt, a dialog asks
   // for another tap.
   const isReady = navigator.userActivation.isActive || (await showModal({ content: camera ? '现在可以拍摄了' : '现在可以选择了', confirmText: camera ? '打开相机' : '打开相册' }))
   if (!isReady) throw new Error('已取消')
@@ -21,7 +21,7 @@ export async function pickFiles({ kind, count = 1, camera }: Picking): Promise<F
   input.accept = `${kind}/*`
   input.multiple = count > 1
   if (camera) input.capture = camera === 'front' ? 'user' : 'environment'
-  // The input must be part of the page. When Safari frees memory, it deletes inputs outside the page, and the chosen photo would be lost.
+  // Adds the input to the page. Otherwise Safari could delete the input when it frees memory, and the chosen photo would be lost.
   input.hidden = true
   document.body.append(input)
   const picked = new Promise<File[]>((resolve, reject) => {
@@ -31,7 +31,7 @@ export async function pickFiles({ kind, count = 1, camera }: Picking): Promise<F
       resolve(files.slice(0, count))
     }
     input.oncancel = () => reject(new Error('已取消'))
-    // If the last tap was more than a second ago, Safari ignores `click()` without an error. `showPicker` throws an error instead.
+    // Not `click()`: if the last tap was more than a second ago, Safari ignores `click()` without an error, but `showPicker` throws one.
     input.showPicker()
   })
   return picked.finally(() => input.remove())

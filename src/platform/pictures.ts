@@ -20,7 +20,10 @@ interface Waiting {
   reject: (error: Error) => void
 }
 
-/** Redraws one picture at a time, because a photo can take 48 MB of memory. Stopping the worker frees the memory. */
+/**
+ * The worker that redraws the pictures, one at a time, because a photo can take 48 MB of memory. After the last picture, the worker is
+ * stopped to free the memory.
+ */
 let worker: Worker | undefined
 let lastId = 0
 const waiting = new Map<number, Waiting>()

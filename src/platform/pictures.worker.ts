@@ -35,7 +35,7 @@ async function redraw({ picture, wishes }: Job): Promise<Redrawn> {
   context.drawImage(drawn, left, top, width, height, 0, 0, size.width, size.height)
   drawn.close()
   const file = await canvas.convertToBlob({ type, quality })
-  // Safari can't create a WebP, so it creates a PNG, which is much larger. Only transparent pictures need a PNG. All others become JPEGs.
+  // Safari can't create a WebP, so it creates a PNG, which is much larger. Only transparent pictures need a PNG, so all others become JPEGs.
   const isOpaque = file.type !== type && context.getImageData(0, 0, size.width, size.height).data.every((value, place) => place % 4 < 3 || value === 255)
   return { picture: isOpaque ? await canvas.convertToBlob({ quality, type: 'image/jpeg' }) : file, own }
 }

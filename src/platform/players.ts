@@ -1,8 +1,8 @@
 import { systemInfo } from './system'
 
 /**
- * Without these prepared elements, videos on iPhones would start without sound after a swipe. Sound is only allowed if a tap has turned on
- * the sound of the video element. So each tap does this for all paused elements, including spare ones.
+ * On iPhones, a video element can only play sound after a tap has turned its sound on. So each tap does this for all paused elements,
+ * including spare ones. Otherwise the next video would start without sound after a swipe.
  */
 const players = new Set<HTMLVideoElement>()
 const spare: HTMLVideoElement[] = []
@@ -32,7 +32,7 @@ export function takePlayer(): HTMLVideoElement {
   return player
 }
 
-/** Takes an element back. Removing the address of its video frees the decoder and the loaded data. */
+/** Takes an element back, and removes the address of its video to free the decoder and the loaded data. */
 export function returnPlayer(player: HTMLVideoElement): void {
   player.removeAttribute('src')
   player.load()

@@ -3,8 +3,8 @@ import readerAddress from 'zxing-wasm/reader/zxing_reader.wasm?url'
 import { wishedSize, type Size } from './pictureSize'
 
 /**
- * The maximum width and height of a picture in which the reader looks for a QR code, in pixels. Larger pictures are scaled down to this
- * size. Small codes can still be read, and large photos don't take long.
+ * The maximum width and height of a picture in which the reader looks for a QR code, in pixels. Larger pictures are scaled down to this size,
+ * which is enough for small codes and keeps the reader fast.
  */
 const longestSide = 1600
 

@@ -2,7 +2,7 @@ import { keepFile } from './localFiles'
 
 /** The maximum length of a recording, in milliseconds. After this time, the recording ends by itself. */
 const longest = 60_000
-/** The formats for recordings, in order of preference. Older phones can't play the second format. */
+/** The formats for recordings. The first one is preferred, because older phones can't play the second one. */
 const types = ['audio/mp4;codecs=mp4a.40.2', 'audio/webm;codecs=opus']
 
 export interface Recording {

@@ -28,8 +28,8 @@ export function lockPortrait(): void {
 }
 
 /**
- * Installs a new version of a native app. Phones only accept a package with the signature of the installed app. A browser just saves the
- * package, and the phone checks it when the user opens it.
+ * Installs a new version of a native app. A browser just saves the package. When the user opens the package, the phone checks that it has the
+ * signature of the installed app.
  */
 export async function installPackage(path: string): Promise<void> {
   const { saveToAlbum } = await import('./album')

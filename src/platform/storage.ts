@@ -7,8 +7,8 @@ import { createEmitter } from './emitter'
  */
 
 /**
- * How long the app waits for the disk, in milliseconds. After two attempts of up to `first` each, the app continues. If the disk hasn't
- * responded after `last`, it counts as broken.
+ * How long the app waits for the disk, in milliseconds. After two attempts of up to `first` each, the app continues without the disk. If the
+ * disk still hasn't responded after another `last`, it counts as broken.
  */
 const patience = { first: 1500, last: 20_000 }
 
@@ -81,7 +81,7 @@ async function save(): Promise<boolean> {
   unsaved.clear()
   saving = undefined
   otherWindows?.postMessage(keys.map((key): Entry => [key, texts.get(key)]))
-  // Each attempt writes the latest values. So a repeated attempt can't undo a later change.
+  // Each attempt writes the latest values, so a repeated attempt can't undo a later change.
   return inStore('readwrite', (store) => {
     for (const key of keys) {
       const text = texts.get(key)

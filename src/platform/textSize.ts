@@ -1,5 +1,5 @@
 /**
- * On iPhones, sets `--text-scale` to the text size from the phone's settings. At the normal text size, the measured system font has 17
+ * On iPhones, sets `--text-scale` to the text size from the phone's settings. 1 is the normal text size, at which the system font has 17
  * pixels. On other phones, the styles use `env(preferred-text-scale)`.
  */
 export function watchTextSize(): void {

@@ -75,7 +75,7 @@ async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking):
     // Copies AAC sound without encoding it again, because older iPhones don't play sound that a browser has encoded.
     audio: { codec: 'aac' },
   })
-  // The conversion leaves out tracks that this browser can't convert. The app then uses the original file.
+  // If this browser can't convert a track, the conversion leaves the track out. The app then uses the original file instead.
   const isWhole = [picture, sound].every((track) => !track || conversion.utilizedTracks.includes(track))
   if (!isWhole) return
   conversion.onProgress = (part) => postMessage({ part })
@@ -101,7 +101,7 @@ async function drawFrame(video: Blob, second: number, maxWidth: number): Promise
   return frame.canvas.convertToBlob({ type: 'image/jpeg', quality: 0.85 })
 }
 
-/** Returns the size of the video, reduced to `maxWidth`. H.264 needs an even width and height. */
+/** Returns the size of the video, reduced to `maxWidth`. The width and height are rounded to even numbers, because H.264 needs them. */
 async function sizeWithin(picture: InputVideoTrack, maxWidth: number) {
   const [ownWidth, ownHeight] = [await picture.getDisplayWidth(), await picture.getDisplayHeight()]
   const width = Math.min(ownWidth, maxWidth)

@@ -8,7 +8,7 @@ export function keepScreenOn(): () => void {
     if (end.signal.aborted) void lock?.release()
   }
   void ask()
-  // The browser releases the lock whenever the app is hidden. So the lock is requested again when the app becomes visible.
+  // The browser releases the lock whenever the app is hidden, so the lock is requested again when the app becomes visible.
   document.addEventListener('visibilitychange', () => void ask(), end)
   return () => {
     end.abort()

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 
-/** A fake player that plays nothing. The tests call its event handlers themselves. */
+/** A fake player that plays nothing, so the tests call its event handlers themselves. */
 class Player {
   static current: Player
   loop = false

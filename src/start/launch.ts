@@ -59,7 +59,7 @@ export function launch(onOpened: () => void): void {
 
 const logged = (what: string) => (reason: unknown) => console.warn(`${what} could not be read`, reason)
 
-/** Sends data about the phone to the server. On Android, the user must have accepted the terms on personal data before. */
+/** Sends data about the phone to the server. On Android, only does this if the user has accepted the terms on personal data. */
 async function reportStart(): Promise<void> {
   if (systemInfo.platform !== 'ios' && !hasConsent()) return
   await delay(1000)

@@ -10,7 +10,7 @@ declare const self: ServiceWorkerGlobalScope
 declare const BUILD: { name: string; files: string[] }
 
 const { name, files } = BUILD
-/** Only files with these paths are stored. Other files can be private, such as the pictures of a chat. */
+/** Only files with these paths are stored, because other files can be private, such as the pictures of a chat. */
 const own = /^\/(assets\/|static\/|icon\.svg$)/
 /** How long to wait for the server's version of the HTML page, in milliseconds. After that, the stored version is shown. */
 const patience = 50
