@@ -3,8 +3,8 @@ import { defineConfig } from 'eslint/config'
 import vue from 'eslint-plugin-vue'
 import typescript from 'typescript-eslint'
 
-// The layers of `src/`, highest first. A file may import from its own layer and from lower layers. But pages don't import other pages, and
-// areas don't import other areas.
+// The layers of `src/`, highest first. A file may import from its own layer and from lower layers, but pages must not import other pages, and
+// areas must not import other areas.
 const layers = [
   ['pages', 'pagesSub', 'chatSub', 'petSub', 'shopSub', 'circleSub', 'couponSub'],
   ['areas'],
@@ -20,7 +20,7 @@ const layers = [
 const noTopLevelAwait = { selector: 'AwaitExpression:not(:function AwaitExpression)', message: 'No top-level await: it can freeze Safari.' }
 const downOnly = layers.map((layer, level) => {
   const closed = layers.slice(0, level < 2 ? level + 1 : level).flat()
-  // Matches "@/areas/…" and "../../areas/…". The selector below can't contain a slash. So each dot outside of square brackets stands for a slash.
+  // Matches "@/areas/…" and "../../areas/…". Each dot outside of square brackets stands for a slash, which the selector below can't contain.
   const regex = `^(@|[.]{2}(.[.]{2})*).(${closed.join('|')}).`
   const message = 'Import only from lower layers: see `layers` in eslint.config.js.'
   return {
@@ -93,7 +93,7 @@ export default defineConfig(
       'vue/max-len': ['error', { code: widest, template: widest, ignoreComments: true, ignorePattern: ' d="M' }],
     },
   },
-  // Handlers declare the app's own types as return types. So the compiler checks that the backend sends what the app expects.
+  // Handlers must declare the app's own types as return types, so that the compiler checks that the backend sends what the app expects.
   { files: ['server/families/**'], rules: { '@typescript-eslint/explicit-function-return-type': 'error' } },
   { files: ['src/**'], ignores: ['**/*.test.ts'], rules: { 'no-restricted-syntax': ['error', noTopLevelAwait] } },
   downOnly,

@@ -8,7 +8,7 @@ export default defineConfig({
   // Each worker runs a browser and a backend, which keep one core busy and take up to 1 GB of memory.
   workers: Math.min(availableParallelism(), 8),
   timeout: 60_000,
-  // On a busy machine a test can time out. If it passes at the second try, it is listed as flaky.
+  // A failed test runs once more, because tests can time out on a busy machine. If it then passes, it is listed as flaky.
   retries: 1,
   expect: { timeout: 15_000 },
   reporter: [['list']],

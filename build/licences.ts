@@ -1,7 +1,10 @@
 import { existsSync, readdirSync, readFileSync } from 'node:fs'
 import type { Plugin } from 'vite'
 
-/** The packages whose licences must be listed. The app doesn't import the emoji package, but contains copies of its pictures. */
+/**
+ * The packages whose licences must be listed. The emoji package is added by hand, because the app doesn't import it but contains copies of
+ * its pictures.
+ */
 const packages = new Set(['@iconify-json/fluent-emoji-flat'])
 
 /** Collects the packages in a bundle. The bundles of web workers are built first, so the list is complete when `licences` writes it. */
@@ -45,7 +48,7 @@ function termsOf(name: string): string {
   return [`${name} ${version} (${license})`, ...texts.map((file) => read(`${folder}/${file}`)), ...authorOf(folder)].join('\n\n')
 }
 
-/** Returns the copyright line of an icon set: these packages name their author in `info.json` and have no licence file. */
+/** Returns the copyright line of an icon set, because icon packages have no licence file and name their author in `info.json`. */
 function authorOf(folder: string): string[] {
   if (!existsSync(`${folder}/info.json`)) return []
   const { author } = JSON.parse(read(`${folder}/info.json`)) as { author: { name: string; url: string } }

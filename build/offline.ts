@@ -2,8 +2,8 @@ import { fileURLToPath } from 'node:url'
 import type { Plugin } from 'vite'
 
 /**
- * In bytes. The service worker downloads smaller files in advance. Larger files are cached when they are first used, because few users need
- * them.
+ * The service worker downloads files below this size, in bytes, in advance. Few users need larger files, so these are cached when they are
+ * first used.
  */
 const largestAhead = 300_000
 

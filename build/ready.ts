@@ -1,8 +1,8 @@
 import type { Plugin } from 'vite'
 
 /**
- * Makes the app start faster. Normally, Chrome compiles each function when it first runs. The added comment makes Chrome compile all
- * functions during the download.
+ * Makes the app start faster: the added comment makes Chrome compile all functions during the download. Without this comment, Chrome compiles
+ * a function only when it first runs.
  */
 export function ready(): Plugin {
   return {

@@ -34,7 +34,9 @@ export function vant(): Plugin {
   }
 }
 
-/** Returns the import of a component's CSS: "swipe-item" for `SwipeItem`, "toast" for `showToast`, none for settings and types. */
+/**
+ * Returns the import of a component's CSS, such as "swipe-item" for `SwipeItem` or "toast" for `showToast`. Settings and types have no CSS.
+ */
 function styleOf(name: string): string {
   if (!name || name.startsWith('type ') || /^set|DefaultOptions$/.test(name)) return ''
   const control = name

@@ -37,7 +37,10 @@ const rays = (moment: number): Place => ({
   alpha: 0.75 * (1 - eased(moment, 1.9, 2.5)),
 })
 
-/** How the small gifts move around the large one. Each function returns a random path: the place of a gift at a given moment. */
+/**
+ * How the small gifts move around the large one. Each function chooses a random path, and returns a function for the place of a gift at a
+ * given moment.
+ */
 const ways: Record<(typeof gifts)[GiftName]['way'], (random: Random) => (moment: number) => Place> = {
   falls(random) {
     const [x, start, size, spin, pace] = [between(random, 40, width - 40), between(random, 0, 1.1), between(random, 0.2, 0.42), between(random, -160, 160), between(random, 1.2, 1.7)]

@@ -15,7 +15,7 @@ const pictures: Record<string, Record<string, Drawing>> = {
     other: ['huasheng-nest-wide', 720, 540],
   },
   // For the assistant that explains a pet's face. The user chooses the animal with the small pictures. Until the user adds a photo, the large
-  // picture of this animal is shown.
+  // picture of the chosen animal is shown.
   'src/pages/mw/pictures': {
     cat: ['huahua-studio-bust-square', 330, 330],
     dog: ['duanduan-studio-bust-square-4', 330, 330],

@@ -1,7 +1,10 @@
 import { spawn } from 'node:child_process'
 import { createInterface } from 'node:readline'
 
-/** The longest time that the start of the backend may take, in milliseconds. The timeout of the tests is longer, so a test can still clean up. */
+/**
+ * The longest time that the start of the backend may take, in milliseconds. Keep it below the timeout of the tests, so that a test can still
+ * clean up.
+ */
 const patience = 50_000
 
 /** Starts the local backend. Returns its address and settings when it is ready. `tell` receives each line of its error output. */
@@ -12,7 +15,7 @@ export async function startServer(args = [], tell = console.error) {
     tell('The backend takes too long to start')
     server.kill('SIGKILL')
   }, patience)
-  // The event "exit" would be too early: some output of the process can still arrive after it.
+  // Waits for "close" instead of "exit", because some output of the process can still arrive after the event "exit".
   const ended = new Promise((resolve) => server.once('close', resolve))
   const ready = new Promise((resolve) => createInterface(server.stdout).once('line', (line) => resolve(JSON.parse(line))))
   const failed = ended.then((code) => Promise.reject(new Error(`The backend ended with ${code ?? server.signalCode}`)))

@@ -6,8 +6,8 @@ installPackages()
 runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
 
 const isForNetwork = process.argv.includes('--host')
-// The backend sends times in its own time zone. Containers often run in UTC, so phones in China would show wrong times. With `--host`, the
-// backend therefore uses the Chinese time zone instead of UTC.
+// With `--host`, the backend uses the Chinese time zone if this machine runs in UTC, as containers often do. Otherwise phones in China would
+// show wrong times, because the backend sends times in its own time zone.
 const hasZone = process.env.TZ || !Intl.DateTimeFormat().resolvedOptions().timeZone.endsWith('UTC')
 if (isForNetwork && !hasZone) process.env.TZ = 'Asia/Shanghai'
 const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))

@@ -55,7 +55,7 @@ export function serveAi(app: FastifyInstance): void {
       const mood = questionOf(input)
       if (mood === '拒绝') return reply.code(503).send()
       const events = answer(input)
-      // The uploaded picture or sound isn't used. It is still read to the end, because the app only gets a response after the whole upload.
+      // The uploaded picture or sound isn't used, but must be read to the end, because the app only gets a response after the whole upload.
       const file = input.file('file')?.content.resume()
       if (file) await finished(file)
       return reply.type('text/event-stream').send(Readable.from(speak(events, mood)))

@@ -3,13 +3,13 @@ import { tally } from './gathered.ts'
 /** A text that is similar to the search text. */
 interface Found<Row> {
   row: Row
-  /** The text. The parts that match the search text are between "<em>" and "</em>". */
+  /** The text of `row`, with "<em>" and "</em>" around the parts that match the search text. */
   marked: string
 }
 
 /**
- * Finds the texts that share a pair of neighbouring characters with the search text. The most similar text comes first. Rare pairs count
- * more.
+ * Finds the texts that share a pair of neighbouring characters with the search text, and returns the most similar text first. Rare pairs
+ * count more than common pairs.
  */
 export function findAlike<Row>(wanted: string, rows: readonly Row[], textOf: (row: Row) => string): Found<Row>[] {
   const asked = new Set(pairsOf([...wanted]).filter(Boolean))

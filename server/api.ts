@@ -9,7 +9,10 @@ import { change } from './tables.ts'
 
 /** The requests that are accepted without a signature. */
 const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload', 'mall/payInfo/notify', 'main/userWallet/notify'])
-/** The payment requests. A successful response contains only the data, without `retCode` and `retDesc`. A refusal has the HTTP status 400. */
+/**
+ * The payment requests, whose responses have another format: a successful response contains only the data, without `retCode` and `retDesc`,
+ * and a refusal has the HTTP status 400.
+ */
 const bare = new Set(['mall/payInfo/pay', 'mall/payInfo/notify', 'main/userWallet/recharge', 'main/userWallet/notify'])
 
 /** Serves the three APIs. Each handler runs in a transaction. */

@@ -10,7 +10,7 @@ const MiB = 1024 * 1024
 const largest = { record: 16 * MiB, upload: 500 * MiB }
 /** The maximum memory for all JSON bodies that are still arriving, in bytes. */
 const mostComing = 256 * MiB
-/** Milliseconds in which a JSON body must arrive. The app doesn't wait longer for a response, either. */
+/** The time in which a JSON body must arrive, in milliseconds. The app waits just as long for a response. */
 const patience = 60_000
 /** The largest text field of an upload form, in bytes. */
 const longestText = 64 * 1024
@@ -20,7 +20,7 @@ const broken = failure(400, 'The upload form is not valid')
 
 /**
  * Reads the bodies of requests. JSON stays text, because the signature covers the text. A form becomes an object. Its file must be the last
- * field.
+ * field, because the object is returned before later fields have arrived.
  */
 export function readBodies(app: FastifyInstance): void {
   app.removeAllContentTypeParsers()

@@ -11,7 +11,7 @@ import { writePng } from './png.ts'
 import { mayStore, noteUpload, ownsFile } from './records/uploads.ts'
 import { change } from './tables.ts'
 
-// This file replaces the storage service for uploaded files. It accepts the same signed forms.
+// This file replaces the storage service for uploaded files, and accepts the same signed forms.
 
 /** The folder of the uploaded files. */
 let folder = ''

@@ -16,7 +16,8 @@ export function limitConnections(app: FastifyInstance): void {
       socket.once('close', () => open.delete(socket))
     })
   }
-  // Waits for the previous response on this connection. Browsers do this themselves, but other clients may not.
+  // Waits until the previous response on this connection has ended. Browsers do this themselves, but other clients could send many requests
+  // at once without reading the responses.
   app.addHook('onRequest', async ({ raw: { socket } }, { raw }) => {
     const former = answered.get(socket)
     answered.set(socket, new Promise((resolve) => raw.once('close', resolve)))

@@ -6,7 +6,7 @@ import { Readable } from 'node:stream'
  * A handler checks the input and returns the `data` of the response. It runs in a transaction, so it must be synchronous. A handler that
  * has to wait, for example for a file, is async and makes its changes inside `change`. Use `push` for messages to other users.
  *
- * After a lost response, the user may send the same request again. Use `madeBefore` to avoid a second record.
+ * The user may send the same request again after a lost response, so use `madeBefore` to avoid a second record.
  */
 export type Family = Record<string, (call: Call) => unknown>
 

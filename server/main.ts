@@ -21,7 +21,10 @@ import { enterChat } from './socket.ts'
 import { change, closeTables, openTables, removeTables } from './tables.ts'
 import { serveSockets } from './upgrade.ts'
 
-/** In milliseconds. An HTTP connection without traffic is closed after this time. The app only waits one minute for a response. */
+/**
+ * The time after which an HTTP connection without traffic is closed, in milliseconds. It must be longer than the minute that the app waits
+ * for a response.
+ */
 const longestSilence = 120_000
 
 // The local backend, which replaces the real servers. When it is ready, it prints its address and settings to stdout, as one line of JSON.

@@ -3,7 +3,7 @@ import { distanceBetween, findPlaces } from '../src/platform/places.ts'
 import { regions } from './regions.ts'
 
 const cities = regions.flatMap((province) => (province.districts ?? []).map((city) => ({ province, city })))
-/** In kilometres. If the nearest known place is closer than this, its name becomes part of the address. */
+/** If the nearest known place is closer than this distance in kilometres, its name becomes part of the address. */
 const near = 3
 
 /** Replaces the map service if the app has no key for it. Returns the address of the nearest place in `src/platform/places.ts`. */

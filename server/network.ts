@@ -37,7 +37,7 @@ export async function joinNetwork(data: string, files: { cert?: string; key?: st
   return { names: certified ? [certified] : names, cert, key }
 }
 
-/** In milliseconds. iPhones reject certificates that are valid for more than 825 days. */
+/** How long a self-made certificate is valid, in milliseconds. iPhones reject certificates that are valid for more than 825 days. */
 const longest = 800 * 24 * 3600_000
 
 /**
@@ -81,7 +81,7 @@ async function ownCertificate(data: string, names: string[]): Promise<Certificat
   return made
 }
 
-/** Lets phones download the authority's certificate to install it. iPhones open a WebSocket only to a server whose certificate they trust. */
+/** Lets users install the authority's certificate on their phones. Without it, iPhones don't open a WebSocket to this server. */
 export function serveAuthority(app: FastifyInstance, authority: string): void {
   app.get('/authority.crt', (_request, reply) => reply.type('application/x-x509-ca-cert').send(new X509Certificate(authority).raw))
 }

@@ -24,7 +24,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
       .send(page.replace('</head>', () => `${fillFirstCart()}</head>`))
   })
 
-  // These file names contain a hash of the content. So each file is compressed only once, and browsers can cache it forever.
+  // The names of these files contain a hash of the content, so each file is compressed only once, and browsers can cache it forever.
   const compressed = new Map<string, Promise<Buffer>>()
   app.get<{ Params: { name: string } }>('/assets/:name', async (request, reply) => {
     const name = basename(request.params.name)
@@ -40,7 +40,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
   })
 }
 
-/** In bytes. Larger files are compressed a little less, because the best compression would take too long. */
+/** Files above this size, in bytes, are compressed a little less, because the best compression would take too long. */
 const largestForBest = 256 * 1024
 
 const compressors: Record<string, (text: Buffer) => Promise<Buffer>> = {

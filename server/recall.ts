@@ -21,11 +21,11 @@ export function serveRecall(app: FastifyInstance): void {
   })
 }
 
-/** Recalls a message of the user. The owner and the administrators of a group can recall the messages of all members. */
+/** Recalls a message if the user has sent it, or is the owner or an administrator of the group. */
 function recall(userId: string, recallId: string): boolean {
   const message = messageOf(recallId)
   if (!message) return false
-  // If the response was lost, the user may try again. This succeeds, but the chat doesn't get a second message about the recall.
+  // If the response was lost, the user may try again. The new request succeeds, but the chat gets no second message about the recall.
   if (isRemoved(recallId)) return true
   const { from, to, groupId, chatType } = message
   const group = groups.get(groupId ?? '')

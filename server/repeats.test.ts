@@ -66,7 +66,7 @@ test('a request that is sent again changes nothing and gets the same response', 
   const complain = () => post<string>(backend, '/user/complain', { businessType: 1, businessId: published?.dynamicId, type: '其他', describe: '广告' })
   expect((await complain()).data, 'two guests may send the same complaint').not.toBe((await complain()).data)
 
-  // The app computes `sortNo`. So a repeated request can have another `sortNo`, but it must not create a second section.
+  // The app computes `sortNo`, so a repeated request can have another `sortNo`. It must still not create a second section.
   const section = (sortNo: number) => call<CircleModule>('/circleModule/add', { id: circleId, name: '发芽', sortNo })
   expect(await section(1)).toEqual(await section(2))
 })

@@ -1,6 +1,6 @@
 import { now } from './times.ts'
 
-/** In seconds. The same data within this time counts as a repeated request, which the user sends after a lost response. */
+/** If a user sends the same data again within this time, in seconds, it counts as a repeated request after a lost response. */
 const patience = 600
 const day = 86_400
 

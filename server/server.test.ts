@@ -126,8 +126,8 @@ describe('accounts', () => {
     const logInWith = (password: string) => post<LoginReply>(backend, '/login/passLoginOrRegister', { mobile, password })
     const twice = await Promise.all([logInWith('Miaomiao1'), logInWith('Miaomiao1')])
     expect(twice.map(({ data }) => data.userInfo.userId), 'one account, even if the first request is sent twice').toEqual(Array(2).fill(twice[0].data.userInfo.userId))
-    // A reset to the current password succeeds without an SMS code. Attackers could use this to guess the password. So each reset with a
-    // wrong password counts as a failed login.
+    // A reset to the current password succeeds without an SMS code, so attackers could use resets to guess the password. To prevent this,
+    // each reset with a wrong password counts as a failed login.
     const reset = (password: string) => post(backend, '/login/resetPassword', { mobile, password, passwordValidate: password })
     const unproven = { data: { status: false, message: '请先验证手机号' } }
     for (let count = 0; count < 3; count++) expect(await logInWith('Wangwang1')).toMatchObject({ retDesc: '手机号或密码错误' })

@@ -56,7 +56,7 @@ const refills = new Map<string, (lines: { id: string; row: object }[]) => void>(
 let database: Database.Database | undefined
 let transaction: Transaction | undefined
 
-/** Declares a table. `idOf` returns the id of a row. It can consist of several ids with spaces between them. */
+/** Declares a table. `idOf` returns the id of a row, which can consist of several ids with spaces between them. */
 export function table<Row extends object>(name: string, idOf: (row: Row) => string): Table<Row> {
   if (refills.has(name)) throw new Error(`There are two tables "${name}"`)
   let rows = new Map<string, Placed<Row>>()
@@ -215,7 +215,7 @@ function frozen<Value>(value: Value): Value {
 
 let lastId = 0
 
-/** Returns a new id of 16 digits. A client can convert it to a number without rounding it. */
+/** Returns a new id. It has only 16 digits, so that clients can convert it to a number without rounding it. */
 export function newId(): string {
   lastId = Math.max(lastId + 1, Date.now() * 1000)
   return String(lastId)

@@ -14,7 +14,7 @@ export function testBackend(): Backend & { folder: string } {
   return backend
 }
 
-/** Returns the records that are saved on disk and would survive a crash of the server. `key` is a JSON text with the table and the id. */
+/** Returns the records that are saved on disk, which survive a crash of the server. `key` is a JSON text with the table and the id. */
 export function storedRecords(folder: string): [key: string, text: string][] {
   const copy = newFolder()
   for (const name of ['world.db', 'world.db-wal']) copyFileSync(join(folder, name), join(copy, name))

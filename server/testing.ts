@@ -57,7 +57,7 @@ export async function get<Data>(backend: Pick<Backend, 'address'>, path: Path, f
 
 /**
  * Sends the same request for several users. Returns "ok" or the server's error message for each user. `people` contains the session tokens.
- * Put the record's owner first: the owner's request may delete the record, so it is sent last.
+ * Put the record's owner first in `people`: the requests are sent in reverse order, and the owner's request may delete the record.
  */
 export async function tryAs<Person extends string>(
   people: Record<Person, string>,

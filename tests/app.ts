@@ -10,7 +10,7 @@ import type { Backend } from '../server/testing'
 export { expect }
 export type { Backend }
 
-/** The CSS selector of the page that the user sees. The pages below that page stay in the document. */
+/** The CSS selector of the page that the user sees. Use it to find elements only there, because the pages below it stay in the document. */
 export const currentPage = '.page:not(.is-under, .page-leave-active)'
 export const shown = (page: Page) => page.locator(currentPage)
 export const expectRoute = (page: Page, route: string | RegExp) => expect(shown(page)).toHaveAttribute('data-route', route)
@@ -206,7 +206,7 @@ export const test = base.extend<{ hasSplash: boolean; failureLog: void }, Option
   baseURL: async ({ backend }, use) => use(backend.address),
   context: async ({ context, serviceWorkers }, use) => {
     // `saveData` prevents the app from loading the code of all pages in advance, which would double the time of a test. Only the offline
-    // tests need this code. Only these tests allow service workers.
+    // tests need this code: these are the tests that allow service workers.
     if (serviceWorkers === 'block') await context.addInitScript(() => Object.defineProperty(navigator, 'connection', { value: { saveData: true } }))
     await use(context)
   },
@@ -223,8 +223,8 @@ async function buildTestApp(testApp: string, outDir: string): Promise<string> {
 }
 
 /**
- * The shortest time between two taps, in milliseconds. The app would treat faster taps in the same place as a double tap. Tests of double
- * taps use `dblclick`.
+ * The shortest time between two taps, in milliseconds. The app treats faster taps in the same place as a double tap. To test a double tap,
+ * use `dblclick`.
  */
 const pause = 360
 

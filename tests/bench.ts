@@ -124,7 +124,7 @@ async function firstPicture(browser: Browser, { address }: BackendAccess): Promi
     () =>
       new Promise<number>((resolve) => {
         const start = performance.now()
-        // Articles, videos and posts with several pictures have a badge. They are left out.
+        // Opens a post with one picture: articles, videos and posts with several pictures have a badge.
         document.querySelector<HTMLElement>('.feed-cover:not(:has(.feed-badge))')?.click()
         const look = () => {
           const picture = document.querySelector<HTMLImageElement>('.pager-pictures img')

@@ -94,7 +94,7 @@ function scrollBack(page: Page): Promise<number> {
         const step = (now: number) => {
           const rows = [...document.querySelectorAll('.message-scroll .msg-row')].map((row) => [row.id, row.getBoundingClientRect().top] as const)
           const moved = rows.flatMap(([id, top]) => (last.has(id) && top > 0 && top < innerHeight ? top - (last.get(id) ?? 0) : []))
-          // If only some messages jump, this is no fault: the time above a message can disappear.
+          // It is no fault if only some messages jump, because the time that is shown above a message can disappear.
           if (moved.length && moved.every((way) => way < -2 || way > due + 2)) jumps++
           if (document.querySelector('.message-end') && box?.scrollTop === 0) return resolve(jumps)
           last = new Map(rows)

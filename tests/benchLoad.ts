@@ -33,7 +33,7 @@ const age = 1000 * 24 * 3600
 function enlarge(file: string): void {
   const database = new Database(file)
   const records = database.prepare('select key, text from record order by rowid').raw().all() as [string, string][]
-  // The database driver closes the file with a delay. In this journal mode, the server can already open the file.
+  // The database driver closes the file with a delay. With this journal mode, the server can open the file before that.
   database.exec('pragma journal_mode = delete; delete from record')
   const put = database.prepare('insert or replace into record values (?, ?)')
   const again = (text: string, copy: number) => {

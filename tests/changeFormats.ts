@@ -2,7 +2,10 @@ import { createHash } from 'node:crypto'
 import type { Page } from '@playwright/test'
 import { sign as salt } from '../src/config'
 
-/** The paths of requests for records without a page of their own in the app. A server may send these records without ids. */
+/**
+ * The paths of requests for records that have no page of their own in the app. The app doesn't need the ids of these records, so a server may
+ * leave them out.
+ */
 const withoutIds = /\/(canUpdateLog|couponReceive|giftSendLog|petFeedLog|productComment|userSpreadLog)\//
 /** The number of rows that the simulated server returns if a request doesn't set `pageSize`. */
 const pageSize = 15

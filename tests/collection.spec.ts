@@ -18,7 +18,7 @@ test('collected posts can be opened, and removed from the collection even after 
   await tapInDialog(page, '确定')
   await expect(cards).toHaveText([/看过就好/, /留着慢慢看/])
 
-  // A like on a post's page updates the list of collected posts. So does the removal of the post from the collection.
+  // If the user likes a post on its page, or removes it from the collection there, the list of collected posts is updated.
   await cards.first().locator('.feed-cover').tap()
   await button(page, '点赞').tap()
   await expect(shown(page).getByRole('button', { name: '点赞', exact: true })).toHaveAttribute('aria-pressed', 'true')

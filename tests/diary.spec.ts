@@ -12,7 +12,7 @@ test('a diary record can be added, edited and deleted', async ({ page, backend }
   await tap(page, '请选择宠物')
   await pick(page, '汤圆')
   await expect(cards(page).first()).toBeVisible()
-  // A phone may reload the app when memory is low. The list must still show the chosen pet.
+  // A phone may reload the app when memory is low. After this, the list must still show the chosen pet.
   await page.reload()
   await expect(cards(page).first()).toBeVisible()
 

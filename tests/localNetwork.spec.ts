@@ -4,7 +4,7 @@ import { type Backend, button, currentPage, expect, fakeMedia, logInOnPage, pick
 test.use({
   ...fakeMedia,
   isOnNetwork: true,
-  // The certificate of the backend is self-signed. On a real phone, the user has to accept it.
+  // Accepts the self-signed certificate of the backend, as users have to do on a real phone.
   ignoreHTTPSErrors: true,
   permissions: ['notifications', 'microphone'],
 })

@@ -155,7 +155,7 @@ test('a user can be followed from the bar that appears while scrolling', async (
   await scroll(420)
   const follow = shown(page).locator('.person-bar').getByRole('button', { name: '关注' })
   await follow.evaluate((button) => Promise.all((button.parentElement?.getAnimations() ?? []).map(({ finished }) => finished)))
-  // Playwright's `tap` would scroll the page first, and the bar could disappear. So the test taps this place on the screen instead.
+  // Playwright's `tap` would scroll the page first, and the bar could disappear. So the test taps the screen where the button is.
   await page.touchscreen.tap(...(await middleOf(follow)))
   await expect(shown(page).locator('.person-bar')).toHaveText('王阿姨的后院')
   await scroll(0)

@@ -74,7 +74,7 @@ test('a new pet is added once, with the weight that is shown', async ({ page, ba
   await expect(figure).toHaveText('2.22kg')
   await dragRuler(page, 160)
   await expect(figure).toHaveText(/^[3-9](\.\d)?kg$/)
-  // The marks of the ruler are 15 pixels apart. Ten marks are one kilogram.
+  // The marks of the ruler are 15 pixels apart, and ten marks are one kilogram, so one kilogram is 150 pixels.
   const rulerWeight = () => shown(page).locator('.weight-ruler > div').evaluate(({ scrollLeft }) => Math.round(scrollLeft / 1.5) / 100)
   await expect(async () => expect(await rulerWeight()).toBe(parseFloat(await figure.innerText()))).toPass()
 

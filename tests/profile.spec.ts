@@ -26,7 +26,7 @@ test('editing the profile does not undo changes from another phone', async ({ pa
   const [field, save] = [shown(page).getByRole('textbox'), shown(page).getByRole('button', { name: '保存' })]
   await field.fill('橘 猫')
   await expect(save).toBeDisabled()
-  // The user taps the button while still typing a word with an input method. The app must check this unfinished word, too.
+  // The user taps "保存" while still typing a word with an input method. The app must check this unfinished word, too.
   await field.fill('')
   const keyboard = await page.context().newCDPSession(page)
   await keyboard.send('Input.imeSetComposition', { text: 'ju mao', selectionStart: 6, selectionEnd: 6 })

@@ -29,7 +29,7 @@ const field = (page: Page) => page.locator(`${currentPage} textarea`)
 
 async function sendText(page: Page, text: string) {
   await field(page).fill(text)
-  // When the field is focused, an open panel closes and the button moves. So the test waits until the panel is closed.
+  // When the text field gets the focus, an open panel closes and the button "发送" moves. So the test waits until the panel is closed.
   await expect(shown(page).locator('.composer-panel > *')).toHaveCount(0)
   await page.getByRole('button', { name: '发送', exact: true }).tap()
 }

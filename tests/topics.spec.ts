@@ -52,7 +52,7 @@ test('a post for a theme can be saved as a draft, and is published once', async 
   await expect(page.getByText('发布草稿成功')).toBeVisible()
   await expectRoute(page, 'pages/theme/theme-detail')
 
-  // The user starts to type before the draft on the server is loaded. So the app doesn't offer this draft now. The new text becomes a
+  // The user starts to type before the draft on the server is loaded, so the app doesn't offer this draft now. The new text becomes a
   // separate draft on the phone.
   await delayRequests(page, '**/dynamicInfo/getDraft', 1000, 1)
   const draft = page.waitForResponse('**/dynamicInfo/getDraft')

@@ -4,7 +4,7 @@ import type { SmallLook } from './smallAnimals.ts'
 const cat = { kind: 'cat', ears: 'cat', tail: 'long' } as const
 const dog = { kind: 'dog', ears: 'prick', tail: 'curl' } as const
 
-/** The cats, dogs and rabbits of the demo data. The names of pictures contain these keys. */
+/** The cats, dogs and rabbits of the demo data. The names of pictures contain these keys, as in "buding-sofa". */
 export const looks = {
   buding: {
     ...cat,

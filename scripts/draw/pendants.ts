@@ -5,7 +5,7 @@ import { at, both, box, circle, darker, ellipse, fading, lighter, path, stroke, 
 const edge = 92
 
 const ring = (colour: string, width = 9) => circle(0, 0, edge + 1, 'none', `stroke="${colour}" stroke-width="${width}"`)
-/** Places `count` drawings along the edge of the avatar, between two angles in degrees. 0 is the top. */
+/** Places `count` drawings along the edge of the avatar, between two angles in degrees, where 0 is the top. */
 const along = (count: number, from: number, to: number, draw: (index: number) => string, reach = edge + 2) =>
   times(count, (index) => `<g transform="rotate(${Math.round(from + ((to - from) * index) / Math.max(count - 1, 1))}) translate(0 ${-reach})">${draw(index)}</g>`)
 const around = (count: number, draw: (index: number) => string, reach?: number) => along(count, 0, 360 - 360 / count, draw, reach)

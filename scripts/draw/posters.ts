@@ -11,7 +11,7 @@ const words = (lines: string[], note: string, colour: string) =>
   times(lines.length, (index) => `<text x="375" y="${230 + index * 92}" font-size="72" font-weight="700">${lines[index]}</text>`) +
   `<text x="375" y="${230 + lines.length * 92 - 16}" font-size="32" opacity=".86">${note}</text></g>`
 
-/** Posters with which users invite their friends. The file names are numbered in this order. */
+/** Posters with which users invite their friends. Their order sets the file names: the first poster is `posters1.jpg`. */
 export const posters: ((random: Random) => string)[] = [
   (random) =>
     fading(['#ffd36b', '#fff1cf'], (fill) => box(0, 0, w, h, fill)) +

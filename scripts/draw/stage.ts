@@ -11,7 +11,7 @@ interface Stage {
   h: number
   tone: Tone
   random: Random
-  /** Draws the animals on the point (x, y). A pose or mood in the picture's name has priority. */
+  /** Draws the animals on the point (x, y). A pose or mood in the picture's name replaces `pose` or `mood`. */
   cast: (x: number, y: number, size: number, pose: Pose, mood?: Mood, dress?: Dress) => string
 }
 
@@ -23,7 +23,7 @@ interface Dress {
   bow?: string
 }
 
-/** An animal of a picture. If `pose` or `mood` is set, it replaces the pose or mood that the scene would give the animal. */
+/** An animal of a picture. If `pose` or `mood` is set, it replaces the pose or mood of the scene. */
 interface Actor {
   name: string
   pose?: Pose

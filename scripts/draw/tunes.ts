@@ -64,7 +64,7 @@ function silence(length: number): Float32Array {
 function noise(length: number, random: Random, softness: number, volume: (share: number) => number): Float32Array {
   const samples = Float32Array.from({ length }, () => random() * 2 - 1)
   let last = 0
-  // The second round starts with the last value of the first round. So the sound can be repeated without a click.
+  // The second round starts with the last value of the first round, so that the sound can be repeated without a click.
   for (let round = 0; round < 2; round++) {
     for (let index = 0; index < length; index++) {
       last = softness * last + (1 - softness) * (samples[index] ?? 0)

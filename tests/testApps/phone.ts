@@ -13,7 +13,7 @@ import * as storage from '@/platform/storage'
 import { authoriseWechat } from '@/platform/wechat'
 import { checkPermission, chooseLocation, openMap } from '@/utils/device'
 
-/** The page has a button for each of these services of the phone. After a tap, it shows the result of the service. */
+/** The services of the phone that this app tests. The page has a button for each service, and shows its result after a tap. */
 const services: Record<string, () => Promise<unknown>> = {
   modal: () => showModal({ title: '提示', content: '确定要删除这条动态吗？' }),
   choice: () => chooseOne(['拍摄', '从相册选择']),
