@@ -1,7 +1,7 @@
 import { lettersOf } from '@/utils/letters'
 
-// Functions that draw pictures, for example cards with a QR code. All positions and sizes are in pixels, before `drawPicture` enlarges the
-// whole picture.
+// Functions that draw pictures, for example cards with a QR code. All positions and sizes are in pixels of the original drawing, which
+// `drawPicture` enlarges.
 
 export type Pen = CanvasRenderingContext2D
 

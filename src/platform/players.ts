@@ -6,7 +6,7 @@ import { systemInfo } from './system'
  */
 const players = new Set<HTMLVideoElement>()
 const spare: HTMLVideoElement[] = []
-/** The number of spare elements. The page with full-screen videos uses up to eleven, and one more after a swipe. */
+/** The number of spare elements: the page with full-screen videos uses up to eleven, and one more after a swipe. */
 const enough = 12
 
 export function readyPlayers(): void {

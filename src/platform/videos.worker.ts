@@ -83,7 +83,7 @@ async function shrink(video: Blob, { maxWidth, bitrate, keptBelow }: Shrinking):
   return new Blob([target.buffer ?? ''], { type: 'video/mp4' })
 }
 
-/** Converts HDR colours to colours that every screen can show. Drawing the frame on a canvas does this. */
+/** Converts HDR colours to colours that every screen can show, by drawing the frame on a canvas. */
 function dim(frame: VideoSample): OffscreenCanvas {
   const canvas = new OffscreenCanvas(frame.displayWidth, frame.displayHeight)
   const context = canvas.getContext('2d')
