@@ -64,7 +64,7 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     { flush: 'post' },
   )
 
-  /** Must be called before the app scrolls to another place in the box. */
+  /** Stops keeping the box at its end. Call this before scrolling to another place. Otherwise, new content could move the reader back. */
   function letGo() {
     isHeld = false
     way = box.value ? { from: box.value.scrollTop, hasLeft: false } : undefined

@@ -14,7 +14,7 @@ export function useUnsaved(read: () => unknown, action = { isBusy: false }): () 
   // While the form is loading, `read` may return null. JSON would turn null into the text "null", which would count as the original
   // content. So null is replaced with undefined.
   const text = () => JSON.stringify(read() ?? undefined)
-  /** The original content as JSON, from the moment of the first touch or key press. */
+  /** The original content as JSON. It is read at the first touch or key press, because until then only the app itself fills the form. */
   let loaded: string | undefined
   const note = () => (loaded ??= text())
   for (const touch of ['pointerdown', 'keydown']) {

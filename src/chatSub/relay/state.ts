@@ -29,7 +29,7 @@ export interface Forwarding {
   content: string
   /** The channel to the page from which the user forwards the message. That page receives the result. */
   opener?: Opener
-  /** The pages for this message share this action, so that the user can't send the message twice. */
+  /** The action that sends the message. The pages `relay/index` and `relay/group` share it, so that the user can't send the message twice. */
   sending: ReturnType<typeof useAction>
 }
 
@@ -43,7 +43,7 @@ export function begin(msg?: ChatShare, opener?: Opener): Forwarding {
   return (state.value = forwardingOf(msg, opener))
 }
 
-/** `over` is emitted when a message was sent or has failed. The pages for this message then close. */
+/** `over` is emitted when a message was sent or has failed. The pages `relay/index` and `relay/group` then close. */
 export const event = createEmitter<{ over: Forwarding }>()
 
 export const isChosen = ({ id }: RelayTarget) => state.value.choose.some((chosen) => chosen.id === id)

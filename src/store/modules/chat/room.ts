@@ -54,12 +54,12 @@ export class Room {
       .finally(() => (this.filling = undefined)))
   }
 
-  /** Called when the connection is lost. */
+  /** Called when the connection is lost. The next call of `fill` then loads the missed messages. */
   lose(): void {
     this.hasGap = true
   }
 
-  /** Called for each message that the server pushes. */
+  /** Called for each message that the server pushes. Moves `completeUntil` forward, unless earlier messages are missing. */
   receive({ createTime }: ImMessage): void {
     if (!this.hasGap) this.completeUntil = Math.max(this.completeUntil, createTime)
   }

@@ -51,7 +51,8 @@ export function createRooms(list: Conversations) {
   }
 
   /**
-   * Opens a chat and loads its missing messages. Until `closeRoom` is called, messages count as read while `viewer` returns true.
+   * Opens a chat and loads its missing messages. `viewer` returns whether the user sees the chat. If so, new messages count as read. When
+   * the page closes, it must call `closeRoom` with the same `viewer`.
    */
   function openRoom(id: string, type: ConversationType, viewer = always): Room {
     const open = rooms.get(id) ?? { room: createRoom({ id, type }), viewers: new Set() }
