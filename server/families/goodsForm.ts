@@ -45,7 +45,7 @@ function pricesIn(input: Input): Pick<Sku, 'price' | 'originalPrice' | 'stock'> 
 
 const variantsIn = (input: Input): Input[] => input.records('skuList', mostSkus)
 
-/** Returns the variants of the goods. Existing variants keep their ids, because carts and orders contain these ids. */
+/** Returns the variants that the seller has entered. Variants that already exist keep their ids, because carts and orders contain these ids. */
 export function skusIn(input: Input, { id: productId, shopId }: Pick<Goods, 'id' | 'shopId'>): Sku[] {
   const known = new Map(skusOf(productId).map((sku) => [combinationOf(sku), sku.id]))
   const rows = variantsIn(input).map((row) => {

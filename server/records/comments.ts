@@ -36,7 +36,10 @@ export const commentsOf = (businessType: string, id: string) => byItem(`${busine
 export const repliesIn = gathered(comments, (comment) => comment.threadId)
 export const commentsBy = gathered(comments, (comment) => comment.userId)
 
-/** A notice about a comment shows the picture of the item that the comment belongs to. The comment is only visible if this item is visible. */
+/**
+ * Registers comments as items that users can like and reply to. A comment has the cover image of the post or other item that it is about, and
+ * is hidden together with this item.
+ */
 addKind(commentType, (id, visitorId) => {
   const comment = comments.get(id)
   if (!comment) return

@@ -89,7 +89,8 @@ export class MessageList {
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
     const ids = new Set(page.map(({ id }) => id))
-    // This can remove a sent message with a guessed time. But the message comes back, because the server sends it in an older page or as a push.
+    // Also removes sent messages whose time is only an estimate (`isGuessed`), unless the page contains them. They come back later, because the
+    // server sends them as a push or in an older page.
     this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }

@@ -17,7 +17,7 @@ export interface DictRow {
 export interface AppUpdate {
   versionName: string
   forceUpdate: Flag
-  /** 1: on iOS, the app only opens `apkUrl` and installs nothing. 2: on all phones, the app restarts after the installation. */
+  /** Whether the app restarts after the installation: 1 no, 2 yes. With 1, the app on iOS only opens `apkUrl` and installs nothing. */
   updateType: number
   apkUrl: string
   /** The package's size, as shown to the user. */

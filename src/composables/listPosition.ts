@@ -15,7 +15,7 @@ export interface ListPosition {
   pageSize: number
   /** The number of rows that a page really has. Some servers ignore `pageSize` and send more. */
   actualSize: number
-  /** The number of rows that may have been removed from the server's list since the last page was requested. */
+  /** How many rows earlier the next page must start, because rows may have been removed from the server's list. */
   removed: number
   /** How many rows were received since the last page that contained a new row. */
   repeated: number

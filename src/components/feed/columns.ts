@@ -8,7 +8,10 @@ export interface Place<Card> {
   height: number
 }
 
-/** Adds the cards in their order, each to the column with the lower weight so far. So new cards at the end don't move the earlier cards. */
+/**
+ * Adds the cards one after the other to the column with the lower total weight. The weight of a card is its height, unless `weightOf` is set.
+ * New cards at the end don't move the earlier cards.
+ */
 export function inColumns<Card>(cards: readonly Card[], heightOf: (card: Card) => number, weightOf = heightOf) {
   const left = { height: 0, weight: 0 }
   const right = { height: 0, weight: 0 }
