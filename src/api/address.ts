@@ -16,7 +16,7 @@ export interface UserReceiveAddr {
   /** Street and house number. */
   address: string
   isDefault: Flag
-  /** The names of the `regions`. The server fills in these three fields. */
+  /** The names of the `regions`. The server fills in these three fields. `city` is empty if the city is also a province. */
   province: string
   city: string
   district: string

@@ -7,11 +7,11 @@ import { readReply, type AiReply, type ChatId, type Listener, type StreamPiece }
 import { post } from './mainAjax'
 
 /**
- * Requests to the AI service. These functions wait for the complete reply, and then pass on the text in small pieces, as if it was typed.
+ * Requests to the AI service. These functions wait for the complete reply, and then pass on its pieces with short pauses.
  * The functions in `stream-fetch.ts` pass on each part of the reply as soon as it arrives.
  */
 
-/** The paths of the requests to the AI service, which is a separate server. */
+/** The paths of the requests to the AI service. */
 export const paths = {
   chat: '/aiChat/qna/start_conversation',
   nextChat: '/aiChat/qna/continue_conversation',

@@ -11,7 +11,7 @@ export interface StreamPiece {
   /** "content" is text from the language model, "analysis_complete" is the result of an analysis, and "status" is a progress message. */
   type: 'content' | 'analysis_complete' | 'status' | 'error'
   content: string
-  /** The text so far, including this piece. Missing for status messages and errors. */
+  /** The text to show so far, including this piece. Missing for status messages and errors. */
   fullContent?: string
 }
 
@@ -40,7 +40,7 @@ interface Wishes {
 }
 
 /**
- * Reads a reply of the AI service and passes on its pieces. Each line of the reply is an event: "data:" and JSON. Rejects if the service
+ * Reads a reply of the AI service and passes on its pieces. An event is one line of the reply: "data:" and JSON. Rejects if the service
  * reports an error.
  */
 export async function readReply(body: Body, { onStreamData, onChatId, takesText = false }: Wishes = {}): Promise<AiReply> {

@@ -6,7 +6,7 @@ import { kindOf, noteCall } from './kinds'
 export type Freshness = Pick<layer.RequestOptions, 'mustBeNew'>
 
 /**
- * Returns the functions that call the API at `base`. The argument `blank` contains default values for fields that the server leaves out.
+ * Returns the functions that call the API at `base`. Their argument `blank` contains default values for fields that the server leaves out.
  *
  * The functions throw errors, but show no message. `usePagedList`, `useRecord` and `useAction` show the messages to the user.
  */

@@ -2,9 +2,9 @@ import { locked } from '@/utils/locked'
 import { post } from './mainAjax'
 import type { MediaItem } from './records'
 
-/** A complaint about a user or about published content, or a general complaint. */
+/** A complaint about a user or an item, such as a post, or a general complaint. */
 export interface Complaint {
-  /** The type and the id of the reported user or item, such as a post. Both fields are empty for a general complaint. */
+  /** The type and the id of the reported user or item. Both fields are empty for a general complaint. */
   businessType: string
   businessId: string
   /** The reason for the complaint. */

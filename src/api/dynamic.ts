@@ -21,7 +21,7 @@ export interface LinkedGroup {
   userCount: number
 }
 
-/** The complete record of a post. Feeds use the shorter `PostCard`. */
+/** The complete record of a post. Some feeds use the shorter `PostCard`. */
 export interface DynamicInfo extends UserRow {
   dynamicId: string
   pendent?: string
@@ -39,7 +39,7 @@ export interface DynamicInfo extends UserRow {
   imageList: MediaItem[]
   videoList: MediaItem[]
   coverImage: string
-  /** The height of the video when it is scaled to a width of 750. */
+  /** The height of the video or the first picture when it is scaled to a width of 750 pixels. */
   height: number
   title: string
   /** Text with `<u>` around mentions and `<e>` around emoji. */
@@ -126,7 +126,7 @@ export interface PostDraft {
   mention?: Mention[]
   /** The id of the linked group chat. */
   groupId?: string
-  /** The poll of the post. If the post has no poll, this record contains only `operationType`. */
+  /** The poll of an edited post. If the post has no poll, this record contains only `operationType`. */
   voteInfo?: Partial<VoteInfo>
 }
 
@@ -194,7 +194,7 @@ interface Related extends Paging {
   dynamicId?: string
 }
 
-/** Default values for cards. These fields must exist: the height of a card depends on its texts, and new likes are added to `praiseCount`. */
+/** Default values for cards. The texts must exist because the height of a card depends on them, and `praiseCount` because new likes are added to it. */
 export const blankCard: Blank<PostCard> = { type: Number, title: '', content: '', praiseCount: 0 }
 const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] }, praiseCount: 0, commentCount: 0, starCount: 0 }
 export const blankPost: Blank<DynamicInfo> = { ...blankVideo, shareCount: 0, imageList: [], videoList: [], topicList: [], circleList: [] }
