@@ -43,7 +43,7 @@ export function begin(msg?: ChatShare, opener?: Opener): Forwarding {
   return (state.value = forwardingOf(msg, opener))
 }
 
-/** `over` is emitted when a message was sent or has failed. The pages `relay/index` and `relay/group` then close. */
+/** `over` is emitted after an attempt to send, unless the user can try again. The pages `relay/index` and `relay/group` then close. */
 export const event = createEmitter<{ over: Forwarding }>()
 
 export const isChosen = ({ id }: RelayTarget) => state.value.choose.some((chosen) => chosen.id === id)

@@ -5,8 +5,8 @@ import { onShow, useAsker, usePage } from '@/platform/page'
 import { begin, event, state } from './state'
 
 /**
- * Used by `relay/index` and `relay/group`, the pages on which the user selects the chats for a message. Both close when the message was sent
- * or has failed.
+ * Used by `relay/index` and `relay/group`, the pages on which the user selects the chats for a message. Both close when
+ * `event` emits `over`.
  */
 export function useForwarding(): void {
   const page = usePage()

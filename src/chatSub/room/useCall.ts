@@ -162,7 +162,7 @@ export function useCall(offered: CallChannel) {
     isMute.value = isOff
   }
 
-  /** Asks for the microphone and the camera. The call continues even if the user refuses, because they can still listen. */
+  /** Asks for the permissions that the call needs. The call continues even if the user refuses, because they can still listen. */
   async function askUser() {
     for (const permission of permissionsFor(call.isAudio)) {
       const isGranted = (await requestAndroidPermission(permission)) === 1

@@ -6,7 +6,7 @@ import { reasonOf } from '@/utils/reasonOf'
 
 const pageSize = 15
 
-/** Loads the messages of a chat around a certain time, and on request more messages before and after them. */
+/** Loads the messages of a chat. `begin` loads the first ones, `loadAgo` loads older messages, and `loadAfter` loads newer ones. */
 export function useMessageHistory({ id, chatType }: { id: string; chatType: BizType }) {
   const logs = shallowRef<ImMessageLog[]>([])
   const untouched = { nomore: false, isLoading: false, hasFailed: false, reason: '' }
