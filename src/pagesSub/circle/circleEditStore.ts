@@ -6,7 +6,7 @@ import { usePage } from '@/platform/page'
 
 const circles = new Map<string, CircleInfo>()
 
-/** The circles that the user edits. All pages for a circle use the same object, so each page shows the changes. */
+/** The circles that the user manages. The pages that edit a circle's pictures and texts share one object, so each page shows the changes. */
 export const circleEditStore = {
   get: (id: string) => circles.get(id),
   set(circle: CircleInfo): CircleInfo {
@@ -16,7 +16,7 @@ export const circleEditStore = {
   },
 }
 
-/** The fields of a circle that its owner and administrators can change. */
+/** The pictures and texts of a circle that its owner and administrators can change. */
 export type Profile = Pick<CircleInfo, 'coverImage' | 'bgImage' | 'nickName' | 'brief'>
 
 /** Returns the circle whose id is in the page's address, and a function that saves changes to it. */

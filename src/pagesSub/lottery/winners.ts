@@ -9,7 +9,7 @@ interface Winner {
 
 export const makeWinners = (): Winner[] => names.map((user) => ({ user, prize: texts[Math.floor(Math.random() * texts.length)] ?? '' }))
 
-/** Replaces the middle of a name with asterisks. */
+/** Replaces a part of a name with asterisks. */
 export function secret(name: string): string {
   const letters = [...name]
   if (letters.length < 2) return name

@@ -33,7 +33,7 @@ interface Poster {
   codeSide: number
 }
 
-/** Draws a post as one long picture, with a QR code that opens the post. */
+/** Draws a post as one long picture, with a scannable code that opens the post. */
 export async function drawPoster(info: PosterInit, width: number): Promise<Blob> {
   const words = emoji2tag(info.content.replaceAll(emojiPlace, ' '))
   const text = words.map((word) => (word.tag === 'emoji' ? emojiPlace : word.content)).join('')
@@ -110,7 +110,7 @@ function drawFoot({ pen, code, width, bodyHeight, codeSide }: Poster) {
   if (code) pen.drawImage(code, x, y, codeSide, codeSide)
 }
 
-/** Punctuation marks that must not begin a line. If such a mark doesn't fit into a line, it extends beyond the right edge. */
+/** Punctuation marks that shouldn't begin a line. One such mark may extend beyond the right edge of a line. */
 const endsWords = /[，。、；：？！”’）》】…]/
 
 /** Breaks a text into lines that fit. Each paragraph begins on a new line. Blank lines between paragraphs are removed. */

@@ -13,7 +13,7 @@ import { toast } from '@/platform/notices'
 import { openPage } from '@/platform/pageStack'
 import { targets } from '@/utils/complain'
 
-/** Returns `open`, which shows the share sheet for a user. The sheet also has the user's QR code, and buttons to report or block them. */
+/** Returns `open`, which shows the share sheet for a user. The sheet also has buttons, for example for the user's QR code. */
 export function usePersonShare(person: () => UserProfile | undefined, isMine: () => boolean) {
   const share = useShare(() => sharedOf(person()))
   const blocking = useAction()

@@ -6,7 +6,7 @@ import { getDetailById } from './api'
 export interface LoadedAnswer {
   answer: QuestionReply
   question?: QuestionInfo
-  /** True if the question couldn't be loaded, for example without a network. False if the question was deleted. */
+  /** True if the question is missing because it couldn't be loaded, for example without a network. False if the question was deleted. */
   isQuestionLost?: boolean
 }
 
