@@ -31,7 +31,7 @@ export async function switchChat({ id, type }: Chat, field: keyof typeof chatSwi
   store.setConversation({ id, type, [field]: isOn })
 }
 
-/** What the settings pages of all chats share: the switches to mute and pin the chat, and the function that clears its messages. */
+/** For the settings pages of chats: the switches to mute and pin the chat, and a function that clears its messages. */
 export function useChatSettings(chat: Chat) {
   const store = useChatStore()
   const conversation = computed(() => store.conversationMap.get(chat.id))

@@ -22,7 +22,7 @@ const [userPicker, groupPicker] = ['chatSub/user/choose', 'chatSub/group/choose'
 
 interface Wishes {
   chat: Chat
-  /** Returns whether the user may send messages now. Called before the user chooses something to send, and again after the choice. */
+  /** Returns whether the user may send messages now. */
   canSend: () => boolean
   /** Returns whether the user's account has a phone number. If not, asks the user to add one. */
   mobileInter: () => boolean

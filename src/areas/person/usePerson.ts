@@ -19,7 +19,7 @@ export function usePerson(id: string) {
     return user.isLogin ? getPortalUserInfo(id) : getUserVisitor(id)
   })
   const info = computed(() => record.value)
-  /** False if the user doesn't exist, or if loading the profile has failed. The page then shows only one error message and loads nothing else. */
+  /** False if there is no profile to show, because the user doesn't exist or loading has failed. The page then shows only one error message and loads nothing else. */
   const isThere = computed(() => Boolean(id && (info.value || !(record.isGone || record.hasFailed))))
   onPullDownRefresh(record.load)
   // Updates the name and the avatar that the chats show for this user.

@@ -23,7 +23,7 @@ interface Place<Row extends CommentRow> {
   drop: (row: Row) => void
   /** The message after the user has liked a comment. */
   likedText?: string
-  /** The type of the comments in a complaint. The default is `targets.comment`, which guests can't report. */
+  /** The item type that the complaint page gets when a user reports a comment. If it is missing, guests can't report comments. */
   complaint?: string
 }
 
