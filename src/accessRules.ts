@@ -27,8 +27,8 @@ const isInCircle = (...vests: Vest[]) => async (id: string) => {
 }
 
 /**
- * For each audience: a function that checks the user, and the message for a user who may not open the page. If the message is empty, the
- * page says that the content doesn't exist.
+ * For each audience: a function that checks whether the page may open, and the message if it may not. If the message is empty, the page says
+ * that the content doesn't exist.
  */
 const rules: Record<Exclude<Audience, 'user'>, [isAllowed: (id: string) => Promise<boolean>, refusal: string]> = {
   friend: [exists(userDB), ''],
@@ -49,7 +49,7 @@ export async function refusalOf(audience: Exclude<Audience, 'user'>, id: string)
   try {
     return (await isAllowed(id)) ? undefined : messagePage(refusal)
   } catch (error) {
-    // After a temporary error, such as a lost connection, the page opens and shows the error.
+    // After a temporary error, such as a lost connection, the page still opens.
     return isGone(error) ? messagePage(id ? reasonOf(error) : '') : undefined
   }
 }

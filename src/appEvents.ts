@@ -35,7 +35,7 @@ export interface AppEvents {
   remove_article: string
   /** The user has followed or unfollowed somebody. `attentionId` is the id that `unfollow` needs, or "" if the user has unfollowed. */
   follow: { userId: string; attentionId: string }
-  /** The user has sent a chat message. */
+  /** A new chat message of the user is being sent. */
   message_sent: void
   /** A chat was removed from the list of chats. The value is the id of the other user or of the group. */
   chat_removed: string
@@ -81,7 +81,7 @@ export function joinWindows(): void {
   for (const name of shared) appEvents.on(name, (payload) => isTold || others.postMessage([name, payload]))
   others.onmessage = ({ data: [name, payload] }: MessageEvent<['changed', AppEvents['changed']]>) => {
     isTold = true
-    // The page that made the change is in the other window, so `by` is left out, and all pages with these records reload.
+    // The page that made the change is in the other window, so `by` is left out.
     appEvents.emit(name, name === 'changed' ? { kind: payload.kind } : payload)
     isTold = false
   }

@@ -37,7 +37,7 @@ export const storageKey = {
   /** Goods from the carts of earlier users of this phone. When a user logs in again, that user's goods return to the cart. */
   waitingCart: 'waitingCart',
   askedForNotifications: 'askedForNotifications',
-  /** The storage key of a draft begins with one of these texts, followed by the author's id. */
+  /** The storage key of a draft begins with one of these texts and contains the author's id. */
   postDraft: 'cat_trends_draft_',
   articleDraft: 'draft_article_',
   questionDraft: 'draft_question_',
@@ -86,7 +86,7 @@ export const agora = {
   /** Browsers need these servers for calls between different networks. */
   iceServers: JSON.parse(environment.VITE_ICE_SERVERS ?? '[]') as RTCIceServer[],
 }
-/** The web service for addresses and map pictures. Without `VITE_AMAP_KEY`, the app uses its own server instead. */
+/** The web service for addresses and map pictures. Without `VITE_AMAP_KEY` and `VITE_AMAP_URL`, the app uses its own server. */
 export const amapKey = environment.VITE_AMAP_KEY ?? '0'.repeat(32)
 export const amapAddress = environment.VITE_AMAP_URL ?? (Number(amapKey) === 0 ? origin + '/api/amap' : 'https://restapi.amap.com')
 

@@ -22,7 +22,7 @@ window.addEventListener('unhandledrejection', (event) => {
 watchPictures()
 // iPhones show the pressed look of buttons (`:active`) only if the page listens to touches.
 document.addEventListener('touchstart', () => {}, { passive: true })
-// Code that is loaded on demand needs the network. If it can't be loaded, a toast tells the user the reason. The error gets the same text,
+// Code that is loaded on demand may need the network. If it can't be loaded, a toast tells the user the reason. The error gets the same text,
 // because callers may show the error.
 window.addEventListener('vite:preloadError', ({ payload }) => {
   payload.message = '网络连接断开，请检查网络设置'

@@ -24,7 +24,10 @@ interface Composing {
   published: void
 }
 
-/** The events of the pages that forward a message. Such a page receives the message with `init_msg`, and sends back the result. */
+/**
+ * The events of forwarding a message. `relay/index` receives the message with `init_msg`, and sends back the result. `relay/group` continues the
+ * same forwarding and gets no events.
+ */
 interface Forwarding {
   init_msg: ChatShare
   relay_success: void
@@ -36,7 +39,7 @@ declare module '@/platform/pageStack' {
   interface PageEvents {
     'chatSub/relay/index': Forwarding
     'chatSub/relay/group': Forwarding
-    /** The other user of the open chat, who always becomes a member of the new group. */
+    /** The page creates a group. `init` contains the user from whose chat settings the page was opened. */
     'chatSub/user/invite': { init: UserRow }
     'chatSub/user/choose': { choose: UserProfile }
     'chatSub/group/choose': { choose: UserGroup }
@@ -47,7 +50,7 @@ declare module '@/platform/pageStack' {
     'chatSub/room/history': { initMsg: ImMessageLog }
     /** The path of the cropped picture. Use only the first event, because the page always sends undefined when it closes. */
     'pages/cropper/cropper': { cropped: string | undefined }
-    /** In the events with `card`, the value is the data of the tapped card. The opened page shows this data while the rest is loading. */
+    /** In the events with `card`, the value is the data of the tapped card. The opened page uses this data while the rest is loading. */
     'pages/dynamicInfo/index': { card: PostCard }
     'pages/home/article/index': { card: ArticleCard }
     'pagesSub/swiperVideo/swiperVideo': { card: FeedCard }

@@ -10,8 +10,8 @@ export interface Route extends PageOptions {
 }
 
 /**
- * Who can open a page. `user` means any logged-in user. For `friend` and `group`, the other user or the group of the chat must exist. The
- * other values are roles in a group or circle, whose id is in the page's address.
+ * Who can open a page. `user` means any logged-in user. For `friend` and `group`, the chat must be in the user's chat list, or its other user
+ * or group must exist. The other values are roles in a group or circle, whose id is in the page's address.
  */
 export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'
 

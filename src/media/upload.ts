@@ -19,9 +19,9 @@ interface UploadProgress {
 export interface Upload {
   /** A path, a data URL, or a chosen file. */
   file?: string | { path: string }
-  /** The folder of the stored file, for example "small/" for small copies. */
+  /** The folder in the object store, for example "small/" for small copies. */
   pre?: string
-  /** The name of the stored file without its extension. By default, a new id. */
+  /** The file's name in the object store, without the extension. By default, a new id. */
   key?: string
   onProgressUpdate?: (progress: UploadProgress) => void
   signal?: AbortSignal

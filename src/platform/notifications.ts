@@ -36,7 +36,7 @@ export async function notify({ title, text, payload }: LocalNotification): Promi
   }
 }
 
-/** Removes the app's notifications from the phone. */
+/** Removes the notifications that the service worker has shown. */
 export async function clearNotifications(): Promise<void> {
   const worker = await navigator.serviceWorker?.getRegistration()
   for (const shown of (await worker?.getNotifications()) ?? []) shown.close()

@@ -60,13 +60,13 @@ export interface PageOptions {
 }
 
 export interface PageTable {
-  /** The page with which the app starts. Going back from it leaves the app. */
+  /** The page with which the app starts, unless the app's address contains another page. */
   entry: string
   has(route: string): boolean
   /** Returns the page's component, without a promise if its code has been loaded. */
   load(route: string): Component | Promise<Component>
   options?(route: string): PageOptions
-  /** Returns what the user sees instead of the page if they may not open it. Called once, when the page is created. */
+  /** Returns what the user sees instead of the page if they may not open it. Called once, when the page is first rendered. */
   replacementOf?(page: OpenPage): Readonly<Ref<Component | undefined>>
 }
 

@@ -1,6 +1,6 @@
 import type { MapPoint, Place } from './location'
 
-/** Some well-known parks, by city and district. The coordinates are exact to about a kilometre. */
+/** Some well-known parks and sights, by city and district. The coordinates are exact to about a kilometre. */
 const table: Record<string, [district: string, name: string, latitude: number, longitude: number][]> = {
   北京市: [
     ['朝阳区', '朝阳公园', 39.944, 116.483],
@@ -104,7 +104,7 @@ export function findPlaces(centre: MapPoint, keyword = ''): Place[] {
   return found.sort((one, other) => distanceBetween(centre, one) - distanceBetween(centre, other)).slice(0, 20)
 }
 
-/** Describes a point on the map by the nearest known place, or by its coordinates if no known place is near. */
+/** Describes a point on the map by a known place within 3 km, by the city of a known place within 40 km, or by its coordinates. */
 export function describePoint(point: MapPoint): string {
   const [nearest] = findPlaces(point)
   const distance = nearest ? distanceBetween(point, nearest) : Infinity
@@ -113,7 +113,7 @@ export function describePoint(point: MapPoint): string {
   return `纬度 ${point.latitude.toFixed(4)}，经度 ${point.longitude.toFixed(4)}`
 }
 
-/** Returns the distance in kilometres. The calculation ignores that the earth is round, which is exact enough within a city. */
+/** Returns the approximate distance in kilometres. */
 export function distanceBetween(one: MapPoint, other: MapPoint): number {
   const north = (one.latitude - other.latitude) * 111
   const east = (one.longitude - other.longitude) * 111 * Math.cos((one.latitude * Math.PI) / 180)
