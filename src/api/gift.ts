@@ -3,7 +3,7 @@ import { locked } from '@/utils/locked'
 import { change, rows } from './mainAjax'
 import { withIds, type Paging } from './records'
 
-/** A gift that users buy with cans and give to another user or a pet. */
+/** A gift that users buy with cans and give to another user. */
 export interface GiftInfo {
   id: string
   name: string

@@ -51,8 +51,8 @@ export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: 
 }
 
 /**
- * Called before each API request. Reports the kind of the request to `notingKinds`, if that is running. Returns true if the page already
- * shows older data.
+ * Reports the kind of an API request to `notingKinds`, if that is running. Returns true if the request must not use a cached response,
+ * because the page already shows older data.
  */
 export function noteCall(path: string): boolean {
   reading?.kinds.add(kindOf(path))

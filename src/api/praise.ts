@@ -3,7 +3,7 @@ import { change, rows } from './mainAjax'
 import type { Paging } from './records'
 import type { UserRow } from './user'
 
-/** The types of items that users can like, comment on or report. */
+/** The types of items, for likes, comments and complaints. */
 export const genres = { dynamic: 1, article: 2, comment: 3, pet: 4, activity: '9', solution: '回答', question: '问题', discuss: '评论' } as const
 
 export interface PraiseLog extends UserRow {

@@ -38,7 +38,7 @@ export interface MediaItem {
   smallUrl: string
   width: number
   height: number
-  /** The position among the pictures of the same post, from 0. */
+  /** The position in the list of pictures, from 0. */
   sortNo?: number
 }
 

@@ -16,7 +16,7 @@ export interface ShopInfo {
   shopAddress: string
   shopLng: number
   shopLat: number
-  /** -1 under review, 2 rejected. With any other value, the shop is open. */
+  /** -1 under review, 1 open, 2 rejected. */
   shopStatus: number
   failMessage: string
   score: number

@@ -62,7 +62,7 @@ export const getSpecValues = ({ id, key, pageNo = 1, pageSize = 10 }: Paging & {
 
 /** Goods as they are sent to the server. If the goods have variants, `skuList` contains the price and stock of each variant. */
 export type GoodsForm = Partial<Omit<ShopProduct, 'subimages' | keyof Counted>> & Partial<Counted> & { subimages: string }
-/** The numbers that can be '' in the seller's form. */
+/** These numbers can be '' in the seller's form. */
 type Counted = Record<'stock' | 'totalSales', number | string>
 
 export const addGood = locked((goods: GoodsForm) => change('/product/add', goods))

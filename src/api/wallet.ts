@@ -19,7 +19,7 @@ export interface UserExtractLog {
   money: number
 }
 
-/** Money that the user has received (`sort` 0) or spent (1). */
+/** A change of the wallet's balance. `sort` is 0 if money was added, 1 if money was taken out. */
 export interface UserIncomeLog extends UserExtractLog {
   sort: 0 | 1
 }
