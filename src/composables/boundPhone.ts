@@ -4,8 +4,8 @@ import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * Returns whether the user may chat, call or join groups. By law, this requires a phone number. If the user has none, a dialog asks for a
- * number. `peerId` is the other user of the chat: the customer service is always allowed.
+ * Returns whether the user may chat, call or join groups. By law, this requires a phone number. If the user has none, a dialog offers
+ * to add one. `peerId` is the other user of the chat: the customer service is always allowed.
  */
 export function mobileInter(peerId?: string): boolean {
   const { userInfo, userId } = useUserStore()

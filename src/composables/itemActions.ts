@@ -17,8 +17,8 @@ import type { ChatShare, ShareAbility } from './useShare'
 /** Buttons for share sheets, such as report, edit and delete, and the actions of these buttons. */
 
 /**
- * The buttons for readers of an item. For the report, `btype` is the type of the item (one of `targets` in `utils/complain`), and `bid` is
- * its id.
+ * The buttons "not interested" and "report". For the report, `btype` is the type of the item (one of `targets` in `utils/complain`), and
+ * `bid` is its id.
  */
 export function readerActions(btype: string, bid: string): ShareAbility[] {
   return [{ icon: markRaw(DislikeIcon), title: '不感兴趣', run: dislike }, ...reporting(btype, bid)]

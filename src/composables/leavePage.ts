@@ -7,7 +7,7 @@ export interface Farewell {
   /** A message that is shown at once, even if the user has already moved to another page. */
   message?: string
   icon?: NoticeIcon
-  /** Milliseconds until the page closes, so that the message can be read. */
+  /** Milliseconds until the page closes, so that the user can read a message. */
   wait?: number
   /** The page to open next. By default, the user returns to the previous page. */
   next?: [route: string, query?: PageQuery]

@@ -17,7 +17,7 @@ export interface ListPosition {
   actualSize: number
   /** How many rows earlier the next page must start, because rows may have been removed from the server's list. */
   removed: number
-  /** How many rows were received since the last page that contained a new row. */
+  /** How many rows were received since the last page that contained a new row or started earlier because of `removed`. */
   repeated: number
 }
 
@@ -38,7 +38,7 @@ export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition
   return { pageNo: Math.floor(offset / actualSize) + 1, pageSize, offset }
 }
 
-/** Returns one large page with all loaded rows, up to `mostRows`, so that a reload needs only one request. */
+/** Returns one large page with all loaded rows, up to `mostRows`, so that one request can reload them. */
 export function loadedPages({ list, actualSize }: ListPosition): Page {
   const pages = Math.max(Math.ceil(Math.min(list.length, mostRows) / actualSize), 1)
   return firstPage(pages * actualSize)
@@ -59,7 +59,7 @@ export function positionAfter(page: Page, { rows, newRows, removedBefore }: Rece
   return {
     pageNo: isLarge ? Math.max(Math.floor(rows / actualSize), 1) : page.pageNo,
     actualSize: isLarge ? actualSize : Math.max(actualSize, rows),
-    // If a row was removed during the request, a row of this page may have moved to the previous page. So the previous page is loaded again.
+    // If a row was removed during the request, another row may have moved to an earlier page. So the next request goes back by a page.
     removed: removedMeanwhile && removedMeanwhile + actualSize,
     repeated: newRows || removedBefore ? 0 : repeated + rows,
   }

@@ -2,8 +2,8 @@ import { watch } from 'vue'
 import { useUserStore } from '@/store/modules/user'
 
 /**
- * Calls `forget` when a different user logs in, to discard what the previous user has started on the page. It isn't called when a guest
- * logs in, or when the same user logs in again.
+ * Calls `forget` when a different user logs in, to discard what the previous user has started on the page. It isn't called when
+ * the first user logs in, or when the same user logs in again.
  */
 export function onNextPerson(forget: () => void): void {
   const user = useUserStore()

@@ -20,7 +20,7 @@ export interface PosterInit {
   isVideo: boolean
   /** The URL of a picture with a scannable code that opens the post in the WeChat mini-program. Empty if there is none. */
   applet: string
-  /** The post's web address. It is shown as a QR code if there is no picture in `applet`. */
+  /** The post's web address. It is shown as a QR code if the picture in `applet` is missing or doesn't load. */
   link: string
 }
 

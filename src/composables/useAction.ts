@@ -40,8 +40,8 @@ export function useAction() {
 }
 
 /**
- * Shows the reason of a failure. Shows nothing if the user already knows the reason: they have cancelled the action, or the app opens the
- * settings or the login page.
+ * Shows the reason of a failure. Shows nothing if the user already knows the reason: they have cancelled the action, the app offers to open
+ * the settings, or the session has ended.
  */
 export function showFailure(error: unknown, failure = '操作失败,请稍后尝试'): void {
   const isKnown = ['已取消', forbidden].includes(reasonOf(error)) || isRefusal(error, noSession)

@@ -20,7 +20,7 @@ interface Options<Draft> {
   /** The dialog for a user who leaves. If they confirm it, the form is saved as a draft. */
   leave?: ModalQuestion
   action: { isBusy: boolean }
-  /** Returns true if the form has any content. Files that are still uploading don't count. */
+  /** Returns true if the form has enough content for a draft. Files that are still uploading don't count. */
   isWorthKeeping: () => boolean
   read: () => Draft
   /** Fills the form. Returns false if the form has no room for a part of the draft. In this case the draft also stays in the storage. */

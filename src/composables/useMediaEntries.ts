@@ -17,7 +17,7 @@ interface Wishes {
   isReduced?: boolean
   /** The user can only choose pictures from the album, not take new ones with the camera. */
   isFromAlbum?: boolean
-  /** The message after a failed upload. If it isn't set, the reason of the failure is shown. */
+  /** The message after a failed upload, unless the phone is offline. If it isn't set, the reason of the failure is shown. */
   failureText?: string
 }
 

@@ -7,7 +7,7 @@ import { useRecovery } from './useRecovery'
 import { useRereading } from './useRereading'
 
 export interface PageRequest<Row> extends Page {
-  /** The last row of the loaded list. Some servers need this row to find the next page. */
+  /** The last row of the loaded list, for API calls that need it to find the next page. */
   last?: Row
 }
 
@@ -28,7 +28,7 @@ export interface Paged<Row> {
   reason?: string
   /** Loads page 1 again. The old rows stay until the response arrives. */
   refresh(): Promise<void>
-  /** Loads page 1 after the keyword, the group or the user has changed. The old rows are removed at once. */
+  /** Removes the old rows at once and loads page 1, for example after the keyword has changed. */
   restart(): Promise<void>
   /** Loads the next page. Does nothing before the first `refresh` or `restart`. */
   more(isByUser?: boolean): Promise<void>
@@ -42,7 +42,7 @@ interface Options<Row> {
   pageSize?: number
   /** How the app recognizes the last page of results: it has fewer rows than requested ("short"), or no rows ("empty"). */
   endsOn?: 'short' | 'empty'
-  /** True if the rows belong to the logged-in user. Each login and logout then removes the rows at once. */
+  /** True if the rows may be private. Each login and logout then removes them at once. */
   isPersonal?: boolean
   /** True if changes on other pages don't reload the list, for example because the server would then choose other rows. */
   isSteady?: boolean
@@ -51,9 +51,9 @@ interface Options<Row> {
 /**
  * A list that loads page by page. No row is skipped or repeated when the app adds or removes rows.
  *
- * The list reloads after a login or logout. It also reloads after changes of related data on another page or in another window. To find
- * related data, the app notes the API calls that `load` makes before its first `await`. `load` may run several times, so it must not change
- * any data.
+ * The list reloads after a login or logout. Without `isSteady`, it also reloads after changes of related data on another page or in another
+ * window. To find related data, the app notes the API calls that `load` makes before its first `await`. `load` may run several times, so it
+ * must not change any data.
  */
 export function usePagedList<Row extends object>(
   load: (page: PageRequest<Row>) => Promise<Row[]>,

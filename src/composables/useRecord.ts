@@ -23,7 +23,7 @@ export interface Loaded<Value> extends Loading {
 }
 
 /**
- * Loads the record that a page shows. The record stays visible while it is loaded again.
+ * Loads the record that a page shows. The record stays visible while it is loaded again, unless another user has logged in.
  *
  * The record reloads after a login or logout. Without `isSteady`, it also reloads after changes of related data on another page or in
  * another window. To find related data, the app notes the API calls that `request` makes before its first `await`. `request` may run
@@ -64,7 +64,7 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
       if (turn !== lastTurn || (forForm && isThere())) return
       // If the session has ended, the record is hidden, because it may be private.
       if (isRefusal(error, noSession)) state.value = undefined
-      // A record that is already shown is only removed after the error codes in `saysGone`. Other codes may mean a temporary problem.
+      // Otherwise, a visible record is only removed after the error codes in `saysGone`. Other codes may mean a temporary problem.
       const hasGone = isGone(error) && (!isThere() || saysGone.some((code) => isRefusal(error, code)))
       if (hasGone) Object.assign(state, { value: undefined, isGone: true, reason: isRefusal(error, notYours) ? error.message : '' })
       else if (!isThere()) Object.assign(state, { isGone: false, hasFailed: true, reason: reasonOf(error) })

@@ -8,7 +8,7 @@ import { createLock, locked } from '@/utils/locked'
 import { noSession, withoutSession } from '@/utils/openLogin'
 import { isRefusal } from '@/utils/reasonOf'
 
-/** A balance from which the user can pay. */
+/** A balance that payments change, such as the user's cans. */
 interface Purse {
   /** The name under which payments without a response are stored. Each balance of a user needs its own name. */
   name: string
@@ -30,10 +30,11 @@ const lock = createLock()
 const undecided = () => new Error('上一笔可能已经成功，请先查看记录')
 
 /**
- * Returns a function that pays with cans or from another balance. To pay, the function calls `send` with the parameters `told`.
+ * Returns a function that pays with cans or from another balance. To pay, the function calls `send` with the parameters `told`. A negative
+ * `cost` adds to the balance.
  *
- * If a response gets lost, the server may still have booked the payment. So the next payment first checks the balance. If the user repeats
- * a payment that was booked, nothing is sent and the function returns undefined.
+ * If a response gets lost, the server may still have booked the payment. So the next payment first checks the balance. If the first
+ * payment was booked and the user repeats it on the same page, nothing is sent and the function returns undefined.
  */
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()
