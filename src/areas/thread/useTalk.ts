@@ -19,7 +19,7 @@ interface Place<Row extends CommentRow> {
   form: () => Form | null
   /** Sends a comment and adds it to the list. If the comment is a reply, `answered` is the comment to which the user replies. */
   say: (said: Said, answered?: Row) => Promise<void>
-  /** Removes a deleted comment from the list. */
+  /** Called after a comment was deleted, to remove it from the page. */
   drop: (row: Row) => void
   /** The message after the user has liked a comment. */
   likedText?: string
