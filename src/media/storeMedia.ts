@@ -15,7 +15,7 @@ export interface MediaRecord extends MediaItem {
   localUrl: string
   /** The address of the picture that the form shows. Empty until this picture has been created. */
   thumb: string
-  /** The upload progress, from 0 to 100. */
+  /** The progress, from 0 to 100. For a video, it includes the compression. */
   percent: number
   /** True when the upload is complete, including the small copy or the cover. */
   finished: boolean
