@@ -87,7 +87,7 @@ export const waitUntilStable = (part: Locator) =>
       }),
   )
 
-/** Returns functions that simulate a finger on the screen, for all gestures other than a tap. */
+/** Returns functions that simulate a finger on the screen, for example for a swipe. */
 export async function touchInput(page: Page) {
   const devtools = await page.context().newCDPSession(page)
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) => devtools.send('Input.dispatchTouchEvent', { type, touchPoints })
@@ -169,7 +169,7 @@ interface Options {
 }
 
 /**
- * Opens the built app from the folder `dist`, or from the folder in the environment variable DIST. Each worker has its own backend with
+ * Tests the built app in the folder `dist`, or in the folder in the environment variable DIST. Each worker has its own backend with
  * fresh demo data. The splash screen is skipped, unless a test sets `hasSplash`.
  */
 export const test = base.extend<{ hasSplash: boolean; failureLog: void }, Options & { backend: Backend; tapPause: void }>({

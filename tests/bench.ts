@@ -183,7 +183,7 @@ async function scrollFeed(browser: Browser, { address }: BackendAccess) {
   return { slowFrame: slowFrame(frames), longFrames: frames.filter((frame) => frame > 100).length, elements, memory }
 }
 
-/** Scrolls two pixels per millisecond until the list shows its end. `height` is the approximate height of the list in pixels. */
+/** Scrolls two pixels per millisecond until the list shows its end, but at least `height` pixels. */
 async function scrollToEnd(page: Page, height: number): Promise<void> {
   await page.mouse.move(180, 500)
   const start = Date.now()

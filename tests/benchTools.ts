@@ -1,6 +1,6 @@
 import type { Browser, CDPSession, Page } from '@playwright/test'
 
-/** How often each measurement is repeated. The result is the median. */
+/** How often a measurement is repeated, unless it uses `once`. The result is the median. */
 export const rounds = 5
 
 export async function phone(browser: Browser): Promise<{ page: Page; devtools: CDPSession }> {

@@ -11,7 +11,7 @@ const withoutIds = /\/(canUpdateLog|couponReceive|giftSendLog|petFeedLog|product
 const pageSize = 15
 
 /**
- * Simulates a server that sends the same data in another format. Numbers become texts, and texts that contain a number become numbers.
+ * Simulates a server that sends the same data in another format. Numbers become texts, and texts that are whole numbers become numbers.
  * Empty fields, counts of 0 and unnecessary ids are left out.
  */
 export async function changeFormats(page: Page): Promise<void> {

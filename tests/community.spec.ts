@@ -63,7 +63,7 @@ test('the encyclopedia loads each category once, and renders only visible articl
   await expect(page.getByText('置顶')).toBeVisible()
   expect(pages).toEqual([1])
 
-  // Taps the middle of the row, beside the text, because the whole row must react to taps.
+  // Taps the middle of the row, because not only the title must react to taps.
   await shown(page).getByRole('article').first().tap()
   await expect(page).toHaveURL(/home\/article\/index/)
   await page.goBack()

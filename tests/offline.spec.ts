@@ -16,7 +16,7 @@ test('the app starts offline with the stored data, which is deleted when the use
   const first = await cards.first().innerText()
   await cards.first().locator('.feed-cover').click()
   const text = page.locator(`${currentPage} :is(.post-text, .article-body)`)
-  // This button appears when the post is loaded. Until then, the page shows only the text of the card.
+  // This button appears when the post is loaded. Until then, the page shows only the data of the card.
   await expect(button(page, '分享').first()).toBeVisible()
   const read = await text.innerText()
   await page.goBack()

@@ -42,7 +42,7 @@ test('mentions and emoji are edited as single characters', async ({ page }) => {
   await page.keyboard.type('!')
   await expect.poll(async () => (await stored(page)).content).toBe('<u>Amy</u>和<u>Amy</u>!')
 
-  // On Android phones, all keys have the same key code 229, including the delete key.
+  // On Android phones, the delete key can have the key code 229, like most other keys.
   const keyboard = await page.context().newCDPSession(page)
   for (let key = 0; key < 2; key++) {
     await keyboard.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', windowsVirtualKeyCode: 229, commands: ['deleteBackward'] })

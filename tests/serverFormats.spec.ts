@@ -31,7 +31,7 @@ test('the app shows the same data if a server formats it differently', async ({ 
   await changeFormats(other)
   await startLoggedIn(other, backend)
 
-  /** Returns the text of the page without the number of the current banner ("1/3"), which changes at different times in each window. */
+  /** Returns the text of the page without the number of the current picture ("1/3"), which changes at different times in each window. */
   const textOf = async (each: Page) => (await shown(each).innerText()).replace(/\d+\/\d+/, '')
   for (const [address, end] of Object.entries(pages)) {
     for (const each of [page, other]) await each.goto(`${backend.address}/#/${address}`)
