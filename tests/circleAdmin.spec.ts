@@ -38,8 +38,8 @@ test('editing a circle updates its page, and does not change other circles', asy
   const other = await createCircle(backend, '后到的', 0, circle.owner)
   await startLoggedIn(page, backend, circle.owner.mobile)
   await page.goto(`/#/pages/circle/detail?id=${circle.id}`)
-  // The settings page loads the circle, but the server's response only arrives after the user has changed the nickname of the members
-  // ("圈友昵称"). The old nickname in this response must not replace the new one.
+  // The settings page loads the circle, but the server's response only arrives after the user has changed the circle's word for its
+  // members. The old word in this response must not replace the new one.
   await expect(button(page, '管理圈子')).toBeVisible()
   const sendDetail = await holdResponse(page, '**/circleInfo/detail')
   await button(page, '管理圈子').tap()
