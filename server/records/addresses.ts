@@ -40,6 +40,6 @@ export function addressInfoOf({ id, isDefault, ...receiver }: Readonly<Address>)
 export function shoppingOf({ userName, mobile, adcode, address }: Readonly<Receiver>): Omit<Shopping, 'street'> {
   const regions = regionsDownTo(adcode)
   const [province = '', city = '', district = ''] = regions.map(({ fullname }) => fullname)
-  // Four cities, such as Beijing, are also provinces. Their `city` is empty, so that the name isn't shown twice.
+  // Some cities, such as Beijing, are also provinces. Then `city` is empty, so that the name isn't shown twice.
   return { userName, mobile, adcode, address, regions: JSON.stringify(regions), province, city: city === province ? '' : city, district }
 }

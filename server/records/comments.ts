@@ -3,7 +3,7 @@ import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { addKind, findItem } from './items.ts'
 
-/** The `businessType` of comments. Likes and notices store it together with the id of the comment. */
+/** The `businessType` of comments. Likes and notices store it together with the id of a comment. */
 export const commentType = '3'
 
 export interface Comment {

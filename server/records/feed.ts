@@ -16,7 +16,7 @@ interface Place {
 const places = new Map<string, Place[]>()
 const mostReaders = 1000
 
-/** Returns one page of posts and articles, the latest first. Doesn't read all rows, because the tables can be long. */
+/** Returns one page of posts and articles, the latest first. Reads only as many rows as necessary, because the tables can be long. */
 export function feedPage(input: Input, visitorId = ''): (Readonly<Post> | Readonly<Article>)[] {
   const [allPosts, allArticles] = [posts.all(), articles.all()]
   const pageNo = Math.max(input.number('pageNo', 1), 1)

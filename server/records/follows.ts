@@ -21,12 +21,12 @@ export function followOf(userId: string | undefined, toId: string, toType = 1): 
   return byUser(`${userId} ${toType}`).find((follow) => follow.toId === toId)
 }
 
-/** Returns a user's followers, the latest first. */
+/** Returns a user's followers. The follow that was stored last comes first. */
 export function fansOf(userId: string): Readonly<User>[] {
   return usersOf(byTarget(`${userId} 1`).map((follow) => follow.userId))
 }
 
-/** Returns the people whom a user follows, the latest first. */
+/** Returns the people whom a user follows. The follow that was stored last comes first. */
 export function followedBy(userId?: string): Readonly<User>[] {
   return usersOf(byUser(`${userId} 1`).map((follow) => follow.toId))
 }

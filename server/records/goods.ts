@@ -22,10 +22,10 @@ export interface Goods extends Priced, Pick<Product, 'id' | 'name' | 'mainimage'
   growthStage: string
   exp: string
   postage: number
-  /** Postage is free for order lines of at least this amount. Null if postage is never free. */
+  /** Postage is free for order lines of at least this amount. Null if there is no such amount. */
   noPostage: number | null
   isRecommend: 0 | 1
-  /** 1 on sale, 2 taken off sale, 3 deleted. */
+  /** 1 on sale, 2 not on sale, 3 deleted. */
   status: 1 | 2 | 3
   /** Unix time in seconds. */
   createDate: number

@@ -39,7 +39,7 @@ function nextTime(): number {
   return Math.max(Date.now(), (messages.all().at(-1)?.createTime ?? 0) + 1)
 }
 
-/** Returns the present time in milliseconds, but never a time before the latest stored message. */
+/** Returns a time in milliseconds that separates the stored messages from new ones: only new messages are later. */
 export const untilNow = (): number => nextTime() - 1
 
 /** Returns all messages of a chat, the oldest first. This includes removed messages. */
@@ -86,7 +86,7 @@ export function markRead(userId: string, messageId: string): { to: string; recei
   return { to: message.from, receipt: { toObjType: message.chatType, toObjId: message.groupId ?? message.from, userId, msgId: messageId } }
 }
 
-/** Returns the ids of all users in the chat of a message, including the author. */
+/** Returns the ids of all users in the chat of a message. This includes the author, unless they have left the group. */
 export function receiversOf({ groupId, from, to }: Pick<SentMessage, 'groupId' | 'from' | 'to'>): string[] {
   return groupId ? (groups.get(groupId)?.userIds ?? []) : [...new Set([from, to ?? from])]
 }

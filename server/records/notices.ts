@@ -33,7 +33,7 @@ export function countAgain(userId: string): void {
   push(userId, commands.signal, { cmd: commands.signal, chatType: 2, to: userId, msgType: upMsgCount, content: '', extras: {} })
 }
 
-/** Adds a notice, unless the receiver already has an equal one. For example, a second like for the same post adds no notice. */
+/** Adds a notice, unless the receiver already has an equal one. For example, if a user likes the same post again, this adds no notice. */
 export function notifyOnce(notice: Parameters<typeof notify>[0]): void {
   const { userId, businessType, businessId, content } = notice
   const isSame = (other: Notice) => other.userId === userId && other.businessType === businessType && other.businessId === businessId && other.content === content

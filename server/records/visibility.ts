@@ -10,7 +10,7 @@ export function isVisible({ isDeleted, isCheck, userId }: Published, visitorId?:
   return !isDeleted && (isCheck === '1' || userId === visitorId)
 }
 
-/** Returns the rows that the visitor may see, the latest first. */
+/** Returns the rows that the visitor may see, in reverse order. */
 export function visibleOf<Row extends Published>(rows: readonly Row[], visitorId?: string): Row[] {
   return rows.filter((row) => isVisible(row, visitorId)).reverse()
 }
