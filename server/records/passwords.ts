@@ -59,7 +59,7 @@ export function checkPassword(userId: string, { hash }: Digest): void {
   }
 }
 
-/** Returns true if `checkPassword` accepts the password. A wrong password counts as a failed login, so that nobody can try out many passwords. */
+/** Returns true if `checkPassword` accepts the password. A wrong one counts as a failed login, so that nobody can try many passwords. */
 export async function isPasswordOf(userId: string, text: string): Promise<boolean> {
   const digest = await digestOf(text, userId)
   try {
