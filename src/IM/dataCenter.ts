@@ -38,8 +38,8 @@ class Records<Item extends object> {
   }
 
   /**
-   * Returns the object at once. If its record isn't loaded, the object gets the fields of `face`, for example the name from a row of a list.
-   * If one of these fields is empty, the record is loaded instead.
+   * Returns the object at once. Unless its record is loaded or loading, the object gets the fields of `face`, for example the name from a row
+   * of a list. If one of these fields is empty, the record is loaded instead.
    */
   show(id: string, face: Partial<Item>): Item {
     const { item, fetched } = this.keep(id)

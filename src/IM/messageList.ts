@@ -7,7 +7,7 @@ const hiddenTypes: number[] = [msgTypes.RED, msgTypes.FILE]
 /** True if the message's time comes from the server. */
 const isTimed = ({ isPlaced, isGuessed }: ImMessage) => isPlaced && !isGuessed
 
-/** True if the message waits to be sent or has failed. The server may not have it, so it can't be loaded again. */
+/** True if the message waits to be sent or has failed. The server may not have it, so the list must keep it. */
 const isUnsent = ({ isPlaced, status }: ImMessage) => !isPlaced || status === 'error'
 
 /** The messages of one chat, in the order in which they are shown. An update changes the existing message object. */
@@ -101,7 +101,7 @@ export class MessageList {
     if (first > 0) this.keep((message, place) => isUnsent(message) || place >= first)
   }
 
-  /** Called when the user has cleared the history. Keeps only the messages that aren't sent yet. */
+  /** Removes all messages except those that still wait to be sent. */
   clear(): void {
     this.keep(({ isPlaced }) => !isPlaced)
   }

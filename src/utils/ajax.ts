@@ -57,8 +57,8 @@ export function onSessionExpired(handler: () => void): void {
 }
 
 /**
- * Sends a signed request to one of the app's own servers and returns the data of the response. Throws if the request fails, or if the
- * session ends meanwhile.
+ * Sends a signed request to one of the app's own servers and returns the data of the response, or cached data if there is no network. Throws
+ * if this isn't possible, or if the session ends meanwhile.
  */
 export async function ajax<Result = unknown>(options: RequestOptions): Promise<Result> {
   const url = options.url.startsWith('http') ? options.url : BASE_URL + options.url

@@ -61,8 +61,8 @@ export const minuteOf = (value?: DateLike | null) => (value ? written(value, (da
 export const dayOf = (value?: DateLike | null) => (value ? written(value, (date) => Format(date, 'yyyy-MM-dd')) : '')
 
 /**
- * Describes when something happened: "刚刚" in the last 2 minutes, "不久前" in the last 10 minutes, "09:07" earlier today, "03-05" earlier
- * this year, and "2023-03-05" in other years.
+ * Describes when something happened. Today: "刚刚" in the last 2 minutes, "不久前" in the last 10 minutes, else "09:07". On other days of
+ * this year: "03-05". In other years: "2023-03-05".
  */
 export const dateDiff = (value?: DateLike | null, now = new Date()) => (value ? written(value, (date) => shortAge(date, now)) : value)
 

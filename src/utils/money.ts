@@ -2,7 +2,7 @@
 export type Yuan = number | string
 
 export const toCents = (amount?: Yuan | null) => Math.round(Number(amount || 0) * 100) || 0
-/** Writes an amount with two decimals, as prices are shown. */
+/** Converts cents to a text in yuan, with two decimals. */
 export const toYuan = (cents: number) => (cents / 100).toFixed(2)
 
 /** Returns the part of a typed text that is an amount, with at most two decimals. Chinese keyboards can type "。" instead of a point. */

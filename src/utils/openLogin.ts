@@ -1,7 +1,7 @@
 import { unauthPath } from '@/config'
 import { openPage, topPage } from '@/platform/pageStack'
 
-/** Opens the login page, unless a login page is already open. */
+/** Opens the login page, unless the user is already on a login page. */
 export function openLogin(): void {
   if (!topPage()?.route.startsWith('pages/login/')) openPage(unauthPath)
 }

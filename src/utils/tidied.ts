@@ -5,7 +5,7 @@
  * If a record needs another type, its API function converts the field, for example with `{ type: Number }` (see `api/filled`).
  */
 const numbers = [
-  // Amounts and sizes
+  // Amounts, sizes, positions and scores
   'bounty', 'canNumber', 'canVal', 'catMoney', 'charm', 'count', 'countNum', 'evenDay', 'foodNumber', 'freeNum', 'goodsMoney', 'goodsNum', 'maxRecentMsg',
   'money', 'progress', 'quantity', 'signReward', 'stock', 'targetNum', 'totalQuantity', 'totalSales', 'updateValue',
   'distance', 'duration', 'height', 'imgHeight', 'imgWidth', 'latitude', 'longitude', 'shopLat', 'shopLng', 'size', 'weight', 'width',
@@ -24,7 +24,7 @@ export type NumberField = (typeof numbers)[number] | `${string}Count`
 let emptyRows = 0
 export const countEmptyRows = () => emptyRows
 
-/** Removes null fields and null rows from a response. Converts the other fields to numbers or texts. */
+/** Removes null fields and null rows from a response, and corrects the types of numbers and texts. */
 export function tidied<Value>(value: Value): Value
 export function tidied(value: unknown): unknown {
   if (value === null) return undefined

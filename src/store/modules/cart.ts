@@ -39,7 +39,7 @@ export const useCartStore = defineStore('cart', () => {
   /** The goods that the next checkout orders. */
   const tempOrder = shallowRef<readonly NewLine[]>([])
 
-  /** Loads the stored cart. Without this call at the start of the app, the first change would overwrite the stored cart. */
+  /** Loads the stored cart. This must happen before the first change, which would otherwise overwrite the stored cart. */
   function initCart() {
     const isPicked = ({ key }: CartLine) => carts.value.some((line) => line.check && isSame(key)(line))
     carts.value = get<CartLine[]>(storageKey.cart)?.map((line) => ({ ...line, check: isPicked(line) })) ?? carts.value

@@ -9,7 +9,7 @@ import { existApp } from '@/utils/device'
 export interface TabItem {
   ref: 'home' | 'topic' | 'mw' | 'message' | 'my'
   text: string
-  /** The page that the tab shows. */
+  /** The page that the tab shows, or that the raised button opens. */
   href: string
   iconPath: string
   selectedIconPath: string

@@ -199,7 +199,7 @@ export const useUserStore = defineStore('user', () => {
     pets.value = list
   }
 
-  /** Opens the login page and throws if nobody is logged in. */
+  /** Opens the login page and throws, unless a user with a name and an avatar is logged in. */
   function loginGuard() {
     if (isLogin.value) return
     openLogin()

@@ -18,9 +18,9 @@ export type { NewMessage } from './messages'
  * The main parts of the store:
  * - `conversations.ts`: the list of chats
  * - `pools.ts`: the messages of each chat
- * - `room.ts`: loads the messages of an open chat
+ * - `room.ts`: loads the messages of a chat
  * - `messages.ts`: writes and receives messages
- * - `outbox.ts`: sends messages until the server has them
+ * - `outbox.ts`: sends messages, and repeats failed attempts
  * - `kept.ts`: stores the chats on the phone
  */
 export const useChatStore = defineStore('chat', () => {

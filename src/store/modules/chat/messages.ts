@@ -152,7 +152,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
       if (conversation) setConversation({ id: conversation.id, unread: 0 })
     } else if (dictate.msgType === dictateTypes.delMsg) {
       const pool = getPool(chatOf(dictate))
-      // Only the author of a message can delete it for others.
+      // Ignores the signal if it doesn't come from the author of the message.
       if (pool.get(dictate.extras.msgId)?.from === from) pool.drop(dictate.extras.msgId)
       save()
     } else if (dictate.msgType === dictateTypes.upMsgCount) user.fetchUnread().catch(() => {})

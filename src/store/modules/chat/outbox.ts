@@ -81,8 +81,8 @@ export class Outbox {
   }
 
   /**
-   * Sends the stored message about a call that was interrupted by a restart. The call may also be running in another window. So this
-   * function waits until that window is closed, and checks whether the message is still unsent.
+   * Sends the stored chat message about a call if the app was closed or reloaded during the call. If the call is still running in another
+   * window, this function first waits until that window is closed. It sends nothing if the other window has sent the message itself.
    */
   private async finish(messageId: string): Promise<void> {
     await untilFree(messageId)

@@ -76,7 +76,7 @@ export class Room {
   }
 
   private async catchUp(): Promise<void> {
-    // The latest of the shown messages are loaded again, because their read counts may have changed.
+    // Some of the shown messages are loaded again, because their read counts may have changed.
     const shown = this.pool.rows.value.filter(({ isPlaced }) => isPlaced).at(-counts.again)
     const missed = this.completeUntil ? await this.ask(counts.missed, Math.min(this.completeUntil, shown?.createTime ?? this.completeUntil)) : undefined
     // True if the response contains all missed messages: the response isn't full, or it reaches back to `completeUntil`.
