@@ -33,8 +33,8 @@ export function useFollows<Person extends Followable>(people: () => readonly Per
 }
 
 /**
- * The follow button for a person whose record doesn't contain `isAttention`. The page shows no button while `person` is undefined: until
- * the server has responded, or if the viewer is this person.
+ * The follow button for a person whose record doesn't contain `isAttention`. `person` is undefined while the app checks whether the viewer
+ * follows them, and if the viewer is this person.
  */
 export function useFollowed(userId: () => string | undefined) {
   const user = useUserStore()

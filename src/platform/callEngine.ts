@@ -30,7 +30,7 @@ export interface CallEvents {
   JoinChannelSuccess: void
   /** The uid of the other side, which is now connected. */
   UserJoined: number
-  /** The uid of the other side, which has left or has lost its connection for too long. */
+  /** The uid of the other side, which has left or can't be reached. */
   UserOffline: number
   LeaveChannel: void
   UserEnableVideo: { uid: number; enabled: boolean }

@@ -20,7 +20,7 @@ const refused = 4001
 const comesBack = 4000
 
 /**
- * The direct connection between the two phones of a call. The server only helps the phones to find each other. If the connection breaks,
+ * The connection between the two phones of a call. The server only helps the phones to find each other. If the connection breaks,
  * each phone joins the call on the server again.
  */
 export class CallLink {

@@ -1,6 +1,6 @@
 import type { MapPoint } from './location'
 
-/** Converts GPS coordinates into those of Chinese maps (GCJ-02), which differ by some hundred metres. */
+/** Converts GPS coordinates into those of Chinese maps (GCJ-02). Within China, the two differ by some hundred metres. */
 export function toChineseMap({ latitude, longitude }: MapPoint): MapPoint {
   const isInChina = longitude > 73.66 && longitude < 135.05 && latitude > 3.86 && latitude < 53.55
   if (!isInChina) return { latitude, longitude }

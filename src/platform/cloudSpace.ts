@@ -10,6 +10,6 @@ type Store = (space: CloudSpace, path: string, file: Blob, onProgress: (progress
 
 /**
  * Uploads a file to the storage of a cloud-function provider and returns the file's address. Only native apps can do this, so in a browser
- * every upload fails.
+ * this function always rejects.
  */
 export const storeInCloudSpace: Store = () => Promise.reject(new Error('文件上传失败'))

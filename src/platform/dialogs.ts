@@ -54,7 +54,7 @@ export async function chooseAction(actions: readonly MenuAction[], head: { title
   if (choice !== undefined) await actions[choice]?.run()
 }
 
-/** Like `chooseAction`, but shows a small menu beside the tapped icon (`sign`), so that the rows around it stay visible. */
+/** Like `chooseAction`, but shows a small menu at the tapped icon (`sign`). */
 export async function openMenu(actions: readonly MenuAction[], sign: Element): Promise<void> {
   const action = await openLayer<MenuAction>(ActionMenu, { actions, sign })
   await action?.run()

@@ -41,7 +41,7 @@ function readBody(text: string): unknown {
 }
 
 export interface TransferProgress {
-  /** Whole percent, 0 to 100. */
+  /** Whole percent, or 0 if the total size is unknown. */
   progress: number
   bytesDone: number
   bytesExpected: number

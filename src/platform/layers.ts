@@ -41,7 +41,7 @@ export function openLayer<Answer>(component: Component, props: object = {}): Pro
 
 /**
  * Opens a layer whose code is loaded on demand: `openFetched(import('./X.vue'))`. The layer doesn't open if the user has left the page or
- * opened something else meanwhile.
+ * another layer has opened meanwhile.
  */
 export async function openFetched<Answer>(fetched: Promise<{ default: Component }>, props: object = {}): Promise<Answer | undefined> {
   const isHere = stillHere()
@@ -50,8 +50,8 @@ export async function openFetched<Answer>(fetched: Promise<{ default: Component 
 }
 
 /**
- * Call this when the user taps something. The returned function returns true if the user is still on the same page and tab, and nothing
- * else has opened.
+ * Call this when the user taps something. The returned function returns true if the user is still on the same page, the page's address
+ * hasn't changed (it may contain the open tab), and no other layer has opened.
  */
 export function stillHere(): () => boolean {
   const before = whereabouts()
