@@ -30,7 +30,7 @@ export function shuffled<Item>(items: readonly Item[]): Item[] {
 export const day = 24 * 3600
 export const present = now()
 
-/** Returns a random time within the last `days` days, in seconds. It is mostly in the daytime, and recent days are more frequent. */
+/** Returns a random time in about the last `days` days, in seconds. It is mostly in the daytime, and recent days are more frequent. */
 export function recently(days: number): number {
   const date = new Date((present - chance() ** 1.7 * days * day) * 1000)
   date.setHours(between(7, 23), between(0, 59), between(0, 59))

@@ -12,7 +12,7 @@ import { names, type Name } from './names.ts'
 
 const hour = 3600
 
-/** Creates the group chats. The latest post of a group's owner links to the group. */
+/** Creates the group chats. The latest public post of a group's owner links to the group. */
 export function seedGroups(): void {
   seedCrowd()
   for (const chat of groupChats) {

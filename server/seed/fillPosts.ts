@@ -13,7 +13,8 @@ import { stories } from './stories.ts'
 import { videos, waitingVideo } from './videos.ts'
 
 /**
- * Scenes that fit only one season, each with a month and a day. A post whose cover picture shows such a scene gets a date near this day.
+ * Scenes that fit only one season, each with a month and a day. A post from `posts` whose cover picture shows such a scene gets a date near
+ * this day.
  */
 const seasons: Record<string, [number, number]> = {
   snow: [1, 10],

@@ -44,7 +44,7 @@ export function seedTalk(): void {
   for (const notice of recent.sort((one, other) => one.createDate - other.createDate)) notices.put(notice)
 }
 
-/** Gives certified users more charm and likes. Without these, the app wouldn't let them write articles. */
+/** Makes sure that certified users have enough charm and likes to write articles. */
 export function seedWriters(): void {
   for (const user of names.map((name) => userOf(userIdOf(name))).filter(({ approve }) => approve)) {
     const own = postsOf(user.userId)

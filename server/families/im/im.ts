@@ -91,7 +91,7 @@ function signal(message: NewMessage, createTime: number): void {
   if (groupId) refuseInGroup(groupId, from)
   else if (isCall(kind) && !isAnswer(kind) && blockOf(to, from)) refuseWith('10022', '对方已屏蔽你的消息')
   if (kind === signals.call && isStranger(from, to) && missedCalls(from, to) >= mostUnanswered) refuseWith('10029', '消息发送过于频繁')
-  // Signals about a call are only passed on between the two users of a known call.
+  // Between two users, a call signal is only passed on if it belongs to a known call.
   if (!groupId && isCall(kind) && !noteSignal(message)) return
   if (kind === signals.readConv && from === to && 'id' in extras && 'type' in extras) {
     readChat({ userId: from, id: String(extras.id), type: extras.type === 1 ? '群' : '用户' })

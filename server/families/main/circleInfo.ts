@@ -24,7 +24,7 @@ export default {
 
   listAll: ({ visitorId }): CircleName[] => circles.all().map(({ id, circleName }) => ({ id, circleName, citeCount: countOf(id, visitorId) })),
 
-  /** Returns the circles that a user has joined, the most recently joined first. */
+  /** Returns the circles that a user has joined. Newly joined circles come first. */
   userJoinList({ input }): JoinedCircle[] {
     return page(circlesOf(input.text('id')).toReversed(), input).map(({ circleId }) => {
       const circle = circleOf(circleId)

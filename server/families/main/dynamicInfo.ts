@@ -41,7 +41,7 @@ export default {
     const { input, visitorId } = call
     return feedOf(call, postsIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...postInfoOf(entry, visitorId), isTop }))
   },
-  /** Returns a user's posts. This request counts as a visit to the user's page, because only this page sends it. */
+  /** Returns a user's posts. This request counts as a visit to the user, because only the pages about a user send it. */
   getByUserId({ input, visitorId }): DynamicInfo[] {
     const [type, userId] = [input.text('type'), input.text('userId')]
     noteVisit(userId, visitorId)
@@ -101,13 +101,13 @@ export default {
   },
 } satisfies Family
 
-/** Returns the posts that a user likes, the most recently liked post first. */
+/** Returns the posts that a user likes. Newly liked posts come first. */
 function likedBy(userId: string, visitorId?: string): Readonly<Post>[] {
   const liked = likes.ofUser(userId).filter((like) => like.businessType === postType).flatMap((like) => posts.get(like.businessId) ?? [])
   return visibleOf(liked, visitorId)
 }
 
-/** Yields the posts with one of the given topics first, then all others. */
+/** Yields posts of one type. Posts with one of the given topics come first. */
 function* relatedTo({ input, visitorId }: Call, type: Post['type']): Generator<Readonly<Post>> {
   const topicIds = input.texts('topicList')
   const isOther = (post: Readonly<Post>): boolean => post.type === type && post.dynamicId !== input.text('dynamicId') && isVisible(post, visitorId)

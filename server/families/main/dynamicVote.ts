@@ -4,7 +4,7 @@ import { isVisible } from '../../records/visibility.ts'
 import { countedPoll, votes } from '../../records/votes.ts'
 
 export default {
-  /** Returns true if the user's vote is now for this option. A vote can't be changed, but the same vote can be sent again. */
+  /** Returns true if the user's vote is now for this option. A vote can only be changed if the author has removed its option. */
   vote({ input, userId }): boolean {
     const post = posts.get(input.text('dynamicId'))
     if (!post?.voteInfo || !isVisible(post, userId)) refuse('该投票已结束')

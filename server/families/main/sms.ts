@@ -5,7 +5,7 @@ import { Refusal, refuseUnless, type Family, type Input } from '../../family.ts'
 import { userOfPhone } from '../../records/accounts.ts'
 
 export default {
-  /** For a login: true if no code can be sent to the number for now. For other purposes: true if the user has to solve a captcha first. */
+  /** For a login: true if too many codes were requested for the number. For other purposes: true if the user has to solve a captcha first. */
   isVrCode: ({ input }): boolean => (purposeOf(input) === 'login' ? isBlocked('login', phoneOf(input)) : needsPicture(input)),
 
   sendSms({ input }): CodeReply {

@@ -21,7 +21,7 @@ export default {
 
   isStar: ({ input, visitorId }): boolean => stars.has(visitorId, input.text('businessType'), input.text('businessId')),
 
-  /** Returns the user's collection, the most recently added item first. */
+  /** Returns the user's collection. Newly added items come first. */
   list({ input, userId }): StarRow[] {
     const type = input.text('businessType')
     const own = stars.ofUser(userId).filter((star) => !type || star.businessType === type)

@@ -49,7 +49,7 @@ export default {
     if (lines.every(({ id }) => orderLines.get(id)?.logistics)) orders.put({ ...order, ...parcel, status: 40, sendDate: now() })
   },
 
-  /** Returns all refund requests of the seller's shop in one list, the latest first. The state "-1" means all requests. */
+  /** Returns the refund requests of the seller's shop in one list, the latest first. The state "-1" means all requests. */
   refundList({ input, userId }): OrderRefund[] {
     const [state, words] = [input.text('refundSts', '-1'), input.text('keyword').trim()]
     const found = refundsAt(shopBy(userId)?.id ?? '').filter(({ refundSts }) => ['-1', refundSts].includes(state)).map(refundInfoOf)

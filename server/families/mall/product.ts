@@ -64,7 +64,7 @@ function list(input: Input): ProductCard[] {
   return page(sorted(found(input), input), input).map(goodsCardOf)
 }
 
-/** Finds goods on sale. Each word of the search text must occur in the name of the goods, their category or their shop. */
+/** Finds goods on sale. Each word of the search text must occur in their name, their category or, without a `shopId`, the shop's name. */
 function found(input: Input): Readonly<Goods>[] {
   const [shopId, categoryId] = [input.text('shopId'), input.text('categoryId')]
   const words = input.text('productName').toLowerCase().split(/\s+/)

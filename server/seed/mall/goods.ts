@@ -12,7 +12,7 @@ export interface Row {
   was?: number
   /** The values of each spec (such as colour or size): a text with spaces between them, or an object with the price or picture of each value. */
   specs?: Record<string, string | Record<string, number | string>>
-  /** The size or weight, the age of the pets for which the goods are suitable, and the shelf life. */
+  /** The size, weight or another detail, the pets for which the goods are suitable, and the shelf life. */
   facts: [specifications: string, growthStage?: string, exp?: string]
   /** The description. Each "!" is followed by the name of a picture. */
   text: string
