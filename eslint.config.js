@@ -35,7 +35,7 @@ const downOnly = layers.map((layer, level) => {
 
 // The maximum number of characters in a line of code.
 const widest = 200
-// The code style, which `npm run format` applies. Line breaks are left to the author, so that tables of data stay readable.
+// The code style, which `npm run format` applies. Most line breaks are left to the author, so that tables of data stay readable.
 const layout = {
   ...stylistic.configs.customize({ arrowParens: true, braceStyle: '1tbs', jsx: false }).rules,
   '@stylistic/array-bracket-newline': ['error', 'consistent'],
@@ -67,7 +67,7 @@ export default defineConfig(
       '@typescript-eslint/no-non-null-assertion': 'error',
       '@typescript-eslint/no-floating-promises': 'off',
       '@typescript-eslint/unbound-method': 'off',
-      // ESLint doesn't know the types of .vue files, so these rules would report every use of a component. vue-tsc checks the types instead.
+      // ESLint doesn't know the types of .vue files, so these rules would report correct code. vue-tsc checks the types instead.
       '@typescript-eslint/no-unsafe-argument': 'off',
       '@typescript-eslint/no-unsafe-assignment': 'off',
       '@typescript-eslint/no-unsafe-call': 'off',

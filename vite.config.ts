@@ -10,7 +10,7 @@ import { vant } from './build/vant.ts'
 
 const backend = process.env.APP_BACKEND ?? 'http://127.0.0.1:8080'
 
-/** Modules above this size in bytes, such as the table of all regions, stay out of the shared files, because few pages need them. */
+/** Modules above this size, in bytes, stay out of the files `parts` and `small`, so that these files don't become too large. */
 const largestShared = 40_000
 
 /** How the code is split into files. Without these groups, a single page would have to load very many small files. */

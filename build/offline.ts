@@ -2,8 +2,8 @@ import { fileURLToPath } from 'node:url'
 import type { Plugin } from 'vite'
 
 /**
- * The service worker downloads files below this size, in bytes, in advance. Few users need larger files, so these are cached when they are
- * first used.
+ * The service worker doesn't download files of this size or more, in bytes, in advance. Few users need them, so they are cached when they
+ * are first used.
  */
 const largestAhead = 300_000
 

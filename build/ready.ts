@@ -2,7 +2,7 @@ import type { Plugin } from 'vite'
 
 /**
  * Makes the app start faster: the added comment makes Chrome compile all functions during the download. Without this comment, Chrome compiles
- * a function only when it first runs.
+ * most functions only when they first run.
  */
 export function ready(): Plugin {
   return {

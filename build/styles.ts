@@ -2,7 +2,7 @@ import type { Plugin } from 'vite'
 
 /**
  * Prevents white pages in Safari, which doesn't show new elements while a style sheet is loading. Style sheets of the media type "not all"
- * don't have this effect, so each style sheet has this type until its file has loaded.
+ * don't have this effect, so each style sheet of a dynamic import has this type until its file has loaded.
  */
 export function styles(): Plugin {
   const isNamed = 'link.href = dep.href;'

@@ -5,8 +5,8 @@ import { shoot } from './draw/film.ts'
 import { draw, pictureNames } from './draw/pictures.ts'
 import { drawPoster, posters } from './draw/posters.ts'
 
-// Draws the pictures whose names appear in `server/seed/`, and deletes all other pictures. `npx tsx scripts/draw-world.ts` draws only
-// missing pictures. With `--all`, it draws all pictures.
+// Draws the pictures whose names appear in `server/seed/`, and the posters for invitations. Deletes pictures whose names no longer appear.
+// `npx tsx scripts/draw-world.ts` draws only missing pictures. With `--all`, it draws all pictures.
 
 const folder = 'server/world/'
 const seed = 'server/seed/'

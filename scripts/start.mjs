@@ -6,8 +6,8 @@ installPackages()
 runPackage('vite/bin/vite.js', ['build', '--logLevel', 'warn'])
 
 const isForNetwork = process.argv.includes('--host')
-// With `--host`, the backend uses the Chinese time zone if this machine runs in UTC, as containers often do. Otherwise phones in China would
-// show wrong times, because the backend sends times in its own time zone.
+// With `--host`, the backend uses the Chinese time zone if this machine runs in UTC, as containers often do, and `TZ` isn't set. Otherwise
+// phones in China would show wrong times, because the backend sends times in its own time zone.
 const hasZone = process.env.TZ || !Intl.DateTimeFormat().resolvedOptions().timeZone.endsWith('UTC')
 if (isForNetwork && !hasZone) process.env.TZ = 'Asia/Shanghai'
 const server = await startServer(['--port', await freePort(8080), ...process.argv.slice(2)]).catch(() => process.exit(1))
@@ -19,7 +19,7 @@ process.exitCode = await server.ended
 
 async function invitePhones({ address, authority }) {
   const { renderUnicodeCompact } = await import('uqr')
-  // The QR code is always white on black, so that phones can scan it whatever the colours of the terminal are.
+  // The QR code is always black on white, so that phones can scan it whatever the colours of the terminal are.
   console.log(renderUnicodeCompact(address, { border: 2 }).replace(/^.*$/gm, '  \x1b[97;40m$&\x1b[0m'))
   console.log('\n  Scan this code with a phone in the same network. Everyone in this network can log in to any account with the SMS code above.\n')
   if (!authority) return

@@ -9,7 +9,7 @@ const refused = 4001
 /** The WebSocket close codes that a phone sends when the user hangs up (1000) or closes the app (1001). */
 const farewells = [1000, 1001]
 /**
- * How long the other phone still rings after the caller's connection has ended, in milliseconds: `farewell` if the caller has hung up or
+ * How long the other phone can still ring after the caller's connection has ended, in milliseconds: `farewell` if the caller has hung up or
  * closed the app, `silence` if the connection broke and the caller may reconnect.
  */
 export const limits = { farewell: 1000, silence: 10_000 }

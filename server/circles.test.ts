@@ -25,7 +25,7 @@ beforeAll(async () => {
   groupId = (await request<TopicGroup[]>('owner', '/topicGroup/selctList')).data[0]?.id
 })
 
-/** Makes each new text unique. Otherwise, the server would return the earlier record with the same text instead of creating a new one. */
+/** Added to texts to make them unique. Otherwise, the server would return the earlier record with the same text instead of creating a new one. */
 let count = 0
 /** Creates a circle with an owner, an admin, a member, and an applicant whose request to join is pending. */
 async function newCircle(): Promise<string> {

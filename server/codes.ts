@@ -44,13 +44,13 @@ export function isBlocked(purpose: Purpose, receiver: string): boolean {
   return unansweredCodes(purpose, receiver) >= mostUnanswered
 }
 
-/** Returns the number of seconds until the user can request another code. After a code was used, this is 0. */
+/** Returns how many seconds are left of the minute between two requests for a code. After a code was used, this is 0. */
 export function secondsToWait(purpose: Purpose, receiver: string): number {
   const last = sent.get(`${purpose} ${receiver}`)
   return last && !last.isUsed ? Math.max(0, Math.ceil((last.time + resendAfter - Date.now()) / second)) : 0
 }
 
-/** Notes a request for a code. If the request is refused, `status` is false. The user can request the next code after `time` seconds. */
+/** Notes a request for a code. If the request is refused, `status` is false. `time` is the waiting time that the app shows, in seconds. */
 export function sendCode(purpose: Purpose, receiver: string): { status: boolean; message: string; time: number } {
   if (isBlocked(purpose, receiver)) return { status: false, message: '该手机号已封控,请一小时后尝试', time: hour / second }
   const wait = secondsToWait(purpose, receiver)

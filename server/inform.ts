@@ -14,7 +14,7 @@ const news = 10 * 60_000
 const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
   new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 
-/** The text of each allowed notice, without the names in it, and a function that checks whether the notice is true. */
+/** The text of each allowed notice, without the names in it, and a function that checks whether `teller` may send it. */
 const sentences = new Map<string, (group: Readonly<Group>, teller: string, named: string[]) => boolean>([
   ['加入了群聊', (group, _teller, joined) => haveCome(group, joined)],
   ['邀请 加入了群聊', (group, _teller, [, ...joined]) => haveCome(group, joined)],

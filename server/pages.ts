@@ -40,7 +40,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
   })
 }
 
-/** Files above this size, in bytes, are compressed a little less, because the best compression would take too long. */
+/** Brotli compresses files above this size, in bytes, a little less, because its best compression would take too long. */
 const largestForBest = 256 * 1024
 
 const compressors: Record<string, (text: Buffer) => Promise<Buffer>> = {

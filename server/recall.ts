@@ -10,7 +10,7 @@ import { change, newGuid } from './tables.ts'
 const codes = { done: 10000, refused: 10020 } as const
 
 /**
- * Serves the request that recalls a chat message. Unlike the API requests, this request needs no signature, and its response has no
+ * Serves the request that recalls a chat message. Unlike most API requests, this request needs no signature, and its response has no
  * `retCode`.
  */
 export function serveRecall(app: FastifyInstance): void {
@@ -21,7 +21,7 @@ export function serveRecall(app: FastifyInstance): void {
   })
 }
 
-/** Recalls a message if the user has sent it, or is the owner or an administrator of the group. */
+/** Recalls a message. The user must have sent it, or be the owner or an administrator of the group. */
 function recall(userId: string, recallId: string): boolean {
   const message = messageOf(recallId)
   if (!message) return false

@@ -1,7 +1,10 @@
 import { edge, head, headBehind, ink, type Look, type Mood, outline, type Pose } from './heads.ts'
 import { at, both, circle, darker, ellipse, faint, glow, lighter, mix, path, stroke, within } from './shapes.ts'
 
-/** An animal's movement in one frame of a clip. `tail` and `head` are angles in degrees, `stride` is the length of a step. */
+/**
+ * An animal's movement in one frame of a clip. `tail` and `head` are angles in degrees. `stride` is how far two of the feet are moved forward
+ * or back. The other two feet are moved the opposite way.
+ */
 export interface Motion {
   tail?: number
   head?: number

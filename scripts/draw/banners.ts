@@ -25,7 +25,7 @@ const bubble = (x: number, y: number, width: number, colour: string, isRight: bo
 
 export const bannerSize = [1035, 414] as const
 
-/** Wide pictures with a slogan, for the top of pages. */
+/** Wide pictures with a slogan. */
 export const banners = {
   winter: (random: Random) =>
     fading(['#a9cbe6', '#e6f0f6'], (fill) => box(0, 0, 1035, 414, fill)) +

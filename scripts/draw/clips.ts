@@ -30,8 +30,8 @@ import { skyline } from './town.ts'
 import { ball } from './toys.ts'
 
 /**
- * A short animated scene. `draw` returns the picture for a moment between 0 (the start) and 1 (the end). The pictures for 0 and 1 look the
- * same, so that the clip can be repeated without a jump.
+ * A short animated scene. `draw` returns the picture for a moment between 0 (the start) and 1 (the end). The pictures for 0 and 1 look
+ * almost the same, so that the clip can be repeated without a jump.
  */
 interface Clip {
   width: number

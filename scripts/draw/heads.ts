@@ -6,9 +6,9 @@ export interface Look {
   ears: 'cat' | 'folded' | 'prick' | 'bat' | 'flop' | 'tipped' | 'long' | 'lop'
   fur?: 'long' | 'curly'
   base: string
-  /** The colour of chest, muzzle and paws. */
+  /** The colour of the light parts of the fur, such as the muzzle. */
   light: string
-  /** The colour of stripes, patches and dark ears. */
+  /** The colour of the dark parts of the fur, such as stripes. */
   dark: string
   pattern: 'plain' | 'tabby' | 'bicolour' | 'calico' | 'points' | 'cheeks' | 'mask' | 'blaze' | 'patch' | 'tan'
   eyes?: string

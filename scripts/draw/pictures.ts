@@ -36,8 +36,8 @@ const shapes = { tall: [720, 960], square: [720, 720], wide: [960, 720], long: [
 const oneOf = (...records: object[]) => `(?:${records.flatMap((record) => Object.keys(record)).join('|')})`
 const someone = oneOf(animals, smallAnimals)
 /**
- * The patterns of picture names. A name consists of the subject, the place and optionally a pose, mood or shape: "buding_chaiqi-park-wide".
- * "buding-sofa-2" is another picture of the subject "buding-sofa".
+ * The patterns of picture names. The name of a scene consists of the animals, the place and optionally a pose, mood or shape:
+ * "buding_chaiqi-park-wide". "buding-sofa-2" is another picture of "buding-sofa".
  */
 const kinds = [
   `${someone}(?:_${someone})*-${oneOf(scenes, { avatar: '' })}`,
@@ -76,7 +76,7 @@ function compose(subject: string, scene: string, words: string[], random: Random
   if (subject === 'prize') return [160, 160, prizes[scene as keyof typeof prizes]]
   if (subject === 'pendant') return [240, 240, at(120, 120, pendants[scene as keyof typeof pendants])]
   if (persons[subject]) return [240, 240, portrait(persons[subject], random)]
-  // A pet's avatar is larger than a person's, because the page of its owner can show it as the cover picture.
+  // A pet's avatar is larger than a person's, because circles can also use it as their cover picture.
   if (scene === 'avatar') return [480, 480, at(0, 0, face(subject, random), { size: 2 })]
 
   const usual = pickFrom(random, ['tall', 'tall', 'tall', 'square', 'square', 'wide', 'long'] as const)

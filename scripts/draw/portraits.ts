@@ -4,7 +4,7 @@ import { person, type Person } from './people.ts'
 const [light, warm, tan] = ['#ffe3cd', '#f9d2b3', '#eebf9a']
 const [black, brown, chestnut, grey] = ['#38303a', '#5f4239', '#96603f', '#d8d4d0']
 
-/** The people of the demo data. */
+/** The users of the demo data whose avatars show a person. */
 export const people = {
   linxia: { style: 'bob', skin: light, hair: black, clothes: '#ee8e72' },
   achen: { style: 'short', skin: warm, hair: black, clothes: '#6e8fc4', hasGlasses: true },
@@ -26,7 +26,7 @@ export const people = {
 
 const grounds: [string, ...string[]] = ['#bcd9cd', '#f6d5ba', '#c9d6ec', '#f0cfd3', '#f7e3ae', '#d9cfea', '#cfe3c2', '#bfe0e6']
 
-/** Puts a drawing on a coloured square of 240 by 240, for an avatar. The drawing's middle has to be at (120, 120). */
+/** Puts a drawing on a coloured square of 240 by 240, for an avatar. The drawing's middle should be at about (120, 120). */
 export function badge(drawing: string, random: Random): string {
   const ground = pickFrom(random, grounds)
   return (

@@ -6,7 +6,7 @@ import { at, box } from './shapes.ts'
 /** The width of all pictures here: those of the tasks for cans, of the buttons on the community page, and of the prizes. */
 const side = 160
 
-/** One of the app's icons, drawn with dark lines and yellow areas. */
+/** An icon with dark lines and yellow areas. */
 const line = (name: string) => {
   const { body = '' } = icons.icons[`${name}-duotone`] ?? {}
   return at(0, 0, body.replace('currentColor', '#333333').replace('opacity=".2"', 'fill="#fbc02d"'), { size: side / 256 })

@@ -1,11 +1,11 @@
-/** A picture as SVG text. The functions in this file draw its parts. */
+/** A picture as SVG text. */
 export interface Picture {
   width: number
   height: number
   svg: string
 }
 
-/** The number for the next `id` in the SVG. Each picture starts at 0, so that its text is always the same. */
+/** The number for the next `id` in the SVG. It starts at 0 again after each picture. */
 let ids = 0
 
 export function pictureOf(width: number, height: number, content: string): Picture {
@@ -118,7 +118,7 @@ export function glow(x: number, y: number, r: number, colour: string, opacity = 
   )
 }
 
-/** Returns an uneven round outline, for leaves, stones, clouds and patches of fur. */
+/** Returns an uneven round outline, for example for the top of a tree. */
 export function blob(x: number, y: number, rx: number, ry: number, random: Random, unevenness = 0.15, corners = 8): string {
   const points = Array.from({ length: corners }, (_, index) => {
     const angle = (index / corners) * Math.PI * 2

@@ -9,7 +9,7 @@ export const awning = () => times(6, (i) => path(`M${i * 40} 0H${i * 40 + 40}V46
 /** Draws one of the items in `stills.ts`. */
 const thing = (item: keyof typeof items, colour: string) => at(0, 0, items[item]({ ...tones[0], cloth: colour, accent: colour }), { size: 0.84 })
 
-/** Small pictures for the mall's menu, for coupons and for the categories of topics. Each is about 160 wide, with its centre at (0, 0). */
+/** Small pictures for the mall's menu, for coupons and for the categories of topics. The centre of each drawing is at about (0, 0). */
 export const signs: Partial<Record<string, [ground: string, drawing: string]>> = {
   shelf: [
     '#fbe3c0',

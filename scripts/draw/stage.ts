@@ -68,7 +68,7 @@ export function casting(actors: Actor[], random: Random): Stage['cast'] {
   }
 }
 
-/** Returns the pose of an animal's neighbour, so that two animals side by side don't look the same. */
+/** Returns the pose of an animal's neighbour. It is mostly a different pose, so that the two animals don't look the same. */
 function beside(pose: Pose): Pose {
   const others: Partial<Record<Pose, Pose>> = { sit: 'loaf', loaf: 'sit', curled: 'loaf', run: 'bow', bow: 'sit', stand: 'sit' }
   return others[pose] ?? pose

@@ -5,7 +5,7 @@ import { ball, bowl, mouse, yarn } from './toys.ts'
 const print = (colour: string, size = 1) =>
   at(0, 0, ellipse(0, 10, 18, 14, colour) + both(ellipse(-19, -8, 7, 9, colour) + ellipse(-7, -18, 7, 9, colour)), { size })
 
-/** The things that the still lifes below can show. Each is up to 240 wide, with its centre at (0, 0). */
+/** The things that the still lifes below can show. The centre of each drawing is at about (0, 0). */
 export const items = {
   sack: (tone: Tone) =>
     path('M-80-120H80L90 120Q0 134-90 120Z', tone.accent) +

@@ -5,7 +5,7 @@ import { between, randomFrom, type Random } from './shapes.ts'
 /** Samples per second. */
 export const rate = 32_000
 
-/** The sound of a clip: notes of a wooden instrument and, in the background, the sounds of the place. It can be repeated without a break. */
+/** The sound of a clip: notes of a wooden instrument and, in most clips, sounds of the place. It can be repeated without a break. */
 interface Tune {
   /** The high notes, in equal steps over the whole clip; "." is a pause. `low` has the same format. */
   high: string
