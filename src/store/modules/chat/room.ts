@@ -77,7 +77,7 @@ export class Room {
 
   private async catchUp(): Promise<void> {
     // Some of the shown messages are loaded again, because their read counts may have changed.
-    const shown = this.pool.rows.value.filter(({ isPlaced }) => isPlaced).at(-counts.again)
+    const [shown] = this.pool.rows.value.filter(({ isPlaced }) => isPlaced).slice(-counts.again)
     const missed = this.completeUntil ? await this.ask(counts.missed, Math.min(this.completeUntil, shown?.createTime ?? this.completeUntil)) : undefined
     // True if the response contains all missed messages: the response isn't full, or it reaches back to `completeUntil`.
     const reachesBack = missed && (!missed.isFull || (missed.rows.at(-1)?.createTime ?? 0) <= this.completeUntil)
