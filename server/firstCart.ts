@@ -23,7 +23,7 @@ export function fillFirstCart(): string {
   opening.onupgradeneeded = () => opening.result.createObjectStore('${store}')
   opening.onsuccess = () => {
     const change = opening.result.transaction('${store}', 'readwrite')
-    // This fails if the key exists, so each browser gets the goods only once. The app leaves an empty list under the key.
+    // This fails if the key exists, so each browser gets the goods only once. The app never deletes the key.
     change.objectStore('${store}').add(${asScript(lines)}, '${storageKey.waitingCart}').onerror = (event) => event.preventDefault()
     opening.result.close()
   }
