@@ -1,6 +1,6 @@
 import type { DynamicInfo } from '../src/api/dynamic'
 import { logIn, post as request, publish } from '../server/testing'
-import { button, dialog, expect, expectRoute, holdRequest, shown, tapInDialog, test, toast } from './app'
+import { button, dialog, expect, expectRoute, holdRequest, openRoute, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 const addressOf = (id: string) => `/#/pages/dynamicInfo/index?busId=${id}`
@@ -131,4 +131,9 @@ test('a small picture is shown until the large one is loaded, without losing the
   await expect(pictures.first()).toHaveAttribute('src', large ?? '')
   await expect(closer).toBeVisible()
   await expect(pictures.last(), 'a picture without a small copy').toHaveAttribute('src', `${large}?2`)
+
+  await openRoute(page, 'pagesSub/about/about')
+  await expect(pictures.first(), 'a page that opens meanwhile, such as a call, is in front of the pictures').toBeHidden()
+  await page.goBack()
+  await expect(pictures.first()).toBeVisible()
 })
