@@ -60,7 +60,7 @@ test('a user can ask to join a circle, and its owner can pin, hide and delete po
   const guest = await startLoggedIn(page, backend, '13944440013')
   await page.goto(`/#/pages/circle/detail?id=${id}`)
   await expect(button(page, '+ 加入')).toBeVisible()
-  // New members now need approval. The server doesn't notify the open page of this change, so the page still shows the old button.
+  // New members now need approval. The server doesn't notify the open page of this change, so the first tap sends the request without a dialog.
   await owner.call('/circleAdmin/updateJoinType', { circleId: id, isJoinAuth: 1, joinMode: 1 })
   await button(page, '+ 加入').tap()
   await expect(page.getByText('申请成功,等待审核')).toBeVisible()

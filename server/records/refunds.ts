@@ -98,7 +98,7 @@ export function completeOrder(order: Readonly<Order>): void {
 
 const sellerOf = ({ shopId }: Readonly<Order>): string => shops.get(shopId)?.userId ?? refuse('该店铺不存在或已关闭')
 
-/** Marks a refund as paid. Goods that weren't sent go back into stock, and a completely refunded order is closed. */
+/** Marks a refund as paid. Goods that weren't sent go back into stock, unless the order is completed. A completely refunded order is closed. */
 export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Refund> {
   const { line, order } = boughtWith(refund)
   const ended = keepRefund({ ...refund, refundAmount: amountOf(refund), refundSts: '9' }, '商家', remarks)

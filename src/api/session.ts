@@ -66,7 +66,7 @@ export const activeByTo = (toId: string, toObj: BizType) => post('/imSession/ope
 export const setTop = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/top', { id, status: Number(status) })
 export const setSilent = ({ id, status = false }: { id: string; status?: boolean }) => change('/imSession/noDisturb', { id, status: Number(status) })
 export const removeSession = (toId: string, toObj: BizType) => change('/imSession/byObjDel', { toId, toObj })
-/** The functions that save the switches in a chat's settings. Each name is the field of `Conversation` that the function changes. */
+/** The functions that save on the server whether a chat is muted or pinned, by the field of `Conversation` with this setting. */
 export const chatSwitches = { isMute: setSilent, isTop: setTop }
 /** Deletes all messages of a chat, but only for this user. Returns the time up to which messages were deleted, in milliseconds. */
 export const clearHistory = (toId: string, toObj: BizType) => change<number>('/imSession/cleanMsg', { toId, toObj }, Number)

@@ -33,7 +33,7 @@ export function useHeldEnd(box: Readonly<Ref<HTMLElement | null>>, onMove = () =
     const { scrollTop } = box.value
     if (way) {
       way.hasLeft ||= scrollTop !== way.from
-      // A `scrollend` at the start position belongs to an earlier scroll.
+      // Only the end of this scroll counts. A `scrollend` at the start position still belongs to an earlier scroll.
       if (type === 'scroll' || !way.hasLeft) return onMove()
       way = undefined
     }

@@ -33,7 +33,7 @@ export default {
     refuseUnless(order.status === 10, '订单已付款或已取消')
     notePayment(order)
   },
-  /** Marks some goods of an order as sent. The order itself counts as sent when no more of its goods have to be sent. */
+  /** Marks some goods of an order as sent. If no more goods have to be sent after this, the order itself counts as sent. */
   send({ input, userId }): void {
     const order = soldOrder(input.text('orderId'), userId)
     const parcel = { logistics: input.text('logistics').trim(), logisticsNum: input.text('logisticsNum').trim() }

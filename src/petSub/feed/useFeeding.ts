@@ -17,7 +17,7 @@ export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
   /** All food that the pet has received, in grams. Responses may arrive in the wrong order, but the largest amount is always the newest. */
   const food = ref(0)
   const raiseTo = (total = 0) => (food.value = Math.max(food.value, total))
-  /** The grams that the last feeding has added. */
+  /** By how many grams the latest response has raised `food`. */
   const gain = ref(0)
   watch(pet, (known) => raiseTo(known?.foodNumber), { immediate: true })
 
