@@ -9,7 +9,7 @@ interface Channel {
   /** The token of the caller's phone, then the token of the phone that has accepted the call. */
   tokens: string[]
   isOver: boolean
-  /** True if the caller has sent a chat message about the call. Only used for calls to strangers. */
+  /** For each call to a stranger, the caller can send one chat message about a call. True if this message was already sent. */
   isRecorded?: boolean
   /** The signal that makes the other phone ring. */
   offer?: Signal
@@ -49,8 +49,8 @@ export function endChannel(id: string): void {
 }
 
 /**
- * Stores a signal with its call, so that a phone can get the signal after a lost connection. Returns false if the signal doesn't belong to a
- * call between the two users, or if it offers a call that was already offered.
+ * Stores a signal with its call, so that a phone can get the signal after a lost connection. Returns false if the sender and
+ * the receiver don't both take part in a known call, or if the signal offers a call that was already offered.
  */
 export function noteSignal(signal: Signal): boolean {
   const { from, to = '', msgType, extras } = signal
@@ -64,7 +64,7 @@ export function noteSignal(signal: Signal): boolean {
   return true
 }
 
-/** Finds a call about which the caller hasn't sent a chat message yet, and sets `isRecorded`. Returns false if there is no such call. */
+/** Finds a call from one user to the other without `isRecorded`, and sets it. Returns false if there is no such call. */
 export function noteRecord(from: string, to: string): boolean {
   const channel = channels.all().find(({ offer, isRecorded }) => offer?.from === from && offer.to === to && !isRecorded)
   if (channel) channels.put({ ...channel, isRecorded: true })
@@ -76,7 +76,7 @@ export function missedCalls(from: string, to: string): number {
   return channels.all().filter(({ offer, tokens }) => offer?.from === from && offer.to === to && tokens.length < 2).length
 }
 
-/** Returns the call signals that a phone may have missed while it was offline. Calls that no longer ring aren't offered again. */
+/** Returns the call signals that a phone may have missed while it was offline. Calls that were answered or have ended aren't offered again. */
 export function newsOfCalls(userId: string): Signal[] {
   return channels.all().flatMap(({ latest, tokens, isOver }) => {
     const signal = latest?.[userId]

@@ -11,7 +11,7 @@ interface Chat extends Side {
   isTop: '0' | '1'
   isDisturb: '0' | '1'
   remarks: string
-  /** The user has read all messages up to this time. All times in this record are in milliseconds. */
+  /** Messages up to this time count as read. All times in this record are in milliseconds. */
   readTime: number
   /** The user has cleared all messages up to this time. */
   clearTime: number
@@ -95,7 +95,7 @@ export function sessionOf(side: Side): ImSession | undefined {
     userName, avatarUrl, isTop: chat.isTop, isDisturb: chat.isDisturb, remarks: chat.remarks, delMsgTime: chat.clearTime,
     unreadCount: unread.length,
     lastMsgContent: last?.content ?? '',
-    // A chat keeps its place in the list when its messages are cleared.
+    // Otherwise, a chat would move to the end of the list when its messages are cleared.
     lastMsgDate: last?.createTime ?? Math.max(latest?.createTime ?? 0, began),
     atMsgId: mention?.id,
     atMsgAll: String(Boolean(mention && mentionedIn(mention).includes('all'))),

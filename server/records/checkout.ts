@@ -17,8 +17,8 @@ export interface Wish {
 type Priced = Pick<OrderLine, 'productId' | 'price' | 'quantity'> & Pick<Goods, 'postage' | 'noPostage'>
 
 /**
- * Returns the postage and the total in cents. Postage is charged for each piece. If several lines contain variants of the same goods, only
- * the first line costs postage.
+ * Returns the postage and the total in cents. Unless postage is free, it is charged for each piece. If several lines contain variants of the
+ * same goods, only the first line can cost postage.
  */
 export function sumOf(lines: readonly Priced[]): { postage: number; payment: number } {
   const firsts = lines.filter(({ productId }, place) => lines.findIndex((line) => line.productId === productId) === place)

@@ -53,7 +53,7 @@ function shownIn(circleId: string, visitorId?: string): (entry: Entry) => boolea
 }
 
 /**
- * Returns the popularity of a post or an article. Likes and comments count less with every hour, so a new post starts near the top, even
+ * Returns the popularity of a post or an article. Likes and comments count less with every hour, so that new posts can be near the top even
  * without likes.
  */
 function heatOf(entry: Entry): number {

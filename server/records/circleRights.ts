@@ -37,7 +37,7 @@ export function openPetitionOf(circleId: string, userId: string): Readonly<Circl
   return petition?.status === 0 ? petition : undefined
 }
 
-/** Adds a user to a circle. If the user has sent a request to join, marks the request as accepted. */
+/** Adds a user to a circle. If the user has an open request to join, marks the request as accepted. */
 export function enterCircle(circleId: string, userId: string): void {
   if (!circleMembers.get(`${circleId} ${userId}`)) circleMembers.put({ circleId, userId, vest: '成员', createDate: now() })
   const petition = openPetitionOf(circleId, userId)

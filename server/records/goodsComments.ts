@@ -6,7 +6,7 @@ import { timeText } from '../times.ts'
 import { authorOf } from './users.ts'
 
 export interface GoodsComment {
-  /** The id of the order line. Each order line can have only one comment. */
+  /** The id of the order line, which can have only one comment. Comments in the demo data have no order line, but other unique ids. */
   orderItemId: string
   productId: string
   shopId: string

@@ -7,7 +7,7 @@ export interface Item {
   coverImage: string
   /** In posts and comments, `<u>` is around mentions and `<e>` around emoji. */
   coverText: string
-  /** The data with which a notice refers to the item, such as its id. */
+  /** The data with which a notice refers to the item, such as its id. Empty for activities. */
   ext: NoticeItem
   isVisible: boolean
 }

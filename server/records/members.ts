@@ -33,7 +33,7 @@ export function refuseStrangers(userId: string, others: string[]): void {
   if (strangers.length) throw new Refusal(strangers.map((stranger) => authorOf(stranger).userName).join('、'), '10022')
 }
 
-/** Adds users to a group. If they have sent requests to join, marks the requests as accepted. */
+/** Adds users to a group. If they have open requests to join, marks the requests as accepted. */
 export function bringIn(group: Readonly<Group>, userIds: readonly string[]): void {
   const newcomers = [...new Set(userIds)].filter((userId) => !group.userIds.includes(userId))
   for (const userId of newcomers) {

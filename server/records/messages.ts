@@ -69,7 +69,7 @@ export function removeMessage(id: string, userId?: string): void {
   removals.put({ id: userId ? `${id} ${userId}` : id })
 }
 
-/** Returns a message in the form that phones get, with the current number of readers. */
+/** Returns a message in the form that phones get. If it has a `readBody`, updates the number of readers there. */
 export function sentOf(message: Readonly<SentMessage>): SentMessage {
   const { readBody, id } = message
   if (!readBody) return message
@@ -77,7 +77,7 @@ export function sentOf(message: Readonly<SentMessage>): SentMessage {
   return { ...message, readBody: { readCount, unreadCount: Math.max(readBody.unreadCount - readCount, 0) } }
 }
 
-/** Notes that a user has read a message. The first time, returns a read receipt for the author. */
+/** Notes that a user has read a message, and returns a read receipt for the author. Returns undefined if the author needs no receipt. */
 export function markRead(userId: string, messageId: string): { to: string; receipt: ReadReceipt } | undefined {
   const message = messages.get(messageId)
   const id = `${messageId} ${userId}`

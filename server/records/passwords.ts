@@ -11,7 +11,7 @@ interface Digest {
 
 interface Password extends Digest {
   userId: string
-  /** True if the user who set the password hasn't proved that the phone number of the account is theirs. */
+  /** True if the password was set without a proof that the phone number of the account belongs to the user. */
   isUnproven: boolean
 }
 

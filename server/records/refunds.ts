@@ -77,7 +77,10 @@ function boughtWith({ orderItemId }: Readonly<Refund>): { line: Readonly<OrderLi
 
 const isPaidBack = ({ refundId = '' }: Readonly<OrderLine>) => refunds.get(refundId)?.refundSts === '9'
 
-/** Returns the amount to pay back, in cents. If none of the ordered goods were sent, the last refund of the order includes the postage. */
+/**
+ * Returns the amount to pay back, in cents. The last refund of an order includes the postage if none of the goods were sent and the order
+ * isn't completed.
+ */
 function amountOf(refund: Readonly<Refund>): number {
   const { line, order } = boughtWith(refund)
   const isOpen = refund.refundSts !== '9' && order.status === 20
@@ -86,8 +89,8 @@ function amountOf(refund: Readonly<Refund>): number {
 }
 
 /**
- * Completes an order. The seller gets the payment minus the refunds. If the buyer has paid outside the app, the seller already has the
- * money and gets nothing here.
+ * Completes an order. The seller gets the payment minus the refunds that are already finished. If the buyer has paid outside the app,
+ * the seller already has the money and gets nothing here.
  */
 export function completeOrder(order: Readonly<Order>): void {
   const givenBack = linesOf(order.id).filter(isPaidBack).reduce((sum, { refundId = '' }) => sum + (refunds.get(refundId)?.refundAmount ?? 0), 0)
@@ -109,7 +112,7 @@ export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Ref
   return ended
 }
 
-/** Saves a refund request and adds an entry to its log. `objType` is the person who has acted: "买家" (buyer) or "商家" (seller). */
+/** Saves a refund request and adds an entry to its log. `objType` is "买家" if the buyer has acted, otherwise "商家" (seller). */
 export function keepRefund(refund: Refund, objType: RefundLog['objType'], remarks: string, createDate = now()): Readonly<Refund> {
   refundLogs.put({ id: newId(), refundId: refund.id, objType, remarks, createDate })
   return refunds.put(refund)

@@ -2,7 +2,7 @@ import { createHash, randomBytes } from 'node:crypto'
 import { table } from '../tables.ts'
 import { now } from '../times.ts'
 
-/** A login of a user. `id` is the digest of the session's token, so that nobody can log in with a stolen copy of the database. */
+/** `id` is the digest of the session's token, so that nobody can log in with a stolen copy of the database. */
 interface Session {
   id: string
   userId: string

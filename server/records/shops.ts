@@ -27,7 +27,7 @@ export const isRunBy = (shopId: string, userId: string): boolean => shops.get(sh
 const [underReview, open] = [-1, 1]
 const statusOf = ({ shopStatus, createDate }: Readonly<Shop>) => (shopStatus === underReview && isReviewed(createDate) ? open : shopStatus)
 
-/** Returns false if the shop is closed or still under review. Only an open shop can sell goods. */
+/** Returns true if the shop was approved. Only an open shop can sell goods. */
 export const isOpen = (shop: Readonly<Shop>) => statusOf(shop) === open
 
 export const openShop = (id: string) => meant(shops.get(id), isOpen, '该店铺不存在或已关闭')
