@@ -95,7 +95,7 @@ test('the sections of a circle can be added, sorted and deleted', async ({ page,
   await expect(shown(page)).toContainText('圈内版块 4')
 
   await button(page, '管理板块').tap()
-  // Another admin has just deleted the section "鱼". The user must still be able to remove it from the page.
+  // The section "鱼" has just been deleted on another phone. The user must still be able to remove it from the page.
   const fish = (await call<CircleModule[]>('/circleModule/list', { id })).find(({ moduleName }) => moduleName === '鱼')
   await call('/circleModule/delete', { circleId: id, moduleId: fish?.id })
   await button(page, '删除鱼').tap()
@@ -130,7 +130,7 @@ test('the owner of a circle can accept or reject requests to join, and remove me
   await page.getByPlaceholder('最多输入50字').fill('下次带上猫')
   await tapInDialog(page, '拒绝申请')
   await expect(card(page, unwelcome.name)).toContainText('已拒绝')
-  // Another admin has just accepted this request. So the app shows the server's error message, and the new state of the request.
+  // This request has just been accepted on another phone. So the app shows the server's error message, and the new state of the request.
   await call('/circleAdmin/allowUserJoin', { circleId: id, userId: early.userId })
   await card(page, early.name).getByRole('button', { name: '同意' }).tap()
   await expect(toast(page)).toContainText('该申请已处理')

@@ -140,7 +140,7 @@ export class MessageList {
   }
 }
 
-/** Returns the time for sorting. A guessed time was copied from the message above, so half a millisecond is added to keep this order. */
+/** Returns the time for sorting. A guessed time can be equal to the time of the message above, so half a millisecond is added. */
 function timeOf({ isPlaced, isGuessed, createTime }: ImMessage): number {
   if (!isPlaced) return Number.MAX_VALUE
   return isGuessed ? createTime + 0.5 : createTime

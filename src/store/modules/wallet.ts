@@ -11,8 +11,8 @@ export const useWalletStore = defineStore('wallet', () => {
   const cents = computed(() => (assets.value.catMoney === undefined ? undefined : toCents(assets.value.catMoney)))
 
   /**
-   * `asked` is the number of the latest request, and `shown` the number of the request whose response is shown. Responses to earlier
-   * requests are ignored.
+   * `asked` is the number of the latest request. Responses to requests with a number below `shown` are ignored, because newer data is
+   * already shown.
    */
   let asked = 0
   let shown = 0

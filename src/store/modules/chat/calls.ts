@@ -28,7 +28,10 @@ const patience = 30_000
 /** Handles incoming calls, and the signals about calls between phones. A phone has at most one call at a time. */
 export function createCalls(owner: () => string) {
   const channel = shallowRef<CallChannel>()
-  /** The id of the latest incoming call. The server repeats the offer after a lost connection, but a declined call must not ring twice. */
+  /**
+   * The id of the last call that the app has offered to the user. The server repeats the offer after a lost connection, but a declined call
+   * must not ring twice.
+   */
   let lastOffered = ''
   let stopRinging = () => {}
 

@@ -113,7 +113,7 @@ export class Outbox {
       if (message.isPlaced) return this.settle(pool, id, message)
       const reason = reasonOf(error) || (isRefusal(error) ? '发送失败' : '网络连接断开，请检查网络设置')
       this.giveUp(id, message, reason)
-      // The app itself writes `INFORM` and `CALL` messages after an event, so the user sees no error if they fail.
+      // The app itself writes `INFORM` and `CALL` messages after an event, so no toast is shown if they fail.
       if (message.msgType !== msgTypes.INFORM && message.msgType !== msgTypes.CALL) toast(reason)
       // The user may have been muted or removed from the group, so the group is loaded again to show this in the chat.
       if (message.groupId && isGone(error)) groupDB.refresh(message.groupId).catch(() => {})

@@ -33,7 +33,7 @@ export function createRooms(list: Conversations) {
       if (status === connectEnum.online) void room.fill()
       else room.lose()
     }
-    // Loads the list even if no page shows it, because the tab bar shows the number of unread messages.
+    // Loads the list even if no page shows it, because the tab bar shows whether there are unread messages.
     if (status === connectEnum.online) fetchConversationList().then(fillAhead).catch(() => {})
   })
 
