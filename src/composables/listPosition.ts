@@ -13,7 +13,7 @@ export interface ListPosition {
   pageNo: number
   /** The number of rows that the app requests for one page. */
   pageSize: number
-  /** The number of rows that a page really has. Some servers ignore `pageSize` and send more. */
+  /** The number of rows in a full page. Larger than `pageSize` if the server ignores `pageSize` and sends more. */
   actualSize: number
   /** How many rows earlier the next page must start, because rows may have been removed from the server's list. */
   removed: number

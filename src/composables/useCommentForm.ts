@@ -29,7 +29,7 @@ interface Wishes<Row> {
   say: (said: Said, answered?: Row) => Promise<unknown>
 }
 
-/** The comment form of a page. It keeps a separate draft for each comment that the user replies to. */
+/** The comment form of a page. It keeps a separate draft for each key that `keyOf` returns. */
 export function useCommentForm<Row extends object>({ form, keyOf, say }: Wishes<Row>) {
   const user = useUserStore()
   const at = shallowRef<Row>()

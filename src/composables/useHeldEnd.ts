@@ -1,6 +1,6 @@
 import { watch, type Ref } from 'vue'
 
-/** A reader who is less than this many pixels away from the end counts as being at the end. */
+/** A reader who is less than this many pixels away from the end counts as being at the end, except while scrolling up. */
 const near = 40
 
 /**

@@ -21,7 +21,7 @@ export interface Shared {
   cover?: string
   /** The message for chats in the app. Without it, the item can't be sent to chats. */
   message?: ChatShare
-  /** True if only the link is shared, because the item hasn't passed its review. */
+  /** True if the text, the cover and the chat message aren't shared, because the item hasn't passed its review. */
   isVeiled?: boolean
 }
 

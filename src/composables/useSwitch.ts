@@ -11,7 +11,7 @@ export interface Switch<Item> {
 }
 
 /**
- * A button that switches a state with one tap, such as like, follow or mute. `work` sends the change to the server, then updates the item.
+ * Buttons that act on an item with one tap, such as like, follow or mute. `work` is the action of the button, such as sending a like.
  * Show `isBusy` on the button: `:aria-busy="likes.isBusy(card)"`.
  */
 export function useSwitch<Item extends object>(work: (item: Item) => Promise<unknown>, failure?: string): Switch<Item> {

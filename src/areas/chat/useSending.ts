@@ -24,7 +24,7 @@ interface Wishes {
   chat: Chat
   /** Returns whether the user may send messages now. */
   canSend: () => boolean
-  /** Returns whether the user's account has a phone number. If not, asks the user to add one. */
+  /** Returns false if the user must first add a phone number. A dialog then offers to do this. */
   mobileInter: () => boolean
   onSent: () => void
 }

@@ -2,7 +2,7 @@ import type { DynamicInfo, LinkedGroup } from '@/api/dynamic'
 import type { MediaItem, Mention } from '@/api/records'
 import type { VoteInfo } from '@/api/vote'
 
-/** An unpublished post, as the form for a post sends it to the preview page. */
+/** The contents of a post's form, as the form sends them to the preview page. */
 export interface PreviewDraft {
   content: string
   mention: Mention[]
