@@ -95,7 +95,7 @@ export function sessionOf(side: Side): ImSession | undefined {
     userName, avatarUrl, isTop: chat.isTop, isDisturb: chat.isDisturb, remarks: chat.remarks, delMsgTime: chat.clearTime,
     unreadCount: unread.length,
     lastMsgContent: last?.content ?? '',
-    // Otherwise, a chat would move to the end of the list when its messages are cleared.
+    // If the messages were cleared, the chat still needs a time. Otherwise, it would move to the end of the list.
     lastMsgDate: last?.createTime ?? Math.max(latest?.createTime ?? 0, began),
     atMsgId: mention?.id,
     atMsgAll: String(Boolean(mention && mentionedIn(mention).includes('all'))),
