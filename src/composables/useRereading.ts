@@ -5,8 +5,8 @@ import { useAppEvent } from './useAppEvent'
 
 /**
  * Keeps loaded data up to date. Call `load` through the returned function, which notes the kinds of records that `load` requests. If
- * another page or window changes records of these kinds, `readAgain` is called. If this page changes them while the user sees it, only
- * `noteOwn` is called.
+ * another page or window changes records of these kinds, `readAgain` is called. After a successful change on this page, only `noteOwn` is
+ * called, unless the user has moved to another page by then.
  *
  * Cached responses are only used while `isThere` returns false.
  */
