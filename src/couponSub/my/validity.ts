@@ -6,7 +6,7 @@ type Dated = Pick<CouponReceive, 'endDate' | 'status'>
 const minute = 60_000
 const hour = 60 * minute
 
-/** Returns when a coupon expires, in words such as "5小时后到期". */
+/** Returns when a coupon expires, in words such as "5小时后到期". After its end date, returns "已过期". */
 export function expire({ endDate }: Pick<Dated, 'endDate'>, now = Date.now()): string {
   const left = endDate * 1000 - now
   if (left < 0) return '已过期'

@@ -15,7 +15,7 @@ import type { Circle } from './useCircle'
 
 const idOf = (item: CirclePost | ArticleInfo) => ('dynamicId' in item ? item.dynamicId : item.articleId)
 
-/** Returns the menu entries for a post or an article. They depend on the user's rights in the circle, and on who the author is. */
+/** Returns a function that lists the menu entries for a post or an article, which depend on the user's rights and on the author. */
 export function useItemMenu(circle: Circle) {
   const user = useUserStore()
   const action = useAction()

@@ -6,8 +6,8 @@ import { replacePage, topPage } from '@/platform/pageStack'
 import { systemInfo } from '@/platform/system'
 
 /**
- * Opens the home page again as soon as the network is available. Otherwise, the page would stay empty after the first start on an iPhone in
- * China, because there the user must first allow network access.
+ * On iOS, opens the home page again when the network becomes available, unless another page covers the home page. Otherwise, the page would
+ * stay empty after the first start on an iPhone in China, because there the user must first allow network access.
  */
 export function reopenOnReconnect(): void {
   if (systemInfo.platform !== 'ios') return

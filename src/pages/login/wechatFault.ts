@@ -16,7 +16,7 @@ const faults: Partial<Record<number, string>> = {
   [-100]: '业务内部错误',
 }
 
-/** Returns the message for a failed login with WeChat: the text for the error's code, or else the error's own message. */
+/** Returns the message for a failed login with WeChat: the text for the error's code, the error's own message, or a general text. */
 export function wechatFault(error: unknown): string {
   const text = error instanceof ServiceError ? (faults[error.code] ?? error.message) : reasonOf(error)
   return text || '登录失败'

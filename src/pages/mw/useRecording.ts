@@ -18,7 +18,7 @@ export function useRecording() {
   const start = () => action.run(record, { failure: '录音失败，请重试' })
 
   async function record() {
-    // On Android, if the user hasn't allowed the microphone yet, this tap only opens the permission prompt. The next tap starts the recording.
+    // On Android, if the user hasn't allowed the microphone yet, this tap only asks for the permission. The user must then tap again.
     if (systemInfo.platform === 'android' && !judgeAndroidPermission('RECORD')) return askForMicrophone()
     current = await startRecording().catch((error: unknown) => {
       if (!(error instanceof DOMException && error.name === 'NotAllowedError')) throw error

@@ -7,7 +7,7 @@ import { delay } from '@/utils/delay'
 import { vibrateShort } from '@/utils/device'
 import { openLogin } from '@/utils/openLogin'
 
-/** The length of the animation of a feeding, in milliseconds. The shown amount doesn't change before the animation ends. */
+/** The length of the animation of a feeding, in milliseconds. A feeding doesn't change the shown amount before its animation ends. */
 const flight = 300
 
 /** The food that a pet has received, and a function that feeds the pet. `feed` can be called again before the server has responded. */
@@ -17,7 +17,7 @@ export function useFeeding(pet: () => PetInfo | undefined, onFed: () => void) {
   /** All food that the pet has received, in grams. Responses may arrive in the wrong order, but the largest amount is always the newest. */
   const food = ref(0)
   const raiseTo = (total = 0) => (food.value = Math.max(food.value, total))
-  /** By how many grams the latest response has raised `food`. */
+  /** By how many grams the latest response to a feeding has raised `food`. */
   const gain = ref(0)
   watch(pet, (known) => raiseTo(known?.foodNumber), { immediate: true })
 

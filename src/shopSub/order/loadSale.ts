@@ -14,5 +14,5 @@ export async function loadSale(id: string): Promise<Sale> {
   return { ...order, orderItem: await Promise.all(order.orderItem.map(withRefund)) }
 }
 
-/** Returns the refund request that the seller should answer before sending the goods, if there is one. */
+/** Returns a refund request that the seller should answer before sending the goods, if there is one. */
 export const waitingRefund = (sale?: Sale) => sale?.orderItem.find(({ refund }) => refund?.refundSts === stateEnum.pending)?.refund

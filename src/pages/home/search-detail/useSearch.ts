@@ -12,7 +12,7 @@ interface Question {
 }
 
 /**
- * Searches for posts with a keyword. For the first page of results, the server searches everything in the app; for later pages, only posts.
+ * Searches for posts with a keyword. For the first page of results, the server also searches for people, topics and other things.
  */
 export function useSearch() {
   const question = shallowRef<Question>()
