@@ -101,8 +101,8 @@ export function useCall(offered: CallChannel) {
   }
 
   /**
-   * Stores the chat message about the call, as it would be if the call ended now. If the app is closed during the call, this message is
-   * sent after the next start.
+   * Stores the chat message about the call, as it would be if the call ended now. If the app crashes during the call, this message is sent
+   * after the next start.
    */
   function prepareRecord() {
     if (!msg) return
@@ -127,8 +127,8 @@ export function useCall(offered: CallChannel) {
     const { channelId: roomId, isAudio } = call
     const content = msgType === dictateTypes.cancelCall ? '[取消通话]' : isAudio ? '[语音通话]' : '[视频通话]'
     const extras = { roomId, isAudio, from: { userId, userName, avatarUrl } }
-    // A lost signal is ignored, because both phones stop waiting by themselves after a while. But if the server refuses the signal, the
-    // call has failed.
+    // A lost signal is ignored, because both phones stop waiting by themselves after a while. But if the server refuses the signal
+    // for good, the call has failed.
     signals = signals.then(() => IM.dictate({ to, msgType, content, extras })).catch((error: unknown) => void (isGone(error) && fail(error)))
   }
 

@@ -44,7 +44,7 @@ export interface ArticleState {
 
 interface Options {
   label: string
-  /** `isEdit` is true if the text has changed, and false if only the cursor has moved. */
+  /** `isEdit` is true if the content has changed, and false otherwise, for example if only the cursor has moved. */
   onChange: (state: ArticleState, isEdit: boolean) => void
 }
 
