@@ -14,7 +14,7 @@ export interface AfterSaleItem {
   goodNum: number
 }
 
-/** Passes the item to the pages for refunds and reviews, so set `order` before you open one of them. After a reload, `order` is null. */
+/** Passes the item to the forms for refunds and reviews, so set `order` before you open one of them. After a reload, `order` is null. */
 export const store = shallowReactive<{ order: AfterSaleItem | null; /** 1: the buyer keeps the goods, or hasn't received them. 2: the buyer returns the goods first. */ type: 1 | 2 | null }>({
   order: null,
   type: null,

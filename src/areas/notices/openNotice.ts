@@ -16,7 +16,7 @@ const targets: Record<string | number, (notice: SysMessage) => Target> = {
   [tosEnum.activity]: ({ businessId: id }) => ['pages/theme/act-detail', { id }],
 }
 
-/** Opens what the notice is about, such as a post or a user's page, and shows the notice as read. */
+/** Shows the notice as read, and opens what it is about, such as a post or a user's page. Notices about pets open nothing. */
 export function openNotice(notice: SysMessage): void {
   notice.isRead = '1'
   const target = targets[notice.businessType]?.(notice)

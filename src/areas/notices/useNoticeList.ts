@@ -7,7 +7,7 @@ import { usePage } from '@/platform/page'
 import { useUserStore } from '@/store/modules/user'
 
 interface Kind<Row> {
-  /** The notice types that the list shows, joined by ",". */
+  /** The types of the notices that are marked as read, joined by ",". */
   types: string
   /** The unread count that includes these notices. */
   counter: keyof UnreadCount
@@ -16,7 +16,7 @@ interface Kind<Row> {
   pageSize: number
 }
 
-/** A list of the user's notices. As soon as the user sees the list, all notices of these types are marked as read and their badge disappears. */
+/** A list of the user's notices or fans. As soon as the user sees the list, all notices of these types are marked as read and their badge disappears. */
 export function useNoticeList<Row extends object>({ types, counter, load, ...options }: Kind<Row>) {
   const user = useUserStore()
 

@@ -57,8 +57,8 @@ export function useVideos() {
   }
 
   /**
-   * The ids of the videos that were loaded before the login. After the login, these videos are loaded again, because their records lack the
-   * user's likes.
+   * The ids of the videos that were loaded before the login. After the login, each of them is loaded again when the user sees it, because its
+   * record lacks the user's likes.
    */
   const readByGuest = new Set<string>()
   watch([() => user.isLogin, shown], async ([isLogin, video]) => {
