@@ -63,7 +63,7 @@ export function serveAi(app: FastifyInstance): void {
   }
 }
 
-/** The size of the portions in which a response is sent, in bytes, and the pause after each portion, in milliseconds. */
+/** The size of the portions in which a response is sent, in bytes, and the usual pause after each portion, in milliseconds. */
 const [portion, pause] = [47, 60]
 
 async function* speak(events: object[], mood: string) {

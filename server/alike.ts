@@ -9,7 +9,7 @@ interface Found<Row> {
 
 /**
  * Finds the texts that share a pair of neighbouring characters with the search text, and returns the most similar text first. Rare pairs
- * count more than common pairs.
+ * count more than common pairs. Pairs with a space or a punctuation mark don't count.
  */
 export function findAlike<Row>(wanted: string, rows: readonly Row[], textOf: (row: Row) => string): Found<Row>[] {
   const asked = new Set(pairsOf([...wanted]).filter(Boolean))

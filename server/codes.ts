@@ -50,7 +50,7 @@ export function secondsToWait(purpose: Purpose, receiver: string): number {
   return last && !last.isUsed ? Math.max(0, Math.ceil((last.time + resendAfter - Date.now()) / second)) : 0
 }
 
-/** Notes a request for a code. If the request is refused, `status` is false. `time` is the waiting time that the app shows, in seconds. */
+/** Notes a request for a code. If the request is refused, `status` is false. `time` is how long the user should wait, in seconds. */
 export function sendCode(purpose: Purpose, receiver: string): { status: boolean; message: string; time: number } {
   if (isBlocked(purpose, receiver)) return { status: false, message: '该手机号已封控,请一小时后尝试', time: hour / second }
   const wait = secondsToWait(purpose, receiver)

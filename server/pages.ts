@@ -24,7 +24,7 @@ export async function servePages(app: FastifyInstance, dist: string): Promise<vo
       .send(page.replace('</head>', () => `${fillFirstCart()}</head>`))
   })
 
-  // The names of these files contain a hash of the content, so each file is compressed only once, and browsers can cache it forever.
+  // The names of these files contain a hash of the content, so the server can keep the compressed files, and browsers can cache them.
   const compressed = new Map<string, Promise<Buffer>>()
   app.get<{ Params: { name: string } }>('/assets/:name', async (request, reply) => {
     const name = basename(request.params.name)

@@ -1,6 +1,6 @@
 import { now } from './times.ts'
 
-/** If a user sends the same data again within this time, in seconds, it counts as a repeated request after a lost response. */
+/** The usual time in which equal data counts as a repeated request after a lost response, in seconds. */
 const patience = 600
 const day = 86_400
 

@@ -87,7 +87,7 @@ function send(socket: WebSocket, frame: Frame, host = ''): void {
 
 const largestAnswer = 100
 
-/** Returns the messages of one chat between two times, the latest first. */
+/** Returns messages of one chat from between two times, the latest first. */
 function recordsFor(userId: string, input: Input): History {
   const groupId = input.text('groupId')
   const id = groupId || input.text('fromUserId')

@@ -75,7 +75,7 @@ function itemIn(input: Input, userId: string): CircleVerdict {
 }
 
 /**
- * Returns the requests to join a circle, the latest first. If `circleId` is empty, returns the requests for all circles that the user
+ * Returns the requests to join a circle. New requests come first. If `circleId` is empty, returns the requests for all circles that the user
  * manages.
  */
 function petitionsFor({ input, userId }: Call): Readonly<CirclePetition>[] {

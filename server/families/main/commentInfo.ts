@@ -35,7 +35,7 @@ export default {
     const count = Math.min(input.number('count', 10), mostReplies)
     return answersTo(input.text('commentId')).slice(start, start + count).map(replyFor(visitorId))
   },
-  /** Returns the replies to a comment, the latest first. A reply to another reply contains a quote of that reply. */
+  /** Returns the replies to a comment, the latest first. If a reply answers another of these replies, it contains a quote of it. */
   getByCommentReplyList({ input, visitorId }): Sent<QuotingReply>[] {
     const id = input.text('commentId')
     const quoted = (parentId: string): Comment | undefined => (parentId === id ? undefined : comments.get(parentId))

@@ -41,7 +41,7 @@ export default {
     const { input, visitorId } = call
     return feedOf(call, postsIn(input.text('id'), visitorId)).map(({ entry, isTop }) => ({ ...postInfoOf(entry, visitorId), isTop }))
   },
-  /** Returns a user's posts. This request counts as a visit to the user, because only the pages about a user send it. */
+  /** Returns a user's posts. A request from another user counts as a visit, because only the pages about a user send it. */
   getByUserId({ input, visitorId }): DynamicInfo[] {
     const [type, userId] = [input.text('type'), input.text('userId')]
     noteVisit(userId, visitorId)

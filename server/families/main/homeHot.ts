@@ -9,7 +9,7 @@ import { authorOf, users } from '../../records/users.ts'
 import { isVisible } from '../../records/visibility.ts'
 
 export default {
-  /** Finds posts, articles, users and more by a keyword. `type` limits the search to one kind of result. */
+  /** Finds posts, articles, users and more by a keyword. `type` can limit the search to one kind of result. */
   searchV3({ input, visitorId }): SearchResult {
     const keyword = input.text('content').trim().toLowerCase()
     const holds = (...texts: string[]): boolean => texts.some((text) => text.toLowerCase().includes(keyword))

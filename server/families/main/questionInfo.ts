@@ -43,7 +43,7 @@ export default {
     return page(findAlike(input.text('content'), others, ({ title }) => title), input, 6).map(({ row }) => questionRowOf(row, visitorId))
   },
 
-  /** Returns a question and counts its readers. A logged-in user is counted only once, a guest every time. */
+  /** Returns a question and counts its readers: a guest every time, a logged-in user only once, and the author never. */
   detail({ input, visitorId }): WithMediaText<QuestionInfo> {
     const question = keptQuestion(input.text('id'))
     const isRead = question.userId !== visitorId && noteVisit(question.id, visitorId)

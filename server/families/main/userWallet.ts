@@ -4,7 +4,7 @@ import type { Bill } from '../../records/payments.ts'
 import { moneyOf, moveMoney } from '../../records/wallet.ts'
 import { newGuid, table } from '../../tables.ts'
 
-/** A payment into the wallet that the user hasn't made yet. The payment provider confirms the payment by calling a URL with the secret. */
+/** A payment into the wallet that the user hasn't made yet. A request with the secret confirms the payment. */
 interface Recharge {
   secret: string
   userId: string
@@ -24,7 +24,7 @@ export default {
     return { subject: '余额充值', amount: cents / 100, notifyUrl: `${host}/api/main/userWallet/notify?secret=${secret}` }
   },
 
-  /** The payment provider sends this request when the user has paid. */
+  /** The payment sheet sends this request when the user has paid. */
   notify({ input }): 'success' {
     const { secret, userId, cents } = recharges.get(input.text('secret')) ?? refuse('该付款已失效')
     recharges.remove(secret)

@@ -9,7 +9,7 @@ import { now } from '../../times.ts'
 
 const [longestRemark, longestReason] = [100, 200]
 const withoutCarrier = '无需物流'
-/** Goods with a refund in one of these states aren't sent. "7": the seller has to pay now. "9": the refund is finished. */
+/** Goods with a refund in one of these states needn't be sent. "7": the seller has to pay now. "9": the refund is finished. */
 const givenUp = ['7', '9']
 
 /** Handles the requests of sellers about the orders and refunds of their shops. */

@@ -21,7 +21,10 @@ export default {
     }
   },
 
-  /** Called by the payment provider when the user has paid. If one of the orders was paid or cancelled meanwhile, changes no order. */
+  /**
+   * Marks orders as paid. The payment sheet sends this request when the user has paid. If one of the orders was paid or cancelled meanwhile,
+   * changes no order.
+   */
   notify({ input }): 'success' {
     const { ids, payplatForm } = takePayment(input.text('secret')) ?? refuse('该付款已失效')
     for (const id of ids) {

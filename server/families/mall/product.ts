@@ -22,7 +22,7 @@ export default {
     return { sales: first('total_sales'), date: first('create_date') }
   },
 
-  /** Returns the goods of the seller's own shop, the latest first. An empty status means all goods. */
+  /** Returns the goods of the seller's own shop, the latest first. An empty status means all goods that aren't deleted. */
   myProductList({ input, userId }): ShopProductRow[] {
     const own = goodsOf(shopBy(userId)?.id ?? '').filter(({ status }) => status !== 3 && ['', String(status)].includes(input.text('status')))
     return page(own.toReversed(), input).map((one) => ({ ...goodsCardOf(one), stock: offerOf(one).stock, totalSales: one.totalSales, status: one.status }))
@@ -36,7 +36,7 @@ export default {
     const shop = shopToRun(userId)
     refuseUnless(isOpen(shop), '店铺正在审核中,不能管理商品')
     const told = { shopId: shop.id, ...goodsIn(input), status: statusIn(input) }
-    // If there are already equal goods with equal variants, this is a repeated request after a lost response.
+    // If equal goods with equal variants were added just before, this is a repeated request after a lost response.
     const known = madeBefore(goods.all(), told)
     if (known && JSON.stringify(skusIn(input, known)) === JSON.stringify(skusOf(known.id))) return
 

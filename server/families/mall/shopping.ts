@@ -3,7 +3,7 @@ import { receiverIn, shoppingOf } from '../../records/addresses.ts'
 import { orders, soldOrder } from '../../records/orders.ts'
 
 export default {
-  /** Changes the delivery address of an order. The seller can do this until the order is sent. */
+  /** Lets the seller change the delivery address of an order that still has to be paid or sent. */
   upUserShopping({ input, userId }): void {
     const order = soldOrder(input.text('orderId'), userId)
     refuseUnless(order.status === 10 || order.status === 20, '该订单不能修改地址')
