@@ -1,7 +1,7 @@
 import { chooseDate } from '@/platform/dialogs'
 import { Format, readDate } from '@/utils/dates'
 
-/** The earliest day that can be chosen. It is so long ago because some pets get very old, such as tortoises and parrots. */
+/** The default for the earliest day that can be chosen. It is so long ago because some pets get very old, such as tortoises and parrots. */
 const earliestDay = '1950-01-01'
 
 /** Lets the user choose a special day of a pet, such as its birthday. The day can't be in the future. All days have the format "yyyy-MM-dd". */
