@@ -55,7 +55,7 @@ void start()
 
 /**
  * Registers the service worker, which stores the app on the phone. This happens last, so that most files are already in the browser's
- * cache. If `wish` is "?sparing", the worker only stores the files that the start needs.
+ * cache. If `wish` is "?sparing", the worker at first only stores the files that the start needs.
  */
 function keepOffline(wish = '') {
   if (!import.meta.env.PROD) return

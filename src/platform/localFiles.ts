@@ -35,7 +35,7 @@ export function dropFile(path: string): void {
 const storeName = 'files'
 const keyOf = (path: string) => `/${encodeURIComponent(path)}`
 
-/** Keeps a file for the next start of the app. Does nothing on plain HTTP, where browsers have no `caches`. */
+/** Keeps a file for the next start of the app. Does nothing if the browser has no `caches`, which can happen without HTTPS. */
 export async function storeFile(path: string): Promise<void> {
   const store = await globalThis.caches?.open(storeName)
   await store?.put(keyOf(path), new Response(await readFile(path)))

@@ -11,7 +11,7 @@ type Handler = () => void
 const handlers = new WeakMap<HTMLElement, Handler>()
 const follow = (element: HTMLElement, { value }: { value: Handler }) => void handlers.set(element, value)
 
-/** Suppresses the click that some phones send after a long press, because this click would hit the menu that has just opened. */
+/** Suppresses the click that some phones send after a long press, because this click could hit a menu that has just opened. */
 function swallowTap() {
   const swallow = (tap: Event) => tap.stopPropagation()
   addEventListener('click', swallow, { capture: true })

@@ -35,8 +35,8 @@ export function useOpener<Route extends string>() {
 }
 
 /**
- * Like `useOpener`, for a page whose only purpose is to return a result. After a reload no other page waits for the result, so the page
- * closes.
+ * Like `useOpener`, for a page that is useless without the page that opened it. After a reload, the two pages are no longer connected, so
+ * the opened page closes.
  */
 export function useAsker<Route extends string>() {
   const page = usePage()

@@ -5,7 +5,7 @@ const names = { alipay: '支付宝', wxpay: '微信' }
 
 export interface Payment {
   provider: keyof typeof names
-  /** The order data that the operator's server has received from the payment service. The app passes it on unchanged. */
+  /** The order data that the operator's server has received from the payment service. */
   orderInfo: unknown
 }
 

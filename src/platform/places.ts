@@ -97,7 +97,7 @@ export const places: Place[] = Object.entries(table).flatMap(([city, parks]) =>
   parks.map(([district, name, latitude, longitude]) => ({ name, address: city + district, latitude, longitude })),
 )
 
-/** Returns up to 20 places, the nearest first. Each word of `keyword` must be part of the name or the address. */
+/** Returns up to 20 places, the nearest first. Each word of `keyword` must be part of the text `address + name`. */
 export function findPlaces(centre: MapPoint, keyword = ''): Place[] {
   const words = keyword.trim().split(/\s+/)
   const found = places.filter(({ name, address }) => words.every((word) => (address + name).includes(word)))

@@ -10,7 +10,7 @@ declare const self: ServiceWorkerGlobalScope
 declare const BUILD: { name: string; files: string[] }
 
 const { name, files } = BUILD
-/** Only files with these paths are stored, because other files can be private, such as the pictures of a chat. */
+/** Apart from the HTML page, only files with these paths are stored. Other files can be private, such as the pictures of a chat. */
 const own = /^\/(assets\/|static\/|icon\.svg$)/
 /** How long to wait for the server's version of the HTML page, in milliseconds. After that, the stored version is shown. */
 const patience = 50
@@ -26,7 +26,7 @@ self.addEventListener('fetch', (event) => {
   else if (own.test(pathname)) event.respondWith(builtFile(event))
 })
 
-/** Stores the files of this build. If the user has turned on the phone's data saver, stores only the files that are needed to start the app. */
+/** Stores the files in `BUILD`. If the user has turned on the phone's data saver, stores only those that are needed to start the app. */
 async function keepBuild(): Promise<void> {
   const page = await fetch('/')
   const start = await page.clone().text()
