@@ -8,7 +8,7 @@ export interface Bill {
   notifyUrl: string
 }
 
-/** A payment that the buyer hasn't made yet. The payment provider confirms it by calling `notifyUrl`, which contains the secret. */
+/** A payment that the buyer hasn't made yet. It is confirmed by a call of `notifyUrl`, which contains the secret. */
 interface Payment {
   /** The ids of the orders, separated by spaces. */
   orderIds: string
