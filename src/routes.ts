@@ -30,7 +30,7 @@ export const routes: Record<string, Route> = {
   'pages/home/article/index': { about: 'an article' },
   'pages/dynamicInfo/index': { about: 'a post' },
   'pages/accreditUserInfo/index': { about: 'log in inside a mini program' },
-  'pages/home/search-detail/index': { about: 'search for posts, articles and people' },
+  'pages/home/search-detail/index': { about: 'the results of a search' },
   'pages/login/login-yzm': { about: 'log in with an SMS code', isAboveKeyboard: true },
   'pages/login/login-ma': { about: 'log in with a password', isAboveKeyboard: true },
   'pages/login/login-new': { about: 'log in with one tap, through the mobile carrier', isAboveKeyboard: true },
@@ -153,7 +153,7 @@ export const routes: Record<string, Route> = {
   // Coupons
   'couponSub/my/list': { title: '我的优惠券', about: "the user's coupons", isFor: 'user' },
   // Members and permissions of circles
-  'circleSub/member/member': { title: '成员管理', about: 'the members of a circle, and blocked users', canRefresh: true, isFor: 'circleManager' },
+  'circleSub/member/member': { title: '成员管理', about: 'the members of a circle, and requests to join it', canRefresh: true, isFor: 'circleManager' },
   'circleSub/member/admin': { title: '运营者管理', about: 'the people who manage a circle', canRefresh: true, isFor: 'circleManager' },
   'circleSub/member/choose': { title: '选择圈子成员', about: 'choose members of a circle', isFor: 'circleOwner' },
   'circleSub/petition/list': { title: '入圈申请', about: "requests to join the user's circles", canRefresh: true, isFor: 'user' },
