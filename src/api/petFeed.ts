@@ -16,7 +16,7 @@ interface OfPet extends Paging {
   id: string
 }
 
-/** Returns the users who have fed a pet, starting with the latest. */
+/** Returns the users who have fed a pet most recently, starting with the latest. */
 export const getFeedLogs = (petId: string) => rows<Pick<UserRow, 'userId' | 'avatarUrl'>>('/petFeedLog/getByPetIdFeedLog', { petId })
 /** Feeds a pet. Returns the total amount of food that the pet has received, in grams. */
 export const feedPet = ({ petId, ownerId }: { petId: string; ownerId: string }) => change('/petInfo/feedV2', { petId, toUserId: ownerId }).then(toCount)

@@ -2,8 +2,8 @@ import { readFile } from './localFiles'
 import { systemInfo } from './system'
 
 /**
- * Saves a file, such as a picture, on the phone. Most browsers put the file into the download folder. On iPhones, the share sheet opens, because only
- * this sheet can save the file to the album. Rejects with Error "已取消" if the user closes the share sheet.
+ * Saves a file, such as a picture, on the phone. Most browsers put the file into the download folder. On iPhones, the share sheet opens,
+ * because only this sheet can save the file to the album. Rejects with Error "已取消" if the user closes the share sheet.
  */
 export async function saveToAlbum(path: string): Promise<void> {
   const content = await readFile(path)
