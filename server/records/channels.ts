@@ -64,7 +64,7 @@ export function noteSignal(signal: Signal): boolean {
   return true
 }
 
-/** Finds a call from one user to the other without `isRecorded`, and sets it. Returns false if there is no such call. */
+/** Finds a call from `from` to `to` whose chat message wasn't sent yet, and marks the message as sent. Returns false if there is none. */
 export function noteRecord(from: string, to: string): boolean {
   const channel = channels.all().find(({ offer, isRecorded }) => offer?.from === from && offer.to === to && !isRecorded)
   if (channel) channels.put({ ...channel, isRecorded: true })

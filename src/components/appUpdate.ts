@@ -36,7 +36,7 @@ export function skipVersion(): void {
   void set(skippedKey, update.verInfo?.versionName)
 }
 
-/** Downloads and installs the version that `check` has found. Errors are only logged. */
+/** Installs the version that `check` has found, or opens its web address. Errors are only logged. */
 export async function installUpdate(): Promise<void> {
   const { verInfo } = update
   if (!verInfo || update.upgrading) return

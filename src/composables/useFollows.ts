@@ -46,7 +46,7 @@ export function useFollowed(userId: () => string | undefined) {
       onChange(() => (isCurrent = false))
       person.value = undefined
       if (!id || id === viewerId) return
-      // If this request fails, the button offers to follow, even if the user already does: the server ignores a second follow.
+      // If this request fails, the button offers to follow, even if the user already follows this person. This does no harm, because the server ignores a second follow.
       const attentionId = viewerId ? await isFollow(id).catch(() => '') : ''
       if (isCurrent) person.value = shallowReactive<Followable>({ userId: id, attentionId, isAttention: attentionId ? 1 : 0 })
     },

@@ -160,7 +160,7 @@ function endOfChange(before: Node, after: Node): number | undefined {
   const start = before.content.findDiffStart(after.content)
   const ends = before.content.findDiffEnd(after.content)
   if (start === null || !ends) return
-  // After a repeated letter ("aa"), `findDiffEnd` returns positions that are too low. The next line corrects the end.
+  // If the user types the same letter again ("a" becomes "aa"), the positions from `findDiffEnd` are too low. The next line corrects the end.
   const end = ends.b + Math.max(0, start - Math.min(ends.a, ends.b))
   return end > start ? end : undefined
 }
