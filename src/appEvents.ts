@@ -57,7 +57,7 @@ export interface AppEvents {
   saveSpecDetail: void
   /** The seller has saved the specs. */
   saveSpecs: void
-  /** The seller has saved the description of the goods. */
+  /** Tells the goods form to read the description of the goods again. Also sent while the seller is still typing. */
   saveGoodDetail: void
   /** The user has chosen an address on the map page. */
   addressSelected: Place

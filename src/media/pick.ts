@@ -29,7 +29,7 @@ type Source = 'camera' | 'album'
 
 interface ImageWishes {
   count?: number
-  /** `['compressed']` makes the pictures smaller. Other values have no effect. */
+  /** `['compressed']` compresses the pictures, except GIFs. Other values have no effect. */
   sizeType?: ('original' | 'compressed')[]
   sourceType?: Source[]
 }

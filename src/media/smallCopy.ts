@@ -5,7 +5,7 @@ const coverQuery = '?x-oss-process=video/snapshot,t_1600,f_jpg,w_0,h_0,m_fast,ar
 
 /**
  * Returns the address of a picture's small copy (`type` 1) or a video's cover (`type` 2). If the storage can't create this file by itself,
- * asks the server to create it. In a storage without small copies, returns the address of the picture itself.
+ * asks the server to create it. If the storage has no such file, returns `address`.
  */
 export function compress(address = '', type: 1 | 2 = 1): string {
   if (!address) return ''

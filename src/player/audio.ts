@@ -43,7 +43,7 @@ export function stop(): void {
   release()?.onStop?.()
 }
 
-/** Returns whether no sound is playing. */
+/** Returns whether no sound is playing or loading. */
 export function getPaused(): boolean {
   return !owner
 }

@@ -6,7 +6,7 @@ import { usePage } from '@/platform/page'
 type Question<Person> = PageRequest<Person> & { userId?: string; userName: string }
 export type Relations<Person extends Acquaintance> = ReturnType<typeof useRelations<Person>>
 
-/** Loads the fans of the user whose id is in the page's address, or the people this user follows. The list can be searched by name. */
+/** Loads the fans of a user, or the people this user follows. The list can be searched by name. */
 export function useRelations<Person extends Acquaintance>(load: (question: Question<Person>) => Promise<Person[]>) {
   const { id } = usePage().query
   const words = ref('')

@@ -24,7 +24,7 @@ export function useSkus(skuState: () => readonly ProductSku[]) {
   const picks = shallowRef<readonly string[]>([])
   const count = ref(1)
 
-  // Loading the variants again keeps the selection, unless the shop has changed the specs meanwhile.
+  // Loading the variants again keeps the selection if it still fits the specs.
   watch(skuGroups, (groups) => picks.value.length === groups.length && picks.value.every(isKnown) || preselect(), { immediate: true, flush: 'sync' })
   function isKnown(pick: string, place: number) {
     return !pick || skuGroups.value[place]?.options.some(({ value }) => value === pick)
