@@ -38,7 +38,7 @@ export function useItemMenu(circle: Circle) {
       if (!isPinned && !(await showModal({ title: '确定置顶该贴嘛?', content: '置顶后,该帖子将在圈内置顶显示' }))) return
       const isDone = await run(() => topDraft({ bizId: id, circleId: circle.id, status: isPinned ? 0 : 1 }), isPinned ? '取消置顶成功~' : '置顶成功~')
       if (!isDone) return
-      // Updates the post in the list of all sections and in the list of its own section.
+      // Updates the post or article in each list that contains it.
       for (const each of [...circle.feeds].flatMap(({ list }) => list)) if (idOf(each) === id) each.isTop = isPinned ? 0 : 1
     }
 
