@@ -25,7 +25,7 @@ export const headers = { 'X-API-Key': AI_API_KEY, ...streamHeaders }
 export interface Asking {
   onStreamData?: (piece: StreamPiece) => void
   onChatId?: (id: ChatId) => void
-  /** If the caller aborts this signal, the returned promise rejects. */
+  /** The caller can abort this signal to stop the reply. */
   signal?: AbortSignal
 }
 export interface Question extends Asking {
