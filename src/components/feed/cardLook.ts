@@ -14,7 +14,7 @@ const letterSize = 0.28
 const lineHeight = 0.4
 /** The height of the footer and all gaps. */
 const rest = 1.2
-/** The minimum height of a cover, which leaves enough space for the badges in its corners. */
+/** The minimum height of a cover, which leaves enough space for a badge. */
 const lowestCover = 0.64
 
 /** The factor by which the user has enlarged the texts. */

@@ -1,7 +1,7 @@
 import { msgFilter, type ImMessage } from '@/api/imMessage'
 import { MessageList } from '@/IM/messageList'
 
-/** How many messages of each chat are stored on the phone. When a chat is closed, its older messages are also removed from memory. */
+/** How many messages of each chat are stored on the phone, and stay in memory after the chat is closed. Unsent messages stay, too. */
 export const poolSize = 10
 
 const pools = new Map<string, MessageList>()

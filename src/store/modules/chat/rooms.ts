@@ -127,7 +127,7 @@ export function createRooms(list: Conversations) {
     void room?.fill()
   }
 
-  /** Removes the older messages of a chat from memory, unless the chat is open. */
+  /** Removes the older messages of a chat from memory, except unsent ones. Does nothing while the chat is open. */
   function trim(id: string) {
     if (!rooms.has(id)) getPool(id).trim(poolSize)
   }
