@@ -11,7 +11,7 @@ export interface UserReceiveAddr {
   mobile: string
   /** The code of the smallest region, which is the last one in `regions`. */
   adcode: string
-  /** A list of `Region` records as JSON text, from the province to the district. */
+  /** A list of `Region` records as JSON text, beginning with the province. */
   regions: string
   /** Street and house number. */
   address: string
