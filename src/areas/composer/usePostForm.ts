@@ -68,7 +68,7 @@ export function usePostForm() {
     if (isSent) await leavePage(page, farewell)
   }
 
-  /** Opens a preview of the post. The preview shows the local files of the pictures, because some pictures may still be uploading. */
+  /** Opens a preview of the post. The preview shows new pictures from their local files, because they may still be uploading. */
   function preview(more: Pick<PreviewDraft, 'topics' | 'themes' | 'voteInfo' | 'circle'>) {
     const images = media.entries.map(({ thumb, localUrl, width, height }) => ({ mediaUrl: localUrl, smallUrl: thumb || localUrl, width, height }))
     const draft: PreviewDraft = { ...more, ...delta2param(contents.value), images, addr: place.value.addr, group: group.value }

@@ -9,7 +9,7 @@ export interface CircleTarget {
   moduleId?: string
 }
 
-/** Where a new post or article is published: the circle for which the page was opened, and the section that the user has chosen. */
+/** Where a new post or article is published: the circle, if there is one, and the chosen section. */
 export function useTarget() {
   const circle = shallowRef<Pick<CircleTarget, 'id' | 'circleName'>>()
   const modules = shallowRef<CircleModule[]>([])
