@@ -68,7 +68,7 @@ export class MessageList {
     return own
   }
 
-  /** Places a message that was sent or has failed. It has no time from the server, so it gets the time of `newest`. */
+  /** Places a message that was sent or has failed. It has no time from the server, so it gets the time of `newest`, if there is one. */
   settle(message: ImMessage): void {
     if (message.isPlaced || !this.byId.has(message.id)) return
     Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true })

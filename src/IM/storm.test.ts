@@ -13,7 +13,7 @@ import type { LoginReply } from '../api/user'
  * every message once, in the same order. `npm run bench -- network` runs a longer test.
  */
 const storm = { messages: 400, cuts: 12, kills: 1, seconds: 3, ...(JSON.parse(process.env.STORM ?? '{}') as object) }
-/** Most time limits of the app are divided by this number, so that the test is faster. */
+/** Some time limits of the app are divided by this number, so that the test is faster. */
 const haste = 20
 
 const wait = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))

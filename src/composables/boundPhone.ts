@@ -5,7 +5,7 @@ import { useUserStore } from '@/store/modules/user'
 
 /**
  * Returns whether the user may chat, call or join groups. By law, this requires a phone number. If the user has none, a dialog offers
- * to add one. `peerId` is the id of the other user or the group. Chats with the customer service are always allowed.
+ * to add one. For a call, `peerId` is the id of the other user. Calls to the customer service are always allowed.
  */
 export function mobileInter(peerId?: string): boolean {
   const { userInfo, userId } = useUserStore()

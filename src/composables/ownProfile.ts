@@ -28,5 +28,5 @@ export function saveProfile(change: Change): Promise<void> {
   })
 }
 
-/** The user's profile picture. A new picture is saved as soon as the user has chosen it. */
+/** The user's profile picture. A new picture is saved right after its upload. */
 export const useOwnAvatar = (failureText: string) => useSavedPicture({ kind: 'user', width: 600, failureText, save: (avatarUrl) => saveProfile({ avatarUrl }) })

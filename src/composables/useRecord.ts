@@ -46,8 +46,8 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
   }
 
   /**
-   * Loads the record. If the record is already shown, the response is only used after the changes in progress are done. Otherwise an older
-   * response could undo these changes on the screen.
+   * Loads the record. If the record is already shown, the response is only used after the changes in progress (except payments) are done.
+   * Otherwise an older response could undo these changes on the screen.
    */
   const ask = () => (isThere() ? request().finally(untilChanged) : request())
 

@@ -8,7 +8,7 @@ import { useAppEvent } from './useAppEvent'
  * another page or window changes records of these kinds, `readAgain` is called. After a successful change on this page, only `noteOwn` is
  * called, unless the user has moved to another page by then.
  *
- * Cached responses are only used while `isThere` returns false.
+ * While `isThere` returns true, the requests that `load` makes before its first `await` use no cached responses.
  */
 export function useRereading(readAgain: (changed: string) => void, isThere: () => boolean, noteOwn = () => {}) {
   const kinds = new Set<string>()

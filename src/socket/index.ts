@@ -61,7 +61,7 @@ export class IMSocket {
     this.open()
   }
 
-  /** Logs out, and closes the socket when the server has confirmed the logout or the time limit has passed. */
+  /** Logs out, and closes the socket. If the app was online, it first waits for the server to confirm the logout, for at most `limits.goodbye`. */
   logout(): void {
     const { link, session } = this
     this.session = undefined

@@ -128,7 +128,7 @@ const pathOf = (url: string) => url.replace(/\?.*/, '')
 /** The codes of temporary errors: no session, server too busy, internal server error. */
 const passing = [noSession, '100002', '100500']
 
-/** Returns true if trying again is useless, for example because the record was deleted. */
+/** Returns true if trying again is probably useless, for example because the record was deleted. */
 export function isGone(error: unknown): boolean {
   return isEnvelope(error) && Boolean(error.retCode) && !passing.includes(String(error.retCode))
 }

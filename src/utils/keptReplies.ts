@@ -41,7 +41,7 @@ export async function keepReply(call: Call, { data, statusCode }: HttpResponse):
   if (oldest && later.length >= most) await store.delete(oldest)
 }
 
-/** Returns the cached response to a call, if any. Tells the user that the content is old. */
+/** Returns the cached response to a call, if any. */
 export async function findReply(call: Call): Promise<HttpResponse | undefined> {
   const key = keyOf(call)
   const kept = key && (await caches.match(key, { cacheName: storeName }))
