@@ -102,7 +102,7 @@ export function keepGoods(one: Goods, rows: readonly Sku[]): void {
   for (const row of rows) skus.put(row)
 }
 
-/** Takes pieces out of the stock, or puts them back if `quantity` is negative. */
+/** Takes pieces out of the stock, or puts them back if `quantity` is negative. Pieces of a deleted variant can't be put back. */
 export function takeStock(productId: string, skuId: string, quantity: number): void {
   const [one, sku] = [goods.get(productId), skus.get(skuId)]
   const stock = ((skuId ? sku : one)?.stock ?? 0) - quantity

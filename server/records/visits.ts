@@ -15,8 +15,8 @@ export const visits = table<Visit>('visit', (visit) => `${visit.userId} ${visit.
 export const visitsTo = gathered(visits, (visit) => visit.userId)
 
 /**
- * Notes a visit, unless users visit their own page. Returns true for a user's first visit, and for every visit of a guest, because guests
- * can't be recognised.
+ * Notes a logged-in user's visit to another user's page or to a question. Returns true for the first visit, and for every visit of a guest,
+ * because guests can't be recognised.
  */
 export function noteVisit(userId: string, visitorId?: string): boolean {
   if (!visitorId) return true

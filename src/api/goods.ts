@@ -28,7 +28,7 @@ export interface Product {
   shopId?: string
   /** The delivery cost of each piece. */
   postage?: Yuan
-  /** Delivery is free if the ordered pieces cost at least this much. */
+  /** Delivery is free for an order line that costs at least this much. */
   noPostage?: Yuan | null
   customs?: Yuan
 }

@@ -37,7 +37,7 @@ export interface GroupDetail extends UserGroup {
   /** The user's rights as a bit mask (see `ruleEnum` in `IM/Group`). Negative if the user isn't a member or the group was dissolved. */
   myRule: number
   myJoinDate: string
-  /** The number of pending requests to join. */
+  /** For managers, the number of pending requests to join. */
   applyCount?: number
 }
 

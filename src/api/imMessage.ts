@@ -59,7 +59,7 @@ export interface GroupCard {
   id: string
   avatar: string
   name: string
-  /** The number of members. Missing if the card is an invitation to the group. */
+  /** The number of members. Some cards don't contain it. */
   userCount?: number
 }
 

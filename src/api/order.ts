@@ -41,7 +41,7 @@ export interface OrderItem {
   quantity: number
   /** The buyer's note. */
   remark?: string
-  /** The delivery company, set once the goods were sent. */
+  /** The delivery company, or "无需物流" (no delivery needed). Set once the goods were sent. */
   logistics?: string
   logisticsNum?: string
   refundId?: string

@@ -23,7 +23,7 @@ export interface ShopSku extends Omit<ProductSku, 'id' | 'stock'> {
   id?: string
   stock: number | string
   totalSales?: number | string
-  /** The same specs and values as in `groupSpace`, but as a list. */
+  /** The same specs and values as in `groupSpace`, but as a list. Empty if the server hasn't sent it. */
   spaceList: { name: string; value: string }[]
   checked?: boolean
 }
