@@ -2,7 +2,7 @@ import { fileURLToPath } from 'node:url'
 import type { Plugin } from 'vite'
 
 /**
- * The service worker doesn't download files of this size or more, in bytes, in advance. Few users need them, so they are cached when they
+ * The service worker doesn't download files above about this size, in bytes, in advance. Few users need them, so they are cached when they
  * are first used.
  */
 const largestAhead = 300_000

@@ -1,8 +1,8 @@
 import type { Plugin } from 'vite'
 
 /**
- * Makes the app start faster: the added comment makes Chrome compile all functions during the download. Without this comment, Chrome compiles
- * most functions only when they first run.
+ * Makes the app start faster: a comment in the file `start` makes Chrome compile all functions of this file during the download. Without the
+ * comment, Chrome compiles most functions only when they first run.
  */
 export function ready(): Plugin {
   return {

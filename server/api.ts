@@ -7,7 +7,7 @@ import { inputOf, readJson, Refusal, refuse, type Call, type Family } from './fa
 import { userOfToken } from './records/sessions.ts'
 import { change } from './tables.ts'
 
-/** The requests that are accepted without a signature. */
+/** The requests to `families/` that are accepted without a signature. */
 const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upload', 'mall/payInfo/notify', 'main/userWallet/notify'])
 /**
  * The payment requests, whose responses have another format: a successful response contains only the data, without `retCode` and `retDesc`,
@@ -15,7 +15,7 @@ const unsigned = new Set(['main/advertInfo/getStartImg', 'main/sysFileUpload/upl
  */
 const bare = new Set(['mall/payInfo/pay', 'mall/payInfo/notify', 'main/userWallet/recharge', 'main/userWallet/notify'])
 
-/** Serves the three APIs. Each handler runs in a transaction. */
+/** Serves the three APIs. Each synchronous handler runs in a transaction. */
 export async function serveApis(app: FastifyInstance): Promise<void> {
   const answers = await loadFamilies()
 

@@ -6,11 +6,11 @@ import { say } from './upgrade.ts'
 
 /** The WebSocket close code for a phone without a valid token. */
 const refused = 4001
-/** The WebSocket close codes that a phone sends when the user hangs up (1000) or closes the app (1001). */
+/** The WebSocket close codes that a phone sends when it leaves the call (1000), or when the app is closed or reloaded (1001). */
 const farewells = [1000, 1001]
 /**
- * How long the other phone can still ring after the caller's connection has ended, in milliseconds: `farewell` if the caller has hung up or
- * closed the app, `silence` if the connection broke and the caller may reconnect.
+ * How long the other phone can still ring after the caller's connection has ended, in milliseconds: `farewell` if the caller has left the
+ * call or closed the app, `silence` if the connection broke and the caller may reconnect.
  */
 export const limits = { farewell: 1000, silence: 10_000 }
 

@@ -54,7 +54,7 @@ export function gathered<Row extends object>(table: Table<Row>, keysOf: (row: Re
   }
 }
 
-/** Counts how often each id occurs. */
+/** Counts how often each id or other text occurs. */
 export function tally(ids: readonly string[]): Map<string, number> {
   const counts = new Map<string, number>()
   for (const id of ids) counts.set(id, (counts.get(id) ?? 0) + 1)

@@ -41,7 +41,7 @@ async function newApply(groupId: string) {
 const newNotice = async (groupId: string) => ({ groupId, noticeContent: '天晴了', id: (await request<{ id: string }>('owner', 'im/userGroupNotice/add', { groupId, noticeContent: '下雨了' })).data.id })
 const message = (groupId: string, fields: object) => ({ id: `${groupId}${JSON.stringify(fields).replaceAll(' ', '')}`, cmd: 11, chatType: 1, groupId, content: 'hi', extras: {}, ...fields })
 
-/** Sends a request once as each user except "friend", who is only needed for invitations. */
+/** Sends a request once as each user except "friend". */
 function tryEach(path: Path, fieldsFor: (token: string) => object) {
   const { owner, admin, member, muted, stranger } = tokens
   return tryAs({ owner, admin, member, muted, stranger }, (token) => post(backend, path, fieldsFor(token), token))

@@ -9,7 +9,7 @@ test('extracts the text and the pictures from HTML', () => {
   expect(picturesOf(html)).toEqual(['/a.webp?x=1&y=2'])
 })
 
-// A parser that searches from each "<" to the end of the text would need half a minute for these texts.
+// A parser that searches from each "<" to the end of the text would need many seconds for each of these texts.
 test.each(['<', '<a', '<img '])('parses a text full of "%s" quickly', { timeout: 3000 }, (part) => {
   const html = part.repeat(200_000 / part.length)
   expect(textOf(html)).toBe(html.trim())

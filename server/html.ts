@@ -1,7 +1,7 @@
 const letters: Record<string, string> = { nbsp: ' ', lt: '<', gt: '>', quot: '"', '#39': "'", amp: '&' }
 
-// In the patterns of this file, a tag can't contain "<". Otherwise a text with many "<" but no ">" would take very long: after each "<", the
-// whole rest of the text would be searched.
+// The patterns of this file use `[^<>]*` in tags, not `[^>]*`. Otherwise a text with many "<" but no ">" would take very long: after each
+// "<", the whole rest of the text would be searched.
 
 /** Tags inside a line, such as "<b>". `textOf` removes these tags, but replaces all other tags with spaces. */
 const inLine = /<\/?(?:a|b|del|em|i|s|span|strike|strong|u)\b[^<>]*>/g

@@ -75,7 +75,7 @@ async function ownCertificate(data: string, names: string[]): Promise<Certificat
   })
   const made = { key: own.private, cert: own.cert, authority: authority.cert }
   mkdirSync(data, { recursive: true })
-  // Written to a temporary file first. Otherwise, if the disk is full, an incomplete file would remain and every later start would fail.
+  // Written to a temporary file first. Otherwise, if the disk is full, an incomplete file would remain and later starts would fail.
   writeFileSync(`${file}.new`, JSON.stringify(made), { mode: 0o600 })
   renameSync(`${file}.new`, file)
   return made

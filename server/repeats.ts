@@ -6,7 +6,7 @@ const day = 86_400
 
 /**
  * Returns within how many seconds an equal post, article or question counts as a repeated request. With uploads, this is a whole day,
- * because two different posts never contain the same uploaded file.
+ * because a new post normally contains newly uploaded files.
  */
 export const patienceWith = (uploads: readonly unknown[]): number => (uploads.length ? day : patience)
 

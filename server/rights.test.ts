@@ -20,7 +20,7 @@ beforeAll(async () => {
   ;[ownerId, strangerId] = [owner.userInfo.userId, stranger.userInfo.userId]
 })
 
-/** Sends a request and returns the data of the response. The request comes from the owner, unless `token` belongs to another user. */
+/** Sends a request and returns the data of the response. The owner sends the request, unless another `token` is given. */
 const call = async <Data>(path: Path, fields: object = {}, token = people.owner) => (await post<Data>(backend, path, fields, token)).data
 
 const content = '今天洗了澡'

@@ -13,7 +13,7 @@ import { testBackend } from './testBackend.ts'
 import { get, logIn, post, addAddress, tryAs, type Path } from './testing.ts'
 
 const backend = testBackend()
-/** The tokens of the users, those with the most rights first. */
+/** The tokens of the users. The seller comes first, because `tryAs` needs this order. */
 let people = { seller: '', rival: '', buyer: '', stranger: '', guest: '' }
 type Person = keyof typeof people
 

@@ -5,7 +5,7 @@ import { afterAll, beforeAll } from 'vitest'
 import { closeTables, openTables } from './tables.ts'
 import { clear, newFolder, startBackend, type Backend } from './testing.ts'
 
-/** Starts a backend with new demo data. All tests of the file use this backend. */
+/** Starts a backend with new demo data. The tests of the file share this backend. */
 export function testBackend(): Backend & { folder: string } {
   const folder = newFolder()
   const backend = { folder } as ReturnType<typeof testBackend>

@@ -140,7 +140,7 @@ test('a video under review plays only for its author', async ({ page, backend })
   const author = await logIn(backend, '13800000017')
   const videos = await author.call<DynamicInfo[]>('/dynamicInfo/getByUserId', { userId: author.userInfo.userId, type: '3' })
   const waiting = videos.find(({ isCheck }) => isCheck === '2')
-  // Simulates a server that sends a video under review to all users, not only to its author.
+  // The server sends a video under review to all users, not only to its author.
   await page.route('**/dynamicInfo/getByIdInfo', (route) => route.fulfill({ json: { retCode: '000000', data: waiting } }))
   await page.goto('/')
   await page.locator('.feed-card').first().waitFor()

@@ -20,7 +20,7 @@ export function clip(name: ClipName): MediaItem {
   return { mediaUrl: `/world/clips/${name}.mp4`, smallUrl: `/world/clips/${name}.webp`, width, height }
 }
 
-/** The names of the pictures, grouped by the part of the name before "-", such as the name of a pet. */
+/** The names of the pictures without the avatars, grouped by the part of the name before "-", such as the name of a pet. */
 const bySubject = new Map<string, string[]>()
 for (const name of Object.keys(sizes)) {
   if (name.includes('avatar')) continue

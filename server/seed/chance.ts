@@ -6,7 +6,7 @@ let state = firstState
 
 /**
  * Restarts the sequence of random numbers. The time of day influences how many numbers were already used, so without a restart, the data that
- * is created next would be different each time.
+ * is created next could be different each time.
  */
 export function restartChance(): void {
   state = firstState

@@ -9,7 +9,7 @@ interface Row {
   /** The circle's own word for its members. */
   nickName: string
   sections: string[]
-  /** The topics of the circle. They decide which posts and articles belong to it (see `homeOf`). */
+  /** The topics of the circle. They help to decide which posts and articles belong to it (see `homeOf`). */
   topics: Topic[]
   /** If true, new members need an approval, and only members can post. */
   asksFirst?: boolean

@@ -52,7 +52,7 @@ export function seedPeople(): void {
     })
   }
 
-  // People with more charm get more followers.
+  // People with more charm usually get more followers.
   const made = names.flatMap((name) => {
     const known = shuffled(names).sort((one, other) => people[other].charm * between(1, 9) - people[one].charm * between(1, 9))
     return known.filter((each) => each !== name).slice(0, between(6, 16)).map((other) => ({

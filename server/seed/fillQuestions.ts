@@ -49,7 +49,7 @@ function seedAnswer(answer: Answered, question: Readonly<Question>, createDate: 
   const region = people[author].place[0]
   const given = answerTable.put({ id, questionId: question.id, userId: userIdOf(author), content: htmlOf(body), createDate, createRegion: region, isCheck: '1', isDeleted: false })
 
-  // Longer answers get more likes.
+  // The number of likes depends on the length of the answer and on the views of the question.
   const fans = names.filter((name) => name !== author).slice(-Math.min(question.viewCount / 20, body.length / 8))
   for (const name of fans) likes.put({ userId: userIdOf(name), businessType: answerType, businessId: id, createDate })
 

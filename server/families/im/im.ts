@@ -25,7 +25,7 @@ export default {
     send(message)
   },
 
-  /** Forwards a message to several chats. If one chat refuses the message, no chat receives it. */
+  /** Forwards a message to one or more chats. If one chat refuses the message, no chat receives it. */
   relay({ input, userId }): void {
     const items = input.records('relayList')
     for (const item of items) {

@@ -14,7 +14,7 @@ import { shops, type ShopName } from './shops.ts'
 
 /** Creates the shops, their goods and the buyers' comments. */
 export function seedShops(): void {
-  // Restarts the random numbers. Otherwise, different variants would be sold out each time the demo data is created.
+  // Restarts the random numbers. Otherwise, different variants could be sold out each time the demo data is created.
   restartChance()
   for (const [shopName, { owner, logo, intro, place, code, address, position, starCount }] of Object.entries(shops)) {
     const [province, city, area] = place
