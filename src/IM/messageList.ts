@@ -50,7 +50,8 @@ export class MessageList {
     const known = this.byId.get(row.id)
     if (!known && (this.gone.has(row.id) || hiddenTypes.includes(row.msgType))) return
     if (known && isTimed(known) && known.createTime === row.createTime) {
-      // `readBody` is also replaced if `readCount` is equal: a higher `unreadCount` means that a read report was lost, so the app sends it again.
+      // The app lowers `unreadCount` itself when it reports that the user has read a message. If the server's number is still higher, the report
+      // was lost. So the server's numbers are also used if `readCount` is equal, and the app reports again.
       if (row.readBody && row.readBody.readCount >= (known.readBody?.readCount ?? 0)) known.readBody = row.readBody
       return
     }
@@ -89,8 +90,8 @@ export class MessageList {
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
     const ids = new Set(page.map(({ id }) => id))
-    // Also removes sent messages whose time is only an estimate (`isGuessed`), unless the page contains them. They come back later, because the
-    // server sends them as a push or in an older page.
+    // Also removes sent messages whose time is only an estimate (`isGuessed`), because they could be older than the page. No message is lost:
+    // the server sends each of them again, as a push or in a page.
     this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }

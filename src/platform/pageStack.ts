@@ -250,7 +250,7 @@ function travel(travelled: HistoryEntry[], isMoved: boolean): void {
 }
 
 let shown: OpenPage | undefined
-/** True if the browser has already animated the change of pages, for example after a swipe on an iPhone, so that the app doesn't animate it again. */
+/** True if the browser may have already animated the change of pages, for example after a swipe on an iPhone, so that the app doesn't animate it again. */
 export const isMovedByBrowser = ref(false)
 
 function show(isMoved = false): void {

@@ -94,7 +94,7 @@ export const useSystemStore = defineStore('system', () => {
     if (tab) tab.count = count
   }
 
-  /** Called when a new home page opens. The first switch to each tab then loads the tab's content again. */
+  /** Called when a new home page opens. The first switch to each tab then calls the tab's own `load` function again, if it has one. */
   function resetTabbar() {
     for (const tab of tabbar.value) tab.load = false
   }

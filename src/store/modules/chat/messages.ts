@@ -100,7 +100,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     return message
   }
 
-  /** Removes the messages of a chat from this phone, except those that still wait to be sent. Those up to `clearTime` aren't loaded again. */
+  /** Removes the messages of a chat from this phone, except those that still wait to be sent. Messages up to `clearTime` aren't loaded from the server again. */
   function removeHistory({ id, type }: Chat, clearTime: number) {
     getPool(id).clear()
     outbox?.clear(id)
