@@ -16,7 +16,7 @@ export interface Call {
   readonly userId: string
   /** The id of the logged-in user, or undefined for a guest. */
   readonly visitorId?: string
-  /** The session token that the caller has sent. For a guest it is empty or no longer valid. */
+  /** The session token that the caller has sent. For a guest, it is empty or invalid. */
   readonly token: string
   /** The address at which the caller reaches this server, such as "http://127.0.0.1:8080". */
   readonly host: string

@@ -34,9 +34,9 @@ async function start() {
   await storage.load()
   startPages({ ...startWith(Home), replacementOf })
   const app = createApp(App).use(createPinia())
-  // Logs errors that no other code catches. Errors from event handlers are also shown to the user.
+  // Handles errors in components that no other code catches. Logs them, and shows errors from event handlers to the user.
   app.config.errorHandler = (error, _component, place) => {
-    // If there is no session, the login page opens, so the user needs no message.
+    // If there is no session, the login page opens, so this error is neither logged nor shown.
     if (isRefusal(error, noSession)) return
     reportError(error)
     // In a production build, `place` is a link that ends with a number for the kind of code: 5 and 6 are event handlers.
