@@ -237,7 +237,7 @@ export const routes: Record<string, Route> = {
   'chatSub/relay/index': { title: '转发', about: 'choose the chats to which a message is forwarded', isAboveKeyboard: true, isFor: 'user' },
   'chatSub/relay/group': { title: '转发', about: 'choose the groups to which a message is forwarded', isAboveKeyboard: true, isFor: 'user' },
   'chatSub/face/my': { title: '我的表情', about: "the user's own stickers", isFor: 'user' },
-  // The seller's shop
+  // Shops, for buyers and sellers
   'shopSub/apply/apply': { title: '申请开店', about: 'apply for a shop', isFor: 'user' },
   'shopSub/apply/result': { title: '申请结果', about: 'the state of the application for a shop', isFor: 'user' },
   'shopSub/index/index': { title: '店铺', about: 'a shop as buyers see it' },

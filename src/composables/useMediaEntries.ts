@@ -82,7 +82,7 @@ export function useMediaEntries({ pictures = 0, videoSeconds = 0, hasSmallCopy =
     return true
   }
 
-  /** Adds pictures or videos of a record or a draft, which are already uploaded. */
+  /** Adds pictures or videos that are already uploaded, for example those of a draft. */
   function restore(kind: MediaEntry['kind'], items: MediaItem[]) {
     for (const item of items) {
       add(kind, { ...newRecord(item.mediaUrl), ...item, thumb: item.smallUrl || item.mediaUrl, percent: 100, finished: true })

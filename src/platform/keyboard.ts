@@ -35,8 +35,8 @@ export function watchKeyboard(): void {
     const height = readHeight()
     cover(height)
     if (!visible.offsetTop) return height
-    // iPhones scroll the whole window to show the field, so the title bar moves out of sight. If the page has made enough room for the
-    // field by itself, this line scrolls the window back.
+    // iPhones scroll the whole window to show the field, so the title bar moves out of sight. This line scrolls the window back if the
+    // keyboard is closed, or if the field stays visible above the keyboard.
     if (isIphone && visible.scale < 1.01 && (!height || showLine() <= root.clientHeight - height)) window.scrollTo(0, 0)
     // Otherwise the window stays scrolled by `offsetTop` pixels, so the keyboard covers that many pixels less of the page.
     else cover(height - visible.offsetTop)

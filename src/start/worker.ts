@@ -41,7 +41,7 @@ async function forgetOtherBuilds(): Promise<void> {
   await self.clients.claim()
 }
 
-/** Stores the HTML page, which can change without a new build. Returns false after an error, or if the page belongs to another build. */
+/** Stores the HTML page, which can change without a new build. Returns false if the server has sent an error, or a page of another build. */
 async function keepPage(page: Response): Promise<boolean> {
   if (!page.ok || !(await page.clone().text()).includes(name)) return false
   const store = await caches.open(name)
