@@ -45,8 +45,8 @@ const pause = 1000
 const mostDrafts = 10
 
 /**
- * Keeps a form that isn't published yet. When the user leaves, a dialog offers to save a draft. While the user writes, the form is also
- * stored automatically, because the phone may close the app.
+ * Keeps a form that isn't published yet. When the user leaves a form with content, a dialog offers to save a draft. While the user writes,
+ * the form is also stored automatically, because the phone may close the app.
  *
  * When the form opens, call `offer`. This function offers an earlier draft to the user, then starts the automatic storing.
  */

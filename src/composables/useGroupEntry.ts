@@ -25,8 +25,8 @@ interface Entry {
 }
 
 /**
- * The button that lets the user join a group or open its chat. `close` is called when the user has sent a request to join, and when the chat
- * is opened.
+ * The button that lets the user join a group or open its chat. `close` is called when the user has sent a request to join the shown group,
+ * and when the chat is opened.
  */
 export function useGroupEntry(close = () => {}) {
   const user = useUserStore()

@@ -9,7 +9,7 @@ import { useFollows, type Followable } from './useFollows'
 import { useLikes, type Likeable } from './useLikes'
 import { useSwitch } from './useSwitch'
 
-/** The fields of a post that its buttons show and change. */
+/** The fields of a post that its buttons need. */
 export type Reactable = Followable & Likeable & Pick<DynamicInfo, 'dynamicId' | 'isStar' | 'starCount'>
 
 export type Reactions = ReturnType<typeof useReactions>

@@ -10,7 +10,7 @@ export const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')
 /** The scrolling box around a component: the whole page, or a box inside the page. */
 export interface Scroller {
   readonly element: Readonly<ShallowRef<HTMLElement | null>>
-  /** Called when the end of the content is near. `isByUser` is true if the user has scrolled there, and false if the content has changed. */
+  /** Called when the end of the content is near. `isByUser` is true after scrolling, and false after a change of the content. */
   readonly atEnd: Set<(isByUser: boolean) => void>
   readonly onScroll: Set<(offset: number) => void>
   readonly onPullDown: Set<() => unknown>

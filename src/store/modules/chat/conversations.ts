@@ -178,7 +178,8 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const { rows, newest } = getPool(conversation.id)
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
-    // Counts the messages that are newer than the server's record. A record without a time counts as up to date.
+    // Updates the preview and the unread count with the messages that the server's record doesn't contain yet: newer messages, and messages
+    // that are still being sent. A record without a time counts as up to date.
     const known = Math.max(session.lastMsgDate || newest?.createTime || 0, conversation.clearTime)
     for (const message of rows.value) if (!message.isPlaced || message.createTime > known) noteMessage(conversation, message)
     if (session.unreadCount && !conversation.unread) activeByTo(conversation.id, session.toBizType).catch(() => {})

@@ -28,7 +28,7 @@ interface Unsent {
 
 /**
  * Sends the user's messages, one at a time in each chat. A repeated message has the same id, so that the server stores the message only
- * once. Unsent messages are stored on the phone, and are sent in the user's next session.
+ * once. Unsent messages are stored on the phone. The user's next session sends them, except for failed messages.
  */
 export class Outbox {
   private readonly lastPosts = new Map<string, Promise<void>>()
