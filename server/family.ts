@@ -22,7 +22,7 @@ export interface Call {
   readonly host: string
 }
 
-/** Thrown to refuse a request. The app gets the message, which is written for the user, and the transaction is undone. */
+/** Thrown to refuse a request. The app gets the message and the code, and the transaction is undone. */
 export class Refusal extends Error {
   /** The HTTP status of the response. Most API requests get the status 200 instead, because the app reads the error from `retCode`. */
   readonly statusCode = 400

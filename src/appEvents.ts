@@ -35,7 +35,7 @@ export interface AppEvents {
   remove_article: string
   /** The user has followed or unfollowed somebody. `attentionId` is the id that `unfollow` needs, or "" if the user has unfollowed. */
   follow: { userId: string; attentionId: string }
-  /** A new chat message of the user is being sent. */
+  /** The user has sent a new chat message, which may still wait for the network. */
   message_sent: void
   /** A chat was removed from the list of chats. The value is the id of the other user or of the group. */
   chat_removed: string
@@ -45,7 +45,7 @@ export interface AppEvents {
   wallet_reset_incomes: void
   /** The app has connected to the chat server, for the first time or again. */
   im_login_success: void
-  /** The call was not accepted, because the other user is in another call. */
+  /** The call was not accepted, because the other user already has another call. */
   callBusy: CallOffer
   callReject: void
   /** The call has ended, for example because the caller has cancelled. */

@@ -34,7 +34,7 @@ export async function leavePage(page: OpenPage, { message, icon, wait = message 
   return isThere
 }
 
-/** Closes the top page, then the pages below it, until `isOver` returns false for a page. */
+/** Closes pages from the top down, and stops at the first page for which `isOver` returns false. */
 function close(isOver: (page: OpenPage) => boolean, next?: Farewell['next']): void {
   const over = pages.slice(pages.findLastIndex((page) => !isOver(page)) + 1)
   // The work is already saved or discarded, so the pages must not ask about unsaved changes.

@@ -26,7 +26,7 @@ export interface Paged<Row> {
   hasFailed: boolean
   /** Why loading has failed, in words for the user. If it is empty, `PagedList` shows a general text. */
   reason?: string
-  /** Loads page 1 again. The old rows stay until the response arrives. */
+  /** Loads page 1. Rows that are already shown stay until the response arrives. */
   refresh(): Promise<void>
   /** Removes the old rows at once and loads page 1, for example after the keyword has changed. */
   restart(): Promise<void>

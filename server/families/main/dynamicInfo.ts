@@ -30,7 +30,7 @@ export default {
   cardList: ({ input, visitorId }): string[] =>
     feedPage(input, visitorId).map((entry) => JSON.stringify('dynamicId' in entry ? cardOf(entry, visitorId) : articleCardOf(entry, visitorId))),
 
-  /** Returns a post even if it hasn't passed the review. The app then blurs the post for everybody except its author. */
+  /** Returns a post even if it hasn't passed the review. The app then decides what to show. */
   getByIdInfo: ({ input, visitorId }): DynamicInfo => postInfoOf(keptPost(input.text('id')), visitorId),
 
   getByTopicId({ input, visitorId }): DynamicInfo[] {

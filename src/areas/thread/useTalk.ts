@@ -34,7 +34,7 @@ export function useTalk<Row extends CommentRow>({ id, placeholder, drop, likedTe
   const { write, keep, send } = form
   const likes = useCommentLikes<Row>(likedText)
 
-  /** The unsent comment on the item itself. `sendDraft` sends it without opening the form. */
+  /** The unsent comment on the item itself. `sendDraft` can send it without opening the form. */
   const draft = computed(() => {
     const { contents = [], media = [] } = form.drafts.get(id) ?? {}
     const { content: value, mention } = delta2param(contents)
