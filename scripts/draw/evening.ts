@@ -10,7 +10,7 @@ import { at, between, box, circle, fading, glow, pictureOf, randomFrom, times, t
 export function drawEvening(width: number, height: number, moment = 0): Picture {
   const random = randomFrom('moonlight')
   const swing = (rounds: number, start = 0) => Math.sin((moment * rounds + start) * Math.PI * 2)
-  // How far the ground moves down in the video, which is taller than the picture for the top of the page.
+  // The video is taller than the picture for the top of the page, so its ground is drawn lower by this distance.
   const ground = Math.round((height - 780) * 0.27)
   const scene =
     moon(905, 210, 52) +

@@ -77,7 +77,7 @@ function milestones(pet: Pet, avatar: string): Entry[] {
     }))
 }
 
-/** Returns a record with a random time in the morning or in the evening. A few records are private. */
+/** Returns a record with a random time, mostly in the morning or in the evening. A few records are private. */
 function entry(pet: Pet, name: string, time: number): Entry {
   const date = new Date(after(time, 0.2) * 1000)
   date.setHours(chance() < 0.5 ? between(7, 10) : between(18, 22), between(0, 59), 0)

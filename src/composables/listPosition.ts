@@ -38,7 +38,7 @@ export function nextPage({ pageNo, pageSize, actualSize, removed }: ListPosition
   return { pageNo: Math.floor(offset / actualSize) + 1, pageSize, offset }
 }
 
-/** Returns one large page with all loaded rows, up to `mostRows`, so that one request can reload them. */
+/** Returns one large page with all loaded rows, up to about `mostRows`, so that one request can reload them. */
 export function loadedPages({ list, actualSize }: ListPosition): Page {
   const pages = Math.max(Math.ceil(Math.min(list.length, mostRows) / actualSize), 1)
   return firstPage(pages * actualSize)

@@ -29,7 +29,7 @@ export function useCroppedPicture({ failureText, outlivesPage, ...size }: Wishes
     picture.isUploading = false
   }
 
-  /** Returns the new URL, or undefined if the user has cancelled or picked another picture, or if the upload has failed. */
+  /** Returns the new URL. Returns undefined if the picture wasn't uploaded or is no longer needed. */
   async function pick(): Promise<string | undefined> {
     const path = await cropImage(size)
     if (!path) return

@@ -42,7 +42,7 @@ export async function askPermissions(permissions: string[]): Promise<PermissionA
   return answers
 }
 
-/** Returns whether the permission was granted when the app last checked it. Never shows a permission prompt. */
+/** Returns whether the permission was granted when the app last checked it. Permissions that browsers don't know count as granted. */
 export function isGranted(permission: string): boolean {
   return !(permission in questions) || states.get(permission) === 'granted'
 }

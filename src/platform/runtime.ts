@@ -1,7 +1,7 @@
 import { get, set } from './storage'
 import { settings } from './system'
 
-// Functions for the app as a whole: start, restart, icon, status bar, and opening other apps.
+// Functions for the app as a whole, such as restarting it, changing the status bar, and opening other apps.
 
 /** Returns the address that another app has passed when it opened this app, or "". The address is in `?launch=…`, before the "#". */
 export function readLaunchArgument(): string {
