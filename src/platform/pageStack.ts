@@ -237,7 +237,7 @@ function close(count: number): void {
 
 /**
  * Called when the user has moved through the browser's history. Closes the pages that the new history entry doesn't contain, and adds the
- * pages that are missing.
+ * pages that are missing. Stops if a page refuses to close.
  */
 function travel(travelled: HistoryEntry[], isMoved: boolean): void {
   const entries = travelled.filter(({ id }) => id !== coverId)
