@@ -59,7 +59,7 @@ interface Life {
   pinned?: string[]
 }
 
-/** The administrators, requests to join and pinned posts of the circles. */
+/** The background pictures, members, requests to join and pinned posts of the circles. */
 export const circleLife: Record<string, Life> = {
   橘猫后援会: { bgImage: 'buding_tangyuan-tower-wide', admins: ['boluo', 'ningmeng'], asking: ['yueliang', 'tudou', 'xuegao', 'nanfeng'], refused: ['changchang'], crowd: 214, pinned: ['【减肥第一天】'] },
   黑猫警局: { bgImage: 'meiqiu-bed-wide' },

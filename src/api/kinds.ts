@@ -38,8 +38,8 @@ export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
 let reading: { kinds: Set<string>; isAgain: boolean } | undefined
 
 /**
- * Runs `load` and adds the kinds of the requested records to `kinds`. API calls after the first `await` in `load` aren't noticed, so
- * changes of their records may not reload the page. Set `isAgain` if the page already shows older data: then no cached responses are used.
+ * Runs `load` and adds the kinds of the records that it requests to `kinds`. Only notices the API calls before the first `await` in `load`.
+ * Set `isAgain` if the page already shows older data: these API calls then use no cached responses.
  */
 export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: () => Result): Result {
   reading = { kinds, isAgain }

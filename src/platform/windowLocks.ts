@@ -6,7 +6,7 @@
 /** The names of the locks that this window holds. */
 const held = new Set<string>()
 
-/** Takes the lock and keeps it until this window is closed. */
+/** Takes the lock as soon as no other window holds it, and keeps it until this window is closed. */
 export function holdForLife(name: string): void {
   if (held.has(name)) return
   held.add(name)

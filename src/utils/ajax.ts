@@ -16,7 +16,7 @@ export interface RequestOptions {
   url: string
   method?: 'GET' | 'POST'
   data?: object
-  /** The request body as text. By default, the body is `data` as JSON. */
+  /** The body of a POST request as text. By default, the body is `data` as JSON. `ajax` ignores this field and always sends `data`. */
   body?: string
   header?: Record<string, string>
   /** Set if the request needs a logged-in user with a name. For other users, the login page opens and the request isn't sent. */

@@ -12,7 +12,7 @@ const numbers = [
   'logisticsScore', 'score', 'serviceScore', 'sortNo',
   // Times
   'createTime', 'delMsgTime', 'endDate', 'lastMsgDate', 'time',
-  // Codes
+  // Codes and user numbers
   'applyType', 'chatType', 'cmd', 'hrefType', 'level', 'msgType', 'myRule', 'noticeType', 'operationType', 'orderStatus', 'payplatForm', 'petType', 'rule',
   'sex', 'shopStatus', 'sort', 'status', 'toObjType', 'updateType', 'userNum',
   // Flags

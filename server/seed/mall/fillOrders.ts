@@ -32,7 +32,7 @@ function wishFor([name, specs, quantity, remark = '']: Purchase['lines'][number]
   return { productId, productSkuId: sku?.id ?? '', quantity, remark }
 }
 
-/** Changes a new order to the state of the purchase. If the purchase has a refund request, creates it. */
+/** Changes a new order to the state of the purchase. With `hasRefund`, also creates the purchase's refund request, if there is one. */
 function follow(order: Readonly<Order>, { status, refund }: Purchase, hasRefund: boolean): void {
   const { id, createDate } = order
   const isPaid = status >= 20

@@ -11,7 +11,7 @@ import MsgSeat from './MsgSeat.vue'
 import MsgText from './MsgText.vue'
 import MsgVideo from './MsgVideo.vue'
 
-/** The components that show the contents of messages. Their prop `isRecord` is true in the chat history and in search results. */
+/** The components that show the contents of messages. Some have the prop `isRecord`: it is true in the chat history and in search results. */
 export const views: Partial<Record<MsgType, Component>> = {
   [msgTypes.TEXT]: MsgText,
   [msgTypes.IMG]: MsgPic,
