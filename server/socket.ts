@@ -26,7 +26,7 @@ const codes = { done: 10000, loggedIn: 10007, refused: 10008 } as const
 interface Connection {
   userId: string
   token: string
-  /** The origin of the page that opened the socket. The addresses of files in the sent data start with it. */
+  /** The origin of the page that opened the socket. In the sent data, the addresses of the backend's own files start with it. */
   host: string
 }
 

@@ -10,7 +10,7 @@ export interface Text {
   topics: Topic[]
   /** Each line is a paragraph. "#" starts a heading, "-" a list entry, ">" a quotation, "!" a picture. "**" surrounds bold text. */
   body: string
-  /** The original author and URL, if the article was first published elsewhere. */
+  /** The name and URL of the original text, if the article was first published elsewhere. */
   source?: [writer: string, address: string]
 }
 

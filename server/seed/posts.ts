@@ -262,7 +262,7 @@ export const posts: Row[] = [
   ['xuegao', 'xuegao-play', '暹罗真的很需要陪玩，每天两次，每次十五分钟，不然他就自己找事做。', '猫咪日常'],
   ['xuegao', 'xuegao-bath', '洗完澡他三天没有跟我说话，这是他最安静的三天。', '洗澡大作战'],
 
-  // Posts about the rabbits Kele and Huihui
+  // Posts by the owners of the rabbits Kele and Huihui
   ['kele', 'kele-sunbeam', '耳朵太长，喝水要先摆好。', '兔兔生活'],
   ['kele', 'kele-meal', '香菜放在最上面，他会先吃掉香菜，再假装没看见草。', '兔兔生活'],
   ['kele', 'kele-basket', '换毛季，一天能收集半只兔子。', '兔兔生活'],
@@ -299,7 +299,7 @@ export const posts: Row[] = [
   ['yangyang', 'xiaotaiyang-perch-2', '玄凤怕黑，晚上留一盏小夜灯，就不会半夜乱飞撞伤自己。', '鸟鸟会说话'],
   ['yangyang', 'xiaotaiyang_lantian-perch', '和<u>豆芽说你好</u> 家的蓝天见面了，两位女士一句话没说，互相看了一下午。', '鸟鸟会说话'],
 
-  // Posts about a turtle and a fish
+  // Posts about a turtle and goldfish
   ['manman', 'manman-sunbeam', '晒背时间，请勿催促。', '水里和壳里'],
   ['manman', 'manman-balcony', '从阳台这头到那头，用了一部电影的时间。', '水里和壳里', '宜昌·滨江公园'],
   ['manman', 'manman-garden', '九年前它只有硬币那么大。', '水里和壳里'],

@@ -1,6 +1,6 @@
 import type { Topic } from './topics.ts'
 
-/** Texts of comments on posts and articles, by subject. */
+/** Texts of comments on posts, articles and activities, by subject. */
 const remarks = {
   everywhere: [
     '太可爱了，看了三遍。', '这张要设成壁纸。', '今天的快乐是你给的。', '好治愈<e>爱心</e>', '哈哈哈哈笑出声了', '羡慕了，什么时候轮到我。', '光线真好，用什么拍的？', '请多发一点！！', '看完想回家了。',
@@ -32,7 +32,7 @@ const remarks = {
   ],
 } satisfies Record<string, string[]>
 
-/** Texts with which the author of a post replies to comments. */
+/** Texts with which the author of a post, an article or an activity replies to comments. */
 export const answers = [
   '谢谢喜欢！', '哈哈哈它听到会骄傲的。', '好的，我替你摸了。', '手机随便拍的，主要是光好。', '欢迎来玩<e>微笑</e>', '明天继续更新！', '我也这么觉得。', '它说谢谢。', '可以的，有问题随时问我。', '你家的也发来看看！', '真的，一点没夸张。', '握爪！<e>握手</e>',
 ]
@@ -54,7 +54,7 @@ const subjects: Partial<Record<Topic, keyof typeof remarks>> = {
   带宠出行: 'outside', 露营: 'outside', 海边: 'outside', 领养代替购买: 'home',
 }
 
-/** Returns all texts that fit as comments on a post or an article with these topics. */
+/** Returns all texts that fit as comments on a post, an article or an activity with these topics. */
 export function remarksFor(topics: readonly Topic[]): string[] {
   return [...topics.flatMap((topic) => remarks[subjects[topic] ?? 'everywhere']), ...remarks.everywhere]
 }
