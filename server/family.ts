@@ -45,7 +45,7 @@ export function meant<Row>(row: Row | undefined, isMeant: (row: Row) => boolean,
   return row && isMeant(row) ? row : refuse(refusal)
 }
 
-/** The maximum length of texts in characters, including markup. A text is `short` unless the handler names another kind. */
+/** The maximum `length` of texts, including markup. A text is `short` unless the handler names another kind. */
 const longest = { short: 1000, post: 20_000, extras: 50_000, article: 200_000 }
 /** The maximum number of items in a list of a request, unless the handler sets another limit. */
 const mostRows = 500

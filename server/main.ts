@@ -22,13 +22,13 @@ import { change, closeTables, openTables, removeTables } from './tables.ts'
 import { serveSockets } from './upgrade.ts'
 
 /**
- * The time after which an HTTP connection without traffic is closed, in milliseconds. It must be longer than the minute that the app waits
- * for a response.
+ * The time after which a request without traffic is aborted, in milliseconds. It must be longer than the minute that the app waits for a
+ * response.
  */
 const longestSilence = 120_000
 
-// The local backend, which replaces the real servers. When it is ready, it prints its address and settings to stdout, as one line of JSON.
-// Everything else is printed to stderr.
+// The local backend, which replaces the real servers. When it is ready, it prints its addresses and the login codes to stdout, as one
+// line of JSON. Everything else is printed to stderr.
 
 try {
   const { values: options } = parseArgs({

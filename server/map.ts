@@ -6,7 +6,7 @@ const cities = regions.flatMap((province) => (province.districts ?? []).map((cit
 /** If the nearest known place is closer than this distance in kilometres, its name becomes part of the address. */
 const near = 3
 
-/** Replaces the map service if the app has no key for it. Returns the address of the nearest place in `src/platform/places.ts`. */
+/** Replaces the map service if the app is built without one. Returns the address of the nearest place in `src/platform/places.ts`. */
 export function serveMap(app: FastifyInstance): void {
   app.get('/api/amap/v3/geocode/regeo', ({ query }: FastifyRequest<{ Querystring: { location?: string } }>) => {
     const [longitude = 0, latitude = 0] = query.location?.split(',').map(Number) ?? []

@@ -8,7 +8,7 @@ import fastifyStatic from '@fastify/static'
 import type { FastifyInstance } from 'fastify'
 import { fillFirstCart } from './firstCart.ts'
 
-/** Serves the built app, and the pictures and videos of the demo data. */
+/** Serves the built app and the media files of the demo data. */
 export async function servePages(app: FastifyInstance, dist: string): Promise<void> {
   const forever = { maxAge: '365d', immutable: true } as const
   await app.register(fastifyStatic, { root: fileURLToPath(new URL('world', import.meta.url)), prefix: '/world/', ...forever })

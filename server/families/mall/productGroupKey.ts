@@ -14,7 +14,7 @@ export default {
     return first?.groupKeyId.split('_').map((id, place) => ({ id, name: names[place] ?? '' })) ?? []
   },
 
-  /** Returns the specs of the seller's shop, the latest first. */
+  /** Returns the specs of the seller's shop whose names contain the search text, the latest first. */
   myGroupKeyList({ input, userId }): ProductGroupKey[] {
     const own = specsOf(shopBy(userId)?.id ?? '').filter(({ name }) => name.includes(input.text('name').trim()))
     return page(own.toReversed(), input).map(({ id, name }) => ({ id, name }))

@@ -5,7 +5,7 @@ import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 
 export default {
-  /** Returns the values of a spec, the latest first. */
+  /** Returns the values of a spec that contain the search text, the latest first. */
   getByKeyIdList({ input, userId }): ProductGroupVal[] {
     const known = valuesOf(ownSpec(input.text('id'), userId).id).filter(({ value }) => value.includes(input.text('name').trim()))
     return page(known.toReversed(), input).map(({ id, value }) => ({ id, value }))
