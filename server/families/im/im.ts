@@ -117,7 +117,10 @@ function refuseToUser({ from, to = '', msgType }: NewMessage): void {
   if (msgType !== kinds.text || texts.length >= mostUnanswered) refuseWith('10023', '对方未关注或回复你之前，最多只能发送3条文字消息')
 }
 
-/** Returns true if `other` neither follows the user nor has replied to them. The customer service is never a stranger. */
+/**
+ * Returns true if `other` neither follows the user nor has replied to them. Always returns false if one of the two is the customer
+ * service, or if both are the same user.
+ */
 function isStranger(userId: string, other: string): boolean {
   if ([userId, other].includes(serviceId) || followOf(other, userId) || userId === other) return false
   return !writtenIn({ userId, id: other, type: '用户' }).some(({ from }) => from === other)

@@ -4,7 +4,7 @@ import { changeChat, chatOfSession, clearChat, hideChat, readChat, sessionOf, se
 import type { Side } from '../../records/messages.ts'
 
 export default {
-  /** Returns the user's chats, the latest first. With a `startTime`, only chats whose last message is older. */
+  /** Returns the user's chats, the latest first. With a `startTime`, only chats whose `lastMsgDate` is earlier. */
   myList({ input, userId }): ImSession[] {
     const before = input.number('startTime') || Infinity
     return sessionsOf(userId).filter(({ lastMsgDate = 0 }) => lastMsgDate < before).slice(0, input.number('pageSize', 10))

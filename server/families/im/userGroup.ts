@@ -67,7 +67,7 @@ export default {
     if (!isOver) groups.put({ ...groupFor('owner', id, userId), isDelete: '1' })
     hideChat({ userId, id, type: '群' })
   },
-  /** Leaves a group and removes the chat from the user's list. If the user has already left, only the chat is removed. */
+  /** Leaves a group and removes the chat from the user's list. If the user has already left or the group was dissolved, only removes the chat. */
   quit({ input, userId }): void {
     const group = groupOf(input.text('id'))
     if (ruleOf(group, userId) >= 0) {

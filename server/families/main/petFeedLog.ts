@@ -9,7 +9,7 @@ import { timeText } from '../../times.ts'
 const mostFeeders = 20
 
 export default {
-  /** Returns the users who have fed a pet, the latest first. Nobody is listed twice. */
+  /** Returns up to 20 users who have fed a pet, the latest first. Nobody is listed twice. */
   getByPetIdFeedLog({ input }): Pick<UserRow, 'userId' | 'avatarUrl'>[] {
     const latest = feedingsOf(input.text('petId')).toReversed()
     const feeders = [...new Set(latest.map((feeding) => feeding.userId))].slice(0, mostFeeders)

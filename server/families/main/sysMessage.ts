@@ -66,7 +66,7 @@ function sent(notice: Notice): SentMessage {
 
 /** Returns the type and id of the item whose text the notice contains: a comment, an answer, or the item that the notice is about. */
 function saidIn({ type, businessType, businessId, ext }: Notice): [businessType: string, id: string] {
-  // The text of a notice about a like wasn't written by a user, so it never has to be removed.
+  // The text of a notice about a like or a collected item wasn't written by a user, so it never has to be removed.
   if (Number(type) === 2) return ['', '']
   if (ext.id) return [commentType, ext.id]
   return type === '回答' && ext.questionReply ? [answerType, ext.questionReply.id] : [String(businessType), businessId]
