@@ -36,7 +36,7 @@ export const circles: Record<string, Row> = {
   拆家现场勘查队: { group: '狗狗', owner: 'achen', cover: 'bianbian-avatar', brief: '先拍照，再生气', nickName: '队员', sections: [], topics: ['拆家现场'] },
 }
 
-/** Patterns for the texts and topics of posts and articles, by section. If no pattern matches, the circle's first section is used, if there is one. */
+/** Patterns for the texts and topics of posts and articles, by section. If none matches, the circle's first section is used, if it has any. */
 export const sectionWords: Record<string, string> = {
   减肥: '减肥|公斤|空碗', 求助: '请问|怎么办', 证件照: '拍|五官', 夜跑: '晚|灯|傍晚', 约遛: '一起|家的', 腊肠: '腊肠|寿司|前面先到家|影子|箱子短',
   提问: '来福|怎么', 笔记: '最好用|护食|焦虑|气味', 草料: '草', 鸟鸟: '鸟鸟会说话', 水族: '水里和壳里', 晒碗: '空碗挑战',
