@@ -12,7 +12,7 @@ export const patienceWith = (uploads: readonly unknown[]): number => (uploads.le
 
 /**
  * Returns the record that an earlier request with the same data has created. Use it to avoid a second record after a repeated request.
- * `told` contains the fields that must be equal.
+ * `told` contains the fields that must be equal. Records with a `createDate` are only found for the given number of seconds.
  */
 export function madeBefore<Row extends object>(rows: readonly Readonly<Row>[], told: Partial<Row>, seconds = patience): Readonly<Row> | undefined {
   const isRecent = (row: object): boolean => !('createDate' in row) || Number(row.createDate) > now() - seconds

@@ -65,7 +65,8 @@ const rights = { everything: 63, manager: 31, member: 8, muted: 0, stranger: -1 
 
 /**
  * Returns a user's rights in a group as a sum: 1 add members, 2 edit the group, 4 remove members, 8 write messages, 16 mute members, 32
- * dissolve the group. Returns -1 if the user isn't a member or the group was dissolved.
+ * dissolve the group. Returns -1 if the user isn't a member or the group was dissolved. Ignores the group's settings, which can also let all
+ * members add others (`isInvite`) or mute all members (`isSilent`).
  */
 export function ruleOf(group: Readonly<Group>, userId: string): number {
   if (group.isDelete === '1' || !group.userIds.includes(userId)) return rights.stranger

@@ -77,7 +77,7 @@ export function sentOf(message: Readonly<SentMessage>): SentMessage {
   return { ...message, readBody: { readCount, unreadCount: Math.max(readBody.unreadCount - readCount, 0) } }
 }
 
-/** Notes that a user has read a message, and returns a read receipt for the author. Returns undefined if the author needs no receipt. */
+/** If the author of a message needs a read receipt from this user, notes that the user has read the message and returns the receipt. */
 export function markRead(userId: string, messageId: string): { to: string; receipt: ReadReceipt } | undefined {
   const message = messages.get(messageId)
   const id = `${messageId} ${userId}`

@@ -135,7 +135,7 @@ export function postInfoOf(post: Readonly<Post>, visitorId?: string): DynamicInf
   }
 }
 
-/** Returns the height that a picture or video has if it is scaled to a width of 750 pixels. */
+/** Returns the height that a picture or video has if it is scaled to a width of 750 pixels, or 0 if its size is unknown. */
 function playerHeight({ width, height } = { width: 0, height: 0 }): number {
   return width ? Math.round((750 * height) / width) : 0
 }
