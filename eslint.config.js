@@ -33,7 +33,7 @@ const downOnly = layers.map((layer, level) => {
   }
 })
 
-// The maximum number of characters in a line of code.
+// The maximum number of characters in a line of code. Outside of .vue files, lines that contain a string may be longer.
 const widest = 200
 // The code style, which `npm run format` applies. Most line breaks are left to the author, so that tables of data stay readable.
 const layout = {
@@ -67,7 +67,7 @@ export default defineConfig(
       '@typescript-eslint/no-non-null-assertion': 'error',
       '@typescript-eslint/no-floating-promises': 'off',
       '@typescript-eslint/unbound-method': 'off',
-      // ESLint doesn't know the types of .vue files, so these rules would report correct code. vue-tsc checks the types instead.
+      // ESLint doesn't know the types of .vue files, so the `no-unsafe` rules would report correct code. vue-tsc checks the types instead.
       '@typescript-eslint/no-unsafe-argument': 'off',
       '@typescript-eslint/no-unsafe-assignment': 'off',
       '@typescript-eslint/no-unsafe-call': 'off',

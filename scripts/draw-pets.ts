@@ -4,7 +4,7 @@ import { findChromium } from './chromium.mjs'
 import { shoot } from './draw/film.ts'
 import { draw } from './draw/pictures.ts'
 
-// Draws the pictures from which the user chooses a kind of animal. Run it as `npx tsx scripts/draw-pets.ts`.
+// Draws the pictures for the pages on which the user chooses a kind of animal. Run it as `npx tsx scripts/draw-pets.ts`.
 
 type Drawing = [name: string, width: number, height: number]
 const pictures: Record<string, Record<string, Drawing>> = {

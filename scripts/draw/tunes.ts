@@ -48,7 +48,7 @@ function play(samples: Float32Array, notes: string, volume: number, ring: number
   })
 }
 
-/** Returns the frequency of a note in hertz, 440 for "A4". */
+/** Returns the frequency of a note in hertz, such as 440 for "A4", or undefined for a pause. */
 function pitchOf(note: string): number | undefined {
   const [, letter = '', sharp, octave] = /^([A-G])(#?)(\d)$/.exec(note) ?? []
   if (!octave) return

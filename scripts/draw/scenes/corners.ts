@@ -183,7 +183,7 @@ const backpack: Scene = ({ w, h, tone, random, cast }) => {
   )
 }
 
-/** The backdrop of a photographer's studio. */
+/** Animals in a photographer's studio, in front of one of four backdrops. */
 const studio: Scene = ({ w, h, tone, random, cast }) => {
   const kind = Math.floor(random() * 4)
   const back =
