@@ -2,7 +2,7 @@ import { accessSync, constants } from 'node:fs'
 import { createRequire } from 'node:module'
 import { delimiter, join } from 'node:path'
 
-/** Returns the path of Chromium or Chrome: from the environment variable CHROMIUM, from PATH, or from Playwright. Returns undefined if there is none. */
+/** Returns the path of Chromium or Chrome, if there is one: from the environment variable CHROMIUM, from PATH, or from Playwright. */
 export function findChromium() {
   const { CHROMIUM = '' } = process.env
   if (isProgram(CHROMIUM)) return CHROMIUM
