@@ -125,8 +125,8 @@ export const addCircle = locked(({ circleName, coverImage, brief }: { circleName
   change('/circleInfo/add', { circleName, coverImage, brief }),
 )
 /**
- * Joins a circle, or sends a request to join if a manager must approve new members. Fails with `retCode` "300001" if the user's earlier
- * request is still pending.
+ * Joins a circle. If a manager must approve new members, sends a request to join instead. This fails with `retCode` "300001" if the user's
+ * earlier request is still pending.
  */
 export const join = locked((id: string) => change('/circleInfo/join', { id }))
 export const quit = locked((id: string) => change('/circleInfo/cancelJoin', { id }))

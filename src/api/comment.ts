@@ -71,7 +71,7 @@ export const getList = ({ id, genre, pageNo = 1, pageSize = 10 }: Item & Paging)
   records('/commentInfo/list', { businessId: id, businessType: genre, pageNo, pageSize })
 export const easyList = ({ id, pageNo }: { id: string; pageNo: number }) =>
   records('/commentInfo/easyList', { businessId: id, businessType: 2, pageNo })
-/** Returns all comments of an item in one response. */
+/** Returns all comments on an item in one response, but only the first replies to each comment. */
 export const getListNoLimit = async ({ id, genre }: Item) =>
   (await rows<Sent<CommentInfo>>('/commentInfo/listNoLimit', { businessId: id, businessType: genre }, blankComment)).map(readComment)
 /** `offset` is the number of replies to skip. */
@@ -86,7 +86,7 @@ const taken = <Row extends object>(sent?: Row): Partial<Row> => sent ?? {}
 export const add = locked(({ id, genre, content, mention = [], ...more }: NewComment) =>
   change<Sent<CommentInfo> | undefined>('/commentInfo/add', { businessId: id, businessType: genre, content, mentionList: mention, ...more }, blankComment).then(taken),
 )
-/** Adds a reply. `pid` is the id of the comment or reply that it responds to. */
+/** Adds a reply to the comment or reply with the id `pid`. If `pid` is empty, adds a comment on the item itself. */
 export const addReply = locked(({ id, genre, content, pid = '', mention = [], ...more }: NewComment & { pid?: string }) => {
   const reply = { businessId: id, businessType: genre, content, parentId: pid, mentionList: mention, ...more }
   return change<Sent<CommentReply> | undefined>('/commentInfo/addReply', reply, blankReply).then(taken)

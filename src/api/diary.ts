@@ -26,7 +26,7 @@ interface Common {
   content: string
 }
 
-/** A record in a pet's diary, with pictures or one video. */
+/** A record in a pet's diary. It can have pictures or one video. */
 export interface PetRecord extends Common, DiaryExtras {
   id: string
   /** The author. */

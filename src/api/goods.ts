@@ -26,7 +26,7 @@ export interface Product {
   commentCount: number
   /** Missing for goods that belong to no shop. */
   shopId?: string
-  /** The delivery cost of each piece. */
+  /** The delivery cost for each piece. `postageOf` in `areas/mall/sums` has the exceptions. */
   postage?: Yuan
   /** Delivery is free for an order line that costs at least this much. */
   noPostage?: Yuan | null

@@ -4,8 +4,8 @@ import { post } from './imAjax'
 import { isRecord, type Mention } from './records'
 
 /**
- * The types of chat messages. SEAT is a location, FACE a sticker, INFORM an event such as a new group member, and NOTE a post. The app doesn't
- * show messages of the types RED and FILE.
+ * The types of chat messages. SEAT is a location, FACE a sticker, INFORM an event such as a new group member, and NOTE a post. An open
+ * chat doesn't show messages of the types RED and FILE.
  */
 export const msgTypes = {
   TEXT: 0, IMG: 1, AUDIO: 2, VIDEO: 3, CALL: 5, SEAT: 6, RED: 7, FACE: 8, RECALL: 9,
