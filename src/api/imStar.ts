@@ -13,7 +13,7 @@ export interface SentStar {
   id: string
   type: StarType
   title?: string
-  /** The saved text, or the URL of the picture or video. */
+  /** For example, the saved text or the URL of the picture. */
   content: string
   coverImg?: string
   /** The name of the chat from which the item was saved: the name of the other user or of the group. */

@@ -28,7 +28,7 @@ interface NoticeRow extends UserRow {
   businessType: number | string
   businessId: string
   content: string
-  /** The text of the item, with `<u>` around mentions and `<e>` around emoji. */
+  /** The text or the title of the item, with `<u>` around mentions and `<e>` around emoji. */
   coverText: string
   coverImage: string
   /** In seconds since 1970. */

@@ -37,7 +37,7 @@ export interface PetInfo {
   idNumber: string
 }
 
-/** The fields that the owner fills in. The three fields in `Coded` can be numbers or texts. */
+/** The fields that the owner fills in for a new pet. The three fields in `Coded` can be numbers or texts. */
 export type PetDraft = Omit<Pick<PetInfo, (typeof told)[number]>, Coded> & Record<Coded, number | string>
 type Coded = 'sex' | 'isSterilization' | 'isMarried'
 

@@ -64,7 +64,7 @@ export interface QuestionReply extends ReplyRow {
 export interface ReplyExcerpt extends ReplyRow {
   /** Plain text. */
   summary: string
-  /** The URLs of the pictures in the answer. */
+  /** The URLs of the first pictures in the answer. */
   media: string[]
 }
 

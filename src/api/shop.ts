@@ -24,7 +24,7 @@ export interface ShopInfo {
   serviceScore: number
   starCount: number
   createDate: string
-  /** The pictures that the owner has uploaded. `type` 5 is the business licence. */
+  /** Pictures for the review of the shop. `type` 5 is the business licence. Buyers get an empty list. */
   shopPhotosList: { mediaUrl: string; type: number }[]
 }
 

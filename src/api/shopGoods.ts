@@ -52,9 +52,9 @@ export async function getProductInfo({ id }: { id: string }): Promise<ShopProduc
 
 export const getSpecs = ({ key, pageNo = 1, pageSize = 10 }: Paging & { key: string }) =>
   rows<ProductGroupKey>('/productGroupKey/myGroupKeyList', { name: key, pageNo, pageSize })
-/** Adds a spec and returns its id. */
+/** Returns the id of the spec with this name. Creates the spec if it doesn't exist. */
 export const addSpec = (name: string) => post<string>('/productGroupKey/addMy', { name }, String)
-/** Adds a value to a spec and returns the id of the value. */
+/** Returns the id of the value with this name in a spec. Creates the value if it doesn't exist. */
 export const addSpecValue = ({ id, name }: { id: string; name: string }) => post<string>('/productGroupVal/addMy', { groupKeyId: id, name }, String)
 /** Returns the values of one spec. */
 export const getSpecValues = ({ id, key, pageNo = 1, pageSize = 10 }: Paging & { id: string; key: string }) =>

@@ -28,8 +28,8 @@ function bodyOf(fields: { file: File } | object): RequestInit {
 }
 
 /**
- * Reads an event stream from any server. Calls `onMessage` with the parsed JSON of each event. If an event isn't valid JSON, `onMessage`
- * gets `{ raw: text }` instead. The event "[DONE]" ends the stream. Returns a function that stops the stream.
+ * Reads an event stream from any server. Each event must be a single line. Calls `onMessage` with the parsed JSON of each event. If an event
+ * isn't valid JSON, `onMessage` gets `{ raw: text }` instead. The event "[DONE]" ends the stream. Returns a function that stops the stream.
  */
 export function createSSEStream(url: string, options: RequestInit, onMessage: (message: unknown) => void, onError: (error: unknown) => void): () => void {
   const stopper = new AbortController()
