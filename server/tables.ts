@@ -136,7 +136,7 @@ export function change<Result>(work: () => Result): Result {
   }
 }
 
-/** Runs `work` after the current transaction is saved. If the transaction fails, `work` doesn't run. */
+/** Runs `work` after the current transaction is saved, but not if the transaction fails. Without a transaction, runs `work` soon. */
 export function afterSave(work: () => unknown): void {
   if (transaction) transaction.followers.push(work)
   else start(work)

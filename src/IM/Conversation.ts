@@ -3,7 +3,7 @@ import { biz2Type, type ConversationType } from '@/api/conversationType'
 import type { ImSession } from '@/api/session'
 import { isSet, type Mention } from '@/api/records'
 
-/** A text that the user has typed in a chat but not sent. `at` contains the mentioned users. */
+/** A text that the user has typed in a chat but not sent. In a group, `at` contains the mentions. */
 export interface ChatDraft {
   txt: string
   at?: Mention[]
@@ -28,7 +28,7 @@ export interface Conversation {
   isTop: boolean
   /** True if new messages come without sound and notification. */
   isMute: boolean
-  /** The id of an unread message that mentions the user or everybody, or empty. */
+  /** The id of a message that mentions the user or everybody, or empty. Cleared when the user opens the chat. */
   mention: string
   /** True if the message with the id `mention` mentions everybody. */
   mentionAll: boolean

@@ -25,13 +25,13 @@ export interface Group {
   userName: string
   maxRecentMsg: number
   vest: Vest
-  /** The user's rights, as bits of `ruleEnum`. Negative if the user is not a member. */
+  /** The user's rights, as bits of `ruleEnum`. Negative if the user isn't a member or the group was dissolved. */
   rule: number
   joinDate: string
   applyCount: number
 }
 
-/** The rights in a group, as bits. Members with the right `mute` are managers. `not` isn't a right: `hasAuth(rule, not)` is true for all members. */
+/** The rights in a group, as bits. Members with the right `mute` are managers. `not` isn't a right: `hasAuth(rule, not)` is true unless `rule` is negative. */
 export const ruleEnum = { not: 0, add: 1, edit: 2, remove: 4, send: 8, mute: 16, ungroup: 32 } as const
 
 export function hasAuth(rule = 0, bit: number): boolean {

@@ -65,7 +65,7 @@ export const portalList = async ({ userId, userName, toType = 1, pageNo = 1, pag
   (await rows<Followed>('/attentionInfo/portalList', { pageNo, pageSize, userName, toType, userId }, { fansCount: 0 })).map(withFollow)
 export const fetchUserFans = async ({ userId, userName, pageNo = 1, pageSize = 10 }: OfUser) =>
   (await rows<Fan>('/attentionInfo/getPortalFansListV2', { toUserId: userId, userName, pageNo, pageSize }, { fansCount: 0, createDate: '' })).map(withFollow)
-/** Returns the people that the app suggests when the user mentions somebody in a text. */
+/** Returns the people whom the app suggests for a mention before the user searches for a name. */
 export const fetchAtUsers = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
   rows<Acquaintance>('/attentionInfo/atUserList', { pageNo, pageSize }, { fansCount: 0 })
 export const fetchMyCronies = ({ gid, keyword, pageNo = 1, pageSize = 10 }: Paging & { gid?: string; keyword?: string }) =>

@@ -22,7 +22,8 @@ export async function changing<Result>(kind: string, work: () => Promise<Result>
     tell(asking?.id)
     return result
   } catch (error) {
-    // The server may have saved the change although the response was lost. So the page that started the change reloads, too.
+    // The page that started the change reloads, too: the server may have saved the change although the response was lost, or may have refused
+    // it because the page shows old data.
     if (!isRefusal(error, noSession)) tell()
     throw error
   } finally {
