@@ -31,7 +31,10 @@ export interface Group {
   applyCount: number
 }
 
-/** The rights in a group, as bits. Members with the right `mute` are managers. `not` isn't a right: `hasAuth(rule, not)` is true unless `rule` is negative. */
+/**
+ * The rights in a group, as bits. Members with the right `mute` are managers. `not` isn't a right: `hasAuth(rule, not)` is true unless
+ * `rule` is negative.
+ */
 export const ruleEnum = { not: 0, add: 1, edit: 2, remove: 4, send: 8, mute: 16, ungroup: 32 } as const
 
 export function hasAuth(rule = 0, bit: number): boolean {
