@@ -9,7 +9,7 @@ type SavedRecord = Pick<PetRecord, 'type' | 'tag' | 'petId'>
 export interface AppEvents {
   appShow: void
   appHide: void
-  /** Opens the tab of the home page with this index. */
+  /** Opens the item with this index in the home page's tab bar: a tab, or the page of the button in the middle. */
   switchTab: number
   /** The user has liked an item (`type` 1) or removed the like again (2). */
   global_like_event: { id: string; genre: string | number; type: 1 | 2 }

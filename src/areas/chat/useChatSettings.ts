@@ -10,7 +10,7 @@ import type { Chat } from '@/store/modules/chat/conversations'
 import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
 
-/** A row with a switch on the settings page of a chat. `set` saves the new state on the server. */
+/** A row with a switch on the settings page of a chat. `set` saves the new state. */
 export interface ChatSwitch {
   label: string
   note?: string

@@ -17,7 +17,7 @@ const forwardable: readonly MsgType[] = [IMG, VIDEO, TEXT, FACE, NOTE]
 
 interface Wishes {
   chat: Chat
-  /** Returns whether the user manages the group, and so can recall the messages of all members. */
+  /** Returns whether the user manages the group, and so can also recall messages of other members. */
   canManage: () => boolean
   /** Returns false if the user must first add a phone number. A dialog then offers to do this. */
   mobileInter: () => boolean
