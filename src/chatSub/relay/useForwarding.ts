@@ -6,7 +6,7 @@ import { begin, event, state } from './state'
 
 /**
  * Used by `relay/index` and `relay/group`, the pages on which the user selects the chats for a message. Both close when
- * `event` emits `over`.
+ * `event` emits `over` for this message.
  */
 export function useForwarding(): void {
   const page = usePage()
