@@ -2,8 +2,8 @@ import { lettersOf } from '@/utils/letters'
 import { getStringByte } from '@/utils/validate'
 
 /**
- * Returns the text of a field after an `input` or `compositionend` event, shortened by `fit`. While a word is unfinished, for example on a
- * Chinese keyboard, the text isn't shortened.
+ * Returns the text of a field after an `input` or `compositionend` event. `fit` can shorten or correct the text, but not while a word is
+ * unfinished, for example on a Chinese keyboard.
  *
  * Fields use this function instead of `v-model`. With `v-model`, a button that needs a text would stay disabled during the first word,
  * because Vue ignores unfinished words.

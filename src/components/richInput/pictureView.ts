@@ -2,7 +2,7 @@ import { closeHistory } from 'prosemirror-history'
 import type { Node } from 'prosemirror-model'
 import type { EditorView, NodeView } from 'prosemirror-view'
 
-/** The minimum width of a picture, in percent of the line. */
+/** The minimum width when the user resizes a picture, in percent of the line. */
 const smallest = 20
 
 /** A picture in the article editor. A selected picture has a corner for resizing and a button for removing. */

@@ -155,7 +155,7 @@ export function createInput(host: HTMLElement, { limit = Infinity, label, onChan
   }
 }
 
-/** Returns the position after the inserted text, or undefined if text was only deleted. */
+/** Returns the position after the inserted text, or undefined if no text was inserted. */
 function endOfChange(before: Node, after: Node): number | undefined {
   const start = before.content.findDiffStart(after.content)
   const ends = before.content.findDiffEnd(after.content)
