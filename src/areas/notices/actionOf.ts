@@ -1,6 +1,6 @@
 import { tomEnum, tosEnum, type SysMessage } from '@/api/notice'
 
-/** The texts for notices about comments, answers and mentions. The first entry that fits is used. Without a `type`, it fits every `type`. */
+/** The texts for notices about comments, answers and mentions. The first entry that fits is used. An entry without a `type` fits every `type`. */
 const actions: [businessType: string | number, action: string, type?: string | number][] = [
   [tosEnum.dynamic, '评论了你的动态', tomEnum.comment],
   [tosEnum.dynamic, '在动态中@了你', tomEnum.dynamic],
