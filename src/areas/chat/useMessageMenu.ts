@@ -23,7 +23,7 @@ interface Wishes {
   mobileInter: () => boolean
 }
 
-/** The menu that a long press on a message opens. */
+/** The menu for a message in an open chat. It opens after a long press. */
 export function useMessageMenu({ chat, canManage, mobileInter }: Wishes) {
   const store = useChatStore()
 

@@ -25,7 +25,7 @@ export const scopes = [
 ] as const
 
 interface Form extends Pick<PetRecord, 'petId' | 'recordDate' | 'content' | 'scope'> {
-  /** In kilograms, as the user has typed it. */
+  /** In kilograms. */
   weight: string
 }
 

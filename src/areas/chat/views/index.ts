@@ -25,5 +25,5 @@ export const views: Partial<Record<MsgType, Component>> = {
   [msgTypes.NOTE]: MsgNote,
 }
 
-/** The types of messages that are shown in a speech bubble. */
+/** The types of messages that an open chat shows in a speech bubble. */
 export const inBubble: readonly MsgType[] = [msgTypes.TEXT, msgTypes.AUDIO, msgTypes.CALL]

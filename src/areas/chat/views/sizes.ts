@@ -1,4 +1,7 @@
-/** The size of a picture, video or sticker in a message. All lengths in this file are in units of 0.01 rem. The screen is 750 units wide. */
+/**
+ * The size of a picture, video or sticker in a message. Lengths in this file are in units of 0.01 rem. The app is 750 units wide. The message
+ * itself contains the size in pixels: one pixel counts as one unit.
+ */
 export interface Box {
   width: number
   height: number
