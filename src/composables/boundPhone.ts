@@ -5,7 +5,8 @@ import { useUserStore } from '@/store/modules/user'
 
 /**
  * Returns whether the user may chat, call or join groups. By law, this requires a phone number. If the user has none, a dialog offers
- * to add one. For a call, `peerId` is the id of the other user. Calls to the customer service are always allowed.
+ * to add one. For a call, `peerId` is the id of the other user. The customer service needs no phone number, and calls to it are always
+ * allowed.
  */
 export function mobileInter(peerId?: string): boolean {
   const { userInfo, userId } = useUserStore()

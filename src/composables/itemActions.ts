@@ -14,7 +14,7 @@ import { leavePage } from './leavePage'
 import { useAction } from './useAction'
 import type { ChatShare, ShareAbility } from './useShare'
 
-/** Buttons for share sheets, such as report, edit and delete, and the actions of these buttons. */
+/** Buttons for share sheets, such as report, edit and delete, the actions of these buttons, and the chat message that shares a post. */
 
 /**
  * The buttons "not interested" and "report". For the report, `btype` is the type of the item (one of `targets` in `utils/complain`), and

@@ -19,7 +19,7 @@ export interface Farewell {
  * Closes a page whose work is done, and the pages that `alsoCloses` selects. If the user has opened another page on top, waits until the
  * user returns.
  *
- * Returns false if the user closes the page first. In this case, `next` isn't opened.
+ * Returns false if the user closes the page first, or if an earlier call is already closing it. In both cases, `next` isn't opened.
  */
 export async function leavePage(page: OpenPage, { message, icon, wait = message ? 1000 : 0, next, alsoCloses = () => false }: Farewell = {}): Promise<boolean> {
   if (page.isLeaving) return false

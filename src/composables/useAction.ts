@@ -12,7 +12,7 @@ interface Wishes {
 }
 
 /**
- * Runs the action of a button, and shows a message if the action fails. `run` returns whether the action has succeeded.
+ * Runs the action of a button, and calls `showFailure` if the action fails. `run` returns whether the action has succeeded.
  *
  * While an action is running, `run` ignores further calls and returns undefined. So each button needs its own `useAction`. For a button
  * that switches a state, such as a like, use `useSwitch`.

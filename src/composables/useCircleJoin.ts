@@ -26,7 +26,7 @@ export function useCircleJoin(record: Loading, circleOf: () => Pick<CircleInfo, 
     if (isJoinAuth && !(await showModal({ title: '入圈申请', content: '该圈子加入需管理员审核', confirmText: '申请' }))) return
 
     const isHere = stillHere()
-    /** Shows a message. If the user is on another page by now, the message also contains the circle's name. */
+    /** Shows a message. If the user has moved on, for example to another page, the message also contains the circle's name. */
     const tell = (message: string, icon?: NoticeIcon) => (isHere() ? toast(message, { icon }) : tellElsewhere(`${circleName}：${message}`, icon))
     await action.run(async () => {
       try {

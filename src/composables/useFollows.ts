@@ -33,8 +33,8 @@ export function useFollows<Person extends Followable>(people: () => readonly Per
 }
 
 /**
- * The follow button for a person whose record doesn't contain `isAttention`. `person` is undefined while the app checks whether the viewer
- * follows them, and if the viewer is this person.
+ * The follow button for a person whose record doesn't contain `isAttention`. `person` is undefined until the app has checked whether the
+ * viewer follows them, and if the viewer is this person.
  */
 export function useFollowed(userId: () => string | undefined) {
   const user = useUserStore()
@@ -46,7 +46,7 @@ export function useFollowed(userId: () => string | undefined) {
       onChange(() => (isCurrent = false))
       person.value = undefined
       if (!id || id === viewerId) return
-      // If this request fails, the button offers to follow, even if the user already follows this person. This does no harm, because the server ignores a second follow.
+      // If this request fails, the button offers to follow, even if the user already follows this person. The server ignores a second follow.
       const attentionId = viewerId ? await isFollow(id).catch(() => '') : ''
       if (isCurrent) person.value = shallowReactive<Followable>({ userId: id, attentionId, isAttention: attentionId ? 1 : 0 })
     },

@@ -105,7 +105,7 @@ export function useGroupEntry(close = () => {}) {
     tell(shown, isStillHere, { content: '进群申请已撤回', confirmText: '知道了' })
   }
 
-  /** Shows the result of an action. If the user has moved to another page, the message also contains the group's name. */
+  /** Shows the result of an action. If the user has moved on, for example to another page, the message also contains the group's name. */
   function tell(shown: Entry, isHere: () => boolean, news: ModalQuestion) {
     if (isHere() && shown.group === entry.value?.group) void showModal({ ...news, hasCancel: false })
     else tellElsewhere(`${shown.group.name}：${news.title ?? news.content}`)

@@ -27,7 +27,7 @@ const deleteBefore: Command = ({ selection: { empty, $from }, tr }, dispatch) =>
 const backspace = chainCommands(deleteSelection, deleteBefore, joinBackward)
 
 /**
- * Handles the delete key of phone keyboards, which send no key name. The browser's own handling deletes pictures and line breaks wrongly,
+ * Handles the delete key of phone keyboards that send no key name. The browser's own handling deletes pictures and line breaks wrongly,
  * and closes some keyboards.
  */
 export function deleteBackward(view: EditorView, event: InputEvent): boolean {
