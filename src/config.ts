@@ -22,7 +22,10 @@ export const ORIGIN_ID = ''
 export const feedbackAddress = environment.VITE_FEEDBACK_URL ?? ''
 export const PRODUCT_ID = environment.VITE_PRODUCT_ID ?? ''
 
-/** The public storage for uploaded files: a bucket of the cloud provider below (`VITE_BUCKET`), or another service (`VITE_BUCKET_URL`). */
+/**
+ * The public storage for uploaded files. By default, this is the app's own server. It can also be a bucket of the cloud provider below
+ * (`VITE_BUCKET`) or another service (`VITE_BUCKET_URL`).
+ */
 export const Bucket = environment.VITE_BUCKET ?? ''
 export const Region = environment.VITE_BUCKET_REGION ?? 'ap-guangzhou'
 export const BUCKET_URL = environment.VITE_BUCKET_URL ?? (Bucket ? `https://${Bucket}.cos.${Region}.myqcloud.com` : origin + '/bucket')
@@ -48,7 +51,7 @@ export const storageKey = {
   diaryDraft: 'draft_diary_',
   /** Before the author's id, the key contains the theme's id. */
   themeDraft: 'draft_theme_',
-  /** The storage key of a payment without a response: this text, followed by the payer's id and the balance, such as "cans". */
+  /** The storage key of a payment without a response: this text, followed by the payer's id and the name of the balance, such as "cans". */
   doubt: 'doubt_',
 } as const
 

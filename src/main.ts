@@ -22,8 +22,8 @@ window.addEventListener('unhandledrejection', (event) => {
 watchPictures()
 // iPhones show the pressed look of buttons (`:active`) only if the page listens to touches.
 document.addEventListener('touchstart', () => {}, { passive: true })
-// Code that is loaded on demand may need the network. If it can't be loaded, a toast tells the user the reason. The error gets the same text,
-// because callers may show the error.
+// Code that is loaded on demand may need the network. If it can't be loaded, a toast asks the user to check the network. The error gets the
+// same text, because callers may show the error.
 window.addEventListener('vite:preloadError', ({ payload }) => {
   payload.message = '网络连接断开，请检查网络设置'
   toast(payload.message)
@@ -34,7 +34,7 @@ async function start() {
   await storage.load()
   startPages({ ...startWith(Home), replacementOf })
   const app = createApp(App).use(createPinia())
-  // Handles errors in components that no other code catches. Logs them, and shows errors from event handlers to the user.
+  // Handles errors in components that no other code catches. Only errors from event handlers are shown to the user.
   app.config.errorHandler = (error, _component, place) => {
     // If there is no session, the login page opens, so this error is neither logged nor shown.
     if (isRefusal(error, noSession)) return

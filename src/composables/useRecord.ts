@@ -79,8 +79,8 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
 
 const notYours = 'not yours'
 /**
- * The error codes that remove a record from the screen: the record is deleted or hidden from the user ("100001"), the user has left the
- * group ("10026"), or the record belongs to another user (`notYours`).
+ * The error codes that remove a record from the screen: the record is deleted or hidden from the user ("100001"), the user isn't a
+ * member of the group any more ("10026"), or the record belongs to another user (`notYours`).
  */
 const saysGone = ['100001', '10026', notYours]
 

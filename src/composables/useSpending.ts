@@ -33,8 +33,9 @@ const undecided = () => new Error('上一笔可能已经成功，请先查看记
  * Returns a function that pays with cans or from another balance. To pay, the function calls `send` with the parameters `told`. A negative
  * `cost` adds to the balance.
  *
- * If a response gets lost, the server may still have booked the payment. So the next payment first checks the balance. If the first
- * payment was booked and the user repeats it on the same page, nothing is sent and the function returns undefined.
+ * If a response gets lost, the server may still have booked the payment. So the function checks the balance, and returns undefined if the
+ * payment was booked. If the balance can't be loaded, the next payment checks it first. If the user then repeats the booked payment on the
+ * same page, nothing is sent and the function also returns undefined.
  */
 export function useSpending(purse: Purse = cans()) {
   const user = useUserStore()

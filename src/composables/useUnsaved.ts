@@ -6,8 +6,9 @@ import { leavePage } from './leavePage'
 const question = { content: '内容还没有保存，确定离开吗?', confirmText: '离开', cancelText: '继续编辑', canDismiss: true }
 
 /**
- * Asks the user before they leave a form with unsaved changes. `read` returns the form's content. If the page stays open after saving, call
- * the returned function, so that the saved content counts as unchanged. For forms with drafts, use `useDraft` instead.
+ * Asks the user before they leave a form with unsaved changes, except while `action` is busy. `read` returns the form's content. If
+ * the page stays open after saving, call the returned function, so that the saved content counts as unchanged. For forms with drafts, use
+ * `useDraft` instead.
  */
 export function useUnsaved(read: () => unknown, action = { isBusy: false }): () => void {
   const page = usePage()

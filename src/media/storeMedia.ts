@@ -80,7 +80,7 @@ function storeSmall(record: MediaRecord, signal: AbortSignal): Promise<string> {
   return store(record, { file: record.thumb, pre: 'small/', key: record.mediaUrl.replace(/.*\//, '').replace(/\.[^.]*$/, ''), signal })
 }
 
-/** An upload fails after this many errors in a row. Errors don't count while the server can't be reached. */
+/** An upload fails after this many errors in a row, or at once if the server refuses it. Errors don't count while the server can't be reached. */
 const mostFailures = 3
 
 /** Uploads a file. If the connection is lost, waits until the server can be reached, and starts the upload again. */

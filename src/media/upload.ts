@@ -42,7 +42,7 @@ async function storeFile(upload: Upload): Promise<string> {
 
 const channels: Record<string, (upload: Upload) => Promise<string>> = { 1: localUpload, 2: cloudUpload, 4: cloudSpaceUpload }
 
-/** Runs at most four uploads at a time. Otherwise the browser would delay some uploads, and their signatures could expire meanwhile. */
+/** Runs at most four uploads to the object store at a time. Otherwise the browser would delay some, and their signatures could expire. */
 const inTurn = createQueue(4)
 
 export async function cloudUpload({ file, pre = '', key = timeId(), onProgressUpdate, signal }: Upload): Promise<string> {
