@@ -46,7 +46,7 @@ declare module '@/platform/pageStack' {
     'chatSub/group/chooseType': { choose: { label: string; value: string } }
     /** The members of the group that the user has chosen to mute. */
     'chatSub/group/admin/addBan': { confirm: readonly UserRow[] }
-    /** The message that the user has chosen from the search results. */
+    /** The message that the user has tapped on the search page of a chat. */
     'chatSub/room/history': { initMsg: ImMessageLog }
     /** The path of the cropped picture. Use only the first event, because the page always sends undefined when it closes. */
     'pages/cropper/cropper': { cropped: string | undefined }
@@ -70,7 +70,7 @@ declare module '@/platform/pageStack' {
     'pages/theme/create-dt': Pick<Composing, 'published'>
     /** The members whom the owner has chosen as new administrators of the circle. */
     'circleSub/member/choose': { confirm: readonly UserRow[] }
-    /** The chosen delivery address. Only sent if the page's address contains `from`. */
+    /** The delivery address that the user has chosen. Only sent if the page was opened with the query parameter `from`. */
     'pagesSub/address/address': { pickAddress: UserReceiveAddr }
     'pagesSub/address/edit': { saveAddress: void }
     'pagesSub/note/preview': { init: PreviewDraft }

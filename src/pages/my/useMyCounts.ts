@@ -11,7 +11,7 @@ export interface MyCounts {
   draftCount: number
 }
 
-/** Counts the user's collected items, joined circles and drafts. `draftCount` is 1 if there are any drafts, otherwise 0. */
+/** Counts the user's collected items and joined circles. `draftCount` is 1 if this phone has a draft from the post editor, otherwise 0. */
 export function useMyCounts() {
   const user = useUserStore()
   /** Loads a count with the function `ask`. The count is undefined until it is loaded, and 0 for guests. */
