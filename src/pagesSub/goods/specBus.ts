@@ -22,7 +22,7 @@ type Merge<Item> = (held: Item, fresh: Item) => Item
 
 let specs: SpecNode[] = []
 let rows: ShopSku[] = []
-/** The variants with the unsaved changes from the pages for specs and for variants. The goods form stores these changes in its draft. */
+/** The variants with the unsaved changes from the pages for specs and for variants. For new goods, the form stores them in its draft. */
 export const openRows = shallowRef<ShopSku[]>()
 
 /** True once the goods form has filled in the specs. After a reload, it is false, so the pages for specs and for variants close. */

@@ -37,7 +37,7 @@ export function useGoodsForm() {
 
   /** Only shallowly reactive, because there can be many variants. This is enough, because their list is always replaced as a whole. */
   const form = shallowReactive<Draft>({ ...blank })
-  /** True if the goods have variants, each with its own price. */
+  /** True if the switch for variants is on. Each variant has its own price. */
   const plural = ref(false)
   const pictures = useMediaEntries({ pictures: 8, hasSmallCopy: false, isReduced: true, isFromAlbum: true, failureText: '文件上传失败,请稍后尝试' })
   const videos = useMediaEntries({ videoSeconds: 60, failureText: '文件上传失败,请稍后尝试' })

@@ -9,7 +9,7 @@ interface Winner {
 
 export const makeWinners = (): Winner[] => names.map((user) => ({ user, prize: texts[Math.floor(Math.random() * texts.length)] ?? '' }))
 
-/** Replaces a part of a name with asterisks. */
+/** Replaces a part of a name with asterisks. A name with only one character stays as it is. */
 export function secret(name: string): string {
   const letters = [...name]
   if (letters.length < 2) return name

@@ -13,7 +13,7 @@ export interface LoadedAnswer {
 interface Wishes {
   /** Loads the latest version of the answer, not a cached one. The form that edits the answer needs this. */
   mustBeNew?: boolean
-  /** Returns the question that the page already shows. It is used if the question can't be loaded again. */
+  /** Returns the question that the page already shows. It is used if loading the question fails, unless the question was deleted. */
   known?: () => QuestionInfo | undefined
 }
 

@@ -28,7 +28,7 @@ export function useSections() {
     stay()
   }
 
-  // If pictures that load later move the sections, the page scrolls to the tapped section again.
+  // If pictures that load later move the sections, the page scrolls to the tapped section again, unless the user has touched the page since.
   const sizes = new ResizeObserver(stay)
   const leave = () => (wanted = -1)
   onMounted(() => {
