@@ -17,7 +17,7 @@ export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManag
 
 /** All pages of the app by their routes. A route is the path of the page's file below `src/`, without `.vue`. */
 export const routes: Record<string, Route> = {
-  // The home page and its tabs, login, posts and articles, circles, themes, the assistant
+  // The home page and its tabs, login, posts and articles, circles, themes, the assistant, and others
   'pages/home/home': { about: 'the frame of the app with its five tabs', bounces: false },
   'pages/home/index': { about: 'the home feed, with banners and a menu above it', bounces: false },
   'pages/my/my': { title: '个人中心', about: "the user's own tab: their numbers, orders and services", canRefresh: true },
@@ -60,7 +60,7 @@ export const routes: Record<string, Route> = {
   'pages/circle/detail': { about: 'a circle with its sections and posts', canRefresh: true },
   'pages/preVideo/preVideo': { title: '预览视频', about: 'play a video', bounces: false, isDark: true },
   'components/customerHeader/customerHeader/customerHeader': { about: 'an example of a title bar' },
-  // Users, notices, settings, the mall, the forum, the wallet, rewards
+  // Users, notices, settings, the mall, the forum, the wallet, rewards, and others
   'pagesSub/user/detail': { title: '用户详情', about: "a user's profile with their pets, posts and articles", canRefresh: true, bounces: false },
   'pagesSub/user/follow': { title: '关注列表', about: 'the people a user follows' },
   'pagesSub/user/fans': { title: '粉丝列表', about: 'the people who follow a user' },
@@ -198,7 +198,7 @@ export const routes: Record<string, Route> = {
   'petSub/diary/cleanList': { title: '清洁记录', about: 'all records of cleaning' },
   'petSub/diary/fosterList': { title: '养育记录', about: 'all records of care' },
   'petSub/diary/detail': { title: 'Lumeko', about: 'a record of the diary' },
-  // Chats and groups
+  // Chats, groups, calls and stickers
   'chatSub/group/square': { title: '群聊广场', about: 'find a group', canRefresh: true },
   'chatSub/group/search': { title: '搜索群聊', about: 'search for groups by name or number' },
   'chatSub/group/sort': { title: '群聊分类', about: 'groups by category', bounces: false },

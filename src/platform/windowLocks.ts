@@ -3,7 +3,7 @@
  * every lock is free.
  */
 
-/** The names of the locks that this window holds. */
+/** The names of the locks that `holdForLife` has taken or is still waiting for. */
 const held = new Set<string>()
 
 /** Takes the lock as soon as no other window holds it, and keeps it until this window is closed. */
@@ -18,7 +18,7 @@ export async function untilFree(name: string): Promise<void> {
   if (!held.has(name)) await navigator.locks?.request(name, () => {})
 }
 
-/** Takes the lock until `end` resolves, unless another window holds it. Returns whether the lock was free. */
+/** If the lock is free, takes it until `end` resolves. Returns whether the lock was free. */
 export function holdUntil(name: string, end: Promise<void>): Promise<boolean> {
   return new Promise((resolve) => {
     const isFree = () => resolve(true)

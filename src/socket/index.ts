@@ -29,7 +29,7 @@ interface Link {
   socket: WebSocket
   isOnline: boolean
   openedAt: number
-  /** When the oldest heartbeat without a response was sent. The app uses this time to notice a broken connection. */
+  /** When the first heartbeat since the last frame from the server was sent. The app uses this time to notice a broken connection. */
   askedAt?: number
   question?: Question
 }
@@ -82,8 +82,8 @@ export class IMSocket {
   }
 
   /**
-   * Checks the connection now. Called when the network changes, and when the user returns to the app: iPhones can drop the connection in the
-   * background without an event.
+   * Checks the connection now. Called when the phone connects to a network, and when the user returns to the app: iPhones can drop the
+   * connection in the background without an event.
    */
   oneHeart(): void {
     const { link } = this

@@ -3,7 +3,7 @@ import { openPage, topPage, type PageQuery } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import { delay } from '@/utils/delay'
 
-/** The data of a notification. It determines which page opens when the user taps the notification. */
+/** The data of a notification. It determines which page, if any, opens when the user taps the notification. */
 export interface PushPayload {
   busType: number | string
   busId?: string | number
@@ -32,7 +32,7 @@ const targets: Record<string | number, Target> = {
 }
 const rooms: Record<number, string> = { 1: 'chatSub/room/multi', 2: 'chatSub/room/single' }
 
-/** Opens the page of a tapped notification. */
+/** Opens the page that belongs to a tapped notification, if there is one. */
 export async function handlePush(payload: PushPayload): Promise<void> {
   const { busType, busId = '', cType = 0 } = payload
   if (busType === 'IM') {

@@ -26,7 +26,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
   IM.events.on('penetrate', receivePenetrate)
   IM.events.on('read', receiveRead)
 
-  /** Called at the start of a session. Sends the user's messages that are still unsent, for example because the app was closed. */
+  /** Called at the start of a session. Sends the messages that an earlier session has left unsent, except for failed messages. */
   function begin(userId: string) {
     outbox = new Outbox(userId, (id, message) => {
       const conversation = conversationMap.get(id)
