@@ -7,7 +7,7 @@ export async function readNetworkType(): Promise<NetworkType> {
   return kind === 'wifi' || kind === 'cellular' ? kind : 'unknown'
 }
 
-/** Returns whether the user has turned on the phone's data saver. */
+/** Returns whether the browser reports that the phone's data saver is on. Safari never reports this. */
 export const savesData = () => connection()?.saveData === true
 
 /** The browser's information about the connection, which not all browsers have. */

@@ -8,7 +8,7 @@ export function prepareOneTap(): Promise<void> {
   return Promise.resolve()
 }
 
-/** Shows the carrier's login screen. If the user taps the second button, which has the text `otherText`, rejects with the error code 30002. */
+/** Shows a sheet in place of the carrier's login screen. If the user taps its second button, `otherText`, rejects with the error code 30002. */
 export async function logInWithOneTap(otherText?: string): Promise<{ openid: string; access_token: string }> {
   await callService({ title: '本机号码一键登录', text: '由运营商确认本机号码，无需验证码', confirmText: '一键登录', otherText })
   return { openid: systemInfo.deviceId, access_token: `sim-${systemInfo.deviceId}` }

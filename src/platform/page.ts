@@ -2,7 +2,7 @@ import { inject, onBeforeMount, onMounted, onScopeDispose, provide, watch, watch
 import type { ChannelEnd } from './emitter'
 import { back, call, createTab, refusesBack, type BackSource, type EventsOf, type OpenPage, type PageMoment, type PageQuery } from './pageStack'
 
-// With these functions, a component reacts to events of its page. The handlers are removed when the component is unmounted.
+// With these functions, a component uses its page. Handlers such as that of `onShow` are removed when the component is unmounted.
 
 export const pageKey: InjectionKey<OpenPage> = Symbol('page')
 export const scrollerKey: InjectionKey<Scroller> = Symbol('scroller')
@@ -62,7 +62,7 @@ export function useScroller(): Scroller {
   return scroller
 }
 
-/** Calls the handler before the page is first rendered, with the decoded query of the page's address. */
+/** Calls the handler before the component is first rendered, with the decoded query of the page's address. */
 export function onLoad(handler: (query: PageQuery) => void): void {
   const { query } = usePage()
   onBeforeMount(() => handler(query))
@@ -89,7 +89,7 @@ function during(moment: PageMoment, handler: () => void): void {
   subscribeWhileAlive(usePage().hooks[moment], handler)
 }
 
-/** Calls the handler when the user goes back. The page stays open if the handler returns true. */
+/** Calls the handler when the user goes back or the app calls `back`. The page stays open if the handler returns true. */
 export function onBackPress(handler: (source: BackSource) => boolean): void {
   const { backGuards } = usePage()
   backGuards.push(handler)

@@ -18,7 +18,7 @@ export interface OpenPage {
   /** The channel to the page from which this page was opened. Components get it from `useOpener`, which knows the types of the events. */
   readonly opener: ChannelEnd<Record<string, unknown>>
   readonly hooks: { [Moment in PageMoment]: Set<() => void> }
-  /** Called when the user goes back, the newest function first. If a function returns true, the page stays open. */
+  /** Called when the user goes back or the app calls `back`, the newest function first, until one returns true. The page then stays open. */
   readonly backGuards: ((source: BackSource) => boolean)[]
   /** Replaces the title from `routes.ts`. */
   title?: string
@@ -30,7 +30,7 @@ export interface OpenPage {
   readonly isSeen: boolean
   /** True once the page has been closed. Opening its address again creates a new page. */
   readonly isClosed: boolean
-  /** True if the page slides in from the side, because it was opened from another page. */
+  /** True if the page slides in from the side, because `openPage` has opened it above another page. */
   slidesIn: boolean
   /** True if the page is about to close and therefore ignores taps. */
   isLeaving: boolean

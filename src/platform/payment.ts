@@ -9,7 +9,7 @@ export interface Payment {
   orderInfo: unknown
 }
 
-/** Opens the payment sheet. Resolves when the payment service has confirmed the payment to the operator's server. Rejects if nothing was paid. */
+/** Opens the payment sheet. Resolves when the payment service has confirmed the payment to the operator's server. Otherwise rejects. */
 export async function pay({ provider, orderInfo }: Payment): Promise<void> {
   const { subject = '', amount, notifyurl } = billOf(orderInfo)
   if (!Number(amount) || !notifyurl) throw failed()

@@ -5,11 +5,11 @@ interface PermissionAnswers {
   granted: string[]
   /** Refused this time. The app can ask for these permissions again. */
   deniedPresent: string[]
-  /** Refused permanently. The user can only allow these permissions in the phone's settings. */
+  /** Refused permanently. The user can only allow these permissions in the settings of the browser or the phone. */
   deniedAlways: string[]
 }
 
-/** `asking` is sent before `askPermissions` asks the user, and `asked` afterwards. The value is the list of the requested permissions. */
+/** `askPermissions` sends `asking` when it starts and `asked` when it ends, even without a prompt. The value lists the requested permissions. */
 export const permissionEvents = createEmitter<{ asking: string[]; asked: string[] }>()
 
 interface Question {
@@ -77,8 +77,8 @@ async function tryDevice(wishes: MediaStreamConstraints): Promise<void> {
 }
 
 /**
- * Asks for the location. Rejects only if the user refuses. If the user allows it, but the phone doesn't find its position, the permission
- * still counts as granted.
+ * Asks for the location. Rejects only if the browser reports that this isn't allowed. If the phone just doesn't find its position, the
+ * permission still counts as granted.
  */
 function tryPosition(): Promise<void> {
   return new Promise((resolve, reject) => {

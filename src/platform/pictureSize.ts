@@ -8,7 +8,7 @@ export interface SizeWish {
   /** A number of pixels, or a percentage of the current size such as "60%". "auto" means the same as no value. */
   width?: number | string
   height?: number | string
-  /** The maximum length of the longer side, in pixels. A smaller picture isn't enlarged. */
+  /** The maximum length of the longer side, in pixels. A smaller picture isn't enlarged. Ignored if `width` or `height` is given. */
   longestSide?: number
 }
 

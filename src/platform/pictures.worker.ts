@@ -40,7 +40,7 @@ async function redraw({ picture, wishes }: Job): Promise<Redrawn> {
   return { picture: isOpaque ? await canvas.convertToBlob({ quality, type: 'image/jpeg' }) : file, own }
 }
 
-/** Decodes a picture. iPhones and some browsers can read HEIC files; for all others, a decoder is loaded. */
+/** Decodes a picture. Some browsers can read HEIC files; for all others, a decoder is loaded. */
 async function decode(picture: Blob): Promise<ImageBitmap> {
   try {
     return await createImageBitmap(picture)

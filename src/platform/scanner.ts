@@ -1,4 +1,4 @@
 import { openFetched } from './layers'
 
-/** Opens the QR scanner. Returns the text of the first QR code that the scanner finds, or undefined if the user closes the scanner. */
+/** Opens the QR scanner. Returns the text of the first QR code that the scanner finds, or undefined if it finds none. */
 export const scanQrCode = () => openFetched<string>(import('./QrScanner.vue'))

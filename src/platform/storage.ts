@@ -2,8 +2,8 @@ import { database } from './database'
 import { createEmitter } from './emitter'
 
 /**
- * The app's key-value storage. `load` reads all values into memory, so `get` needs no promise. If the disk fails, `set` and `remove`
- * resolve with false, and the change is lost when the app is closed.
+ * The app's key-value storage. `load` reads all values into memory, so `get` needs no promise. If the disk fails or is very slow, `set` and
+ * `remove` resolve with false, and the change may be lost when the app is closed.
  */
 
 /**
@@ -21,7 +21,7 @@ let connection: Promise<IDBDatabase> | undefined
 const otherWindows = 'BroadcastChannel' in globalThis ? new BroadcastChannel('lumeko-storage') : undefined
 
 let tellFailure = () => {}
-/** Resolves when the disk fails for the first time. A slow disk doesn't count as a failure. */
+/** Resolves when the disk fails for the first time. A slow disk only counts as a failure after the time in `patience.last`. */
 export const firstFailure = new Promise<void>((resolve) => (tellFailure = resolve))
 
 export async function load(): Promise<void> {

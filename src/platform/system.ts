@@ -46,7 +46,7 @@ export const systemInfo: SystemInfo = {
 /** Returns whether this browser can make calls. iPhones in lockdown mode can't. */
 export const canCall = () => 'RTCPeerConnection' in globalThis
 
-/** The approximate API level of the Android version that the browser reports. */
+/** The approximate API level of the Android version that the browser reports. If it reports none, the level of Android 14. */
 export const sdkLevel = androidVersion + (androidVersion > 12 ? 20 : 19)
 
 /** Returns the sizes of the screen in pixels. */

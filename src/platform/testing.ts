@@ -3,7 +3,7 @@ import { defineComponent, h } from 'vue'
 import { pageKey } from './page'
 import { openPage, topPage } from './pageStack'
 
-/** For tests: opens a page, runs `make` in a component on it, and returns the result. */
+/** For tests: opens a page, runs `make` in a component on it, and returns the result and the component. */
 export function makeOnPage<Made>(make: () => Made) {
   openPage('page')
   let made: Made | undefined

@@ -1,6 +1,6 @@
 /**
- * On iPhones, sets `--text-scale` to the text size from the phone's settings. 1 is the normal text size, at which the system font has 17
- * pixels. On other phones, the styles use `env(preferred-text-scale)`.
+ * On iPhones, sets `--text-scale` to the text size from the phone's settings, but at least 0.9 and at most 1.4. 1 is the normal text size, at
+ * which the system font has 17 pixels. On other phones, the styles use `env(preferred-text-scale)`.
  */
 export function watchTextSize(): void {
   if (!CSS.supports('font', '-apple-system-body')) return

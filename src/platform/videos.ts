@@ -9,13 +9,13 @@ export interface VideoJob<Result> {
 export interface Shrinking {
   /** The maximum width in pixels. A smaller video isn't enlarged. */
   maxWidth: number
-  /** The maximum number of bits per second. */
+  /** The maximum number of bits per second, without the sound. */
   bitrate: number
   /** A video file with fewer bytes than this isn't converted, unless it has HDR colours, which many screens can't show. */
   keptBelow: number
 }
 
-/** Converts a video to H.264 with AAC sound. Returns undefined if no conversion is necessary or possible. */
+/** Converts a video to H.264 with AAC sound. The result is undefined if no conversion is necessary or the browser can't convert the video. */
 export function shrinkVideo(video: Blob, wishes: Shrinking, onProgress: (part: number) => void): VideoJob<Blob | undefined> {
   return startJob({ video, wishes }, onProgress)
 }
