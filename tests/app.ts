@@ -170,7 +170,7 @@ interface Options {
 
 /**
  * Tests the built app in the folder `dist`, or in the folder in the environment variable DIST. Each worker has its own backend with
- * fresh demo data. The splash screen is skipped, unless a test sets `hasSplash`.
+ * fresh demo data. In `page`, the splash screen is skipped, unless a test sets `hasSplash`. For other pages, use `skipSplash`.
  */
 export const test = base.extend<{ hasSplash: boolean; failureLog: void }, Options & { backend: Backend; tapPause: void }>({
   failureLog: [

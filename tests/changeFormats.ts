@@ -11,8 +11,8 @@ const withoutIds = /\/(canUpdateLog|couponReceive|giftSendLog|petFeedLog|product
 const pageSize = 15
 
 /**
- * Simulates a server that sends the same data in another format. Numbers become texts, and texts that are whole numbers become numbers.
- * Empty fields, counts of 0 and unnecessary ids are left out.
+ * Simulates a server that sends the same data in another format. Numbers become texts, and texts that are whole numbers become numbers,
+ * unless they are too large for an exact number. Empty fields, counts of 0 and unnecessary ids are left out.
  */
 export async function changeFormats(page: Page): Promise<void> {
   await page.route('**/api/{main,mall,im}/**', async (route) => {

@@ -37,7 +37,10 @@ export function qs2obj(text: string): Record<string, string> {
   return readAddress(`?${text}`)[1]
 }
 
-/** Goes back by `count` pages. If too few pages are open, opens the home page instead. Stops at a page that refuses to close. */
+/**
+ * Goes back by `count` pages, but stops at a page that refuses to close. If too few pages are open, opens the home page instead, unless the
+ * current page refuses to close.
+ */
 export function goback(count = 1): void {
   const page = topPage()
   if (pages.length > count) back(count)

@@ -105,18 +105,18 @@ export async function obtainPermission(permission: Permission): Promise<boolean>
 
 export const askForMicrophone = () => obtainPermission('android.permission.RECORD_AUDIO')
 
-/** Returns whether a permission is allowed. `permission` is "RECORD" for the microphone, else the Android name without "android.permission.". */
+/** Like `isGranted`, but `permission` is "RECORD" for the microphone, else the Android name without "android.permission.". */
 export function judgeAndroidPermission(permission: string): boolean {
   return isGranted(`android.permission.${permission === 'RECORD' ? 'RECORD_AUDIO' : permission}`)
 }
 
-/** Returns whether a permission is allowed: "record" (for the microphone), "camera" or "location". */
+/** Like `isGranted`, but `permission` is "record" (for the microphone), "camera" or "location". */
 export function judgeIosPermission(permission: string): boolean {
   const names: Record<string, string> = { record: 'RECORD_AUDIO', camera: 'CAMERA', location: 'ACCESS_COARSE_LOCATION' }
   return judgeAndroidPermission(names[permission] ?? permission)
 }
 
-/** Returns whether the browser can provide a location. The user may still have to allow it. */
+/** Returns whether the browser supports locations. They can still be forbidden, or switched off on the phone. */
 export function checkSystemEnableLocation(): boolean {
   return 'geolocation' in navigator
 }

@@ -1,6 +1,6 @@
 /**
  * Servers may send a number as text, or a text as number. Fields in this table, and fields whose names end in "Count", become numbers.
- * Numbers in all other fields become texts.
+ * Numbers in all other fields become texts. Lists of numbers stay unchanged.
  *
  * If a record needs another type, its API function converts the field, for example with `{ type: Number }` (see `api/filled`).
  */

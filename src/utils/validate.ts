@@ -6,7 +6,7 @@ export function isValidEmail(email: string): boolean {
   return /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(email)
 }
 
-/** Accepts web addresses with or without "https://". */
+/** "https://" may be missing. Addresses with a port aren't accepted. */
 export function isValidUrl(address: string): boolean {
   return /^((https?|ftp):\/\/)?([\w-]+\.)+[a-z\d]+(\/[^/?#]*)*(\?[^#]+)?(#.+)?$/i.test(address)
 }
