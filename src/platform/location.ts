@@ -1,7 +1,7 @@
 import { toChineseMap } from './chineseMap'
 import { openFetched } from './layers'
 
-/** A point on a Chinese map, in GCJ-02 coordinates. */
+/** A point on a Chinese map, in GCJ-02 coordinates. Only `toChineseMap` takes a point in GPS coordinates. */
 export interface MapPoint {
   latitude: number
   longitude: number

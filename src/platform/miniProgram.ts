@@ -3,7 +3,7 @@ import { settings, systemInfo } from './system'
 
 export const isMiniProgram = settings.isMiniProgram ?? false
 
-/** The user's profile in the host app, in which this app runs as a mini program. */
+/** The user's profile in the host app, if this app runs there as a mini program. */
 export interface HostProfile {
   encryptedData: string
   iv: string
