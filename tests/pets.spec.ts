@@ -88,7 +88,7 @@ test('a new pet is added once, with the weight that is shown', async ({ page, ba
     element.click()
     element.click()
   })
-  // The user can't go back until the pet is saved. After that, going back closes all steps of the form at once.
+  // The user can't go back while the pet is being saved. After that, going back closes all steps of the form at once.
   await page.goBack()
   await expectRoute(page, 'petSub/create/weight')
   await expect(toast(page)).toContainText('保存完成')

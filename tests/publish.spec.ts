@@ -91,7 +91,7 @@ test('a post is published once, even if the first response is lost', async ({ pa
 
 test('an unfinished post is offered as a draft, and is kept after an error', async ({ page, backend }) => {
   await startLoggedIn(page, backend, '13800000002')
-  // With `type=photo`, the page first asks for pictures. If the user cancels this, the page closes.
+  // Because of `type=photo`, the page first asks for pictures. The user cancels this, so the page closes.
   await openRoute(page, `${composer}?type=photo`)
   await tapInDialog(page, '取消')
   await expectRoute(page, 'pages/home/home')

@@ -160,7 +160,7 @@ test('an article keeps its formatting, but no scripts', async ({ page, backend }
   await page.keyboard.type('后')
   await expect.poll(written).toMatch(/<p><img src="http[^"]+" width="\d+" height="\d+"><\/p><p>后<\/p>$/)
 
-  // Dragging the corner of a selected picture makes it smaller. One undo restores the size.
+  // Dragging the corner of a selected picture changes its size. One undo restores the size.
   const picture = page.locator('.article-text img[src^=http]')
   await expect.poll(() => picture.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
   await picture.tap()

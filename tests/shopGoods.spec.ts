@@ -37,7 +37,7 @@ async function setMany(page: Page, values: Record<string, string>) {
   await expect(page.getByRole('dialog')).toHaveCount(0)
 }
 
-/** Returns the variants that buyers can choose from. */
+/** Returns all variants of the goods, including those that are sold out. */
 const variantsOf = async (backend: Backend, productId = '') => (await post<ProductSku[]>(backend, 'mall/productSku/getBySkuKeyIdList', { productId })).data
 
 test('a seller can offer goods with several variants', async ({ page, backend }) => {

@@ -80,7 +80,7 @@ test('a paused video plays again when the user returns to it', async ({ page, ba
   await page.goto(swiper(videos[0]?.dynamicId))
   const video = page.locator('video').first()
   await expect.poll(() => video.evaluate((player: HTMLVideoElement) => player.currentTime)).toBeGreaterThan(0)
-  // If the browser has muted the video, the first tap only turns the sound on.
+  // If the video has started without sound, the first tap only turns the sound on.
   if (await video.evaluate((player: HTMLVideoElement) => player.muted)) await video.tap()
   await video.tap()
   await expect.poll(() => playing(page)).toBe(-1)
