@@ -4,7 +4,7 @@ export function reasonOf(error: unknown): string {
 }
 
 /**
- * Returns whether an error has a `retCode`, as all errors have that a server returns. If `code` is given, the `retCode` must be equal to it.
+ * Returns whether an error has a `retCode`. Servers send one when they refuse a request. If `code` is given, only this code counts.
  * After an error without a `retCode`, the request may still have succeeded.
  */
 export function isRefusal(error: unknown, code?: string): error is Error {
