@@ -12,7 +12,7 @@ import { noSession, openLogin, withoutSession } from './openLogin'
 import { tidied } from './tidied'
 
 export interface RequestOptions {
-  /** A path of the main API, or a complete URL. */
+  /** A complete URL. For `ajax`, also a path of the main API. */
   url: string
   method?: 'GET' | 'POST'
   data?: object
@@ -72,7 +72,7 @@ export async function ajax<Result = unknown>(options: RequestOptions): Promise<R
   })
   isKept = !response.statusCode
   const result = defaultAfter<Result>(response, signed)
-  // The response is cached later, when the browser is idle. If the session has ended by then, the response isn't cached.
+  // Some responses are cached. This happens later, when the browser is idle, and only if the session hasn't ended by then.
   void whenIdle().then(() => {
     if (isOfThisSession(signed)) void keepReply(call, response)
   })

@@ -18,7 +18,7 @@ export function param2delta({ content = '', mention = [] }: { content?: string; 
   })
 }
 
-/** Returns the length that counts for the limits of texts: one character for an emoji, and "@" and the name for a mention. */
+/** Returns the length that counts for the limits of texts: 1 for each of the app's own emoji, and "@" and the name for a mention. */
 export function getWordLength(contents: Contents): number {
   return contents.reduce((length, insert) => length + lengthOf(insert), 0)
 }

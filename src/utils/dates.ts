@@ -35,7 +35,10 @@ export function Format(date: Date, pattern: string): string {
   return pattern.replace(/yyyy|MM|dd|HH|mm|ss/g, (token) => parts[token] ?? '')
 }
 
-/** Formats a date with these letters: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" writes 03. */
+/**
+ * Formats a date with these letters: y year, m month, d day, h hour, M minute, s second. "m" writes 3, "mm" writes 03. If a letter appears
+ * again later in the pattern, it isn't replaced.
+ */
 export const dateFormat = (pattern: string, value: DateLike) => written(value, (date) => fill(pattern, date))
 
 function fill(pattern: string, date: Date): string {

@@ -34,7 +34,7 @@ export async function getLocation(): Promise<MapPoint> {
 /** Lets the user pick a place. Rejects with "已取消" if the user closes the picker. */
 export async function chooseLocation(wishes: PlaceWishes = {}): Promise<Place> {
   await checkPermission('android.permission.ACCESS_COARSE_LOCATION').catch((error: unknown) => {
-    // After a permanent refusal the phone shows no permission prompt any more, so the app offers to open the settings.
+    // After a permanent refusal the phone shows no permission prompt any more, so the app explains where to allow the location.
     if (reasonOf(error) === forbidden) void authLocation()
     throw error
   })
@@ -45,7 +45,7 @@ export async function openMap({ latitude, longitude, scale = 18, address }: Show
   return (await import('@/platform/location')).showPlace({ latitude, longitude, scale, address })
 }
 
-/** Tells the user why the app can't read the location, and offers to open the settings. */
+/** Asks the user to allow the location or to turn it on, and then explains where to find this setting. */
 export async function authLocation(): Promise<void> {
   const { offerLocationSettings } = await import('./permission')
   void offerLocationSettings()
@@ -71,7 +71,7 @@ export function compareVer(candidate: string, reference: string): boolean {
   return false
 }
 
-/** Installs an app package. If the path ends in ".1", this end is replaced with ".apk". */
+/** Installs an app package. A browser only saves the package. If the path ends in ".1", this end is replaced with ".apk". */
 export function install(path: string): Promise<void> {
   return installPackage(path.replace(/\.1$/, '.apk'))
 }

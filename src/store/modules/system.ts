@@ -33,7 +33,7 @@ function icons(plain: string, selected: string) {
 
 /**
  * Returns whether the App Store is reviewing this version. During the review, the server's `setting` is "1" followed by the version, for
- * example "11.2.0" for version 1.2.0. The setting is ignored on iPhones with WeChat.
+ * example "11.2.0" for version 1.2.0. The setting is ignored on iPhones with WeChat. In browsers, WeChat counts as installed by default.
  */
 function isReviewedOnIos(setting: string) {
   return systemInfo.platform === 'ios' && /^1/.test(setting) && setting.endsWith(appVersion.version) && !existApp(existApp.map.weixin)
@@ -58,7 +58,7 @@ export const useSystemStore = defineStore('system', () => {
     flush: 'sync',
   })
 
-  /** A copy of `uploadFile.canal`. Thanks to this copy, the code for uploads is only loaded if the server's setting differs. */
+  /** A copy of `uploadFile.canal`. Thanks to this copy, `initSystem` only loads the code for uploads if the server's setting differs. */
   let uploadChannel = '2'
   async function initSystem() {
     const settings = await getBatchConfig()

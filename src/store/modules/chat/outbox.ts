@@ -160,7 +160,7 @@ export class Outbox {
     this.change((others) => [...others.filter(({ message }) => message.id !== unsent.message.id), unsent])
   }
 
-  /** Stores a changed message. Does nothing if another window has sent or removed the message meanwhile. */
+  /** Stores a changed message. Does nothing if the message isn't stored any more, for example because another window has removed it. */
   private update(message: ImMessage): void {
     this.change((unsent) => unsent.map((each) => (each.message.id === message.id ? { ...each, message } : each)))
   }

@@ -23,7 +23,7 @@ interface Page {
 
 /** Loads the messages of a chat: the latest messages, older messages, and messages that were missed during a lost connection. */
 export class Room {
-  /** `nomore` is true once the oldest message is loaded. */
+  /** `nomore` is true once a response has shown that there are no older messages. */
   readonly state = shallowReactive({ loading: false, nomore: false })
   readonly pool: MessageList
   /**

@@ -32,7 +32,7 @@ export function createSession(parts: Part[]) {
     return logoutChat
   })
 
-  /** Restores the stored chats and connects to the chat server. */
+  /** Connects to the chat server. The first call of a session also restores the stored chats. */
   async function loginChat() {
     const { token, userId } = user
     if (!token || !userId) throw new Error('用户未登录,不能创建聊天')
