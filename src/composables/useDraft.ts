@@ -73,7 +73,7 @@ export function useDraft<Draft extends object>({
   if (shared) void Promise.all([store([shared, ...drafts()]), remove(sharedKey)])
 
   const closed = new Promise<void>((resolve) => onScopeDispose(resolve))
-  /** The key under which this form is stored while the user writes. Empty until `offer` has set it, and if other windows use all keys. */
+  /** The key under which this form is stored while the user writes. `offer` sets it. It stays empty if other windows already use all three keys. */
   let openKey = ''
   /** The draft to replace when this form is saved: a draft that the user has declined, or an earlier version of this form. */
   let former: Draft | undefined
