@@ -34,7 +34,7 @@ export function useFollows<Person extends Followable>(people: () => readonly Per
 
 /**
  * The follow button for a person whose record doesn't contain `isAttention`. `person` is undefined until the app has checked whether the
- * viewer follows them, and if the viewer is this person.
+ * viewer follows them. It stays undefined if the viewer is this person.
  */
 export function useFollowed(userId: () => string | undefined) {
   const user = useUserStore()

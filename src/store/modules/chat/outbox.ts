@@ -196,5 +196,5 @@ export async function persist<Result>(work: () => Promise<Result>, hasEnded: () 
   }
 }
 
-/** Returns whether a stored message was prepared but never sent. `deliver` changes the status from 'success' to 'loading'. */
+/** Returns whether a stored message was prepared but never sent. A new message has the status 'success' until `deliver` changes it to 'loading'. */
 const isPrepared = ({ message }: Unsent) => message.status === 'success'

@@ -68,7 +68,7 @@ export function createRooms(list: Conversations) {
     const open = rooms.get(room.id)
     open?.viewers.delete(viewer)
     if (!open || open.viewers.size) return
-    // Sends the signal now, because a later signal would also mark newer messages as read.
+    // Tells the user's other devices now that the chat was read. A later signal would also mark newer messages as read there.
     if (open.telling) tellNow(open)
     if (!conversationMap.get(room.id)?.unread) markRead(room)
     rooms.delete(room.id)
