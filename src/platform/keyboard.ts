@@ -54,7 +54,10 @@ export function watchKeyboard(): void {
 /** Returns what must stay visible when the keyboard opens: the field that the user is editing, or the current line of a rich text. */
 function lineInWork(): Element | null | undefined {
   const field = document.activeElement
-  return field?.matches('[contenteditable]') ? getSelection()?.focusNode?.parentElement : field
+  if (!field?.matches('[contenteditable]')) return field
+  const node = getSelection()?.focusNode
+  // In an empty line, the cursor is directly in the line's element. Otherwise it is in a text inside this element.
+  return node instanceof Element ? node : node?.parentElement
 }
 
 /**
