@@ -90,8 +90,8 @@ export class MessageList {
   restart(page: ImMessage[]): void {
     const newest = page[0]?.createTime ?? 0
     const ids = new Set(page.map(({ id }) => id))
-    // Also removes sent messages whose time is only an estimate (`isGuessed`), because they could be older than the page, and the messages in between would then be missing. No message is lost:
-    // the server sends each of them again, as a push or in a page.
+    // Also removes sent messages whose time is only an estimate (`isGuessed`). They could be older than the page, and the messages in between
+    // would then be missing. No message is lost: the server sends each of them again, as a push or in a page.
     this.keep((message) => isUnsent(message) || ids.has(message.id) || (!message.isGuessed && message.createTime > newest))
     this.takeAll(page)
   }
