@@ -5,7 +5,7 @@ import { refuse } from '../family.ts'
 export interface Item {
   userId: string
   coverImage: string
-  /** In posts and comments, `<u>` is around mentions and `<e>` around emoji. */
+  /** The title or the text. In posts and comments, it contains `<u>` around mentions and `<e>` around emoji. */
   coverText: string
   /** The data with which a notice refers to the item, such as its id. Empty for activities. */
   ext: NoticeItem

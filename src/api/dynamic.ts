@@ -194,7 +194,7 @@ interface Related extends Paging {
   dynamicId?: string
 }
 
-/** Default values for cards. The texts must exist to calculate the height of a card, and `praiseCount` to count new likes. */
+/** Default values for cards. Without the texts, the app couldn't calculate the height of a card. Without `praiseCount`, it couldn't count new likes. */
 export const blankCard: Blank<PostCard> = { type: Number, title: '', content: '', praiseCount: 0 }
 const blankVideo: Blank<VideoRow> = { avatarUrl: '', content: '', voteInfo: { options: [{ content: '' }] }, praiseCount: 0, commentCount: 0, starCount: 0 }
 export const blankPost: Blank<DynamicInfo> = { ...blankVideo, shareCount: 0, imageList: [], videoList: [], topicList: [], circleList: [] }

@@ -38,7 +38,7 @@ export function concerns(changed: string, asked: ReadonlySet<string>): boolean {
 let reading: { kinds: Set<string>; isAgain: boolean } | undefined
 
 /**
- * Runs `load` and adds the kinds of the records that it requests to `kinds`. Only notices the API calls before the first `await` in `load`.
+ * Runs `load` and notes in `kinds` which kinds of records it requests. Only notices the API calls before the first `await` in `load`.
  * Set `isAgain` if the page already shows older data: these API calls then use no cached responses.
  */
 export function notingKinds<Result>(kinds: Set<string>, isAgain: boolean, load: () => Result): Result {
