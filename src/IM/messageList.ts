@@ -1,4 +1,4 @@
-import { shallowReactive, shallowRef, type ShallowRef } from 'vue'
+import { shallowReactive, shallowRef, toRaw, type ShallowRef } from 'vue'
 import { msgTypes, type ImMessage } from '@/api/imMessage'
 
 /** Message types that the app doesn't show. */
@@ -16,6 +16,8 @@ export class MessageList {
   private readonly byId = new Map<string, ImMessage>()
   /** The ids of recalled and deleted messages. The response to an earlier request can still contain them, but must not add them again. */
   private readonly gone = new Set<string>()
+  /** The first row that was added or updated since the last call of `sort`. */
+  private firstChanged = Infinity
 
   get(id: string): ImMessage | undefined {
     return this.byId.get(id)
@@ -57,7 +59,8 @@ export class MessageList {
     }
     const message = Object.assign(known ?? shallowReactive(row), row, { extras: row.extras ?? {}, isPlaced: true, isGuessed: false, errMsg: '' })
     if (message.status) message.status = 'success'
-    if (!known) this.add(message, next)
+    if (known) this.noteChange(known)
+    else this.add(message, next)
     if (message.msgType === msgTypes.RECALL) this.drop(message.extras.recallId)
   }
 
@@ -73,6 +76,7 @@ export class MessageList {
   settle(message: ImMessage): void {
     if (message.isPlaced || !this.byId.has(message.id)) return
     Object.assign(message, { createTime: this.newest?.createTime ?? message.createTime, isPlaced: true, isGuessed: true })
+    this.noteChange(message)
     this.sort()
   }
 
@@ -114,6 +118,8 @@ export class MessageList {
 
   private keep(isKept: (message: ImMessage, place: number) => boolean): void {
     this.rows.value = this.rows.value.filter(isKept)
+    // The rows have moved, so the next call of `sort` sorts all of them.
+    this.firstChanged = 0
     const ids = new Set(this.rows.value.map(({ id }) => id))
     for (const id of this.byId.keys()) if (!ids.has(id)) this.byId.delete(id)
   }
@@ -122,11 +128,25 @@ export class MessageList {
     const list = this.rows.value
     this.byId.set(message.id, message)
     list.splice(next ? list.lastIndexOf(next) : list.length, 0, message)
+    this.noteChange(message)
+  }
+
+  private noteChange(message: ImMessage): void {
+    this.firstChanged = Math.min(this.firstChanged, this.rows.value.lastIndexOf(message))
   }
 
   /** Sorts by the server's time. But the user's new messages stay in the order in which they were written, even after a slow upload. */
   private sort(): void {
-    const entries = this.rows.value.map((message) => ({ message, time: timeOf(message) }))
+    // Only the last rows are sorted, because a chat can have thousands of messages. The rows above `start` are unchanged and not newer.
+    const rows = this.rows.value
+    let start = rows.length
+    for (let earliest = Number.MAX_VALUE; start > 0; start--) {
+      const above = toRaw(rows[start - 1] as ImMessage)
+      if (start <= this.firstChanged && isTimed(above) && above.createTime <= earliest) break
+      earliest = Math.min(earliest, timeOf(above))
+    }
+    this.firstChanged = Infinity
+    const entries = rows.slice(start).map((message) => ({ message, time: timeOf(message) }))
     const own = entries.filter(({ message }) => message.status)
     // Lowers times: no message may come after a message that was written later.
     let next = Number.MAX_VALUE
@@ -137,7 +157,8 @@ export class MessageList {
     // Raises times: no message may come before a message that was written earlier.
     let previous = 0
     for (const entry of own) previous = entry.time = Math.max(entry.time, previous)
-    this.rows.value = entries.sort((one, other) => one.time - other.time).map(({ message }) => message)
+    const sorted = entries.sort((one, other) => one.time - other.time).map(({ message }) => message)
+    this.rows.value = [...rows.slice(0, start), ...sorted]
   }
 }
 
