@@ -3,14 +3,14 @@ import type { PageOptions } from '@/platform/pageStack'
 /** The settings of a route that differ from the defaults. */
 export interface Route extends PageOptions {
   title?: string
-  /** What the page is for. The app doesn't show this text. */
+  /** The purpose of the page. The app doesn't show this text. */
   about: string
-  /** Who can open the page. If this is missing, everybody can. */
+  /** The users who can open the page. If this is missing, everybody can. */
   isFor?: Audience
 }
 
 /**
- * Who can open a page. `user` means any logged-in user. For `friend` and `group`, the chat must be in the user's chat list, or its other user
+ * The users who can open a page. `user` means any logged-in user. For `friend` and `group`, the chat must be in the user's chat list, or its other user
  * or group must exist. The other values are roles in a group or circle, whose id is in the page's address.
  */
 export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'

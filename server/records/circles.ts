@@ -12,7 +12,7 @@ export interface Circle {
   /** The circle's own word for its members, such as "同学", or empty. */
   nickName: string
   isJoinAuth: '0' | '1'
-  /** Who may post: "1" members, "2" everybody. */
+  /** The users who may post: "1" members, "2" everybody. */
   noteRule: PostRule
   /** The owner. */
   userId: string

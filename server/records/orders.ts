@@ -6,7 +6,7 @@ import { timeText } from '../times.ts'
 import { isRunBy } from './shops.ts'
 import { authorOf } from './users.ts'
 
-/** What a buyer has ordered from one shop. All stored amounts are in cents. */
+/** A buyer's order from one shop. All stored amounts are in cents. */
 export interface Order extends Pick<OrderInfo, 'id' | 'orderNo' | 'payplatForm' | 'logistics' | 'logisticsNum'> {
   userId: string
   shopId: string

@@ -25,7 +25,7 @@ export interface CircleInfo extends CircleRow {
   isJoin: boolean
   /** True if a manager must approve new members. */
   isJoinAuth: boolean
-  /** Who may post in the circle: "1" only members, "2" everybody. */
+  /** The users who may post in the circle: "1" only members, "2" everybody. */
   noteRule: PostRule
   /** The id and the name of the circle's owner. */
   userId: string
@@ -80,7 +80,7 @@ export const stateEnum = { pending: 0, pass: 1, reject: 2 } as const
 export type PetitionState = (typeof stateEnum)[keyof typeof stateEnum]
 /** How new members pay to join a circle. The app only uses `free`. */
 export const modeEnum = { free: 1, coin: 2, pay: 3 } as const
-/** Who may post in a circle: only members (`private`) or everybody (`public`). */
+/** The users who may post in a circle: only members (`private`) or everybody (`public`). */
 export const postEnum = { private: '1', public: '2' } as const
 export type PostRule = (typeof postEnum)[keyof typeof postEnum]
 

@@ -4,7 +4,7 @@ import type { UserRow } from './user'
 
 export const types = { affiche: 1, interact: 2, comment: 3, dynamic: 4, article: 5, feed: 6, party: 7, follow: 8 } as const
 
-/** What a notice or a push message is about, for example a post (`dynamic`) or a new follower (`follow`). */
+/** The subjects of notices and push messages, for example a post (`dynamic`) or a new follower (`follow`). */
 export const tosEnum = { dynamic: 1, article: 2, comment: 3, pet: 4, like: 5, follow: 6, question: '问答', answer: '回答', activity: 9 } as const
 
 /** The events that notices report. `dynamic` means that somebody has mentioned the user. */
@@ -24,7 +24,7 @@ interface NoticeRow extends UserRow {
   id: string
   /** The event, one of `tomEnum`. */
   type: number | string
-  /** What the notice is about, one of `tosEnum`. */
+  /** The subject of the notice, one of `tosEnum`. */
   businessType: number | string
   businessId: string
   content: string

@@ -173,7 +173,7 @@ interface MobileCode {
 
 interface CodeRequest {
   mobile: string
-  /** What the SMS code is for: "login", "bindMob" or "resetPwd". */
+  /** The purpose of the SMS code: "login", "bindMob" or "resetPwd". */
   type?: string
   imgCode?: string
   imgToken?: string

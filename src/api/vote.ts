@@ -11,7 +11,7 @@ export interface VoteInfo {
   totalCount?: number
   /** The id of the option that the viewer has chosen. Empty if the viewer hasn't voted. */
   userVoteId?: string
-  /** What the author has done with the poll: 0 nothing, 1 added, 2 changed, 3 removed. Only sent when a post is saved. */
+  /** The author's change to the poll: 0 none, 1 added, 2 changed, 3 removed. Only sent when a post is saved. */
   operationType?: number
 }
 

@@ -8,7 +8,7 @@ interface Wishes {
   width: number
   height?: number
   failureText: string
-  /** Whose picture this is. */
+  /** The kind of record to which the picture belongs. */
   kind: 'user' | 'circle'
   /** Saves the picture's URL on the server and in the record that the page shows. */
   save: (address: string) => Promise<unknown>

@@ -12,7 +12,7 @@ const isOpen = '上一笔可能已经成功，请先查看记录'
 const lost = () => new TypeError('Failed to fetch')
 
 /**
- * What happens to a payment. "unheard": the server books the payment, but the response gets lost. "cut off": the phone then also stays
+ * How a payment ends in a test. "unheard": the server books the payment, but the response gets lost. "cut off": the phone then also stays
  * offline. "unreached": the payment never arrives at the server.
  */
 type Fate = 'answered' | 'unheard' | 'cut off' | 'unreached'

@@ -17,7 +17,7 @@ export interface Around {
 const to = (route: string, query: PageQuery) => () => openPage(route, query)
 const pictureOf = (msg: ImMessage<typeof msgTypes.IMG>) => msg.localUrl || msg.extras.imgUrl
 
-/** What a tap on a message opens, by the type of the message. Voice messages have their own play button instead. */
+/** The functions that open a tapped message, by its type. Voice messages have their own play button instead. */
 const doors: { [Type in MsgType]?: (msg: ImMessage<Type>, around: Around) => (() => unknown) | undefined } = {
   [msgTypes.IMG]: (msg, { messages }) => () => {
     const pictures = messages().filter((each) => each.msgType === msgTypes.IMG)

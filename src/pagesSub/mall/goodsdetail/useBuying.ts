@@ -10,7 +10,7 @@ import { delay } from '@/utils/delay'
 import type { useSkus } from './useSkus'
 
 /**
- * What has opened the variant picker: the button to buy, the button for the cart, or the row with the selected variant (''). The buttons in
+ * The control that has opened the variant picker: the button to buy, the button for the cart, or the row with the selected variant (''). The buttons in
  * the picker depend on this.
  */
 type Origin = '' | 'buy' | 'cart'
