@@ -14,9 +14,6 @@ export interface User extends Omit<UserInfo, Counted> {
   createDate: number
 }
 
-/** The user id of the customer service. */
-export const serviceId = '000000000'
-
 export const users = table<User>('user', (user) => user.userId)
 
 /** Returns the data of a new user without storing it. Fields that `known` doesn't contain get a default value. */

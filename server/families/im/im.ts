@@ -1,4 +1,5 @@
 import type { dictateTypes, RelayItem } from '../../../src/api/imMessage.ts'
+import { serviceId } from '../../../src/config.ts'
 import { Refusal, refuseUnless, type Family, type Input } from '../../family.ts'
 import { blockOf } from '../../records/blocks.ts'
 import { deliver, tellEverybody, type NewMessage } from '../../delivery.ts'
@@ -8,7 +9,7 @@ import { readChat } from '../../records/chats.ts'
 import { followOf } from '../../records/follows.ts'
 import { canManage, groups, ruleOf } from '../../records/groups.ts'
 import { kinds, messageOf, writtenIn } from '../../records/messages.ts'
-import { serviceId, users } from '../../records/users.ts'
+import { users } from '../../records/users.ts'
 import { commands } from '../../socket.ts'
 
 const signals = { call: 100, rejectCall: 101, busy: 102, readConv: 200 } satisfies Partial<typeof dictateTypes>
