@@ -1,5 +1,5 @@
 // @vitest-environment node
-import { mkdirSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
 import { request } from 'node:http'
 import { connect } from 'node:net'
 import { text } from 'node:stream/consumers'
@@ -308,4 +308,19 @@ test('no confirmed change is lost when the server is killed', async () => {
   await backend.stop()
   backend = await startBackend(data, '--reset')
   expect(await nameOf(kept[0]?.data.token ?? '')).toBeUndefined()
+})
+
+test('data of an unknown version is neither used nor deleted', async () => {
+  const { data: { token, userInfo } } = await post<LoginReply>(backend, '/login/wxAppLogin', { code: 'miaomiao' })
+  await backend.stop()
+  const file = join(data, 'world.db')
+  const [current, changed] = [readFileSync(file), readFileSync(file)]
+  // SQLite stores the version at this position.
+  changed.writeInt32BE(999, 60)
+  writeFileSync(file, changed)
+  await expect(startBackend(data)).rejects.toThrow('ended with 1')
+
+  writeFileSync(file, current)
+  backend = await startBackend(data)
+  expect(await nameOf(token)).toBe(userInfo.userName)
 })

@@ -47,10 +47,12 @@ interface Transaction {
 
 const fileName = 'world.db'
 /**
- * Raise this number when the fields of rows or the demo data change. At the next start, the server then replaces all stored rows with new
- * demo data.
+ * The version of the stored rows. If you change the fields of rows, raise this number and convert older rows in `openTables`. New demo data
+ * needs no new number: it is only used in new folders and after `--reset`.
  */
 const version = 21
+/** The earliest version whose rows the server can still read. */
+const earliestVersion = 20
 /** For each table, a function that replaces its rows with the rows from the database. */
 const refills = new Map<string, (lines: { id: string; row: object }[]) => void>()
 let database: Database.Database | undefined
@@ -147,23 +149,34 @@ function start(work: () => unknown): void {
   Promise.resolve().then(work).catch((error: unknown) => console.error('What follows a change has failed', error))
 }
 
-/** Opens the database in a folder and loads the rows of all declared tables. Throws if another server uses the folder. */
+/** Opens the database in a folder and loads the rows of all declared tables. Throws if the server can't read their version. */
 export function openTables(folder: string): void {
+  const opened = openDatabase(folder)
+  const [stored] = opened.prepare('pragma user_version').raw().get() as [number]
+  // A new database has the version 0.
+  if (stored && (stored < earliestVersion || stored > version)) {
+    opened.close()
+    throw new Error(`Another version of the app has written the data in ${folder}. Use that version, or delete the data with --reset`)
+  }
+  opened.exec(`pragma user_version = ${version}; create table if not exists record (key text primary key, text text not null)`)
+  database = opened
+  load(opened)
+}
+
+/** Opens the database in a folder for this server alone. Throws if another server uses it. */
+function openDatabase(folder: string): Database.Database {
   mkdirSync(folder, { recursive: true })
   const file = join(folder, fileName)
   try {
     // Only the user account that runs the server may read the database. SQLite creates its other files with the same permissions.
     writeFileSync(file, '', { flag: 'a', mode: 0o600 })
     chmodSync(file, 0o600)
-    database = new Database(file)
-    database.exec('pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal')
-    const [kept] = database.prepare('pragma user_version').raw().get() as [number]
-    if (kept !== version) database.exec(`drop table if exists record; pragma user_version = ${version}`)
-    database.exec('create table if not exists record (key text primary key, text text not null)')
+    const opened = new Database(file)
+    opened.exec('pragma locking_mode = exclusive; pragma journal_mode = wal; pragma synchronous = normal')
+    return opened
   } catch (error) {
     throw new Error(`Another server is working on ${folder}, or it can't be written, or its data is broken`, { cause: error })
   }
-  load(database)
 }
 
 export function closeTables(): void {
@@ -174,8 +187,7 @@ export function closeTables(): void {
 /** Deletes the data in a folder, except the certificates that phones already trust. Throws if another server uses the folder. */
 export function removeTables(folder: string): void {
   if (!existsSync(join(folder, fileName))) return
-  openTables(folder)
-  closeTables()
+  openDatabase(folder).close()
   for (const name of readdirSync(folder)) if (!name.startsWith('certificate')) rmSync(join(folder, name), { recursive: true })
 }
 
