@@ -17,7 +17,8 @@ export const isReadable = ({ scope, userId }: Readonly<Entry>, visitorId?: strin
 /** Returns a pet's records that the visitor may read, the latest first. */
 export function diaryOf(petId: string, visitorId?: string): Readonly<Entry>[] {
   const readable = byPet(petId).filter((entry) => isReadable(entry, visitorId))
-  return readable.sort((one, other) => other.recordDate.localeCompare(one.recordDate))
+  // Times have no seconds. So `reverse` puts the newest of several records from the same minute first.
+  return readable.reverse().sort((one, other) => other.recordDate.localeCompare(one.recordDate))
 }
 
 export function rowOf(entry: Readonly<Entry>): DiaryRow {
