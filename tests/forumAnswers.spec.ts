@@ -1,7 +1,7 @@
 import { logIn, post, type Person } from '../server/testing'
 import type { QuestionInfo, ReplyExcerpt } from '../src/api/questionSquare'
 import { database } from '../src/platform/database'
-import { type Backend, button, card, expect, shown, tapInDialog, test, toast } from './app'
+import { type Backend, button, card, expect, openRoute, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 const asker = '13800000001'
@@ -96,6 +96,9 @@ test('raising a bounty is charged once, and the asker can adopt one answer', asy
   await expect(card(page, '另一只拖鞋')).toContainText('已采纳')
   await expect(button(page, /提高悬赏/)).toBeHidden()
   await expect(button(page, '采纳')).toBeHidden()
+  await openRoute(page, 'pagesSub/forum/index')
+  await expect(button(page, /狗把拖鞋叼走了/)).not.toContainText('+80')
+  await page.goBack()
 
   const questions = '**/questionInfo/detail'
   await page.route(questions, (route) => route.abort())

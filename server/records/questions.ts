@@ -43,12 +43,12 @@ export function answerOf(userId: string | undefined, questionId: string): Readon
   return byQuestion(questionId).find((answer) => answer.userId === userId && !answer.isDeleted)
 }
 
-export function questionRowOf({ id, title, bounty, viewCount }: Readonly<Question>, visitorId?: string): QuestionRow {
-  return { id, title, bounty, viewCount, replyCount: answersTo(id, visitorId).length }
+export function questionRowOf({ id, title, bounty, viewCount, replyId }: Readonly<Question>, visitorId?: string): QuestionRow {
+  return { id, title, bounty, viewCount, replyId, replyCount: answersTo(id, visitorId).length }
 }
 
 export function questionInfoOf(question: Readonly<Question>, visitorId?: string): WithMediaText<QuestionInfo> {
-  const { content, media, type, replyId, createDate, createRegion, isCheck } = question
+  const { content, media, type, createDate, createRegion, isCheck } = question
   return {
     ...questionRowOf(question, visitorId),
     ...writerOf(question.userId),
@@ -57,7 +57,6 @@ export function questionInfoOf(question: Readonly<Question>, visitorId?: string)
     type,
     createDate: timeText(createDate),
     createRegion,
-    replyId,
     myReplyId: answerOf(visitorId, question.id)?.id ?? '',
     isCheck,
   }

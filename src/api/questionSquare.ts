@@ -16,6 +16,8 @@ export interface QuestionRow {
   bounty: number
   replyCount: number
   viewCount: number
+  /** The id of the accepted answer. Empty if the author hasn't accepted an answer. */
+  replyId: string
 }
 
 export interface QuestionInfo extends QuestionRow {
@@ -30,8 +32,6 @@ export interface QuestionInfo extends QuestionRow {
   /** "yyyy-MM-dd HH:mm:ss" */
   createDate: string
   createRegion?: string
-  /** The id of the accepted answer. Empty if the author hasn't accepted an answer. */
-  replyId: string
   /** The id of the viewer's own answer. Empty if the viewer hasn't answered the question. */
   myReplyId: string
   /** The review state: "0" rejected, "1" passed, "2" or "3" under review. */
