@@ -109,6 +109,8 @@ test('a seller can accept returned goods and refund the buyer', async ({ page, b
   await expectState(page, '维权结束')
   await expect(button(page, '转账')).toHaveCount(0)
   expect(await refund()).toMatchObject({ refundSts: '9' })
+  await page.goto(`/#/shopSub/order/detail?id=${bought.id}`)
+  await expect(shown(page)).toContainText('退款，无需发货')
 })
 
 test('a seller must respond to a refund request before shipping the order', async ({ page, backend }) => {

@@ -14,5 +14,12 @@ export async function loadSale(id: string): Promise<Sale> {
   return { ...order, orderItem: await Promise.all(order.orderItem.map(withRefund)) }
 }
 
+/** Returns whether an item was sent. After the seller has agreed to a refund, the item needn't be sent any more. */
+export function sendingOf({ logistics, refund }: Sale['orderItem'][number]): string {
+  if (logistics) return '已发货'
+  const isGivenUp = refund?.refundSts === stateEnum.beTransfer || refund?.refundSts === stateEnum.ended
+  return isGivenUp ? '退款，无需发货' : '未发货'
+}
+
 /** Returns a refund request that the seller should answer before sending the goods, if there is one. */
 export const waitingRefund = (sale?: Sale) => sale?.orderItem.find(({ refund }) => refund?.refundSts === stateEnum.pending)?.refund
