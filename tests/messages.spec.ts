@@ -164,6 +164,15 @@ test('a post can be forwarded to several chats with a message', async ({ page, b
   await button(page, '发送').tap()
   await expect(page.getByRole('status')).toHaveText('对方已屏蔽你的消息')
   await expectRoute(page, 'pages/dynamicInfo/index')
+
+  // With several chats, the user can remove the chat that can't receive the post, and send it to the others.
+  await share()
+  for (const { userInfo } of [amy, bob]) await target(userInfo.userName).first().tap()
+  await button(page, '发送').tap()
+  await expect(page.getByRole('status')).toHaveText(`${bob.userInfo.userName}：对方已屏蔽你的消息`)
+  await button(page, `不发给${bob.userInfo.userName}`).tap()
+  await button(page, '发送').tap()
+  await expect(page.getByRole('status')).toHaveText('转发成功')
 })
 
 test('a forwarded post arrives once, even if the response is late or lost', async ({ page, context, backend }) => {
