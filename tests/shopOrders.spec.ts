@@ -105,6 +105,7 @@ test('a seller can accept returned goods and refund the buyer', async ({ page, b
   await button(page, '确认收到退货').tap()
   await expectState(page, '待转账')
   await button(page, '转账').tap()
+  await expect(shown(page), 'the buyer has paid outside the app').toContainText('退款不会自动退回')
   await button(page, '确认转账').tap()
   await expectState(page, '维权结束')
   await expect(button(page, '转账')).toHaveCount(0)
