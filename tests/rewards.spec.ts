@@ -46,6 +46,12 @@ test('the daily check-in works even if the app has been open since yesterday', a
   await page.goto('/#/pagesSub/task/task')
   await expect(toast(page)).toContainText('签到成功')
   await expect(shown(page)).toContainText('已连续签到1天')
+
+  // On the next morning, the page is still open.
+  await page.route('**/userSignRecord/mySignReward', (route) => route.fulfill({ json: { retCode: '000000', data: { evenDay: 1, isSign: false, date: [] } } }))
+  const signing = page.waitForRequest('**/userSignRecord/sign')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await signing
 })
 
 test('the prize wheel stops on the prize that was won', async ({ page, backend }) => {
