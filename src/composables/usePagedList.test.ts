@@ -296,6 +296,20 @@ describe('when another user logs in', () => {
     await server.answer()
     expect(ids()).toEqual([1, 2])
   })
+
+  it('replaces the rows of the previous user later if there is no network', async () => {
+    vi.spyOn(console, 'error').mockReturnValue()
+    const server = fakeServer(2)
+    const paged = effectScope().run(() => usePagedList(server.load, { key: 'id', isSteady: true }))
+    void paged?.refresh()
+    await server.answer()
+    await logIn('amy')
+    await server.fail()
+    server.rows.shift()
+    appEvents.emit('answered')
+    await server.answer()
+    expect(paged?.list.map(({ id }) => id)).toEqual([2])
+  })
 })
 
 describe('a list that changes while it loads', () => {

@@ -143,7 +143,8 @@ export function usePagedList<Row extends object>(
 
   const user = useUserStore()
   watch(() => user.userId, () => readAgain(true, isPersonal))
-  const withRecovery = useRecovery(() => (state.hasFailed ? more() : isSteady || readAgain(true)))
+  // A steady list only reloads if it still shows the rows of the previous user.
+  const withRecovery = useRecovery(() => (state.hasFailed ? more() : (isSteady && !outdated) || readAgain(true)))
   const withUpdates = useRereading(
     (kind) => isSteady || readAgain(kind === 'comment'),
     () => state.pageNo > 0,
