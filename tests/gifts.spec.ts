@@ -1,4 +1,5 @@
 import type { GiftSendLog } from '../src/api/gift'
+import { tinNumfactory } from '../src/utils/counts'
 import { logIn } from '../server/testing'
 import { button, dialog, expect, expectRoute, loseResponse, shown, test } from './app'
 import { startLoggedIn } from './session'
@@ -13,9 +14,13 @@ test('a gift is charged once, even if the response is lost', async ({ page, back
   await shown(page).getByRole('tab', { name: '礼物墙' }).tap()
   await expect(shown(page)).toContainText('互相赠送礼物可以获得更多好感度哦~')
 
+  // Meanwhile, the user has earned cans on another phone.
+  const before = tinNumfactory(2)(me.userInfo.canNumber)
+  await me.call('/userSignRecord/sign')
   await button(page, '送礼物').tap()
   const sheet = page.locator('.gift-sheet')
   await expect(sheet).toContainText(`送给 ${friend.userName}`)
+  await expect(sheet.getByRole('status')).not.toHaveText(before)
   await sheet.getByRole('button', { name: '皇冠' }).tap()
   await expect(dialog(page)).toContainText('罐头不足')
   await dialog(page).getByRole('button').tap()
