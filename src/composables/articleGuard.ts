@@ -1,5 +1,5 @@
 import { t } from '@/i18n'
-import { openFetched } from '@/platform/layers'
+import { openFetched, stillHere } from '@/platform/layers'
 import { useUserStore } from '@/store/modules/user'
 import { toLeve } from '@/utils/counts'
 
@@ -20,8 +20,13 @@ function requirements(): Requirement[] {
 
 /** Returns whether the user may write articles. If not, shows them the conditions. */
 export async function mayWriteArticle(): Promise<boolean> {
-  const list = requirements()
-  if (list.every(({ check }) => check)) return true
-  await openFetched(import('@/components/ArticleRequirements.vue'), { list })
+  const isMet = () => requirements().every(({ check }) => check)
+  if (isMet()) return true
+  // The user may have reached the level or the number of likes since their data was loaded.
+  const isHere = stillHere()
+  await useUserStore().fetchUserInfo().catch(() => {})
+  if (!isHere()) return false
+  if (isMet()) return true
+  await openFetched(import('@/components/ArticleRequirements.vue'), { list: requirements() })
   return false
 }
