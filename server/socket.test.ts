@@ -5,6 +5,10 @@ import { WebSocket } from 'ws'
 import { enterCall, limits } from './calls.ts'
 import { limitConnections, limits as connectionLimits } from './connections.ts'
 import { endChannel, noteSignal, takeSeat } from './records/channels.ts'
+import { markRead } from './records/chats.ts'
+import { groups, newGroup } from './records/groups.ts'
+import { bringIn, groupOf } from './records/members.ts'
+import { keepMessage } from './records/messages.ts'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
 import { commands, enterChat, push } from './socket.ts'
 import { change, closeTables } from './tables.ts'
@@ -74,6 +78,18 @@ test.each<[string, (phone: Awaited<ReturnType<typeof connectAs>>) => unknown]>([
   end(phone)
   push('3', commands.message, { text: 'secret' })
   expect(await phone.next()).toBe('closed')
+})
+
+test('a member who joined a group after a message does not count as its reader', () => {
+  const [author, reader, newcomer] = ['1', '2', '3']
+  const readers = change(() => {
+    const { id: groupId } = groups.put(newGroup({ id: 'group', name: '', avatar: '', userId: author, userIds: [], createDate: 0 }))
+    bringIn(groupOf(groupId), [author, reader])
+    keepMessage({ id: 'question', cmd: 11, chatType: 1, msgType: 0, from: author, groupId, content: '', extras: {}, readBody: { readCount: 0, unreadCount: 1 } })
+    bringIn(groupOf(groupId), [newcomer])
+    return [newcomer, reader].filter((userId) => markRead(userId, 'question'))
+  })
+  expect(readers).toEqual([reader])
 })
 
 test('after an invalid message the server still answers the next one', async () => {

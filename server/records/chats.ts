@@ -1,9 +1,9 @@
-import type { SentMessage } from '../../src/api/imMessage.ts'
+import type { ReadReceipt, SentMessage } from '../../src/api/imMessage.ts'
 import type { ImSession } from '../../src/api/session.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { groups } from './groups.ts'
-import { kinds, seenIn, untilNow, writtenIn, type Side } from './messages.ts'
+import { kinds, messageOf, reads, receiversOf, seenIn, untilNow, writtenIn, type Side } from './messages.ts'
 import { authorOf } from './users.ts'
 
 /** A user's settings for a chat, and the times at which the user has read, cleared, removed, joined or left it. */
@@ -50,6 +50,19 @@ export const enterChat = (userId: string, groupId: string): void => changeChat(i
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
 /** Stores the time when a user leaves a group. The user can still read the earlier messages. */
 export const leaveChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { leaveTime: untilNow() })
+
+/**
+ * If the author of a message needs a read receipt from this user, notes that the user has read the message and returns the receipt. New
+ * members of a group don't count for older messages, because the number of people who should read a message is set when it is sent.
+ */
+export function markRead(userId: string, messageId: string): { to: string; receipt: ReadReceipt } | undefined {
+  const message = messageOf(messageId)
+  const id = `${messageId} ${userId}`
+  if (!message?.readBody || message.from === userId || reads.get(id) || !receiversOf(message).includes(userId)) return
+  if (message.groupId && enteredAt(userId, message.groupId) >= message.createTime) return
+  reads.put({ id, messageId })
+  return { to: message.from, receipt: { toObjType: message.chatType, toObjId: message.groupId ?? message.from, userId, msgId: messageId } }
+}
 
 /** Returns the time up to which the user may read a chat. Former members of a group can only read the messages from before they left. */
 function endFor(side: Side): number {

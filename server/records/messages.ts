@@ -1,5 +1,5 @@
 import type { BizType } from '../../src/api/conversationType.ts'
-import type { msgTypes, ReadReceipt, SentMessage } from '../../src/api/imMessage.ts'
+import type { msgTypes, SentMessage } from '../../src/api/imMessage.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { groups } from './groups.ts'
@@ -75,15 +75,6 @@ export function sentOf(message: Readonly<SentMessage>): SentMessage {
   if (!readBody) return message
   const readCount = readsOf(id).length
   return { ...message, readBody: { readCount, unreadCount: Math.max(readBody.unreadCount - readCount, 0) } }
-}
-
-/** If the author of a message needs a read receipt from this user, notes that the user has read the message and returns the receipt. */
-export function markRead(userId: string, messageId: string): { to: string; receipt: ReadReceipt } | undefined {
-  const message = messages.get(messageId)
-  const id = `${messageId} ${userId}`
-  if (!message?.readBody || message.from === userId || reads.get(id) || !receiversOf(message).includes(userId)) return
-  reads.put({ id, messageId })
-  return { to: message.from, receipt: { toObjType: message.chatType, toObjId: message.groupId ?? message.from, userId, msgId: messageId } }
 }
 
 /** Returns the ids of all users in the chat of a message. This includes the author, unless they have left the group. */
