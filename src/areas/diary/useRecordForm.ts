@@ -90,12 +90,13 @@ export function useRecordForm(kind: Kind) {
     if (media.isUploading) return media.hasVideo ? '视频正在上传中,请稍后...' : '图片正在上传中,请稍后...'
     // The pet's id can come from the page's address, so it can be the id of a deleted pet or of another user's pet.
     if (!form.petId || (user.pets.length && !pet.value)) return '请选择宠物'
-    if (kind.hasWeight && !form.weight) return '请输入体重'
+    if (kind.hasWeight && !Number(form.weight)) return '请输入体重'
     return choices.problem.value
   }
 
   function extras(): DiaryExtras {
-    const weighed = kind.hasWeight && { subTitle: `${form.weight}kg`, weight: Number(form.weight) }
+    const weight = Number(form.weight)
+    const weighed = kind.hasWeight && { subTitle: `${weight}kg`, weight }
     return { ...choices.extras(), ...weighed }
   }
 
