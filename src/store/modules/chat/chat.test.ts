@@ -115,6 +115,7 @@ test('counts a repeated message once, and removes a recalled one', () => {
   FakeSocket.last.say(11, { data: first })
   expect(app.chat.conversationMap.get('13')?.unread).toBe(1)
   push({ msgType: msgTypes.RECALL, content: 'recalled', extras: { recallId: first.id } })
+  expect(app.chat.conversationMap.get('13')?.unread).toBe(1)
   FakeSocket.last.say(11, { data: first })
   expect(texts()).toEqual(['recalled'])
 })

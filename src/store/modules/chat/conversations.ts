@@ -205,6 +205,13 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     if (!conversation.mention) Object.assign(conversation, mentionIn(message, owner))
   }
 
+  /** Called before a message is recalled. If it is unread, doesn't count it any more, because the notice about the recall counts instead. */
+  function uncount(conversation: Conversation, messageId: string) {
+    const { id, unread: count } = conversation
+    const received = getPool(id).rows.value.filter(({ from }) => from !== owner)
+    if (count && received.slice(-count).some((message) => message.id === messageId)) conversation.unread--
+  }
+
   /** Shows a message as the preview of its chat, unless a later message exists. */
   function showLast(conversation: Conversation, message: ImMessage) {
     if (getPool(conversation.id).rows.value.at(-1) !== message) return
@@ -213,7 +220,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   }
 
   return {
-    owner: () => owner, begin, end, save, hold, noteMessage, showLast, conversationMap, conversations, unread,
+    owner: () => owner, begin, end, save, hold, noteMessage, uncount, showLast, conversationMap, conversations, unread,
     setConversation, removeConversation, setDraft, draftOf, fetchConversationList, fetchConversation,
   }
 }

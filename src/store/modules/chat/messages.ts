@@ -18,7 +18,7 @@ export type NewMessage<Type extends MsgType = MsgType> = Pick<MessageDraft<Type>
 
 /** Writes and sends the user's messages, and handles all messages and signals that the server sends. */
 export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) {
-  const { owner, conversationMap, hold, noteMessage, showLast, save, setConversation, fetchConversation } = list
+  const { owner, conversationMap, hold, noteMessage, uncount, showLast, save, setConversation, fetchConversation } = list
   const user = useUserStore()
   let outbox: Outbox | undefined
 
@@ -115,9 +115,10 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     if (!owner() || !id) return
     const pool = getPool(id)
     const isNew = !pool.get(pushed.id)
+    const conversation = hold(id, pushed.chatType)
+    if (isNew && pushed.msgType === msgTypes.RECALL) uncount(conversation, pushed.extras.recallId)
     const message = pool.take(pushed)
     rooms.receive(id, message, isNew)
-    const conversation = hold(id, pushed.chatType)
     if (isNew) {
       noteMessage(conversation, message)
       rooms.trim(id)
