@@ -8,7 +8,7 @@ import { postsAbout } from '../../records/posts.ts'
 import { userOf, users } from '../../records/users.ts'
 import { madeBefore } from '../../repeats.ts'
 import { newGuid, newId } from '../../tables.ts'
-import { now, today } from '../../times.ts'
+import { now, timeText, today } from '../../times.ts'
 
 const feedingGrams = 100
 const heaviestGrams = 100_000
@@ -42,16 +42,23 @@ export default {
     return foodOf(petId)
   },
 
+  /** Returns the pictures and videos from a pet's posts and diary, the latest first. */
   photoListV2({ input, visitorId }): PetPhoto[] {
     const petId = input.text('petId')
-    const photos = [
-      ...postsAbout(petId, visitorId).flatMap(({ dynamicId, type, media }) => media.map((item): PetPhoto => ({ ...item, busType: '1', busId: dynamicId, type: type === '3' ? '2' : '1' }))),
-      ...diaryOf(petId, visitorId).flatMap(({ id, imageList, videoList }) => [
-        ...imageList.map((item): PetPhoto => ({ ...item, busType: '2', busId: id, type: '1' })),
-        ...videoList.map((item): PetPhoto => ({ ...item, busType: '2', busId: id, type: '2' })),
-      ]),
+    const sources = [
+      ...postsAbout(petId, visitorId).map(({ dynamicId, type, media, createDate }) => ({
+        date: timeText(createDate),
+        photos: media.map((item): PetPhoto => ({ ...item, busType: '1', busId: dynamicId, type: type === '3' ? '2' : '1' })),
+      })),
+      ...diaryOf(petId, visitorId).map(({ id, recordDate, imageList, videoList }) => ({
+        date: recordDate,
+        photos: [
+          ...imageList.map((item): PetPhoto => ({ ...item, busType: '2', busId: id, type: '1' })),
+          ...videoList.map((item): PetPhoto => ({ ...item, busType: '2', busId: id, type: '2' })),
+        ],
+      })),
     ]
-    return page(photos, input)
+    return page(sources.sort((one, other) => other.date.localeCompare(one.date)).flatMap(({ photos }) => photos), input)
   },
 } satisfies Family
 
