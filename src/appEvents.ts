@@ -1,4 +1,5 @@
 import type { PetRecord } from '@/api/diary'
+import type { ArticleCard } from '@/api/dynamic'
 import { createEmitter } from '@/platform/emitter'
 import type { Place } from '@/platform/location'
 import type { CallOffer } from './api/imMessage'
@@ -26,6 +27,8 @@ export interface AppEvents {
   publish_article: string
   /** The id of an edited post. */
   edit_dynamic: string
+  /** The new title, cover and topics of an edited article. */
+  edit_article: Partial<ArticleCard>
   /** The user has collected a post, or removed it from their collection. */
   collect_dynamic: { id: string; isStar: boolean }
   /** The id of a deleted post. */
