@@ -31,10 +31,10 @@ export interface AppEvents {
   edit_article: Partial<ArticleCard>
   /** The user has collected a post, or removed it from their collection. */
   collect_dynamic: { id: string; isStar: boolean }
-  /** The id of a deleted post. */
+  /** The id of a deleted post. Also sent if the user opens a post that its author has deleted meanwhile. */
   remove_dynamic: string
   collect_article: { id: string; isStar: boolean }
-  /** The id of a deleted article. */
+  /** The same for an article. */
   remove_article: string
   /** The user has followed or unfollowed somebody. `attentionId` is the id that `unfollow` needs, or "" if the user has unfollowed. */
   follow: { userId: string; attentionId: string }
