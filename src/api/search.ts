@@ -1,4 +1,5 @@
 import { blankCard, type PostCard } from './dynamic'
+import { noteCall } from './kinds'
 import { post } from './mainAjax'
 import type { Paging } from './records'
 
@@ -10,5 +11,8 @@ type OtherList = 'articleList' | 'userList' | 'topicList' | 'circleList' | 'ques
 /** The results of a search, with one list for each type. A list without results may be missing. */
 export type SearchResult = { dynamicList?: Omit<PostCard, 'group'>[] } & { [Name in OtherList]?: object[] }
 
-export const search = ({ key = '', type, pageNo = 1, pageSize = 10 }: Paging & { key?: string; type?: number }) =>
-  post<SearchResult | undefined>('/homeHot/searchV3', { content: key, type, pageNo, pageSize }, { dynamicList: [blankCard] }).then((found = {}) => found)
+export function search({ key = '', type, pageNo = 1, pageSize = 10 }: Paging & { key?: string; type?: number }) {
+  // The results contain posts, so they must also be loaded again after a post has changed.
+  noteCall('/dynamicInfo')
+  return post<SearchResult | undefined>('/homeHot/searchV3', { content: key, type, pageNo, pageSize }, { dynamicList: [blankCard] }).then((found = {}) => found)
+}
