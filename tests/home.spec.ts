@@ -1,4 +1,5 @@
-import { expect, expectRoute, holdRequest, openRoute, skipSplash, test, waitUntilStable } from './app'
+import { logIn, publish } from '../server/testing'
+import { button, expect, expectRoute, holdRequest, openRoute, shown, skipSplash, tapInDialog, test, waitUntilStable } from './app'
 import { startLoggedIn } from './session'
 
 test('a like is still shown after a restart', async ({ page, backend }) => {
@@ -52,6 +53,28 @@ test.describe('with a low resolution, which renders faster', () => {
     expect(places.size).toBe(sent)
     expect([...room], 'each card has the height that was calculated for it').toEqual([8])
   })
+})
+
+test('the feed shows the new title of an edited article, and removes a post that was deleted meanwhile', async ({ page, backend }) => {
+  const me = await logIn(backend, '13800000003')
+  const picture = { mediaUrl: `${backend.address}/world/banban-camp.webp`, width: 4, height: 3 }
+  await me.call('/articleInfo/add', { title: '旧标题', content: '<p>一</p>', coverImage: picture })
+  const id = await publish(me, { content: '发错了', images: [picture] })
+  await startLoggedIn(page, backend, '13800000003')
+  const cardOf = (text: string) => shown(page).locator('.feed-card', { hasText: text })
+  await cardOf('旧标题').locator('.feed-cover').click()
+  await button(page, '编辑').tap()
+  await shown(page).getByPlaceholder('请输入标题').fill('新标题')
+  await button(page, '修改').tap()
+  await expectRoute(page, 'pages/home/article/index')
+  await page.goBack()
+  await expect(cardOf('新标题')).toBeVisible()
+
+  await me.call('/dynamicInfo/delete', { id })
+  await cardOf('发错了').locator('.feed-cover').click()
+  await tapInDialog(page, '返回')
+  await expectRoute(page, 'pages/home/home')
+  await expect(cardOf('发错了')).toHaveCount(0)
 })
 
 test('the feed can be loaded again after an error', async ({ page }) => {
