@@ -162,7 +162,7 @@ test('a deleted post stays in collections without its text', async () => {
   expect((await collection()).data).toEqual([])
 })
 
-test('a notice no longer quotes a deleted post or comment', async () => {
+test('a deleted post hides its comments, and a notice no longer quotes a deleted post or comment', async () => {
   const friend = await logIn(backend, '13800000007')
   const { userId, userName } = friend.userInfo
   const id = await publish('晚上就删')
@@ -172,7 +172,11 @@ test('a notice no longer quotes a deleted post or comment', async () => {
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: comment.content, ext: expect.stringContaining(commentId) as string })
   await post(backend, '/commentInfo/delete', { ids: commentId }, reader)
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: '', ext: expect.not.stringContaining(commentId) as string })
+  const { data: other } = await post<CommentInfo>(backend, '/commentInfo/add', { ...comment, content: '拍得真好' }, reader)
+  const read = async () => (await post<CommentInfo>(backend, '/commentInfo/getByCommentId', { commentId: other.commentId }, reader)).data?.content
+  expect(await read()).toBe('拍得真好')
   await post(backend, '/dynamicInfo/delete', { id }, writer)
+  expect(await read()).toBeUndefined()
   expect(await told()).toMatchObject({ businessId: id, coverText: '', content: '' })
 })
 

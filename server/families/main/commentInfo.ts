@@ -42,7 +42,12 @@ export default {
     const replyOf = replyFor(visitorId)
     return page(answersTo(id).toReversed(), input).map((reply) => ({ ...replyOf(reply), ...quoteOf(quoted(reply.parentId)) }))
   },
-  getByCommentId: ({ input, visitorId }): Sent<CommentInfo> => infoFor(visitorId)(commentOf(input.text('commentId'))),
+  getByCommentId({ input, visitorId }): Sent<CommentInfo> {
+    const comment = commentOf(input.text('commentId'))
+    // Refuses the request if the post or other item of the comment was deleted.
+    itemOf(commentType, comment.commentId, visitorId)
+    return infoFor(visitorId)(comment)
+  },
 
   add: (call): Sent<CommentInfo> => infoFor(call.userId)(write(call)),
   addReply(call): Sent<CommentReply> {
