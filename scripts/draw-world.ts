@@ -1,12 +1,13 @@
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { chromium } from '@playwright/test'
 import { findChromium } from './chromium.mjs'
 import { shoot } from './draw/film.ts'
 import { draw, pictureNames } from './draw/pictures.ts'
 import { drawPoster, posters } from './draw/posters.ts'
 
-// Draws the pictures whose names appear in `server/seed/`, and the posters for invitations. Deletes pictures whose names no longer appear.
-// `npx tsx scripts/draw-world.ts` draws only missing pictures. With `--all`, it draws all pictures.
+// Draws the pictures whose names appear in `server/seed/`, and the posters for invitations. Don't delete pictures whose names no longer
+// appear: the stored data of earlier versions still shows them. `npx tsx scripts/draw-world.ts` draws only missing pictures. With `--all`,
+// it draws all pictures.
 
 const folder = 'server/world/'
 const seed = 'server/seed/'
@@ -18,7 +19,6 @@ const texts = readdirSync(seed, { recursive: true, encoding: 'utf8' })
 const names = [...new Set(texts.flatMap((text) => text.match(pictureNames) ?? []))].sort()
 
 mkdirSync(folder, { recursive: true })
-for (const file of readdirSync(folder)) if (file.endsWith('.webp') && !names.includes(file.slice(0, -'.webp'.length))) rmSync(folder + file)
 
 const isComplete = process.argv.includes('--all')
 const missing = names.filter((name) => isComplete || !existsSync(`${folder}${name}.webp`))
