@@ -135,7 +135,7 @@ export class Input {
 }
 
 /** Returns true for an object that is nested more than 20 levels deep: `JSON.stringify` can run out of stack on a very deep object. */
-function isTooDeep(value: unknown, levels = 20): boolean {
+export function isTooDeep(value: unknown, levels = 20): boolean {
   return typeof value === 'object' && value !== null && (!levels || Object.values(value).some((part) => isTooDeep(part, levels - 1)))
 }
 

@@ -92,6 +92,15 @@ test('a member who joined a group after a message does not count as its reader',
   expect(readers).toEqual([reader])
 })
 
+test('a stored message that is nested too deeply does not hide the other messages of its chat', async () => {
+  const phone = await connectAs('7')
+  const extras = JSON.parse(`{"a":${'['.repeat(2500)}${']'.repeat(2500)}}`) as object
+  const message = { id: 'deep', from: '7', to: '7', cmd: commands.message, chatType: 2, msgType: 0, content: 'deep' } as const
+  change(() => [keepMessage({ ...message, extras }), keepMessage({ ...message, id: 'next', extras: {} })])
+  phone.send({ cmd: commands.askRecords, fromUserId: '7' })
+  expect(await phone.next()).toMatchObject({ data: { friends: { 7: [{ id: 'next' }, { id: 'deep', content: 'deep', extras: {} }] } } })
+})
+
 test('after an invalid message the server still answers the next one', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const phone = await connectAs('5')

@@ -1,5 +1,6 @@
 import type { BizType } from '../../src/api/conversationType.ts'
 import type { msgTypes, SentMessage } from '../../src/api/imMessage.ts'
+import { isTooDeep } from '../family.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
 import { groups } from './groups.ts'
@@ -72,9 +73,11 @@ export function removeMessage(id: string, userId?: string): void {
 /** Returns a message in the form that phones get. If it has a `readBody`, updates the number of readers there. */
 export function sentOf(message: Readonly<SentMessage>): SentMessage {
   const { readBody, id } = message
-  if (!readBody) return message
+  // Stored messages can be nested too deeply, because earlier versions accepted them. Sending one would fail, and with it the whole history.
+  const extras = isTooDeep(message.extras) ? {} : message.extras
+  if (!readBody) return { ...message, extras }
   const readCount = readsOf(id).length
-  return { ...message, readBody: { readCount, unreadCount: Math.max(readBody.unreadCount - readCount, 0) } }
+  return { ...message, extras, readBody: { readCount, unreadCount: Math.max(readBody.unreadCount - readCount, 0) } }
 }
 
 /** Returns the ids of all users in the chat of a message. This includes the author, unless they have left the group. */
