@@ -310,17 +310,20 @@ test('no confirmed change is lost when the server is killed', async () => {
   expect(await nameOf(kept[0]?.data.token ?? '')).toBeUndefined()
 })
 
-test('data of an unknown version is neither used nor deleted', async () => {
+test('an update keeps the data of earlier versions, and neither uses nor deletes data of an unknown version', async () => {
   const { data: { token, userInfo } } = await post<LoginReply>(backend, '/login/wxAppLogin', { code: 'miaomiao' })
   await backend.stop()
   const file = join(data, 'world.db')
-  const [current, changed] = [readFileSync(file), readFileSync(file)]
-  // SQLite stores the version at this position.
-  changed.writeInt32BE(999, 60)
-  writeFileSync(file, changed)
+  const setVersion = (version: number) => {
+    const content = readFileSync(file)
+    // SQLite stores the version at this position.
+    content.writeInt32BE(version, 60)
+    writeFileSync(file, content)
+  }
+  setVersion(999)
   await expect(startBackend(data)).rejects.toThrow('ended with 1')
 
-  writeFileSync(file, current)
+  setVersion(20)
   backend = await startBackend(data)
   expect(await nameOf(token)).toBe(userInfo.userName)
 })
