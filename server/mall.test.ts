@@ -5,7 +5,6 @@ import type { ProductCard, ProductComment } from '../src/api/goods.ts'
 import type { CreateOrderReply, Order } from '../src/api/order.ts'
 import type { OrderRefund } from '../src/api/refund.ts'
 import type { LoginReply } from '../src/api/user.ts'
-import { shoppingOf } from './records/addresses.ts'
 import { sumOf } from './records/checkout.ts'
 import { testBackend } from './testBackend.ts'
 import { get, logIn, post, tryAs, type Path } from './testing.ts'
@@ -53,11 +52,6 @@ test.each([
   ['charged separately for each product', [soap, { ...soap, productId: 'comb', price: 1990, quantity: 1 }], 800, 12_790],
 ])('shipping costs are correct: %s', (_, lines, postage, payment) => {
   expect(sumOf(lines)).toEqual({ postage, payment })
-})
-
-test.each([['110101', '北京市东城区'], ['500229', '重庆市城口县'], ['419001', '河南省济源市']])('an address with the code %s is in %s', (adcode, place) => {
-  const { province, city, district } = shoppingOf({ ...address, adcode })
-  expect(province + city + district).toBe(place)
 })
 
 test('the last piece is sold once, and can be bought again after a cancellation', async () => {

@@ -40,8 +40,6 @@ export function addressInfoOf({ id, isDefault, ...receiver }: Readonly<Address>)
 export function shoppingOf({ userName, mobile, adcode, address }: Readonly<Receiver>): Omit<Shopping, 'street'> {
   const regions = regionsDownTo(adcode)
   const [province = '', city = '', district = ''] = regions.map(({ fullname }) => fullname)
-  // Some cities, such as Beijing, are also provinces. Others, such as "县" and "省直辖县", only group counties. Then `city` is empty, so that
-  // addresses don't contain "北京市北京市" or "县城口县".
-  const isCity = city !== province && !/^县$|直辖县/.test(city)
-  return { userName, mobile, adcode, address, regions: JSON.stringify(regions), province, city: isCity ? city : '', district }
+  // Some cities, such as Beijing, are also provinces. Then `city` is empty, so that the name isn't shown twice.
+  return { userName, mobile, adcode, address, regions: JSON.stringify(regions), province, city: city === province ? '' : city, district }
 }
