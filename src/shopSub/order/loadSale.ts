@@ -14,11 +14,17 @@ export async function loadSale(id: string): Promise<Sale> {
   return { ...order, orderItem: await Promise.all(order.orderItem.map(withRefund)) }
 }
 
-/** Returns whether an item was sent. After the seller has agreed to a refund, the item needn't be sent any more. */
-export function sendingOf({ logistics, refund }: Sale['orderItem'][number]): string {
-  if (logistics) return '已发货'
-  const isGivenUp = refund?.refundSts === stateEnum.beTransfer || refund?.refundSts === stateEnum.ended
-  return isGivenUp ? '退款，无需发货' : '未发货'
+type SaleLine = Sale['orderItem'][number]
+
+/** Returns whether an item needn't be sent any more, because the seller has agreed to a refund. */
+export const isGivenUp = ({ logistics, refund }: SaleLine) =>
+  !logistics && (refund?.refundSts === stateEnum.beTransfer || refund?.refundSts === stateEnum.ended)
+
+/** Returns whether an item was sent. Returns an empty text while the refund request of an unsent item isn't loaded. */
+export function sendingOf(line: SaleLine): string {
+  if (line.logistics) return '已发货'
+  if (line.refundId && !line.refund) return ''
+  return isGivenUp(line) ? '退款，无需发货' : '未发货'
 }
 
 /** Returns a refund request that the seller should answer before sending the goods, if there is one. */
