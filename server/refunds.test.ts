@@ -16,12 +16,20 @@ test('a refund request that the seller does not answer is approved after two day
   const { orderId, productId, productSkuId, quantity } = orderLines.get(asked.orderItemId) ?? { orderId: '', productId: '', productSkuId: '', quantity: 0 }
   const stock = () => (productSkuId ? skus.get(productSkuId) : goods.get(productId))?.stock ?? 0
   const before = stock()
-  change(() => keepRefund({ ...asked, id: 'with goods', applyType: 2 }, '买家', '申请退货退款'))
-  const states = () => change(() => refundsAt(asked.shopId)).filter(({ id }) => [asked.id, 'with goods'].includes(id)).map(({ refundSts }) => refundSts)
+  change(() => {
+    keepRefund({ ...asked, id: 'with goods', applyType: 2 }, '买家', '申请退货退款')
+    const line = orderLines.get(asked.orderItemId)
+    const order = orders.get(orderId)
+    if (!line || !order) throw new Error('The refund has no order')
+    orders.put({ ...order, id: 'cash', payplatForm: undefined })
+    orderLines.put({ ...line, id: 'cash', orderId: 'cash' })
+    keepRefund({ ...asked, id: 'cash', orderItemId: 'cash' }, '买家', '申请仅退款')
+  })
+  const states = () => change(() => refundsAt(asked.shopId)).filter(({ id }) => [asked.id, 'with goods', 'cash'].includes(id)).map(({ refundSts }) => refundSts)
 
-  expect(states()).toEqual(['0', '0'])
+  expect(states()).toEqual(['0', '0', '0'])
   vi.setSystemTime(Date.now() + 48 * 3600_000)
-  expect(states()).toEqual(['9', '5'])
+  expect(states(), 'only a payment within the app can be returned automatically').toEqual(['9', '5', '7'])
   expect(orders.get(orderId)?.status).toBe(60)
   expect(stock()).toBe(before + quantity)
   vi.useRealTimers()

@@ -66,8 +66,9 @@ const patience = 48 * 3600
 function asOfNow(refund: Readonly<Refund>): Readonly<Refund> {
   const asked = logsOf(refund.id).at(-1)?.createDate ?? refund.createDate
   if (refund.refundSts !== '0' || now() < asked + patience) return refund
-  if (refund.applyType === 2) return keepRefund({ ...refund, refundSts: '5' }, '商家', '逾期未处理，平台已自动通过申请')
-  return payBack(refund, '逾期未处理，平台已自动通过申请并退款')
+  // If the buyer has paid outside the app, only the seller can pay the money back.
+  if (refund.applyType === 1 && boughtWith(refund).order.payplatForm) return payBack(refund, '逾期未处理，平台已自动通过申请并退款')
+  return keepRefund({ ...refund, refundSts: refund.applyType === 2 ? '5' : '7' }, '商家', '逾期未处理，平台已自动通过申请')
 }
 
 function boughtWith({ orderItemId }: Readonly<Refund>): { line: Readonly<OrderLine>; order: Readonly<Order> } {
