@@ -46,19 +46,15 @@ export default {
   photoListV2({ input, visitorId }): PetPhoto[] {
     const petId = input.text('petId')
     const sources = [
-      ...postsAbout(petId, visitorId).map(({ dynamicId, type, media, createDate }) => ({
-        date: timeText(createDate),
-        photos: media.map((item): PetPhoto => ({ ...item, busType: '1', busId: dynamicId, type: type === '3' ? '2' : '1' })),
+      ...postsAbout(petId, visitorId).map(({ dynamicId, createDate, type, media }) => ({
+        busType: '1' as const, busId: dynamicId, date: timeText(createDate), isVideo: type === '3', media,
       })),
       ...diaryOf(petId, visitorId).map(({ id, recordDate, imageList, videoList }) => ({
-        date: recordDate,
-        photos: [
-          ...imageList.map((item): PetPhoto => ({ ...item, busType: '2', busId: id, type: '1' })),
-          ...videoList.map((item): PetPhoto => ({ ...item, busType: '2', busId: id, type: '2' })),
-        ],
+        busType: '2' as const, busId: id, date: recordDate, isVideo: videoList.length > 0, media: [...imageList, ...videoList],
       })),
     ]
-    return page(sources.sort((one, other) => other.date.localeCompare(one.date)).flatMap(({ photos }) => photos), input)
+    sources.sort((one, other) => other.date.localeCompare(one.date))
+    return page(sources.flatMap(({ busType, busId, isVideo, media }) => media.map((item) => ({ ...item, busType, busId, type: isVideo ? '2' : '1' }))), input)
   },
 } satisfies Family
 
