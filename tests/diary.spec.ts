@@ -1,4 +1,6 @@
 import type { Page } from '@playwright/test'
+import type { PetInfo } from '../src/api/pet'
+import { Format } from '../src/utils/dates'
 import { expect, expectRoute, openRoute, shown, test } from './app'
 import { startLoggedIn } from './session'
 
@@ -67,7 +69,10 @@ test('a diary record can be added, edited and deleted', async ({ page, backend }
 })
 
 test('a weight is entered in kilograms and appears in the timeline', async ({ page, backend }) => {
-  await startLoggedIn(page, backend)
+  const { call } = await startLoggedIn(page, backend)
+  const pet = (await call<{ list: PetInfo[] }>('/petInfo/list')).list.find(({ petName }) => petName === '布丁')
+  const typed = { title: '体重', subTitle: '7.kg', weight: 7 }
+  await call('/petRecord/add', { petId: pet?.petId, type: '养育', tag: '体重', recordDate: Format(new Date(), 'yyyy-MM-dd HH:mm:00'), dataExt: JSON.stringify(typed) })
   await openRoute(page, 'petSub/diary/weight')
   await tap(page, /^记录宠物/)
   await pick(page, '布丁')
@@ -78,6 +83,7 @@ test('a weight is entered in kilograms and appears in the timeline', async ({ pa
   await tap(page, '保存')
   await expectRoute(page, 'petSub/diary/fosterList')
   await expect(cards(page).first()).toContainText('体重17.15kg')
+  await expect(cards(page).nth(1)).toContainText('体重7kg')
 })
 
 test('a user without a pet is led to the page for adding one', async ({ page, backend }) => {

@@ -80,5 +80,7 @@ function packed(draft: DiaryDraft) {
  */
 function read({ dataExt, ...row }: DiaryRow): PetRecord {
   const whole = filled({ ...row, ...parsed<DiaryExtras>(dataExt) }, blank)
-  return { ...whole, recordDate: readDate(whole.recordDate) }
+  // Earlier versions stored the typed weight in `subTitle`, for example "7.kg".
+  const subTitle = whole.weight ? `${whole.weight}kg` : whole.subTitle
+  return { ...whole, subTitle, recordDate: readDate(whole.recordDate) }
 }
