@@ -8,6 +8,9 @@ test.each([
   ['1.2.3', '1.2'],
   ['-8', '8'],
   ['.', ''],
+  ['.80', '.80'],
+  ['7,5', '7.5'],
+  ['1,234.5', '1234.5'],
 ])('reads "%s" as "%s"', (typed, amount) => {
   expect(typedYuan(typed)).toBe(amount)
 })
