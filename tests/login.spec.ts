@@ -112,7 +112,11 @@ test('a forgotten password can be replaced', async ({ page, backend }) => {
   await expect(shown(page)).toContainText('138****0005')
   await page.keyboard.type('000000')
   await expect(toast(page)).toHaveText('验证码错误')
-  await shown(page).getByLabel('验证码', { exact: true }).fill(backend.resetCode)
+  // Without a network, the code stays in the field, so that the user can send it again.
+  await page.route('**/sms/checkCode', (route) => route.abort(), { times: 1 })
+  await page.keyboard.type(backend.resetCode)
+  await expect(toast(page)).toHaveText('验证失败')
+  await button(page, '下一步').click()
 
   const [password, again] = [shown(page).getByPlaceholder('新密码', { exact: true }), shown(page).getByPlaceholder('确认新密码')]
   for (const [text, repeated, fault] of [
