@@ -2,6 +2,8 @@ import { h, nextTick, shallowRef, watch, type Component, type Ref } from 'vue'
 import type { OpenPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 import NoUser from './components/NoUser.vue'
+import { leavePage } from './composables/leavePage'
+import { onNextPerson } from './composables/onNextPerson'
 import { routes } from './routes'
 
 /**
@@ -15,16 +17,17 @@ const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
 
 /**
  * Returns the component that replaces a page if the user may not open the page. Guests see a request to log in. Logged-in users see the
- * page while the app checks their rights.
+ * page while the app checks their rights. A page for the `sameUser` closes when another user logs in.
  */
-export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Component | undefined>> {
+export function replacementOf(page: OpenPage): Readonly<Ref<Component | undefined>> {
   const replacement = shallowRef<Component>()
-  const audience = routes[route]?.isFor
-  if (!audience) return replacement
+  const audience = routes[page.route]?.isFor
+  if (audience === 'sameUser') onNextPerson(() => void leavePage(page))
+  if (!audience || audience === 'sameUser') return replacement
 
   const user = useUserStore()
   let visitor = ''
-  async function look(userId: string) {
+  const look = async (userId: string) => {
     const former = visitor
     visitor = userId || former
     // If another user has logged in, the page is created again.
@@ -34,9 +37,9 @@ export function replacementOf({ route, query }: OpenPage): Readonly<Ref<Componen
     }
     // After a logout the page stays open, so that typed text isn't lost.
     if (userId || !former) replacement.value = userId ? undefined : askToLogIn
-    if (!userId || audience === 'user' || !audience) return
+    if (!userId || audience === 'user') return
     // If the check can't be carried out, the page stays open. This is safe, because the servers also check the user's rights.
-    const refusal = await fetchAccessRules().then(({ refusalOf }) => refusalOf(audience, query.gid ?? query.id ?? ''), nothing)
+    const refusal = await fetchAccessRules().then(({ refusalOf }) => refusalOf(audience, page.query.gid ?? page.query.id ?? ''), nothing)
     if (userId === user.userId) replacement.value = refusal
   }
   watch(() => user.userId, look, { immediate: true })

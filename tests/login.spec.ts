@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
-import { post } from '../server/testing'
-import { button, delayRequests, expect, expectRoute, holdRequest, logInOnPage, loseResponse, openRoute, shown, tapInDialog, test, toast } from './app'
+import { logIn, post } from '../server/testing'
+import { button, delayRequests, dialog, expect, expectRoute, holdRequest, logInOnPage, loseResponse, openRoute, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 const consent = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '同意并继续' })
@@ -101,6 +101,27 @@ test('the next user does not see unsent text of the previous user in any window'
   await expectRoute(page, 'pages/login/login-yzm')
   await logInOnPage(page, backend, '13877770003')
   await expect(question).toHaveValue('')
+})
+
+test('a complaint and an open sheet are kept for the same user, but not for the next one', async ({ page, backend }) => {
+  const mobile = '13800000001'
+  const friend = await logIn(backend, '13800000002')
+  await startLoggedIn(page, backend, mobile)
+  await openRoute(page, `chatSub/user/setting?id=${friend.userInfo.userId}`)
+  await button(page, /设置备注名/).tap()
+  await dialog(page).getByRole('textbox').fill('欠我猫粮的人')
+  await openRoute(page, 'pagesSub/complain/index')
+  await button(page, '诈骗').tap()
+  const complaint = shown(page).getByRole('textbox', { name: '投诉内容' })
+  await complaint.fill('他说的猫粮是狗粮')
+
+  await openRoute(page, 'pages/login/login-yzm')
+  await logInOnPage(page, backend, mobile)
+  await expect(complaint).toHaveValue('他说的猫粮是狗粮')
+  await openRoute(page, 'pages/login/login-yzm')
+  await logInOnPage(page, backend, '13877770004')
+  await expectRoute(page, 'chatSub/user/setting')
+  await expect(page.locator('.remark-prompt')).toHaveCount(0)
 })
 
 test('a forgotten password can be replaced', async ({ page, backend }) => {

@@ -15,6 +15,9 @@ export const layers: Layer[] = shallowReactive([])
 export const topLayer = () => layers.findLast(({ page }) => page === topPage())
 let lastId = 0
 
+/** Closes all layers, as if the user had gone back. */
+export const closeLayers = () => [...layers].forEach(({ answer }) => answer())
+
 export function openLayer<Answer>(component: Component, props: object = {}): Promise<Answer | undefined> {
   const page = topPage()
   return new Promise((resolve) => {

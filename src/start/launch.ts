@@ -1,7 +1,9 @@
 import { appEvents, joinWindows } from '@/appEvents'
 import { reportDevice } from '@/api/user'
 import { SCHEME, storageKey } from '@/config'
+import { onNextPerson } from '@/composables/onNextPerson'
 import { watchKeyboard } from '@/platform/keyboard'
+import { closeLayers } from '@/platform/layers'
 import { toast } from '@/platform/notices'
 import { onNetworkChange } from '@/platform/network'
 import { notificationEvents, notify, watchNotifications } from '@/platform/notifications'
@@ -26,6 +28,8 @@ export function launch(onOpened: () => void): void {
   const user = useUserStore()
   onSessionExpired(() => user.logout())
   followSession(() => () => void forgetReplies())
+  // An open sheet can contain what the previous user has typed.
+  onNextPerson(closeLayers)
   joinWindows()
   lockPortrait()
   watchKeyboard()
