@@ -172,11 +172,17 @@ test('a deleted post hides its comments, and a notice no longer quotes a deleted
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: comment.content, ext: expect.stringContaining(commentId) as string })
   await post(backend, '/commentInfo/delete', { ids: commentId }, reader)
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: '', ext: expect.not.stringContaining(commentId) as string })
-  const { data: other } = await post<CommentInfo>(backend, '/commentInfo/add', { ...comment, content: '拍得真好' }, reader)
-  const read = async () => (await post<CommentInfo>(backend, '/commentInfo/getByCommentId', { commentId: other.commentId }, reader)).data?.content
-  expect(await read()).toBe('拍得真好')
+  const { data: other } = await post<CommentInfo>(backend, '/commentInfo/add', comment, reader)
+  const about = { ...comment, commentId: other.commentId }
+  await post(backend, '/commentInfo/addReply', { ...about, parentId: other.commentId, content: '拍得真好' }, writer)
+  const showing = async () => {
+    const calls = ['list', 'listNoLimit', 'getByCommentId', 'getByCommentReplyList', 'getByCommentReplyListOffset']
+    const replies = await Promise.all(calls.map((call) => post(backend, `/commentInfo/${call}`, about, reader)))
+    return calls.filter((_, place) => JSON.stringify(replies[place]).includes('拍得真好'))
+  }
+  expect(await showing()).toHaveLength(5)
   await post(backend, '/dynamicInfo/delete', { id }, writer)
-  expect(await read()).toBeUndefined()
+  expect(await showing()).toEqual([])
   expect(await told()).toMatchObject({ businessId: id, coverText: '', content: '' })
 })
 

@@ -1,10 +1,10 @@
 import type { CommentInfo, CommentReply, CommentRow, Sent } from '../../../src/api/comment.ts'
 import type { QuotingReply } from '../../../src/api/commentDetail.ts'
-import { page, refuse, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
+import { page, refuse, refuseUnless, type Call, type Family } from '../../family.ts'
 import { articleType } from '../../records/articles.ts'
 import { refuseBlocked } from '../../records/blocks.ts'
 import { comments, commentsOf, commentType, repliesIn, type Comment } from '../../records/comments.ts'
-import { itemOf, type Item } from '../../records/items.ts'
+import { isHidden, itemOf, type Item } from '../../records/items.ts'
 import { likes } from '../../records/marks.ts'
 import { notify } from '../../records/notices.ts'
 import { authorOf, userOf } from '../../records/users.ts'
@@ -26,28 +26,25 @@ const mostMentions = 4
 const patience = 120
 
 export default {
-  list: ({ input, visitorId }): CommentPage => ({ records: page(about(input), input).map(infoFor(visitorId)) }),
-  easyList: ({ input, visitorId }): CommentPage => ({ records: page(about(input, articleType), input).map(infoFor(visitorId)) }),
-  listNoLimit: ({ input, visitorId }): Sent<CommentInfo>[] => about(input).map(infoFor(visitorId)),
+  list: (call): CommentPage => ({ records: page(about(call), call.input).map(infoFor(call.visitorId)) }),
+  easyList: (call): CommentPage => ({ records: page(about(call, articleType), call.input).map(infoFor(call.visitorId)) }),
+  listNoLimit: (call): Sent<CommentInfo>[] => about(call).map(infoFor(call.visitorId)),
 
-  getByCommentReplyListOffset({ input, visitorId }): Sent<CommentReply>[] {
+  getByCommentReplyListOffset(call): Sent<CommentReply>[] {
+    const { input, visitorId } = call
     const start = Math.max(input.number('offset'), 0)
     const count = Math.min(input.number('count', 10), mostReplies)
-    return answersTo(input.text('commentId')).slice(start, start + count).map(replyFor(visitorId))
+    return answersTo(askedComment(call).commentId).slice(start, start + count).map(replyFor(visitorId))
   },
   /** Returns the replies to a comment, the latest first. If a reply answers another of these replies, it contains a quote of it. */
-  getByCommentReplyList({ input, visitorId }): Sent<QuotingReply>[] {
-    const id = input.text('commentId')
+  getByCommentReplyList(call): Sent<QuotingReply>[] {
+    const { input, visitorId } = call
+    const id = askedComment(call).commentId
     const quoted = (parentId: string): Comment | undefined => (parentId === id ? undefined : comments.get(parentId))
     const replyOf = replyFor(visitorId)
     return page(answersTo(id).toReversed(), input).map((reply) => ({ ...replyOf(reply), ...quoteOf(quoted(reply.parentId)) }))
   },
-  getByCommentId({ input, visitorId }): Sent<CommentInfo> {
-    const comment = commentOf(input.text('commentId'))
-    // Refuses the request if the post or other item of the comment was deleted.
-    itemOf(commentType, comment.commentId, visitorId)
-    return infoFor(visitorId)(comment)
-  },
+  getByCommentId: (call): Sent<CommentInfo> => infoFor(call.visitorId)(askedComment(call)),
 
   add: (call): Sent<CommentInfo> => infoFor(call.userId)(write(call)),
   addReply(call): Sent<CommentReply> {
@@ -65,9 +62,17 @@ export default {
   },
 } satisfies Family
 
-/** Returns the comments on an item without their replies, the latest first. */
-function about(input: Input, type = input.text('businessType')): Readonly<Comment>[] {
-  return commentsOf(type, input.text('businessId')).filter((comment) => !comment.threadId).reverse()
+/** Returns the comments on an item without their replies, the latest first. If the item is hidden from the visitor, returns none. */
+function about({ input, visitorId }: Call, type = input.text('businessType')): Readonly<Comment>[] {
+  const id = input.text('businessId')
+  return isHidden(type, id, visitorId) ? [] : commentsOf(type, id).filter((comment) => !comment.threadId).reverse()
+}
+
+/** Returns the comment that a request asks for. Refuses the request if the post or other item of the comment is hidden from the visitor. */
+function askedComment({ input, visitorId }: Call): Readonly<Comment> {
+  const comment = commentOf(input.text('commentId'))
+  itemOf(comment.businessType, comment.businessId, visitorId)
+  return comment
 }
 
 function commentOf(id: string): Readonly<Comment> {
