@@ -1,5 +1,5 @@
 import type { PetRecord } from '@/api/diary'
-import type { ArticleCard } from '@/api/dynamic'
+import type { FeedCard } from '@/api/dynamic'
 import { createEmitter } from '@/platform/emitter'
 import type { Place } from '@/platform/location'
 import type { CallOffer } from './api/imMessage'
@@ -25,10 +25,8 @@ export interface AppEvents {
   publish_dynamic: string
   /** The title of a new article. The event can't contain the id, because the server doesn't return it. */
   publish_article: string
-  /** The id of an edited post. */
-  edit_dynamic: string
-  /** The new title, cover and topics of an edited article. */
-  edit_article: Partial<ArticleCard>
+  /** The id of an edited post or article, and the new values for its card. */
+  edit_card: { id: string; changed: Partial<FeedCard> }
   /** The user has collected a post, or removed it from their collection. */
   collect_dynamic: { id: string; isStar: boolean }
   /** The id of a deleted post. Also sent if the user opens a post that its author has deleted meanwhile. */
@@ -72,7 +70,7 @@ export const appEvents = createEmitter<AppEvents>()
 
 /** The events that other windows of the browser also receive. */
 const shared = [
-  'changed', 'global_like_event', 'follow', 'collect_dynamic', 'collect_article', 'remove_dynamic', 'remove_article',
+  'changed', 'global_like_event', 'follow', 'collect_dynamic', 'collect_article', 'edit_card', 'remove_dynamic', 'remove_article',
   'wallet_reset_incomes', 'notices_read', 'chat_removed',
 ] as const
 

@@ -55,20 +55,24 @@ test.describe('with a low resolution, which renders faster', () => {
   })
 })
 
-test('the feed shows the new title of an edited article, and removes a post that was deleted meanwhile', async ({ page, backend }) => {
+test('the feed shows the new title of an edited article, also in another window, and removes a post that was deleted meanwhile', async ({ page, context, backend }) => {
   const me = await logIn(backend, '13800000003')
   const picture = { mediaUrl: `${backend.address}/world/banban-camp.webp`, width: 4, height: 3 }
   await me.call('/articleInfo/add', { title: '旧标题', content: '<p>一</p>', coverImage: picture })
   const id = await publish(me, { content: '发错了', images: [picture] })
   await startLoggedIn(page, backend, '13800000003')
-  const cardOf = (text: string) => shown(page).locator('.feed-card', { hasText: text })
+  const other = await context.newPage()
+  await skipSplash(other)
+  await other.goto('/')
+  const cardOf = (text: string, window = page) => shown(window).locator('.feed-card', { hasText: text })
+  await expect(cardOf('旧标题', other)).toBeVisible()
   await cardOf('旧标题').locator('.feed-cover').click()
   await button(page, '编辑').tap()
   await shown(page).getByPlaceholder('请输入标题').fill('新标题')
   await button(page, '修改').tap()
   await expectRoute(page, 'pages/home/article/index')
   await page.goBack()
-  await expect(cardOf('新标题')).toBeVisible()
+  for (const window of [page, other]) await expect(cardOf('新标题', window)).toBeVisible()
 
   await me.call('/dynamicInfo/delete', { id })
   await cardOf('发错了').locator('.feed-cover').click()

@@ -10,7 +10,7 @@ export function kindOf(path: string): string {
 const alsoIn: Record<string, string[]> = {
   comment: ['dynamic', 'article', 'activity', 'question'],
   dynamic: ['circle', 'topic', 'user', 'pet', 'userStar'],
-  article: ['circle', 'topic', 'user', 'can'],
+  article: ['circle', 'topic', 'user', 'can', 'userStar'],
   pet: ['dynamic', 'can', 'user'],
   gift: ['can', 'user'],
   question: ['can'],
