@@ -186,3 +186,17 @@ test('an edited post keeps its place in a long list', async ({ page, backend }) 
   await expect(changed).toBeInViewport()
   expect((await changed.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, -1)
 })
+
+test('a page with tabs above a short list ends at the end of the list', async ({ page, backend }) => {
+  const [{ userInfo }, me] = [await logIn(backend, '13899990021'), await startLoggedIn(page, backend, '13899990022')]
+  const topics = await me.call<{ topicId: string }[]>('/topicInfo/alllist')
+  for (const address of [homeAddress(userInfo.userId), detailAddress(userInfo.userId), `/#/pagesSub/topic/detail/index?id=${topics.at(-1)?.topicId}`]) {
+    await page.goto(address)
+    const tabs = shown(page).getByRole('tablist')
+    await tabs.getByRole('tab').nth(1).tap()
+    await expect(shown(page).locator('.paged-list > :is(.blank-card, p.paged-foot)')).toHaveText(/没有更多|这里是空的|暂无/)
+    await shown(page).locator('.scroll-area').first().evaluate((box) => box.scrollTo(0, box.scrollHeight))
+    const hidden = () => tabs.evaluate((nav) => nav.getBoundingClientRect().bottom - (nav.nextElementSibling?.getBoundingClientRect().top ?? 0))
+    await expect.poll(hidden, `the part of the list that the tabs hide on ${address}, in pixels`).toBeLessThan(1)
+  }
+})
