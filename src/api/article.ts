@@ -1,6 +1,7 @@
 import { locked } from '@/utils/locked'
 import type { Blank } from './filled'
 import { change, get, post, rows } from './mainAjax'
+import { noticingDeletion } from './noticingDeletion'
 import type { Flag, Paging } from './records'
 import type { TopicInfo } from './topic'
 import type { UserRow } from './user'
@@ -48,7 +49,7 @@ export interface EditedArticle {
 
 export const blankArticle: Blank<ArticleInfo> = { praiseCount: 0, commentCount: 0, visitCount: 0 }
 
-export const getById = (id: string) => get<ArticleInfo>('/articleInfo/getById', { id }, blankArticle)
+export const getById = (id: string) => noticingDeletion('remove_article', id, get<ArticleInfo>('/articleInfo/getById', { id }, blankArticle))
 /** Adds 1 to the article's views. */
 export const viewAdd = (id: string) => post('/articleInfo/viewAddV2', { id })
 export const list = ({ order = 'DESC', sort = 'weight', pageNo = 1, pageSize = 10 }: Paging & { order?: string; sort?: string } = {}) =>

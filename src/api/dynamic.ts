@@ -2,6 +2,7 @@ import { createLock, locked } from '@/utils/locked'
 import { filled, type Blank } from './filled'
 import { noteCall } from './kinds'
 import { change, load, post, rows } from './mainAjax'
+import { noticingDeletion } from './noticingDeletion'
 import { isSet, parsed, toCount, withMention, type Flag, type MediaItem, type Mention, type Paging } from './records'
 import type { UserRow } from './user'
 import type { VoteInfo } from './vote'
@@ -246,7 +247,7 @@ export const getBrowseHistory = ({ pageNo = 1, pageSize = 10 }: Paging = {}) =>
 
 // One post
 
-export const getById = (id: string) => post<DynamicInfo>('/dynamicInfo/getByIdInfo', { id }, blankPost)
+export const getById = (id: string) => noticingDeletion('remove_dynamic', id, post<DynamicInfo>('/dynamicInfo/getByIdInfo', { id }, blankPost))
 export const getToChange = (id: string) => load<DynamicInfo>('/dynamicInfo/getByIdInfo', { id }, { mustBeNew: true }, blankPost)
 export const remove = locked((id: string) => change('/dynamicInfo/delete', { id }))
 export const update = locked(({ mention, groupId, ...changed }: PostDraft & { dynamicId: string }) =>
