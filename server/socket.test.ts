@@ -7,7 +7,7 @@ import { limitConnections, limits as connectionLimits } from './connections.ts'
 import { endChannel, noteSignal, takeSeat } from './records/channels.ts'
 import { markRead } from './records/chats.ts'
 import { groups, newGroup } from './records/groups.ts'
-import { bringIn, groupOf } from './records/members.ts'
+import { bringIn, groupOf, takeOut } from './records/members.ts'
 import { keepMessage } from './records/messages.ts'
 import { closeSession, closeSessionsOf, openSession } from './records/sessions.ts'
 import { commands, enterChat, push } from './socket.ts'
@@ -80,16 +80,19 @@ test.each<[string, (phone: Awaited<ReturnType<typeof connectAs>>) => unknown]>([
   expect(await phone.next()).toBe('closed')
 })
 
-test('a member who joined a group after a message does not count as its reader', () => {
-  const [author, reader, newcomer] = ['1', '2', '3']
+test('only users who were in a group when a message was sent count as its readers, even if they have left and come back', () => {
+  const [author, reader, returned, newcomer] = ['1', '2', '3', '4']
   const readers = change(() => {
     const { id: groupId } = groups.put(newGroup({ id: 'group', name: '', avatar: '', userId: author, userIds: [], createDate: 0 }))
-    bringIn(groupOf(groupId), [author, reader])
-    keepMessage({ id: 'question', cmd: 11, chatType: 1, msgType: 0, from: author, groupId, content: '', extras: {}, readBody: { readCount: 0, unreadCount: 1 } })
-    bringIn(groupOf(groupId), [newcomer])
-    return [newcomer, reader].filter((userId) => markRead(userId, 'question'))
+    const write = (id: string) => keepMessage({ id, cmd: 11, chatType: 1, msgType: 0, from: author, groupId, content: '', extras: {}, readBody: { readCount: 0, unreadCount: 2 } })
+    bringIn(groupOf(groupId), [author, reader, returned])
+    write('first')
+    takeOut(groupOf(groupId), [returned])
+    write('second')
+    bringIn(groupOf(groupId), [returned, newcomer])
+    return ['first', 'second'].map((id) => [reader, returned, newcomer].filter((userId) => markRead(userId, id)))
   })
-  expect(readers).toEqual([reader])
+  expect(readers).toEqual([[reader, returned], [reader]])
 })
 
 test('a stored message that is nested too deeply does not hide the other messages of its chat', async () => {

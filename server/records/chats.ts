@@ -21,6 +21,8 @@ interface Chat extends Side {
   joinTime?: number
   /** The time when the user left the group. It is 0 again if the user has come back. */
   leaveTime?: number
+  /** When the user was in the group before, if the user has left it. */
+  stays?: readonly { joinTime: number; leaveTime: number }[]
 }
 
 const idOf = ({ userId, id }: Pick<Side, 'userId' | 'id'>) => `${userId} ${id}`
@@ -49,17 +51,30 @@ export const enterChat = (userId: string, groupId: string): void => changeChat(i
 /** Returns the time when a user joined a group, in milliseconds. Returns 0 if it isn't known, as for the members in the demo data. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
 /** Stores the time when a user leaves a group. The user can still read the earlier messages. */
-export const leaveChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { leaveTime: untilNow() })
+export function leaveChat(userId: string, groupId: string): void {
+  const leaveTime = untilNow()
+  const { joinTime = 0, stays = [] } = chats.get(idOf({ userId, id: groupId })) ?? {}
+  changeChat(inGroup(userId, groupId), { leaveTime, stays: [...stays, { joinTime, leaveTime }] })
+}
 
 /**
- * If the author of a message needs a read receipt from this user, notes that the user has read the message and returns the receipt. New
- * members of a group don't count for older messages, because the number of people who should read a message is set when it is sent.
+ * Returns whether a user was in the chat of a message when it was sent. Only these users count as its readers, because the number of people
+ * who should read a message is set when it is sent.
  */
+function hasReceived(userId: string, message: Readonly<SentMessage>): boolean {
+  const { groupId, createTime } = message
+  const isInside = receiversOf(message).includes(userId)
+  if (!groupId) return isInside
+  const { joinTime = 0, stays = [] } = chats.get(idOf({ userId, id: groupId })) ?? {}
+  const all = isInside ? [...stays, { joinTime, leaveTime: Infinity }] : stays
+  return all.some((stay) => stay.joinTime < createTime && createTime <= stay.leaveTime)
+}
+
+/** If the author of a message needs a read receipt from this user, notes that the user has read the message and returns the receipt. */
 export function markRead(userId: string, messageId: string): { to: string; receipt: ReadReceipt } | undefined {
   const message = messageOf(messageId)
   const id = `${messageId} ${userId}`
-  if (!message?.readBody || message.from === userId || reads.get(id) || !receiversOf(message).includes(userId)) return
-  if (message.groupId && enteredAt(userId, message.groupId) >= message.createTime) return
+  if (!message?.readBody || message.from === userId || reads.get(id) || !hasReceived(userId, message)) return
   reads.put({ id, messageId })
   return { to: message.from, receipt: { toObjType: message.chatType, toObjId: message.groupId ?? message.from, userId, msgId: messageId } }
 }
