@@ -142,6 +142,8 @@ test('a message is forwarded to nobody if one of the receivers cannot get it', a
   expect(await relay(to('用户', third.id), to('用户', other.id))).toBe(`${other.name}：${refusal}`)
   expect(await relay(to('用户', third.id), to('群', group.id))).toBe('晒太阳：您已不在该聊天群中')
   expect(await relay(to('用户', other.id))).toBe(refusal)
+  await one.request('im/imSession/upUserNote', { toBizId: other.id, toBizType: '用户', name: '阿福' })
+  expect(await relay(to('用户', third.id), to('用户', other.id)), 'the name that the user has given the chat').toBe(`阿福：${refusal}`)
   expect(await textsOf(third, one)).toEqual([])
 })
 

@@ -79,6 +79,9 @@ export function markRead(userId: string, messageId: string): { to: string; recei
   return { to: message.from, receipt: { toObjType: message.chatType, toObjId: message.groupId ?? message.from, userId, msgId: messageId } }
 }
 
+/** Returns the name that a user has given a chat, or an empty text. */
+export const remarksOf = (side: Side): string => chats.get(idOf(side))?.remarks ?? ''
+
 /** Returns the time up to which the user may read a chat. Former members of a group can only read the messages from before they left. */
 function endFor(side: Side): number {
   const isOutside = side.type === '群' && !groups.get(side.id)?.userIds.includes(side.userId)
