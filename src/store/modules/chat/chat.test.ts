@@ -120,6 +120,13 @@ test('counts a repeated message once, and removes a recalled one', () => {
   expect(texts()).toEqual(['recalled'])
 })
 
+test('a recalled unread message is counted once, even if it was not loaded', () => {
+  push()
+  app.chat.setConversation({ id: '13', unread: 12 })
+  push({ msgType: msgTypes.RECALL, extras: { recallId: 'an early message' } })
+  expect(app.chat.conversationMap.get('13')?.unread).toBe(12)
+})
+
 test('skips invalid messages and chats, and keeps the others', async () => {
   const room = app.chat.openRoom('13', Single)
   const broken = [null, 'text', message({ id: undefined }), message({ createTime: undefined })]

@@ -208,8 +208,12 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
   /** Called before a message is recalled. If it is unread, doesn't count it any more, because the notice about the recall counts instead. */
   function uncount(conversation: Conversation, messageId: string) {
     const { id, unread: count } = conversation
-    const received = getPool(id).rows.value.filter(({ from }) => from !== owner)
-    if (count && received.slice(-count).some((message) => message.id === messageId)) conversation.unread--
+    const pool = getPool(id)
+    const received = pool.rows.value.filter(({ from }) => from !== owner)
+    const recalled = pool.get(messageId)
+    // Only the latest messages of a closed chat are loaded. If all of them are unread, earlier messages count as unread, too.
+    const isUnread = recalled ? received.slice(-count).includes(recalled) : received.length < count
+    if (count && isUnread) conversation.unread--
   }
 
   /** Shows a message as the preview of its chat, unless a later message exists. */
