@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test'
 import type { GroupDetail } from '../src/api/group'
 import type { ImSession, SentLog } from '../src/api/session'
 import { logIn, publish, type Person } from '../server/testing'
-import { button, expect, expectRoute, middleOf, pickPhoto, shown, test } from './app'
+import { button, expect, expectRoute, middleOf, pickPhoto, shown, skipSplash, test } from './app'
 import { storedText, startLoggedIn } from './session'
 
 const chats = (page: Page) => page.locator('.home-tab.is-shown .chat-item')
@@ -103,9 +103,15 @@ test('the settings of a chat are saved and shown in the list', async ({ page, ba
   const refused = { id: 'refused', cmd: 11, chatType: 2, msgType: 0, content: '在吗', to }
   expect(await amy.request('im/im/message/send', refused)).toMatchObject({ retCode: '10022' })
 
+  const other = await page.context().newPage()
+  await skipSplash(other)
+  await other.goto(`/#/chatSub/room/single?id=${id}`)
+  await expect(shown(other)).toContainText('你好呀')
+  await page.bringToFront()
   await button(page, '清空聊天记录').tap()
   await page.getByRole('dialog').getByRole('button', { name: '确定' }).tap()
   await expect(page.getByRole('status')).toHaveText('操作成功')
+  await expect(shown(other), 'the history is also cleared in other windows').not.toContainText('你好呀')
   await page.goBack()
   await expect(chat(page, '隔壁的艾米')).not.toContainText('你好呀')
   await expect(chat(page, '隔壁的艾米').getByLabel('消息免打扰')).toBeVisible()

@@ -1,6 +1,6 @@
 import { ConversationType } from '@/api/conversationType'
 import type { Dictate, ImMessage, LocalFields, MsgType, ReadReceipt } from '@/api/imMessage'
-import { appEvents } from '@/appEvents'
+import { appEvents, type AppEvents } from '@/appEvents'
 import IM, { dictateTypes, msgTypes } from '@/IM'
 import type { Conversation } from '@/IM/Conversation'
 import { groupDB } from '@/IM/dataCenter'
@@ -25,6 +25,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
   IM.events.on('message', receiveMessage)
   IM.events.on('penetrate', receivePenetrate)
   IM.events.on('read', receiveRead)
+  appEvents.on('history_cleared', clearPool)
 
   /** Called at the start of a session. Sends the messages that an earlier session has left unsent, except for failed messages. */
   function begin(userId: string) {
@@ -100,8 +101,15 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
     return message
   }
 
-  /** Removes the messages of a chat from this phone, except those that still wait to be sent. Messages up to `clearTime` aren't loaded from the server again. */
+  /**
+   * Removes the messages of a chat from this phone, in all windows of this browser. Messages that still wait to be sent stay. Messages up to
+   * `clearTime` aren't loaded from the server again.
+   */
   function removeHistory({ id, type }: Chat, clearTime: number) {
+    appEvents.emit('history_cleared', { id, type, clearTime })
+  }
+
+  function clearPool({ id, type, clearTime }: AppEvents['history_cleared']) {
     getPool(id).clear()
     outbox?.clear(id)
     setConversation({ id, type, clearTime, lastMessage: '', unread: 0, mention: '', mentionAll: false })
