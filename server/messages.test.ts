@@ -77,6 +77,8 @@ test('only members can write in a group, and only admins can mention everyone', 
   expect(await member.chatsOf()).toMatchObject([{ toBizType: '群', userName: '晒太阳', unreadCount: 2, atMsgAll: 'true', lastMsgContent: 'broken' }])
   await send(member, group, { content: 'to all', extras: { at: `all,${owner.id}` } })
   expect(await owner.chatsOf(), 'only admins can mention everyone').toMatchObject([{ atMsgAll: 'false', atMsgId: `message-${count}`, lastMsgContent: 'to all' }])
+  await stranger.request('im/userGroup/joinGroup', { id: group.id })
+  expect(await stranger.chatsOf(), 'earlier messages are not unread for a new member').toMatchObject([{ unreadCount: 0, lastMsgContent: 'to all' }])
 })
 
 test('reading, clearing or deleting a chat does not change it for the other user', async () => {

@@ -47,7 +47,8 @@ export const readChat = (side: Side): void => changeChat(side, { readTime: until
 export const hideChat = (side: Side): void => changeChat(side, { hideTime: untilNow(), readTime: untilNow(), isTop: '0' })
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
-export const enterChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { joinTime: untilNow(), leaveTime: 0 })
+/** Stores the time when a user joins a group. The earlier messages don't count as unread. */
+export const enterChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { joinTime: untilNow(), readTime: untilNow(), leaveTime: 0 })
 /** Returns the time when a user joined a group, in milliseconds. Returns 0 if it isn't known, as for the members in the demo data. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
 /** Stores the time when a user leaves a group. The user can still read the earlier messages. */
