@@ -71,12 +71,18 @@ test('a question with a bounty is published once, even if the response is lost',
 })
 
 test('a user without cans can ask a question, but not offer a bounty', async ({ page, backend }) => {
-  await startLoggedIn(page, backend, '13955550001')
+  const { call } = await startLoggedIn(page, backend, '13955550001')
   await page.goto('/#/pagesSub/forum/question/publish')
   await button(page, '悬赏').tap()
-  await shown(page).getByRole('radio', { name: '10', exact: true }).tap()
+  const amount = (name: string) => shown(page).getByRole('radio', { name, exact: true })
+  await amount('10').tap()
   await expect(toast(page)).toContainText('积分不足')
-  await expect(shown(page).getByRole('radio', { name: '0', exact: true })).toBeChecked()
+  await expect(amount('0')).toBeChecked()
+  // The user earns cans on another phone.
+  await call('/userSignRecord/sign')
+  await amount('10').tap()
+  await expect(amount('10')).toBeChecked()
+  await amount('0').tap()
 
   await expect(button(page, '发布问题')).toBeDisabled()
   await field(page, /请输入问题/).fill('仓鼠可以吃瓜子吗？')

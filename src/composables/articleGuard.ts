@@ -1,7 +1,8 @@
 import { t } from '@/i18n'
-import { openFetched, stillHere } from '@/platform/layers'
+import { openFetched } from '@/platform/layers'
 import { useUserStore } from '@/store/modules/user'
 import { toLeve } from '@/utils/counts'
+import { isMetNow } from './isMetNow'
 
 export interface Requirement {
   text: string
@@ -19,14 +20,8 @@ function requirements(): Requirement[] {
 }
 
 /** Returns whether the user may write articles. If not, shows them the conditions. */
-export async function mayWriteArticle(): Promise<boolean> {
-  const isMet = () => requirements().every(({ check }) => check)
-  if (isMet()) return true
-  // The user may have reached the level or the number of likes since their data was loaded.
-  const isHere = stillHere()
-  await useUserStore().fetchUserInfo().catch(() => {})
-  if (!isHere()) return false
-  if (isMet()) return true
-  await openFetched(import('@/components/ArticleRequirements.vue'), { list: requirements() })
-  return false
-}
+export const mayWriteArticle = () =>
+  isMetNow(
+    () => requirements().every(({ check }) => check),
+    () => openFetched(import('@/components/ArticleRequirements.vue'), { list: requirements() }),
+  )

@@ -49,6 +49,6 @@ export async function handlePush(payload: PushPayload): Promise<void> {
     return
   }
   const user = useUserStore()
-  if (target.needsUser) user.fetchUserInfo().catch(() => {})
+  if (target.needsUser) user.reload()
   openPage(target.route, target.query?.(String(busId), user.userId))
 }

@@ -1,19 +1,13 @@
-import { useAction } from '@/composables/useAction'
+import { isMetNow } from '@/composables/isMetNow'
 import { chooseOne, showModal } from '@/platform/dialogs'
-import { stillHere } from '@/platform/layers'
 import { openPage } from '@/platform/pageStack'
 import { useUserStore } from '@/store/modules/user'
 
 /** Returns true if the user has a pet and is still on the same page. A user without a pet is asked whether to create one. */
-export async function hasPet(): Promise<boolean> {
+export function hasPet(): Promise<boolean> {
   const user = useUserStore()
-  const isHere = stillHere()
-  // An empty list can mean that the pets aren't loaded yet.
-  if (!user.pets.length && !(await useAction().run(user.fetchPets, { loading: '' }))) return false
-  if (!isHere()) return false
-  if (user.pets.length) return true
-  if (await showModal({ content: '您还没有宠物呢,现在就去创建?', confirmText: '立即创建' })) openPage('petSub/my/list')
-  return false
+  const offerCreation = async () => (await showModal({ content: '您还没有宠物呢,现在就去创建?', confirmText: '立即创建' })) && openPage('petSub/my/list')
+  return isMetNow(() => user.pets.length > 0, offerCreation, user.fetchPets)
 }
 
 /** Lets the user choose one of their pets. Returns the id of the chosen pet, or `petId` if the user chooses none. */

@@ -29,7 +29,7 @@ export function useExchange() {
     let record: string | undefined
     const isTaken = await action.run(async () => (record = await spend(canNumber, exchange, { id, addressId })), { failure: '兑换失败' })
     if (!isTaken) return
-    user.fetchUserInfo().catch(() => {})
+    user.reload()
     if (!page.isSeen) return tellElsewhere('兑换成功，可在“兑换记录”中查看', 'success')
     if (!(await showModal({ content: '兑换成功', confirmText: '查看订单', hasCancel: false }))) return
     // If the server has booked the exchange but its response was lost, the id of the exchange is unknown. So the list of all exchanges

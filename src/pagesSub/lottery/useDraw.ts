@@ -1,6 +1,7 @@
 import { ref, watch, type ShallowRef } from 'vue'
 import { draw, getPrizePool, tooFewCans, type LuckPrize } from '@/api/lottery'
 import { tellElsewhere } from '@/composables/leavePage'
+import { isMetNow } from '@/composables/isMetNow'
 import { useAction } from '@/composables/useAction'
 import { useRecord } from '@/composables/useRecord'
 import { showModal } from '@/platform/dialogs'
@@ -42,15 +43,19 @@ export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
   const interval = ref(fastest)
   let tellStop = () => {}
 
+  function mayDraw() {
+    const { freeNum = 0, price = 0 } = pool.value ?? {}
+    return freeNum > 0 || (user.userInfo.canNumber ?? 0) >= price
+  }
+
   async function start() {
     user.loginGuard()
     await action.run(async () => {
       if (pool.hasFailed) await pool.load()
       if (pool.hasFailed || !pool.value) throw new Error(pool.reason || '加载失败，请稍后再试')
-      const { freeNum, price, prizeList } = pool.value
-      if (freeNum <= 0 && (user.userInfo.canNumber ?? 0) < price) return toast('罐头不足')
+      if (!(await isMetNow(mayDraw, () => toast('罐头不足'), pool.load))) return
       try {
-        await turn(prizeList)
+        await turn(pool.value.prizeList)
       } catch (error) {
         if (!isRefusal(error, tooFewCans)) throw error
         await showModal({ content: '您的罐头不足，请赚取后抽奖', confirmText: '我知道了', hasCancel: false })

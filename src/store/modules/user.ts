@@ -150,6 +150,11 @@ export const useUserStore = defineStore('user', () => {
     return reply
   }
 
+  /** Loads the user's data in the background, for example because their balance of cans may have changed. Failures are ignored. */
+  function reload() {
+    if (token.value) fetchUserInfo().catch(() => {})
+  }
+
   async function fetchUnread() {
     const counts = await answerNewerThan(unread, getUnread)
     mixUnread({ ...nothingUnread, ...counts })
@@ -220,7 +225,7 @@ export const useUserStore = defineStore('user', () => {
 
   return {
     token, userInfo, userId, isLogin, shopInfo, pets, sign, unread,
-    initUser, login, logout, fetchUserInfo, fetchUnread, fetchSign, fetchPets, signIn,
+    initUser, login, logout, fetchUserInfo, reload, fetchUnread, fetchSign, fetchPets, signIn,
     mixUnread, mixUser, setCanNumber, updateShopInfo, updatePets,
     loginGuard, authJump, jumpWith,
   }

@@ -28,7 +28,7 @@ export function useBounty(id: string, question: Loaded<QuestionInfo>) {
     await spend(bounty, addBounty, { id, bounty })
     toast('提高悬赏成功')
     void question.load()
-    user.fetchUserInfo().catch(() => {})
+    user.reload()
   }
 
   return () => openLayer(BountySheet, { raise })
