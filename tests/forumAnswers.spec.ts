@@ -97,7 +97,7 @@ test('raising a bounty is charged once, and the asker can adopt one answer', asy
   await expect(button(page, /提高悬赏/)).toBeHidden()
   await expect(button(page, '采纳')).toBeHidden()
   await openRoute(page, 'pagesSub/forum/index')
-  await expect(button(page, /狗把拖鞋叼走了/)).not.toContainText('+80')
+  await expect(button(page, /狗把拖鞋叼走了/)).not.toContainText(/80|高悬赏/)
   await page.goBack()
 
   const questions = '**/questionInfo/detail'

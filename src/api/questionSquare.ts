@@ -20,6 +20,9 @@ export interface QuestionRow {
   replyId: string
 }
 
+/** Returns the bounty that users can still earn with an answer. */
+export const openBounty = ({ bounty, replyId }: QuestionRow) => (replyId ? 0 : bounty)
+
 export interface QuestionInfo extends QuestionRow {
   /** Plain text. */
   content: string
