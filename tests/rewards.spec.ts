@@ -47,10 +47,14 @@ test('the daily check-in works even if the app has been open since yesterday', a
   await expect(toast(page)).toContainText('签到成功')
   await expect(shown(page)).toContainText('已连续签到1天')
 
-  // On the next morning, the page is still open.
+  // On the next morning, the page is still open. The network comes back a moment after the user.
   await page.route('**/userSignRecord/mySignReward', (route) => route.fulfill({ json: { retCode: '000000', data: { evenDay: 1, isSign: false, date: [] } } }))
+  await page.route('**/userSignRecord/mySignReward', (route) => route.abort(), { times: 1 })
   const signing = page.waitForRequest('**/userSignRecord/sign')
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await page.evaluate(() => {
+    document.dispatchEvent(new Event('visibilitychange'))
+    setInterval(() => dispatchEvent(new Event('online')), 200)
+  })
   await signing
 })
 
