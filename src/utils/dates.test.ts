@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { computed } from 'vue'
+import { appEvents } from '@/appEvents'
 import { clock, dateDiff, dateFormat, dayOf, Format, formatRelativeTime, minuteOf } from './dates'
 
 const march = new Date(2024, 2, 5, 9, 7, 3)
@@ -40,6 +42,14 @@ describe('how long ago', () => {
     ['', ''],
     [0, 0],
   ])('%s is %s', (value, text) => expect(dateDiff(value)).toBe(text))
+
+  it('is updated when the user returns to the app', () => {
+    const text = computed(() => dateDiff('2024-03-05 11:59:00'))
+    expect(text.value).toBe('刚刚')
+    vi.setSystemTime(new Date(2024, 2, 6, 8, 0))
+    appEvents.emit('appShow')
+    expect(text.value).toBe('03-05')
+  })
 
   it.each([
     [59, '刚刚'],

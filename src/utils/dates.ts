@@ -1,3 +1,5 @@
+import { currentTime } from './currentTime'
+
 type DateLike = Date | string | number
 
 /**
@@ -67,7 +69,7 @@ export const dayOf = (value?: DateLike | null) => (value ? written(value, (date)
  * Describes when something happened. Today: "刚刚" in the last 2 minutes, "不久前" in the last 10 minutes, else "09:07". On other days of
  * this year: "03-05". In other years: "2023-03-05".
  */
-export const dateDiff = (value?: DateLike | null, now = new Date()) => (value ? written(value, (date) => shortAge(date, now)) : value)
+export const dateDiff = (value?: DateLike | null, now = currentTime()) => (value ? written(value, (date) => shortAge(date, now)) : value)
 
 function shortAge(date: Date, now: Date): string {
   if (date.getFullYear() !== now.getFullYear()) return Format(date, 'yyyy-MM-dd')
@@ -91,7 +93,7 @@ const ages = [
 ]
 
 /** Describes how long ago something was, in the largest whole unit: "3天前". If `value` is a number, it is a time in seconds since 1970. */
-export function formatRelativeTime(value: string | number, now = new Date(), units = ages): string {
+export function formatRelativeTime(value: string | number, now = currentTime(), units = ages): string {
   return written(typeof value === 'number' ? value * 1000 : value, (date) => {
     const age = (now.getTime() - date.getTime()) / 1000
     const unit = units.find(({ seconds }) => age >= seconds)

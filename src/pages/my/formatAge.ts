@@ -1,7 +1,8 @@
+import { currentTime } from '@/utils/currentTime'
 import { readDate } from '@/utils/dates'
 
 /** Returns an age in years, months and days, such as "1年2个月3天", or an empty text for an invalid date. */
-export function formatAge(birthDate: Date | string | number, now = new Date()): string {
+export function formatAge(birthDate: Date | string | number, now = currentTime()): string {
   const born = readDate(birthDate)
   if (isNaN(born.getTime())) return ''
   if (born > now) return '0天'
