@@ -41,8 +41,8 @@ export interface AppEvents {
   message_sent: void
   /** A chat was removed from the list of chats. The value is the id of the other user or of the group. */
   chat_removed: string
-  /** The user has cleared the messages of a chat. `clearTime` is the time up to which they were cleared, in milliseconds. */
-  history_cleared: { id: string; type: ConversationType; clearTime: number }
+  /** The user has cleared the messages of a chat. `time` is the time up to which they were cleared, in milliseconds. */
+  clear_chat_history: { id: string; type: ConversationType; time: number }
   /** The user has opened a list of notices, so the server has marked these notices as read. */
   notices_read: void
   /** The balance of the user's wallet may have changed. */
@@ -74,7 +74,7 @@ export const appEvents = createEmitter<AppEvents>()
 /** The events that other windows of the browser also receive. */
 const shared = [
   'changed', 'global_like_event', 'follow', 'collect_dynamic', 'collect_article', 'edit_card', 'remove_dynamic', 'remove_article',
-  'wallet_reset_incomes', 'notices_read', 'chat_removed', 'history_cleared',
+  'wallet_reset_incomes', 'notices_read', 'chat_removed', 'clear_chat_history',
 ] as const
 
 /** Passes the shared events on to the other windows of this browser, and receives theirs. */

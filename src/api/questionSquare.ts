@@ -16,8 +16,8 @@ export interface QuestionRow {
   bounty: number
   replyCount: number
   viewCount: number
-  /** The id of the accepted answer. Empty if the author hasn't accepted an answer. */
-  replyId: string
+  /** The id of the accepted answer. Empty if the author hasn't accepted an answer. Some servers don't send it in lists. */
+  replyId?: string
 }
 
 /** Returns the bounty that users can still earn with an answer. */

@@ -9,8 +9,7 @@ test.each([
   ['-8', '8'],
   ['.', ''],
   ['.80', '.80'],
-  ['7,5', '7.5'],
-  ['1,234.5', '1234.5'],
+  ['1,299', '1299'],
 ])('reads "%s" as "%s"', (typed, amount) => {
   expect(typedYuan(typed)).toBe(amount)
 })

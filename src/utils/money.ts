@@ -5,8 +5,8 @@ export const toCents = (amount?: Yuan | null) => Math.round(Number(amount || 0) 
 /** Converts cents to a text in yuan, with two decimals. */
 export const toYuan = (cents: number) => (cents / 100).toFixed(2)
 
-/** Returns only the digits and points of a typed text. Some keyboards type "。" or "," instead of a decimal point. */
-export const digitsAndPoints = (text: string) => text.replace(/。|,(?=\d{0,2}$)/g, '.').replace(/[^\d.]/g, '')
+/** Returns only the digits and points of a typed text. Chinese keyboards can type "。" instead of a point. */
+export const digitsAndPoints = (text: string) => text.replaceAll('。', '.').replace(/[^\d.]/g, '')
 
 /**
  * Returns the part of a typed text that is an amount, with at most two decimals. The digits before the point can be missing, because the user

@@ -25,7 +25,7 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
   IM.events.on('message', receiveMessage)
   IM.events.on('penetrate', receivePenetrate)
   IM.events.on('read', receiveRead)
-  appEvents.on('history_cleared', clearPool)
+  appEvents.on('clear_chat_history', clearPool)
 
   /** Called at the start of a session. Sends the messages that an earlier session has left unsent, except for failed messages. */
   function begin(userId: string) {
@@ -106,10 +106,10 @@ export function createMessages(list: Conversations, rooms: Rooms, calls: Calls) 
    * `clearTime` aren't loaded from the server again.
    */
   function removeHistory({ id, type }: Chat, clearTime: number) {
-    appEvents.emit('history_cleared', { id, type, clearTime })
+    appEvents.emit('clear_chat_history', { id, type, time: clearTime })
   }
 
-  function clearPool({ id, type, clearTime }: AppEvents['history_cleared']) {
+  function clearPool({ id, type, time: clearTime }: AppEvents['clear_chat_history']) {
     getPool(id).clear()
     outbox?.clear(id)
     setConversation({ id, type, clearTime, lastMessage: '', unread: 0, mention: '', mentionAll: false })
