@@ -327,3 +327,14 @@ test('an update keeps the data of earlier versions, and neither uses nor deletes
   backend = await startBackend(data)
   expect(await nameOf(token)).toBe(userInfo.userName)
 })
+
+test('only a reset deletes broken data, but not the data of a running server', async () => {
+  await expect(startBackend(data, '--reset')).rejects.toThrow('ended with 1')
+  await backend.stop()
+  const file = join(data, 'world.db')
+  writeFileSync(file, 'broken')
+  await expect(startBackend(data)).rejects.toThrow('ended with 1')
+  expect(readFileSync(file, 'utf8')).toBe('broken')
+  backend = await startBackend(data, '--reset')
+  expect(readFileSync(file, 'utf8')).not.toBe('broken')
+})

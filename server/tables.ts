@@ -187,7 +187,12 @@ export function closeTables(): void {
 /** Deletes the data in a folder, except the certificates that phones already trust. Throws if another server uses the folder. */
 export function removeTables(folder: string): void {
   if (!existsSync(join(folder, fileName))) return
-  openDatabase(folder).close()
+  try {
+    openDatabase(folder).close()
+  } catch (error) {
+    // Broken data is deleted, too.
+    if (error instanceof Error && String(error.cause).includes('database is locked')) throw error
+  }
   for (const name of readdirSync(folder)) if (!name.startsWith('certificate')) rmSync(join(folder, name), { recursive: true })
 }
 
