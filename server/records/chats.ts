@@ -21,7 +21,7 @@ interface Chat extends Side {
   joinTime?: number
   /** The time when the user left the group. It is 0 again if the user has come back. */
   leaveTime?: number
-  /** When the user was in the group before, if the user has left it. */
+  /** When the user was in the group before, if the user has left it and come back. */
   stays?: readonly { joinTime: number; leaveTime: number }[]
 }
 
@@ -48,15 +48,15 @@ export const hideChat = (side: Side): void => changeChat(side, { hideTime: until
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
 /** Stores the time when a user joins a group. The earlier messages don't count as unread. */
-export const enterChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { joinTime: untilNow(), readTime: untilNow(), leaveTime: 0 })
+export function enterChat(userId: string, groupId: string): void {
+  const { joinTime = 0, leaveTime, stays = [] } = chats.get(idOf({ userId, id: groupId })) ?? {}
+  const now = untilNow()
+  changeChat(inGroup(userId, groupId), { joinTime: now, readTime: now, leaveTime: 0, stays: leaveTime ? [...stays, { joinTime, leaveTime }] : stays })
+}
 /** Returns the time when a user joined a group, in milliseconds. Returns 0 if it isn't known, as for the members in the demo data. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
 /** Stores the time when a user leaves a group. The user can still read the earlier messages. */
-export function leaveChat(userId: string, groupId: string): void {
-  const leaveTime = untilNow()
-  const { joinTime = 0, stays = [] } = chats.get(idOf({ userId, id: groupId })) ?? {}
-  changeChat(inGroup(userId, groupId), { leaveTime, stays: [...stays, { joinTime, leaveTime }] })
-}
+export const leaveChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { leaveTime: untilNow() })
 
 /**
  * Returns whether a user was in the chat of a message when it was sent. Only these users count as its readers, because the number of people
@@ -66,9 +66,9 @@ function hasReceived(userId: string, message: Readonly<SentMessage>): boolean {
   const { groupId, createTime } = message
   const isInside = receiversOf(message).includes(userId)
   if (!groupId) return isInside
-  const { joinTime = 0, stays = [] } = chats.get(idOf({ userId, id: groupId })) ?? {}
-  const all = isInside ? [...stays, { joinTime, leaveTime: Infinity }] : stays
-  return all.some((stay) => stay.joinTime < createTime && createTime <= stay.leaveTime)
+  const { joinTime = 0, leaveTime = 0, stays = [] } = chats.get(idOf({ userId, id: groupId })) ?? {}
+  const latest = { joinTime, leaveTime: isInside ? Infinity : leaveTime }
+  return [...stays, latest].some((stay) => stay.joinTime < createTime && createTime <= stay.leaveTime)
 }
 
 /** If the author of a message needs a read receipt from this user, notes that the user has read the message and returns the receipt. */
