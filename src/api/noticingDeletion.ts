@@ -1,10 +1,13 @@
 import { appEvents } from '@/appEvents'
-import { isGone } from '@/utils/ajax'
+import { hiddenRecord } from '@/utils/ajax'
+import { isRefusal } from '@/utils/reasonOf'
 
 /** Returns the response to a request for a post or an article. If its author has deleted it meanwhile, its cards disappear from all feeds. */
-export function noticingDeletion<Item>(event: 'remove_dynamic' | 'remove_article', id: string, request: Promise<Item>): Promise<Item> {
-  return request.catch((error: unknown) => {
-    if (isGone(error)) appEvents.emit(event, id)
+export async function noticingDeletion<Item>(event: 'remove_dynamic' | 'remove_article', id: string, request: Promise<Item>): Promise<Item> {
+  try {
+    return await request
+  } catch (error) {
+    if (isRefusal(error, hiddenRecord)) appEvents.emit(event, id)
     throw error
-  })
+  }
 }

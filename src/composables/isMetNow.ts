@@ -1,4 +1,4 @@
-import { stillHere } from '@/platform/layers'
+import { stillHere, topLayer } from '@/platform/layers'
 import { useUserStore } from '@/store/modules/user'
 import { useAction } from './useAction'
 
@@ -8,9 +8,10 @@ import { useAction } from './useAction'
  */
 export async function isMetNow(isMet: () => boolean, refuse: () => unknown, load: () => unknown = useUserStore().fetchUserInfo): Promise<boolean> {
   if (isMet()) return true
-  const isHere = stillHere()
+  const [isHere, layer] = [stillHere(), topLayer()]
   const isLoaded = await useAction().run(async () => void (await load()), { loading: '' })
-  if (!isLoaded || !isHere()) return false
+  // The user may have closed the sheet in which they have tapped.
+  if (!isLoaded || !isHere() || topLayer() !== layer) return false
   if (isMet()) return true
   await refuse()
   return false

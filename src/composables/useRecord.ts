@@ -1,7 +1,7 @@
 import { reactive, shallowReactive, watch } from 'vue'
 import { untilChanged } from '@/api/changing'
 import { useUserStore } from '@/store/modules/user'
-import { isGone } from '@/utils/ajax'
+import { hiddenRecord, isGone } from '@/utils/ajax'
 import { noSession } from '@/utils/openLogin'
 import { isRefusal, reasonOf } from '@/utils/reasonOf'
 import { onNextPerson } from './onNextPerson'
@@ -79,10 +79,10 @@ export function useRecord<Value>(request: () => Promise<Value>, { forForm = fals
 
 const notYours = 'not yours'
 /**
- * The error codes that remove a record from the screen: the record is deleted or hidden from the user ("100001"), the user isn't a
- * member of the group any more ("10026"), or the record belongs to another user (`notYours`).
+ * The error codes that remove a record from the screen: the record is deleted or hidden from the user, the user isn't a member of
+ * the group any more ("10026"), or the record belongs to another user (`notYours`).
  */
-const saysGone = ['100001', '10026', notYours]
+const saysGone = [hiddenRecord, '10026', notYours]
 
 /**
  * Returns the record, or throws if the record belongs to another user. Forms need this check, because a link can open a form for any

@@ -125,6 +125,8 @@ export function defaultAfter<Result>({ data: reply }: http.HttpResponse, options
 /** Removes the query, because it contains the session's token, which must not be logged. */
 const pathOf = (url: string) => url.replace(/\?.*/, '')
 
+/** The code for a record that is deleted or hidden from the user. */
+export const hiddenRecord = '100001'
 /** The codes of temporary errors: no session, server too busy, internal server error. */
 const passing = [noSession, '100002', '100500']
 

@@ -43,19 +43,16 @@ export function useDraw(board: Readonly<ShallowRef<Board | null>>) {
   const interval = ref(fastest)
   let tellStop = () => {}
 
-  function mayDraw() {
-    const { freeNum = 0, price = 0 } = pool.value ?? {}
-    return freeNum > 0 || (user.userInfo.canNumber ?? 0) >= price
-  }
-
   async function start() {
     user.loginGuard()
     await action.run(async () => {
       if (pool.hasFailed) await pool.load()
       if (pool.hasFailed || !pool.value) throw new Error(pool.reason || '加载失败，请稍后再试')
-      if (!(await isMetNow(mayDraw, () => toast('罐头不足'), pool.load))) return
+      const { freeNum, price, prizeList } = pool.value
+      const mayDraw = () => freeNum > 0 || (user.userInfo.canNumber ?? 0) >= price
+      if (!(await isMetNow(mayDraw, () => toast('罐头不足')))) return
       try {
-        await turn(pool.value.prizeList)
+        await turn(prizeList)
       } catch (error) {
         if (!isRefusal(error, tooFewCans)) throw error
         await showModal({ content: '您的罐头不足，请赚取后抽奖', confirmText: '我知道了', hasCancel: false })
