@@ -162,7 +162,7 @@ test('a deleted post stays in collections without its text', async () => {
   expect((await collection()).data).toEqual([])
 })
 
-test('a deleted post hides its comments, and a notice no longer quotes a deleted post or comment', async () => {
+test('a notice no longer quotes a deleted post or comment', async () => {
   const friend = await logIn(backend, '13800000007')
   const { userId, userName } = friend.userInfo
   const id = await publish('晚上就删')
@@ -172,18 +172,20 @@ test('a deleted post hides its comments, and a notice no longer quotes a deleted
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: comment.content, ext: expect.stringContaining(commentId) as string })
   await post(backend, '/commentInfo/delete', { ids: commentId }, reader)
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: '', ext: expect.not.stringContaining(commentId) as string })
-  const { data: other } = await post<CommentInfo>(backend, '/commentInfo/add', comment, reader)
-  const about = { ...comment, commentId: other.commentId }
-  await post(backend, '/commentInfo/addReply', { ...about, parentId: other.commentId, content: '拍得真好' }, writer)
-  const showing = async () => {
-    const calls = ['list', 'listNoLimit', 'getByCommentId', 'getByCommentReplyList', 'getByCommentReplyListOffset']
-    const replies = await Promise.all(calls.map((call) => post(backend, `/commentInfo/${call}`, about, reader)))
-    return calls.filter((_, place) => JSON.stringify(replies[place]).includes('拍得真好'))
-  }
-  expect(await showing()).toHaveLength(5)
   await post(backend, '/dynamicInfo/delete', { id }, writer)
-  expect(await showing()).toEqual([])
   expect(await told()).toMatchObject({ businessId: id, coverText: '', content: '' })
+})
+
+test('a deleted post hides its comments and their replies', async () => {
+  const id = await publish('明早就删')
+  const comment = { businessId: id, businessType: 1, content: '在哪里拍的' }
+  const { commentId } = (await post<CommentInfo>(backend, '/commentInfo/add', comment, reader)).data
+  await post(backend, '/commentInfo/addReply', { ...comment, commentId, parentId: commentId, content: '自家阳台' }, writer)
+  const calls = ['list', 'listNoLimit', 'getByCommentId', 'getByCommentReplyList', 'getByCommentReplyListOffset']
+  const read = () => Promise.all(calls.map(async (call) => JSON.stringify(await post(backend, `/commentInfo/${call}`, { ...comment, commentId }, reader))))
+  for (const text of await read()) expect(text).toContain('自家阳台')
+  await post(backend, '/dynamicInfo/delete', { id }, writer)
+  for (const text of await read()) expect(text).not.toContain('自家阳台')
 })
 
 test('a mentioned user gets a notice, and a blocked user cannot contact the author', async () => {

@@ -80,7 +80,7 @@ test.each<[string, (phone: Awaited<ReturnType<typeof connectAs>>) => unknown]>([
   expect(await phone.next()).toBe('closed')
 })
 
-test('only users who were in a group when a message was sent count as its readers, even if they have left and come back', () => {
+test('only users who were members when a group message was sent count as its readers, even if they have left and come back', () => {
   const [author, reader, returned, newcomer] = ['1', '2', '3', '4']
   const readers = change(() => {
     const { id: groupId } = groups.put(newGroup({ id: 'group', name: '', avatar: '', userId: author, userIds: [], createDate: 0 }))

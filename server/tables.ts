@@ -47,8 +47,8 @@ interface Transaction {
 
 const fileName = 'world.db'
 /**
- * The version of the stored rows. If you change the fields of rows, raise this number and convert older rows in `openTables`. New demo data
- * needs no new number: it is only used in new folders and after `--reset`.
+ * The version of the stored rows. If the server can't read older rows any more, raise this number and convert them in `openTables`. A new
+ * optional field or new demo data needs no new number.
  */
 const version = 21
 /** The earliest version whose rows the server can still read. */

@@ -11,8 +11,6 @@ import { isGone } from '@/utils/ajax'
 import { reasonOf } from '@/utils/reasonOf'
 import type { Audience } from './routes'
 
-type CheckedAudience = Exclude<Audience, 'user' | 'sameUser'>
-
 const userId = () => useUserStore().userId
 
 /** Checks that a user or group exists. A chat in the chat list always opens, even if its user or group was deleted. */
@@ -32,7 +30,7 @@ const isInCircle = (...vests: Vest[]) => async (id: string) => {
  * For each audience: a function that checks whether the page may open, and the message if it may not. If the message is empty, the page says
  * that the content doesn't exist.
  */
-const rules: Record<CheckedAudience, [isAllowed: (id: string) => Promise<boolean>, refusal: string]> = {
+const rules: Record<Exclude<Audience, 'user'>, [isAllowed: (id: string) => Promise<boolean>, refusal: string]> = {
   friend: [exists(userDB), ''],
   group: [exists(groupDB), ''],
   groupMember: [hasInGroup('isMember'), '只有群成员可以操作'],
@@ -46,7 +44,7 @@ const rules: Record<CheckedAudience, [isAllowed: (id: string) => Promise<boolean
  * Checks whether the user may open a page. If so, returns undefined. Otherwise returns a component that is shown instead of the page and
  * explains the reason.
  */
-export async function refusalOf(audience: CheckedAudience, id: string): Promise<Component | undefined> {
+export async function refusalOf(audience: Exclude<Audience, 'user'>, id: string): Promise<Component | undefined> {
   const [isAllowed, refusal] = rules[audience]
   try {
     return (await isAllowed(id)) ? undefined : messagePage(refusal)

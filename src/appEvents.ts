@@ -20,7 +20,7 @@ export interface AppEvents {
    * that made the change. This page updates itself instead.
    */
   changed: { kind: string; by?: string }
-  /** The network is back after an interruption, so data that couldn't be loaded meanwhile is requested again. */
+  /** The servers can be reached, so data that couldn't be loaded before is requested again. */
   answered: void
   /** The id of a new post. */
   publish_dynamic: string
@@ -33,7 +33,7 @@ export interface AppEvents {
   /** The id of a deleted post. Also sent if the user opens a post that its author has deleted meanwhile. */
   remove_dynamic: string
   collect_article: { id: string; isStar: boolean }
-  /** The same for an article. */
+  /** The id of a deleted article. Sent in the same cases as `remove_dynamic`. */
   remove_article: string
   /** The user has followed or unfollowed somebody. `attentionId` is the id that `unfollow` needs, or "" if the user has unfollowed. */
   follow: { userId: string; attentionId: string }

@@ -17,13 +17,13 @@ const askToLogIn = () => h(NoUser, { hintText: '登录后就能继续' })
 
 /**
  * Returns the component that replaces a page if the user may not open the page. Guests see a request to log in. Logged-in users see the
- * page while the app checks their rights. A page for the `sameUser` closes when another user logs in.
+ * page while the app checks their rights. A page with `isPersonal` closes when another user logs in.
  */
 export function replacementOf(page: OpenPage): Readonly<Ref<Component | undefined>> {
   const replacement = shallowRef<Component>()
-  const audience = routes[page.route]?.isFor
-  if (audience === 'sameUser') onNextPerson(() => void leavePage(page))
-  if (!audience || audience === 'sameUser') return replacement
+  const { isFor: audience, isPersonal } = routes[page.route] ?? {}
+  if (isPersonal) onNextPerson(() => void leavePage(page))
+  if (!audience) return replacement
 
   const user = useUserStore()
   let visitor = ''

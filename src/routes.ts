@@ -7,14 +7,15 @@ export interface Route extends PageOptions {
   about: string
   /** The users who can open the page. If this is missing, everybody can. */
   isFor?: Audience
+  /** The page contains what the user has entered or chosen, so it closes when another user logs in. */
+  isPersonal?: boolean
 }
 
 /**
  * The users who can open a page. `user` means any logged-in user. For `friend` and `group`, the chat must be in the user's chat list, or its other user
- * or group must exist. `sameUser` means anybody, but the page closes when another user logs in, because it contains what the first user has
- * entered or chosen. The other values are roles in a group or circle, whose id is in the page's address.
+ * or group must exist. The other values are roles in a group or circle, whose id is in the page's address.
  */
-export type Audience = 'user' | 'sameUser' | 'friend' | 'group' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'
+export type Audience = 'user' | 'friend' | 'group' | 'groupMember' | 'groupManager' | 'groupOwner' | 'circleManager' | 'circleOwner'
 
 /** All pages of the app by their routes. A route is the path of the page's file below `src/`, without `.vue`. */
 export const routes: Record<string, Route> = {
@@ -31,7 +32,7 @@ export const routes: Record<string, Route> = {
   'pages/home/article/index': { about: 'an article' },
   'pages/dynamicInfo/index': { about: 'a post' },
   'pages/accreditUserInfo/index': { about: 'log in inside a mini program' },
-  'pages/home/search-detail/index': { about: 'the results of a search', isFor: 'sameUser' },
+  'pages/home/search-detail/index': { about: 'the results of a search', isPersonal: true },
   'pages/login/login-yzm': { about: 'log in with an SMS code', isAboveKeyboard: true },
   'pages/login/login-ma': { about: 'log in with a password', isAboveKeyboard: true },
   'pages/login/login-new': { about: 'log in with one tap, through the mobile carrier', isAboveKeyboard: true },
@@ -41,7 +42,7 @@ export const routes: Record<string, Route> = {
   'pages/theme/theme': { about: 'all themes, or those that a user has joined', canRefresh: true, isAboveKeyboard: true },
   'pages/theme/create-theme': { about: 'create a theme', isAboveKeyboard: true, isFor: 'user' },
   'pages/theme/create-dt': { about: 'write a post for a theme', isAboveKeyboard: true, isFor: 'user' },
-  'pages/theme/map': { about: 'choose an address', isAboveKeyboard: true, isFor: 'sameUser' },
+  'pages/theme/map': { about: 'choose an address', isAboveKeyboard: true, isPersonal: true },
   'pages/theme/activity': { about: 'a list of activities', canRefresh: true, isAboveKeyboard: true },
   'pages/ai/ai': { title: 'AI问答', about: 'chat with the AI assistant', isAboveKeyboard: true },
   'pages/my/my-info': { about: "a user's home page, opened by a tap on their avatar", canRefresh: true, isAboveKeyboard: true },
@@ -53,13 +54,13 @@ export const routes: Record<string, Route> = {
   'pages/creationCenter/creationCenter': { title: '首页', about: 'points earned by publishing', isFor: 'user' },
   'pages/login/login-plus': { about: 'all ways to log in, above a background video', isAboveKeyboard: true, isDark: true },
   'pages/release/release-essay/index': { about: 'write an article', isAboveKeyboard: true, isFor: 'user' },
-  'pages/toHtml/toHtml': { title: 'Lumeko', about: 'a web page inside the app', isFor: 'sameUser' },
+  'pages/toHtml/toHtml': { title: 'Lumeko', about: 'a web page inside the app', isPersonal: true },
   'pages/release/edit-essay/edit-essay': { about: 'edit an article', isAboveKeyboard: true, isFor: 'user' },
   'pages/test/test': { about: 'an empty page', bounces: false },
   'pages/mall/mall': { about: 'the front page of the mall' },
-  'pages/cropper/cropper': { title: '头像裁剪', about: 'crop a picture', isFor: 'sameUser' },
+  'pages/cropper/cropper': { title: '头像裁剪', about: 'crop a picture', isPersonal: true },
   'pages/circle/detail': { about: 'a circle with its sections and posts', canRefresh: true },
-  'pages/preVideo/preVideo': { title: '预览视频', about: 'play a video', bounces: false, isDark: true, isFor: 'sameUser' },
+  'pages/preVideo/preVideo': { title: '预览视频', about: 'play a video', bounces: false, isDark: true, isPersonal: true },
   'components/customerHeader/customerHeader/customerHeader': { about: 'an example of a title bar' },
   // Users, notices, settings, the mall, the forum, the wallet, rewards, and others
   'pagesSub/user/detail': { title: '用户详情', about: "a user's profile with their pets, posts and articles", canRefresh: true, bounces: false },
@@ -73,7 +74,7 @@ export const routes: Record<string, Route> = {
   'pagesSub/user-edit/nickname': { about: "change one's nickname", isFor: 'user' },
   'pagesSub/user-edit/motto': { about: "change one's motto", isFor: 'user' },
   'pagesSub/canned/index': { about: "the user's cans, earned and spent", isFor: 'user' },
-  'pagesSub/complain/index': { about: 'report a user or content to the operator', isFor: 'sameUser' },
+  'pagesSub/complain/index': { about: 'report a user or content to the operator', isPersonal: true },
   'pagesSub/exchange/index': { about: 'goods that are paid with cans' },
   'pagesSub/exchange/detail': { about: 'one of the goods that are paid with cans' },
   'pagesSub/exchange/logList': { about: "the user's orders that were paid with cans", isFor: 'user' },
@@ -89,7 +90,7 @@ export const routes: Record<string, Route> = {
   'pagesSub/collection/collection': { about: 'collected posts and articles', bounces: false, isFor: 'user' },
   'pagesSub/certificate/index': { about: 'apply for a certified account', isFor: 'user' },
   'pagesSub/agreement/force': { about: 'accept the agreements at the first start' },
-  'pagesSub/mall/search/search': { about: 'search for goods', isFor: 'sameUser' },
+  'pagesSub/mall/search/search': { about: 'search for goods', isPersonal: true },
   'pagesSub/mall/goodsdetail/goodsdetail': { about: 'a product: its pictures, price and variants' },
   'pagesSub/mall/cart/cart': { about: 'the shopping cart' },
   'pagesSub/mall/order/create': { about: 'the checkout', isFor: 'user' },
@@ -98,11 +99,11 @@ export const routes: Record<string, Route> = {
   'pagesSub/mall/order/detail': { about: 'an order of the buyer', isFor: 'user' },
   'pagesSub/mall/sort/sort': { about: 'all categories of goods' },
   'pagesSub/mall/goodsList/goodsList': { about: 'the goods of a category' },
-  'pagesSub/mall/after/reason': { about: 'request a refund: reason and proof', isFor: 'sameUser' },
-  'pagesSub/mall/after/type': { about: 'request a refund: with or without returning the goods', isFor: 'sameUser' },
+  'pagesSub/mall/after/reason': { about: 'request a refund: reason and proof', isPersonal: true },
+  'pagesSub/mall/after/type': { about: 'request a refund: with or without returning the goods', isPersonal: true },
   'pagesSub/mall/after/detail': { title: '退款详情', about: 'a refund request of the buyer', isFor: 'user' },
   'pagesSub/mall/after/list': { title: '退款列表', about: "the buyer's refund requests", isFor: 'user' },
-  'pagesSub/mall/after/comment': { about: 'review a bought item', isFor: 'sameUser' },
+  'pagesSub/mall/after/comment': { about: 'review a bought item', isPersonal: true },
   'pagesSub/invite/index/index': { about: 'invite friends, and see who has joined' },
   'pagesSub/invite/bill/bill': { about: 'posters to invite friends' },
   'pagesSub/invite/bind/bind': { about: 'enter the invite code of another user', isFor: 'user' },
@@ -121,10 +122,10 @@ export const routes: Record<string, Route> = {
   'pagesSub/circle/basic/brief': { about: "edit a circle's description", isFor: 'circleManager' },
   'pagesSub/circle/basic/nickname': { about: "choose what a circle's members are called", isFor: 'circleManager' },
   'pagesSub/goods/edit': { about: 'add or edit goods', isFor: 'user' },
-  'pagesSub/goods/specs': { about: 'edit the specs of goods, such as colour and size', isFor: 'sameUser' },
-  'pagesSub/goods/specDetail': { about: 'edit the price and stock of each variant', isFor: 'sameUser' },
+  'pagesSub/goods/specs': { about: 'edit the specs of goods, such as colour and size', isPersonal: true },
+  'pagesSub/goods/specDetail': { about: 'edit the price and stock of each variant', isPersonal: true },
   'pagesSub/goods/cabinet': { about: "the seller's goods", isFor: 'user' },
-  'pagesSub/goods/editDetail': { about: 'write the description of goods', isFor: 'sameUser' },
+  'pagesSub/goods/editDetail': { about: 'write the description of goods', isPersonal: true },
   'pagesSub/agreement/settle': { about: 'accept the agreement for sellers' },
   'pagesSub/circle/section/index': { about: "edit and sort a circle's sections", isFor: 'circleManager' },
   'pagesSub/release/trend/trend': { about: 'write a post', isAboveKeyboard: true, isFor: 'user' },
@@ -146,7 +147,7 @@ export const routes: Record<string, Route> = {
   'pagesSub/comment/detail': { title: '评论详情', about: 'a comment with its replies' },
   'pagesSub/gift/logs': { title: '礼物记录', about: 'gifts that the user has sent and received' },
   'pagesSub/setting/individuation': { title: '个性化选项', about: 'turn suggestions and notices on or off' },
-  'pagesSub/note/preview': { title: '预览笔记', about: 'preview a post before it is published', isFor: 'sameUser' },
+  'pagesSub/note/preview': { title: '预览笔记', about: 'preview a post before it is published', isPersonal: true },
   'pagesSub/wallet/wallet': { title: '我的钱包', about: 'the balance of the wallet, with all income and spending', isFor: 'user' },
   'pagesSub/wallet/payment': { title: '充值', about: 'add money to the wallet', isFor: 'user' },
   'pagesSub/wallet/detail': { title: '账单', about: "the wallet's bills by date, and withdrawals", isFor: 'user' },
@@ -165,17 +166,17 @@ export const routes: Record<string, Route> = {
   'petSub/feed/index': { title: '投食', about: "a pet's home page, where users feed it" },
   'petSub/feedLog/index': { title: '投食记录', about: 'food that the user has given, and that their pets have received', isFor: 'user' },
   'petSub/create/avatar': { title: '头像和姓名', about: 'add a pet: picture and name', isFor: 'user' },
-  'petSub/create/pick-species': { title: '选择品种', about: 'choose a breed from the list', isFor: 'sameUser' },
-  'petSub/create/species': { title: '选择品种', about: 'add a pet: breed', isFor: 'sameUser' },
-  'petSub/create/type': { title: '选择类型', about: 'add a pet: cat, dog or other', isFor: 'sameUser' },
-  'petSub/create/gender': { title: '选择性别', about: 'add a pet: male or female', isFor: 'sameUser' },
-  'petSub/create/sterilization': { title: '选择绝育', about: 'add a pet: neutered or not', isFor: 'sameUser' },
-  'petSub/create/birthday': { title: '选择出生日期', about: 'add a pet: birthday', isFor: 'sameUser' },
-  'petSub/create/homeday': { title: '选择到家日期', about: 'add a pet: the day it came home', isFor: 'sameUser' },
-  'petSub/create/weight': { title: '选择体重', about: 'add a pet: weight', isFor: 'sameUser' },
+  'petSub/create/pick-species': { title: '选择品种', about: 'choose a breed from the list', isPersonal: true },
+  'petSub/create/species': { title: '选择品种', about: 'add a pet: breed', isPersonal: true },
+  'petSub/create/type': { title: '选择类型', about: 'add a pet: cat, dog or other', isPersonal: true },
+  'petSub/create/gender': { title: '选择性别', about: 'add a pet: male or female', isPersonal: true },
+  'petSub/create/sterilization': { title: '选择绝育', about: 'add a pet: neutered or not', isPersonal: true },
+  'petSub/create/birthday': { title: '选择出生日期', about: 'add a pet: birthday', isPersonal: true },
+  'petSub/create/homeday': { title: '选择到家日期', about: 'add a pet: the day it came home', isPersonal: true },
+  'petSub/create/weight': { title: '选择体重', about: 'add a pet: weight', isPersonal: true },
   'petSub/edit/index': { title: '编辑资料', about: "edit a pet's profile", isFor: 'user' },
-  'petSub/edit/name': { title: '编辑宠物名字', about: "change a pet's name", isFor: 'sameUser' },
-  'petSub/edit/motto': { title: '编辑一句话描述', about: "change a pet's motto", isFor: 'sameUser' },
+  'petSub/edit/name': { title: '编辑宠物名字', about: "change a pet's name", isPersonal: true },
+  'petSub/edit/motto': { title: '编辑一句话描述', about: "change a pet's motto", isPersonal: true },
   'petSub/diary/diet': { title: '添加吃喝记录', about: 'diary: food and water', isFor: 'user' },
   'petSub/diary/excretion': { title: '添加尿便记录', about: 'diary: urine and stool', isFor: 'user' },
   'petSub/diary/abnormity': { title: '添加异常记录', about: 'diary: symptoms', isFor: 'user' },
@@ -201,7 +202,7 @@ export const routes: Record<string, Route> = {
   'petSub/diary/detail': { title: 'Lumeko', about: 'a record of the diary' },
   // Chats, groups, calls and stickers
   'chatSub/group/square': { title: '群聊广场', about: 'find a group', canRefresh: true },
-  'chatSub/group/search': { title: '搜索群聊', about: 'search for groups by name or number', isFor: 'sameUser' },
+  'chatSub/group/search': { title: '搜索群聊', about: 'search for groups by name or number', isPersonal: true },
   'chatSub/group/sort': { title: '群聊分类', about: 'groups by category', bounces: false },
   'chatSub/group/choose': { title: '选择群聊', about: "choose one of the user's groups", isFor: 'user' },
   'chatSub/group/create': { title: '创建群聊', about: 'create a group', isFor: 'user' },
@@ -212,7 +213,7 @@ export const routes: Record<string, Route> = {
   'chatSub/group/qrcode': { title: '群二维码', about: "a group's card with a QR code" },
   'chatSub/group/bindNote': { title: '关联笔记', about: 'posts that are linked to a group', canRefresh: true, isFor: 'groupManager' },
   'chatSub/group/editRemark': { title: '群备注', about: 'give a group a name that only the user sees', isFor: 'groupMember' },
-  'chatSub/group/chooseType': { title: '选择群类型', about: "choose a group's category", isFor: 'sameUser' },
+  'chatSub/group/chooseType': { title: '选择群类型', about: "choose a group's category", isPersonal: true },
   'chatSub/group/member/list': { title: '群成员', about: 'the members of a group', isFor: 'user' },
   'chatSub/group/member/add': { title: '选择互关好友', about: 'add friends to a group', isFor: 'groupMember' },
   'chatSub/group/member/remove': { title: '移除成员', about: 'remove members from a group', isFor: 'groupManager' },
@@ -243,7 +244,7 @@ export const routes: Record<string, Route> = {
   'shopSub/apply/result': { title: '申请结果', about: 'the state of the application for a shop', isFor: 'user' },
   'shopSub/index/index': { title: '店铺', about: 'a shop as buyers see it' },
   'shopSub/index/detail': { title: '店铺详情', about: "a shop's scores and opening date" },
-  'shopSub/search/search': { title: '搜索', about: 'search for goods in a shop', isFor: 'sameUser' },
+  'shopSub/search/search': { title: '搜索', about: 'search for goods in a shop', isPersonal: true },
   'shopSub/edit/edit': { title: '店铺信息', about: "edit the profile of one's shop", isFor: 'user' },
   'shopSub/order/order': { title: '订单管理', about: "the orders of the seller's shop", isFor: 'user' },
   'shopSub/order/send': { title: '发货', about: 'ship an order', isFor: 'user' },
@@ -252,8 +253,8 @@ export const routes: Record<string, Route> = {
   'shopSub/order/logistics': { title: '查看物流', about: 'the delivery of an order', isFor: 'user' },
   'shopSub/refund/refund': { title: '退款维权', about: "the refund requests of the seller's shop", isFor: 'user' },
   'shopSub/refund/detail': { title: '退款详情', about: "a refund request of the seller's shop", isFor: 'user' },
-  'shopSub/refund/refuse': { title: '拒绝退款', about: 'refuse a refund', isFor: 'sameUser' },
-  'shopSub/refund/agree': { title: '同意退款', about: 'agree to a refund', isFor: 'sameUser' },
-  'shopSub/refund/takeDelivery': { title: '退款维权收货', about: 'confirm that the returned goods have arrived', isFor: 'sameUser' },
-  'shopSub/refund/transfer': { title: '退款维权转账', about: 'confirm that the money was sent back', isFor: 'sameUser' },
+  'shopSub/refund/refuse': { title: '拒绝退款', about: 'refuse a refund', isPersonal: true },
+  'shopSub/refund/agree': { title: '同意退款', about: 'agree to a refund', isPersonal: true },
+  'shopSub/refund/takeDelivery': { title: '退款维权收货', about: 'confirm that the returned goods have arrived', isPersonal: true },
+  'shopSub/refund/transfer': { title: '退款维权转账', about: 'confirm that the money was sent back', isPersonal: true },
 }

@@ -1,5 +1,6 @@
+import type { Page } from '@playwright/test'
 import { logIn, publish } from '../server/testing'
-import { button, expect, expectRoute, holdRequest, openRoute, shown, skipSplash, tapInDialog, test, waitUntilStable } from './app'
+import { type Backend, button, expect, expectRoute, holdRequest, openRoute, shown, skipSplash, tapInDialog, test, waitUntilStable } from './app'
 import { startLoggedIn } from './session'
 
 test('a like is still shown after a restart', async ({ page, backend }) => {
@@ -55,30 +56,36 @@ test.describe('with a low resolution, which renders faster', () => {
   })
 })
 
-test('the feed shows the new title of an edited article, also in another window, and removes a post that was deleted meanwhile', async ({ page, context, backend }) => {
+const feedCard = (page: Page, text: string) => shown(page).locator('.feed-card', { hasText: text })
+const pictureOf = ({ address }: Backend) => ({ mediaUrl: `${address}/world/banban-camp.webp`, width: 4, height: 3 })
+
+test('the feeds of all windows show the new title of an edited article', async ({ page, context, backend }) => {
   const me = await logIn(backend, '13800000003')
-  const picture = { mediaUrl: `${backend.address}/world/banban-camp.webp`, width: 4, height: 3 }
-  await me.call('/articleInfo/add', { title: '旧标题', content: '<p>一</p>', coverImage: picture })
-  const id = await publish(me, { content: '发错了', images: [picture] })
+  await me.call('/articleInfo/add', { title: '旧标题', content: '<p>一</p>', coverImage: pictureOf(backend) })
   await startLoggedIn(page, backend, '13800000003')
   const other = await context.newPage()
   await skipSplash(other)
   await other.goto('/')
-  const cardOf = (text: string, window = page) => shown(window).locator('.feed-card', { hasText: text })
-  await expect(cardOf('旧标题', other)).toBeVisible()
-  await cardOf('旧标题').locator('.feed-cover').click()
+  await expect(feedCard(other, '旧标题')).toBeVisible()
+  await feedCard(page, '旧标题').locator('.feed-cover').click()
   await button(page, '编辑').tap()
   await shown(page).getByPlaceholder('请输入标题').fill('新标题')
   await button(page, '修改').tap()
   await expectRoute(page, 'pages/home/article/index')
   await page.goBack()
-  for (const window of [page, other]) await expect(cardOf('新标题', window)).toBeVisible()
+  for (const window of [page, other]) await expect(feedCard(window, '新标题')).toBeVisible()
+})
 
-  await me.call('/dynamicInfo/delete', { id })
-  await cardOf('发错了').locator('.feed-cover').click()
+test('a post that was deleted meanwhile disappears from the feed when the user opens it', async ({ page, backend }) => {
+  const author = await logIn(backend, '13800000003')
+  const id = await publish(author, { content: '发错了', images: [pictureOf(backend)] })
+  await startLoggedIn(page, backend)
+  await expect(feedCard(page, '发错了')).toBeVisible()
+  await author.call('/dynamicInfo/delete', { id })
+  await feedCard(page, '发错了').locator('.feed-cover').click()
   await tapInDialog(page, '返回')
   await expectRoute(page, 'pages/home/home')
-  await expect(cardOf('发错了')).toHaveCount(0)
+  await expect(feedCard(page, '发错了')).toHaveCount(0)
 })
 
 test('the feed can be loaded again after an error', async ({ page }) => {

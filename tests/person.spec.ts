@@ -187,7 +187,7 @@ test('an edited post keeps its place in a long list', async ({ page, backend }) 
   expect((await changed.boundingBox())?.y).toBeCloseTo(place?.y ?? 0, -1)
 })
 
-test('a page with tabs above a short list ends at the end of the list', async ({ page, backend }) => {
+test('a page cannot be scrolled past the end of a short list below tabs', async ({ page, backend }) => {
   const [{ userInfo }, me] = [await logIn(backend, '13899990021'), await startLoggedIn(page, backend, '13899990022')]
   const topics = await me.call<{ topicId: string }[]>('/topicInfo/alllist')
   for (const address of [homeAddress(userInfo.userId), detailAddress(userInfo.userId), `/#/pagesSub/topic/detail/index?id=${topics.at(-1)?.topicId}`]) {

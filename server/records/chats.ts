@@ -19,10 +19,8 @@ interface Chat extends Side {
   hideTime: number
   /** The time when the user joined the group. */
   joinTime?: number
-  /** The time when the user left the group. It is 0 again if the user has come back. */
+  /** The time when the user last left the group. */
   leaveTime?: number
-  /** When the user was in the group before, if the user has left it and come back. */
-  stays?: readonly { joinTime: number; leaveTime: number }[]
 }
 
 const idOf = ({ userId, id }: Pick<Side, 'userId' | 'id'>) => `${userId} ${id}`
@@ -48,11 +46,7 @@ export const hideChat = (side: Side): void => changeChat(side, { hideTime: until
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
 /** Stores the time when a user joins a group. The earlier messages don't count as unread. */
-export function enterChat(userId: string, groupId: string): void {
-  const { joinTime = 0, leaveTime, stays = [] } = chats.get(idOf({ userId, id: groupId })) ?? {}
-  const now = untilNow()
-  changeChat(inGroup(userId, groupId), { joinTime: now, readTime: now, leaveTime: 0, stays: leaveTime ? [...stays, { joinTime, leaveTime }] : stays })
-}
+export const enterChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { joinTime: untilNow(), readTime: untilNow() })
 /** Returns the time when a user joined a group, in milliseconds. Returns 0 if it isn't known, as for the members in the demo data. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
 /** Stores the time when a user leaves a group. The user can still read the earlier messages. */
@@ -66,9 +60,8 @@ function hasReceived(userId: string, message: Readonly<SentMessage>): boolean {
   const { groupId, createTime } = message
   const isInside = receiversOf(message).includes(userId)
   if (!groupId) return isInside
-  const { joinTime = 0, leaveTime = 0, stays = [] } = chats.get(idOf({ userId, id: groupId })) ?? {}
-  const latest = { joinTime, leaveTime: isInside ? Infinity : leaveTime }
-  return [...stays, latest].some((stay) => stay.joinTime < createTime && createTime <= stay.leaveTime)
+  const { joinTime = 0, leaveTime = 0 } = chats.get(idOf({ userId, id: groupId })) ?? {}
+  return (isInside && joinTime < createTime) || createTime <= leaveTime
 }
 
 /** If the author of a message needs a read receipt from this user, notes that the user has read the message and returns the receipt. */
@@ -80,8 +73,8 @@ export function markRead(userId: string, messageId: string): { to: string; recei
   return { to: message.from, receipt: { toObjType: message.chatType, toObjId: message.groupId ?? message.from, userId, msgId: messageId } }
 }
 
-/** Returns the name that a user has given a chat, or an empty text. */
-export const remarksOf = (side: Side): string => chats.get(idOf(side))?.remarks ?? ''
+/** Returns the name of a chat as the user sees it. */
+export const nameOf = (side: Side): string => chats.get(idOf(side))?.remarks || groups.get(side.id)?.name || authorOf(side.id).userName
 
 /** Returns the time up to which the user may read a chat. Former members of a group can only read the messages from before they left. */
 function endFor(side: Side): number {

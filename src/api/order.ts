@@ -27,6 +27,9 @@ export interface Order {
   userName: string
 }
 
+/** Returns true if the buyer has paid the seller outside the app. Then no money goes through the platform, and only the seller can pay it back. */
+export const isPaidOutside = ({ paymentDate, payplatForm }: Order) => Boolean(paymentDate && !payplatForm)
+
 export interface OrderItem {
   id: string
   orderId: string

@@ -42,7 +42,7 @@ export function useCardLikes(cards: () => readonly FeedCard[], options?: { isQui
   return useLikes(cards, (card) => ({ id: cardId(card), genre: genres[card.group] }), options)
 }
 
-/** Removes posts and articles from a feed when the user deletes them. */
+/** Removes posts and articles from a list when the user deletes them, or finds that their author has deleted them. */
 export function followDeletions(feed: { remove: (id: string) => void }): void {
   useAppEvent('remove_dynamic', feed.remove)
   useAppEvent('remove_article', feed.remove)

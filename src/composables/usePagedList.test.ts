@@ -297,7 +297,7 @@ describe('when another user logs in', () => {
     expect(ids()).toEqual([1, 2])
   })
 
-  it('replaces the rows of the previous user later if there is no network', async () => {
+  it('replaces the previous user\'s rows when the network is back', async () => {
     vi.spyOn(console, 'error').mockReturnValue()
     const server = fakeServer(2)
     const paged = effectScope().run(() => usePagedList(server.load, { key: 'id', isSteady: true }))

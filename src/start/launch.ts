@@ -43,7 +43,7 @@ export function launch(onOpened: () => void): void {
   onChange(storageKey.cart, initCart)
 
   onNetworkChange((type) => type !== 'none' && appEvents.emit('answered'))
-  // Browsers report no change if only the server couldn't be reached, or if the phone's connections broke while the app was in the background.
+  // Browsers report no change if the phone stayed online, but the server couldn't be reached.
   appEvents.on('im_login_success', () => appEvents.emit('answered'))
   watchPush()
   pushEvents.on('receive', ({ title, content, extras }) => {

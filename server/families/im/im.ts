@@ -5,7 +5,7 @@ import { blockOf } from '../../records/blocks.ts'
 import { deliver, tellEverybody, type NewMessage } from '../../delivery.ts'
 import { informOf } from '../../inform.ts'
 import { missedCalls, noteRecord, noteSignal } from '../../records/channels.ts'
-import { readChat, remarksOf } from '../../records/chats.ts'
+import { nameOf, readChat } from '../../records/chats.ts'
 import { followOf } from '../../records/follows.ts'
 import { canManage, groups, ruleOf } from '../../records/groups.ts'
 import { kinds, messageOf, writtenIn } from '../../records/messages.ts'
@@ -36,9 +36,9 @@ export default {
       try {
         send({ ...readMessage(input, userId), ...address, id: item.text('msgId'), readBody: { readCount: 0, unreadCount: 1 } })
       } catch (cause) {
-        // If there are several chats, the error message starts with the name under which the user knows the chat that has refused the message.
-        const name = items.length > 1 && (remarksOf({ userId, id, type: target }) || (address.groupId ? groups.get(id)?.name : users.get(id)?.userName))
-        throw cause instanceof Refusal && name ? new Refusal(`${name}：${cause.message}`, cause.code) : cause
+        // With several chats, the error message starts with the name of the chat that refuses the message.
+        if (items.length < 2 || !(cause instanceof Refusal)) throw cause
+        throw new Refusal(`${nameOf({ userId, id, type: target })}：${cause.message}`, cause.code)
       }
     }
   },

@@ -20,7 +20,7 @@ type SaleLine = Sale['orderItem'][number]
 export const isGivenUp = ({ logistics, refund }: SaleLine) =>
   !logistics && (refund?.refundSts === stateEnum.beTransfer || refund?.refundSts === stateEnum.ended)
 
-/** Returns whether an item was sent. Returns an empty text while the refund request of an unsent item isn't loaded. */
+/** Returns a text such as "已发货". It is empty while the refund request of an unsent item isn't loaded. */
 export function sendingOf(line: SaleLine): string {
   if (line.logistics) return '已发货'
   if (line.refundId && !line.refund) return ''

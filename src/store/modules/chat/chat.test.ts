@@ -120,7 +120,7 @@ test('counts a repeated message once, and removes a recalled one', () => {
   expect(texts()).toEqual(['recalled'])
 })
 
-test('a recalled unread message is counted once, even if it was not loaded', () => {
+test('recalling an unread message does not change the unread count, even if the message was not loaded', () => {
   push()
   app.chat.setConversation({ id: '13', unread: 12 })
   push({ msgType: msgTypes.RECALL, extras: { recallId: 'an early message' } })
