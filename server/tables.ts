@@ -158,7 +158,9 @@ export function openTables(folder: string): void {
     opened.close()
     throw new Error(`Another version of the app has written the data in ${folder}. Use that version, or delete the data with --reset`)
   }
-  opened.exec(`pragma user_version = ${version}; create table if not exists record (key text primary key, text text not null)`)
+  opened.exec('create table if not exists record (key text primary key, text text not null)')
+  // Older data keeps its number, so that the version that has written the data can still use it.
+  if (!stored) opened.exec(`pragma user_version = ${version}`)
   database = opened
   load(opened)
 }
