@@ -59,16 +59,21 @@ export function refundOf({ refundId = '' }: Readonly<OrderLine>): Readonly<Refun
   return refund && asOfNow(refund)
 }
 
-/** The time that a seller has to respond, in seconds. After this time, the request is approved, because the app promises this to buyers. */
+/**
+ * The time that a seller has for the next step, in seconds. After this time, the request is approved and the money is paid back, because the app
+ * promises this to buyers.
+ */
 const patience = 48 * 3600
 
-/** Returns a refund request in its present state. If the seller hasn't responded in time, approves the request first. */
+/** Returns a refund request in its present state. If the seller hasn't done the next step in time, does this step first. */
 function asOfNow(refund: Readonly<Refund>): Readonly<Refund> {
-  const asked = logsOf(refund.id).at(-1)?.createDate ?? refund.createDate
-  if (refund.refundSts !== '0' || now() < asked + patience) return refund
+  const lastStep = logsOf(refund.id).at(-1)?.createDate ?? refund.createDate
+  const [isAsked, isAgreed] = [refund.refundSts === '0', refund.refundSts === '7']
+  if (!(isAsked || isAgreed) || now() < lastStep + patience) return refund
+  if (isAsked && refund.applyType === 2) return keepRefund({ ...refund, refundSts: '5' }, '商家', '逾期未处理，平台已自动通过申请')
   // If the buyer has paid outside the app, only the seller can pay the money back.
-  if (refund.applyType === 1 && boughtWith(refund).order.payplatForm) return payBack(refund, '逾期未处理，平台已自动通过申请并退款')
-  return keepRefund({ ...refund, refundSts: refund.applyType === 2 ? '5' : '7' }, '商家', '逾期未处理，平台已自动通过申请')
+  if (boughtWith(refund).order.payplatForm) return payBack(refund, isAsked ? '逾期未处理，平台已自动通过申请并退款' : '逾期未转账，平台已自动退款')
+  return isAsked ? keepRefund({ ...refund, refundSts: '7' }, '商家', '逾期未处理，平台已自动通过申请') : refund
 }
 
 function boughtWith({ orderItemId }: Readonly<Refund>): { line: Readonly<OrderLine>; order: Readonly<Order> } {
