@@ -53,15 +53,16 @@ export const enteredAt = (userId: string, groupId: string): number => chats.get(
 export const leaveChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { leaveTime: untilNow() })
 
 /**
- * Returns whether a user was in the chat of a message when it was sent. Only these users count as its readers, because the number of people
- * who should read a message is set when it is sent.
+ * Returns whether a user was already in the chat of a message when it was sent. Only these users count as its readers, because the number of
+ * people who should read a message is set when it is sent.
  */
 function hasReceived(userId: string, message: Readonly<SentMessage>): boolean {
   const { groupId, createTime } = message
-  const isInside = receiversOf(message).includes(userId)
-  if (!groupId) return isInside
+  if (!receiversOf(message).includes(userId)) return false
+  if (!groupId) return true
+  // A member who has left and come back has received the messages from before they left.
   const { joinTime = 0, leaveTime = 0 } = chats.get(idOf({ userId, id: groupId })) ?? {}
-  return (isInside && joinTime < createTime) || createTime <= leaveTime
+  return joinTime < createTime || createTime <= leaveTime
 }
 
 /** If the author of a message needs a read receipt from this user, notes that the user has read the message and returns the receipt. */
