@@ -20,7 +20,7 @@ export interface AppEvents {
    * that made the change. This page updates itself instead.
    */
   changed: { kind: string; by?: string }
-  /** The servers can be reached, so data that couldn't be loaded before is requested again. */
+  /** The network is back after an interruption, so data that couldn't be loaded meanwhile is requested again. */
   answered: void
   /** The id of a new post. */
   publish_dynamic: string

@@ -43,8 +43,6 @@ export function launch(onOpened: () => void): void {
   onChange(storageKey.cart, initCart)
 
   onNetworkChange((type) => type !== 'none' && appEvents.emit('answered'))
-  // Browsers report no change if the phone stayed online, but the server couldn't be reached.
-  appEvents.on('im_login_success', () => appEvents.emit('answered'))
   watchPush()
   pushEvents.on('receive', ({ title, content, extras }) => {
     if (document.hidden) void notify({ title, text: content, payload: JSON.parse(extras) as PushPayload })
