@@ -20,6 +20,9 @@ type SaleLine = Sale['orderItem'][number]
 export const isGivenUp = ({ logistics, refund }: SaleLine) =>
   !logistics && (refund?.refundSts === stateEnum.beTransfer || refund?.refundSts === stateEnum.ended)
 
+/** Returns whether the seller has agreed to refunds for all items, so that nothing needs to be sent. */
+export const hasNothingToSend = (sale?: Sale) => !!sale?.orderItem.every(isGivenUp)
+
 /** Returns a text such as "已发货". It is empty while the refund request of an unsent item isn't loaded. */
 export function sendingOf(line: SaleLine): string {
   if (line.logistics) return '已发货'
