@@ -1,37 +1,84 @@
 // @vitest-environment node
-import { expect, test, vi } from 'vitest'
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { goods, skus } from './records/goods.ts'
-import { orderLines, orders } from './records/orders.ts'
-import { keepRefund, refunds, refundsAt } from './records/refunds.ts'
+import { linesOf, orderLines, orders, type Order } from './records/orders.ts'
+import { askedRefund, completeOrder, keepRefund, payBack, refunds, type Refund } from './records/refunds.ts'
+import { shops } from './records/shops.ts'
+import { moneyOf, moveMoney } from './records/wallet.ts'
 import { seed } from './seed/index.ts'
 import { change } from './tables.ts'
 import { testTables } from './testBackend.ts'
 
 testTables()
+beforeAll(() => change(seed))
+afterEach(() => vi.useRealTimers())
 
-test('a refund request is approved and paid back if the seller does nothing for two days', () => {
-  change(seed)
-  const asked = refunds.all().find(({ refundSts, orderItemId }) => refundSts === '0' && !orderLines.get(orderItemId)?.logistics)
-  if (!asked) throw new Error('No refund waits for an answer')
-  const { orderId, productId, productSkuId, quantity } = orderLines.get(asked.orderItemId) ?? { orderId: '', productId: '', productSkuId: '', quantity: 0 }
+const carrier = '顺丰速运'
+const seller = () => shops.get(sale().order.shopId)?.userId ?? ''
+function sale() {
+  const order = orders.all().find(({ status }) => status === 40)
+  const line = order && linesOf(order.id)[0]
+  const [refund] = refunds.all()
+  if (!line || !refund) throw new Error('The demo data has no order that was sent')
+  return { order, line, refund }
+}
+
+/** Creates a paid order. Each of its lines costs 10 yuan, and the postage is 8 yuan. The buyer has requested a refund for the last line. */
+function ask(id: string, part: Partial<Refund> = {}, parcels: (string | undefined)[] = [undefined], paid: Partial<Order> = {}): void {
+  const { order, line, refund } = sale()
+  change(() => {
+    orders.put({ ...order, id, status: parcels.every(Boolean) ? 40 : 20, payment: parcels.length * 1000 + 800, postage: 800, ...paid })
+    for (const [place, logistics] of parcels.entries()) orderLines.put({ ...line, id: `${id} ${place}`, orderId: id, quantity: 1, logistics, refundId: undefined })
+    const last = `${id} ${parcels.length - 1}`
+    keepRefund({ ...refund, id, shopId: order.shopId, orderItemId: last, refundAmount: 1000, refundSts: '0', applyType: 1, ...part }, '买家', '申请退款')
+    orderLines.put({ ...line, id: last, orderId: id, quantity: 1, logistics: parcels.at(-1), refundId: id })
+  })
+}
+
+test.each<[string, Parameters<typeof ask>[1], days: number, state: string, (string | undefined)[]?, Partial<Order>?]>([
+  ['is paid back', {}, 2, '9'],
+  ['is approved if the goods have to be returned', { applyType: 2 }, 2, '5', [carrier]],
+  ['is paid back if the goods to return were never sent', { applyType: 2 }, 2, '9'],
+  ['is paid back if the seller has agreed', { refundSts: '7' }, 2, '9'],
+  ['is paid back if the goods are on the way back', { applyType: 2, refundSts: '6' }, 10, '9', [carrier]],
+  ['waits for the seller if the buyer has paid outside the app', {}, 2, '7', undefined, { payplatForm: undefined }],
+])('after the deadline, a refund request %s', (id, part, days, state, parcels, paid) => {
+  vi.useFakeTimers({ toFake: ['Date'] })
+  ask(id, part, parcels, paid)
+  const stateNow = () => change(() => askedRefund(id, seller())).refundSts
+  vi.setSystemTime(Date.now() + days * 24 * 3600_000 - 5000)
+  expect(stateNow()).toBe(part?.refundSts ?? '0')
+  vi.setSystemTime(Date.now() + 5000)
+  expect(stateNow()).toBe(state)
+})
+
+test('the goods of a refunded order that were never sent are back in stock', () => {
+  const { productId, productSkuId } = sale().line
   const stock = () => (productSkuId ? skus.get(productSkuId) : goods.get(productId))?.stock ?? 0
   const before = stock()
-  change(() => {
-    keepRefund({ ...asked, id: 'with goods', applyType: 2 }, '买家', '申请退货退款')
-    keepRefund({ ...asked, id: 'agreed', refundSts: '7' }, '商家', '同意了申请')
-    const line = orderLines.get(asked.orderItemId)
-    const order = orders.get(orderId)
-    if (!line || !order) throw new Error('The refund has no order')
-    orders.put({ ...order, id: 'cash', payplatForm: undefined })
-    orderLines.put({ ...line, id: 'cash', orderId: 'cash' })
-    keepRefund({ ...asked, id: 'cash', orderItemId: 'cash' }, '买家', '申请仅退款')
-  })
-  const states = () => change(() => refundsAt(asked.shopId)).filter(({ id }) => [asked.id, 'with goods', 'agreed', 'cash'].includes(id)).map(({ refundSts }) => refundSts)
+  ask('unsent')
+  change(() => payBack(refunds.get('unsent') as Refund, '已转账'))
+  expect(orders.get('unsent')).toMatchObject({ status: 60, earned: 0 })
+  expect(stock()).toBe(before + 1)
+})
 
-  expect(states()).toEqual(['0', '0', '7', '0'])
-  vi.setSystemTime(Date.now() + 48 * 3600_000)
-  expect(states(), 'only a payment within the app can be returned automatically').toEqual(['9', '5', '9', '7'])
-  expect(orders.get(orderId)?.status).toBe(60)
-  expect(stock()).toBe(before + quantity)
-  vi.useRealTimers()
+test.each([
+  ['only the postage if everything was refunded after it was sent', [carrier], { status: 60, earned: 800 }],
+  ['no money for unsent goods whose refund was agreed', [carrier, undefined], { status: 50, earned: 1800 }],
+])('after the buyer confirms the receipt, the seller gets %s', (id, parcels, result) => {
+  const before = moneyOf(seller())
+  ask(id, { refundSts: '7' }, parcels)
+  change(() => completeOrder(orders.get(id) as Order))
+  expect(orders.get(id)).toMatchObject(result)
+  expect(moneyOf(seller()) - before).toBe(result.earned)
+})
+
+test('a seller who has already withdrawn the money owes it after a refund', () => {
+  ask('withdrawn', {}, [carrier])
+  change(() => {
+    completeOrder(orders.get('withdrawn') as Order)
+    moveMoney(seller(), -moneyOf(seller()), 2, '提现')
+    payBack(refunds.get('withdrawn') as Refund, '已转账')
+  })
+  expect(moneyOf(seller())).toBe(-1000)
 })

@@ -204,7 +204,9 @@ async function newRefund(applyType: 1 | 2, orderId?: string, place = 0) {
   return { id: (await call<OrderRefund[]>('mall/orderRefund/myList', {}, 'buyer'))[0]?.id }
 }
 async function returnedRefund() {
-  const refund = await newRefund(2)
+  const orderId = await paidOrder()
+  await call('mall/orderShop/send', await parcelOf(orderId))
+  const refund = await newRefund(2, orderId)
   await call('mall/orderShop/agreeRefund', refund)
   await call('mall/orderRefund/userAddLogistics', { ...refund, logistics: '韵达快递', logisticsNum: 'YD1' }, 'buyer')
   return refund

@@ -29,13 +29,15 @@ async function openFromList(page: Page, list: '查看全部' | '售后', number:
   await shown(page).getByRole('article').getByRole('button').first().tap()
 }
 
-/** Marks the order as paid, and requests a refund as the buyer. */
+/** Marks the order as paid, and requests a refund as the buyer. With `applyType` 2, the buyer has to return the goods, so they are sent first. */
 async function requestRefund({ id, owner, buyer, order }: Awaited<ReturnType<typeof start>>, applyType: 1 | 2) {
   await owner.call('mall/orderShop/offlinePay', { id })
   const [line] = (await order()).orderItem
-  await buyer.call('mall/orderRefund/add', { orderId: id, orderItemId: line?.id, goodsNum: 2, applyType, buyerMsg: '商品破损', buyerRemark: '滤芯湿了', photoFiles: '[]' })
+  if (applyType === 2) await owner.call('mall/orderShop/send', { orderId: id, orderItem: [line?.id], logistics: '顺丰速运', logisticsNum: 'SF2027' })
+  const ask = () => buyer.call('mall/orderRefund/add', { orderId: id, orderItemId: line?.id, goodsNum: 2, applyType, buyerMsg: '商品破损', buyerRemark: '滤芯湿了', photoFiles: '[]' })
+  await ask()
   const refund = async () => (await buyer.call<OrderRefund[]>('mall/orderRefund/myList'))[0]
-  return { refund, number: (await refund())?.refundNo ?? '' }
+  return { ask, refund, number: (await refund())?.refundNo ?? '' }
 }
 
 test('a seller can confirm a payment, change the address and ship the order', async ({ page, backend }) => {
@@ -114,13 +116,11 @@ test('a seller can accept returned goods and refund the buyer', async ({ page, b
   await expectState(page, '维权结束')
   await expect(button(page, '转账')).toHaveCount(0)
   expect(await refund()).toMatchObject({ refundSts: '9' })
-  await page.goto(`/#/shopSub/order/detail?id=${bought.id}`)
-  await expect(shown(page)).toContainText('退款，无需发货')
 })
 
 test('a seller must respond to a refund request before shipping the order', async ({ page, backend }) => {
   const bought = await start(page, backend, '13955560003')
-  const { refund } = await requestRefund(bought, 1)
+  const { ask, refund } = await requestRefund(bought, 1)
   const { orderNo, orderItem } = await bought.order()
   await openFromList(page, '查看全部', orderNo)
   await expect(button(page, /^售后/)).toContainText('申请维权')
@@ -143,4 +143,10 @@ test('a seller must respond to a refund request before shipping the order', asyn
   await startLoggedIn(page, backend, '13955560003')
   await page.goto(`/#/pagesSub/mall/after/detail?id=${(await refund())?.id}`)
   await expect(shown(page)).toContainText('拒绝理由：滤芯本来就是湿的')
+
+  await ask()
+  await bought.owner.call('mall/orderShop/agreeRefund', { id: (await refund())?.id })
+  await startLoggedIn(page, backend, seller)
+  await page.goto(`/#/shopSub/order/send?id=${bought.id}`)
+  await expect(shown(page)).toContainText('退款，无需发货')
 })

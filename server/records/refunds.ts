@@ -7,7 +7,7 @@ import { takeStock } from './goods.ts'
 import { linesOf, orderLines, orders, type Order, type OrderLine } from './orders.ts'
 import { isRunBy, shops } from './shops.ts'
 import { authorOf } from './users.ts'
-import { moneyOf, moveMoney } from './wallet.ts'
+import { moveMoney } from './wallet.ts'
 
 /**
  * The state of a refund request: 0 waiting for the seller's response, 2 refused, 5 waiting for the buyer to return the goods, 6 goods on
@@ -59,21 +59,45 @@ export function refundOf({ refundId = '' }: Readonly<OrderLine>): Readonly<Refun
   return refund && asOfNow(refund)
 }
 
+const day = 24 * 3600
 /**
- * The time that a seller has for the next step, in seconds. After this time, the request is approved and the money is paid back, because the app
- * promises this to buyers.
+ * For each state in which the seller must do the next step: the time that they have for it, in seconds, and what the log says if they miss it.
+ * After this time, the buyer gets the money back, because the app promises this.
  */
-const patience = 48 * 3600
+const deadlines: Partial<Record<RefundState, { patience: number; missed: string }>> = {
+  0: { patience: 2 * day, missed: '逾期未处理' },
+  6: { patience: 10 * day, missed: '逾期未确认收货' },
+  7: { patience: 2 * day, missed: '逾期未转账' },
+}
 
 /** Returns a refund request in its present state. If the seller hasn't done the next step in time, does this step first. */
 function asOfNow(refund: Readonly<Refund>): Readonly<Refund> {
+  // Earlier versions also waited for the return of goods that were never sent.
+  if (refund.refundSts === '5' && !mustReturn(refund)) return keepRefund({ ...refund, refundSts: '7' }, '商家', '商品未发货，不用退回')
   const lastStep = logsOf(refund.id).at(-1)?.createDate ?? refund.createDate
-  const [isAsked, isAgreed] = [refund.refundSts === '0', refund.refundSts === '7']
-  if (!(isAsked || isAgreed) || now() < lastStep + patience) return refund
-  if (isAsked && refund.applyType === 2) return keepRefund({ ...refund, refundSts: '5' }, '商家', '逾期未处理，平台已自动通过申请')
+  const deadline = deadlines[refund.refundSts]
+  if (!deadline || now() < lastStep + deadline.patience) return refund
+  const moveTo = (refundSts: RefundState) => keepRefund({ ...refund, refundSts }, '商家', `${deadline.missed}，平台已自动通过`)
+  if (refund.refundSts === '0' && mustReturn(refund)) return moveTo('5')
+  if (boughtWith(refund).order.payplatForm) return payBack(refund, `${deadline.missed}，平台已自动退款`)
   // If the buyer has paid outside the app, only the seller can pay the money back.
-  if (boughtWith(refund).order.payplatForm) return payBack(refund, isAsked ? '逾期未处理，平台已自动通过申请并退款' : '逾期未转账，平台已自动退款')
-  return isAsked ? keepRefund({ ...refund, refundSts: '7' }, '商家', '逾期未处理，平台已自动通过申请') : refund
+  return refund.refundSts === '7' ? refund : moveTo('7')
+}
+
+/** Returns whether the buyer must send the goods back before they get the money. */
+export const mustReturn = (refund: Readonly<Refund>): boolean => refund.applyType === 2 && !!boughtWith(refund).line.logistics
+
+/** Returns whether an order line needn't be sent, because the seller has agreed to a refund. */
+export const isGivenUp = (line: Readonly<OrderLine>): boolean => ['7', '9'].includes(refundOf(line)?.refundSts ?? '')
+
+/** Returns an order in its present state. It can change when a refund is overdue, and counts as sent when no more goods have to be sent. */
+export function orderNow({ id }: Readonly<Order>): Readonly<Order> {
+  const lines = linesOf(id)
+  const waiting = lines.filter((line) => !isGivenUp(line) && !line.logistics)
+  const sent = lines.find(({ logistics }) => logistics)
+  const order = orders.get(id) ?? refuse('该订单不存在')
+  if (order.status !== 20 || waiting.length || !sent) return order
+  return orders.put({ ...order, status: 40, logistics: sent.logistics, logisticsNum: sent.logisticsNum, sendDate: now() })
 }
 
 function boughtWith({ orderItemId }: Readonly<Refund>): { line: Readonly<OrderLine>; order: Readonly<Order> } {
@@ -94,14 +118,24 @@ function amountOf(refund: Readonly<Refund>): number {
   return refund.refundAmount + (isOpen && isLast ? order.postage : 0)
 }
 
-/**
- * Completes an order. The seller gets the payment minus the refunds that are already finished. If the buyer has paid outside the app,
- * the seller already has the money and gets nothing here.
- */
+/** Completes an order. The seller gets the payment without the refunds that they have agreed to. */
 export function completeOrder(order: Readonly<Order>): void {
+  for (const refund of linesOf(order.id).map(refundOf)) {
+    if (refund?.refundSts === '7' && order.payplatForm) payBack(refund, '买家已确认收货，平台已自动退款')
+  }
+  const rest = orders.get(order.id)
+  // If everything was refunded, the order has already ended.
+  if (rest && rest.status !== 60) endOrder(rest, 50)
+}
+
+/**
+ * Ends an order as completed (50) or refunded (60). The seller gets the payment minus the finished refunds, for example the postage of goods
+ * that were sent back. If the buyer has paid outside the app, the seller already has the money and gets nothing here.
+ */
+function endOrder(order: Readonly<Order>, status: 50 | 60): void {
   const givenBack = linesOf(order.id).filter(isPaidBack).reduce((sum, { refundId = '' }) => sum + (refunds.get(refundId)?.refundAmount ?? 0), 0)
   const earned = order.payplatForm ? order.payment - givenBack : 0
-  orders.put({ ...order, status: 50, earned })
+  orders.put({ ...order, status, earned })
   moveMoney(sellerOf(order), earned, 2, `货款：${order.orderNo}`)
 }
 
@@ -111,10 +145,14 @@ const sellerOf = ({ shopId }: Readonly<Order>): string => shops.get(shopId)?.use
 export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Refund> {
   const { line, order } = boughtWith(refund)
   const ended = keepRefund({ ...refund, refundAmount: amountOf(refund), refundSts: '9' }, '商家', remarks)
-  if ((order.status === 20 || order.status === 40) && !line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
-  if (linesOf(order.id).every(isPaidBack)) orders.put({ ...order, status: 60 })
-  const seller = sellerOf(order)
-  moveMoney(seller, -Math.min(ended.refundAmount, order.earned ?? 0, moneyOf(seller)), 5, `退款：${order.orderNo}`)
+  const isAll = linesOf(order.id).every(isPaidBack)
+  if (order.status === 50) {
+    moveMoney(sellerOf(order), -Math.min(ended.refundAmount, order.earned ?? 0), 5, `退款：${order.orderNo}`)
+    if (isAll) orders.put({ ...order, status: 60 })
+  } else {
+    if (!line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
+    if (isAll) endOrder(order, 60)
+  }
   return ended
 }
 

@@ -25,10 +25,13 @@ export function moneyOf(userId: string): number {
   return moneyLinesOf(userId).reduce((sum, { cents }) => sum + cents, 0)
 }
 
-/** Adds money to a user's balance, or takes it if `cents` is negative. */
+/**
+ * Adds money to a user's balance, or takes it if `cents` is negative. Only refunds (type 5) can take more than a seller has. The seller's later
+ * income then pays for them.
+ */
 export function moveMoney(userId: string, cents: number, type: MoneyLine['type'], title: string, createDate = now()): void {
   if (!cents) return
-  refuseUnless(moneyOf(userId) + cents >= 0, '余额不足')
+  refuseUnless(cents > 0 || type === 5 || moneyOf(userId) + cents >= 0, '余额不足')
   moneyLines.put({ id: newId(), userId, cents, type, title, createDate })
 }
 

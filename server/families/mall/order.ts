@@ -4,7 +4,7 @@ import { ownAddress } from '../../records/addresses.ts'
 import { placeOrders } from '../../records/checkout.ts'
 import { takeStock } from '../../records/goods.ts'
 import { linesOf, orderInfoOf, orders, ordersOf, ownOrder, type Order } from '../../records/orders.ts'
-import { completeOrder } from '../../records/refunds.ts'
+import { completeOrder, orderNow } from '../../records/refunds.ts'
 
 export default {
   createOrder({ input, userId }): CreateOrderReply {
@@ -21,9 +21,9 @@ export default {
   /** Returns the buyer's orders, the latest first. The status -1 means all orders. */
   userList({ input, userId }): OrderInfo[] {
     const status = input.number('status', -1)
-    return page(ordersOf(userId).filter((order) => [-1, order.status].includes(status)).reverse(), input).map(forBuyer)
+    return page(ordersOf(userId).map(orderNow).filter((order) => [-1, order.status].includes(status)).reverse(), input).map(forBuyer)
   },
-  detail: ({ input, userId }): OrderInfo => forBuyer(ownOrder(input.text('orderId'), userId)),
+  detail: ({ input, userId }): OrderInfo => forBuyer(orderNow(ownOrder(input.text('orderId'), userId))),
 
   /** If a response was lost, the buyer may try again. So `cancel` and `receipt` accept an order that is already in its new state. */
   cancel({ input, userId }): void {
@@ -35,7 +35,7 @@ export default {
   },
   receipt({ input, userId }): void {
     const order = ownOrder(input.text('orderId'), userId)
-    if (order.status === 50) return
+    if (order.status >= 50) return
     refuseUnless(order.status === 20 || order.status === 40, '该订单不能确认收货')
     completeOrder(order)
   },

@@ -18,7 +18,8 @@ export default {
     refuseUnless(order && [20, 40, 50].includes(order.status), '该订单不能申请售后')
     const former = refundOf(line)
     const told = { ...toldOf(input), userId, orderItemId: line.id, refundSts: '0' } as const
-    if (madeBefore(refunds.all(), told)) return
+    // If the response to an equal request was lost, the buyer may send it again.
+    if (former && madeBefore([former], told, Infinity)) return
     refuseUnless(!former || former.refundSts === '2', '该商品已申请过售后')
 
     const begun = former ?? { id: newId(), refundNo: `T${numberAt(now(), refunds.all().length)}`, createDate: now() }

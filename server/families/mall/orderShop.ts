@@ -3,24 +3,21 @@ import type { OrderRefund } from '../../../src/api/refund.ts'
 import { page, refuseUnless, type Call, type Family } from '../../family.ts'
 import { notePayment } from '../../records/checkout.ts'
 import { linesOf, orderInfoOf, orderLines, orders, ordersAt, soldOrder } from '../../records/orders.ts'
-import { askedRefund, keepRefund, payBack, refundInfoOf, refundOf, refundsAt, type Refund, type RefundState } from '../../records/refunds.ts'
+import { askedRefund, isGivenUp, keepRefund, mustReturn, orderNow, payBack, refundInfoOf, refundOf, refundsAt, type Refund, type RefundState } from '../../records/refunds.ts'
 import { shopBy } from '../../records/shops.ts'
-import { now } from '../../times.ts'
 
 const [longestRemark, longestReason] = [100, 200]
 const withoutCarrier = '无需物流'
-/** Goods with a refund in one of these states needn't be sent. "7": the seller has to pay now. "9": the refund is finished. */
-const givenUp = ['7', '9']
 
 /** Handles the requests of sellers about the orders and refunds of their shops. */
 export default {
   /** Returns the orders of the seller's shop, the latest first. The status -1 means all orders. */
   list({ input, userId }): OrderInfo[] {
     const [status, words] = [input.number('status', -1), input.text('keyWords').trim()]
-    const found = ordersAt(shopBy(userId)?.id ?? '').filter((order) => [-1, order.status].includes(status) && order.orderNo.includes(words))
+    const found = ordersAt(shopBy(userId)?.id ?? '').map(orderNow).filter((order) => [-1, order.status].includes(status) && order.orderNo.includes(words))
     return page(found.reverse(), input).map(orderInfoOf)
   },
-  detail: ({ input, userId }): OrderInfo => orderInfoOf(soldOrder(input.text('id'), userId)),
+  detail: ({ input, userId }): OrderInfo => orderInfoOf(orderNow(soldOrder(input.text('id'), userId))),
 
   upRemark({ input, userId }): void {
     const remark = input.text('remark')
@@ -35,9 +32,9 @@ export default {
   },
   /** Marks some goods of an order as sent. If no more goods have to be sent after this, the order itself counts as sent. */
   send({ input, userId }): void {
-    const order = soldOrder(input.text('orderId'), userId)
+    const order = orderNow(soldOrder(input.text('orderId'), userId))
     const parcel = { logistics: input.text('logistics').trim(), logisticsNum: input.text('logisticsNum').trim() }
-    const lines = linesOf(order.id).filter((line) => !givenUp.includes(refundOf(line)?.refundSts ?? ''))
+    const lines = linesOf(order.id).filter((line) => !isGivenUp(line))
     const packed = lines.filter(({ id }) => input.texts('orderItem').includes(id))
     refuseUnless(order.status === 20, order.status === 40 ? '该订单已发货' : '该订单不能发货')
     refuseUnless(lines.length, '商品都已同意退款，不用再发货')
@@ -46,7 +43,7 @@ export default {
     refuseUnless(packed.length, '请选择要发货的商品')
     refuseUnless(packed.every((line) => refundOf(line)?.refundSts !== '0'), '买家申请了退款，请先处理再发货')
     for (const line of packed) orderLines.put({ ...line, ...parcel })
-    if (lines.every(({ id }) => orderLines.get(id)?.logistics)) orders.put({ ...order, ...parcel, status: 40, sendDate: now() })
+    orderNow(order)
   },
 
   /** Returns the refund requests of the seller's shop in one list, the latest first. The state "-1" means all requests. */
@@ -59,7 +56,7 @@ export default {
 
   agreeRefund(call): void {
     const refund = refundIn(call, '0')
-    keepRefund({ ...refund, refundSts: refund.applyType === 2 ? '5' : '7' }, '商家', '同意了申请')
+    keepRefund({ ...refund, refundSts: mustReturn(refund) ? '5' : '7' }, '商家', '同意了申请')
   },
   refuseRefund(call): void {
     const [refund, refuseReason] = [refundIn(call, '0', '6'), call.input.text('remark')]
