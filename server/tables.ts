@@ -193,7 +193,7 @@ export function removeTables(folder: string): void {
     openDatabase(folder).close()
   } catch (error) {
     // Broken data is deleted, too.
-    if (error instanceof Error && String(error.cause).includes('database is locked')) throw error
+    if ((error as { cause?: { code?: string } }).cause?.code === 'SQLITE_BUSY') throw error
   }
   for (const name of readdirSync(folder)) if (!name.startsWith('certificate')) rmSync(join(folder, name), { recursive: true })
 }
