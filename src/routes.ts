@@ -7,7 +7,10 @@ export interface Route extends PageOptions {
   about: string
   /** The users who can open the page. If this is missing, everybody can. */
   isFor?: Audience
-  /** The page contains what the user has entered or chosen, so it closes when another user logs in. */
+  /**
+   * The page contains what the user has entered or chosen, so it closes when another user logs in. Pages with `isFor` don't need this, because
+   * they are created again.
+   */
   isPersonal?: boolean
 }
 
