@@ -176,6 +176,15 @@ test('a notice no longer quotes a deleted post or comment', async () => {
   expect(await told()).toMatchObject({ businessId: id, coverText: '', content: '' })
 })
 
+test('a notice shows the present text and picture of a changed post', async () => {
+  const friend = await logIn(backend, '13800000008')
+  const named = { mentionList: [friend.userInfo] }
+  const { id } = (await post<{ data: { id: string } }>(backend, '/dynamicInfo/add', { ...named, content: '电话写错了', images: [{ mediaUrl: '/old.webp' }] }, writer)).data.data
+  await post(backend, '/dynamicInfo/update', { ...named, dynamicId: id, content: '电话删了' }, writer)
+  const [told] = await friend.call<SentMessage[]>('/sysMessage/userListV2', { type: 4 })
+  expect(told).toMatchObject({ businessId: id, content: '电话删了', coverText: '电话删了', coverImage: '' })
+})
+
 test('a deleted post hides its comments and their replies', async () => {
   const id = await publish('明早就删')
   const comment = { businessId: id, businessType: 1, content: '在哪里拍的' }

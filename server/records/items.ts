@@ -30,6 +30,16 @@ export function isHidden(businessType: string, id: string, visitorId?: string): 
   return kinds.has(businessType) && !findItem(businessType, id, visitorId)?.isVisible
 }
 
+/**
+ * Returns the present text and picture of an item, or empty ones if the item was deleted or the visitor may not see it. Returns undefined for
+ * an unregistered kind.
+ */
+export function quoteOf(businessType: string, id: string, visitorId?: string): Pick<Item, 'coverText' | 'coverImage'> | undefined {
+  if (!kinds.has(businessType)) return
+  const item = findItem(businessType, id, visitorId)
+  return item?.isVisible ? { coverText: item.coverText, coverImage: item.coverImage } : { coverText: '', coverImage: '' }
+}
+
 export function findItem(businessType: string, id: string, visitorId?: string): Item | undefined {
   return kinds.get(businessType)?.(id, visitorId)
 }

@@ -1,7 +1,7 @@
 import type { SentMessage, UnreadCount, Visitor } from '../../../src/api/notice.ts'
 import { page, refuseUnless, type Call, type Family } from '../../family.ts'
-import { commentType } from '../../records/comments.ts'
-import { isHidden } from '../../records/items.ts'
+import { comments, commentType } from '../../records/comments.ts'
+import { isHidden, quoteOf } from '../../records/items.ts'
 import { countAgain, notices, noticesFor, type Notice } from '../../records/notices.ts'
 import { answerType } from '../../records/questions.ts'
 import { authorOf } from '../../records/users.ts'
@@ -55,13 +55,21 @@ function isUnread(notice: Notice): boolean {
   return notice.isRead === '0'
 }
 
-/** Converts a notice for the app. Removes the texts and pictures of items that were deleted or that the receiver can't see. */
+/**
+ * Converts a notice for the app. It shows the present texts and pictures of the items, because their authors may have changed them, and none
+ * of items that were deleted or that the receiver can't see.
+ */
 function sent(notice: Notice): SentMessage {
-  const { toUserId, businessType, businessId, ext } = notice
-  const about = isHidden(String(businessType), businessId, toUserId) && { coverText: '', coverImage: '' }
-  const said = isHidden(...saidIn(notice), toUserId) && { content: '', ext: { ...ext, id: undefined } }
-  const quoting = { ...notice, ...about, ...said }
+  const { toUserId, businessType, content, ext } = notice
+  const about = quoteOf(String(businessType), quotedIn(notice), toUserId)
+  const said = saidIn(notice)
+  const quoting = { ...notice, ...about, content: quoteOf(...said, toUserId)?.coverText ?? content, ext: isHidden(...said, toUserId) ? { ...ext, id: undefined } : ext }
   return { ...quoting, ...authorOf(notice.userId), ext: JSON.stringify(quoting.ext) }
+}
+
+/** Returns the id of the item that the notice quotes. For a reply, this is the answered comment, but `businessId` is the start of the thread. */
+function quotedIn({ type, businessType, businessId, ext }: Notice): string {
+  return String(businessType) === commentType && Number(type) !== 2 ? (comments.get(ext.id ?? '')?.parentId ?? '') : businessId
 }
 
 /** Returns the type and id of the item whose text the notice contains: a comment, an answer, or the item that the notice is about. */
