@@ -80,7 +80,7 @@ export default {
   /** Deletes a post. The owner and the administrators of a circle can delete all posts in it, not only their own. */
   delete({ input, userId }): void {
     const post = keptPost(input.text('id'))
-    const isRunner = [post.circleId, ...post.circleIds].some((id) => runsCircle(id, userId))
+    const isRunner = [post.circleId, ...post.circleIds.filter((id) => mayPostIn(id, post.userId))].some((id) => runsCircle(id, userId))
     posts.put({ ...(isRunner ? post : ownPost(post.dynamicId, userId)), isDeleted: true })
   },
 
