@@ -115,6 +115,8 @@ test('a message can be recalled by its author or by a group admin', async () => 
   const { code } = await send(owner, member, { msgType: 9, extras: { recallId: id } })
   expect(code).toBe(codes.invalid)
   expect(await textsOf(member, owner)).toEqual(['撤回了一条消息'])
+  const [notice] = (await member.request<SentLog[]>('im/imMessageLog/search', { toBizId: owner.id, toBizType: '用户' })).data
+  expect(await recall(owner, notice?.id ?? ''), 'the message about the recall').toBe(recallCodes.refused)
   const group = await createGroup(owner, member)
   const [byOwner, byMember] = [await send(owner, group), await send(member, group)]
   expect(await recall(member, byOwner.id)).toBe(recallCodes.refused)
@@ -122,6 +124,9 @@ test('a message can be recalled by its author or by a group admin', async () => 
   const { id: left } = await send(member, group)
   await member.request('im/userGroup/quit', { id: group.id })
   expect(await recall(member, left)).toBe(recallCodes.refused)
+  const { id: last } = await send(owner, group)
+  await owner.request('im/userGroup/disband', { id: group.id })
+  expect(await recall(owner, last), 'a message in a dissolved group').toBe(recallCodes.refused)
 })
 
 test('a forwarded message is sent only to its receivers', async () => {

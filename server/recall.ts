@@ -21,14 +21,16 @@ export function serveRecall(app: FastifyInstance): void {
   })
 }
 
-/** Recalls a message. The user must have sent it, or be the owner or an administrator of the group. */
+/** Recalls a message. The user must have sent it, or be the owner or an administrator of the group. A dissolved group gets no new messages. */
 function recall(userId: string, recallId: string): boolean {
   const message = messageOf(recallId)
   if (!message) return false
   // If the response was lost, the user may try again. The new request succeeds, but the chat gets no second message about the recall.
   if (isRemoved(recallId)) return true
-  const { from, to, groupId, chatType } = message
+  const { from, to, groupId, chatType, msgType } = message
   const group = groups.get(groupId ?? '')
+  // If the message about a recall could be recalled, too, muted and blocked users could send any number of these messages.
+  if (msgType === kinds.recall || group?.isDelete === '1') return false
   if (!receiversOf(message).includes(userId) || (from !== userId && !(group && canManage(group, userId)))) return false
   removeMessage(recallId)
   const target = groupId ? { groupId } : { to }
