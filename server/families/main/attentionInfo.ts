@@ -60,13 +60,13 @@ export default {
   /** Returns the users whom this user follows, then this user's followers. */
   atUserList: ({ input, userId }): Acquaintance[] => page([...new Set([...followedBy(userId), ...fansOf(userId)])], input).map(acquaintance),
 
-  /** Returns the user's friends. The friends who are already members of the given group have a `groupRelId`. */
+  /** Returns the user's friends. If the user is a member of the given group, the friends who are members, too, have a `groupRelId`. */
   friendList({ input, userId }): Crony[] {
     const friends = followedBy(userId).filter((user) => followOf(user.userId, userId)).filter(isNamed(input.text('keyword')))
     const group = groups.get(input.text('groupId'))
     return page(friends, input).map((friend) => ({
       ...acquaintance(friend),
-      groupRelId: group?.userIds.includes(friend.userId) ? memberOf(group, friend.userId).id : undefined,
+      groupRelId: group?.userIds.includes(userId) && group.userIds.includes(friend.userId) ? memberOf(group, friend.userId).id : undefined,
     }))
   },
 
