@@ -17,8 +17,10 @@ interface Chat extends Side {
   clearTime: number
   /** The time when the user removed the chat from the list, or 0. */
   hideTime: number
-  /** The time when the user joined the group. */
+  /** The time when the user last joined the group. */
   joinTime?: number
+  /** The user can't read the messages up to this time, because they were written before the user first joined the group. */
+  hiddenUntil?: number
   /** The time when the user last left the group. */
   leaveTime?: number
 }
@@ -45,8 +47,17 @@ export const readChat = (side: Side): void => changeChat(side, { readTime: until
 export const hideChat = (side: Side): void => changeChat(side, { hideTime: untilNow(), readTime: untilNow(), isTop: '0' })
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
-/** Stores the time when a user joins a group. The earlier messages don't count as unread. */
-export const enterChat = (userId: string, groupId: string): void => changeChat(inGroup(userId, groupId), { joinTime: untilNow(), readTime: untilNow() })
+/**
+ * Stores the time when a user joins a group. New members can only read the earlier messages if anybody can find and join the group. Members who
+ * come back can still read what they could read before.
+ */
+export function enterChat(userId: string, groupId: string): void {
+  const [side, time] = [inGroup(userId, groupId), untilNow()]
+  const former = chats.get(idOf(side))
+  const { isPublic, isInviteAuth } = groups.get(groupId) ?? {}
+  const hiddenUntil = isPublic === '1' && isInviteAuth !== '1' ? 0 : time
+  changeChat(side, { joinTime: time, readTime: time, hiddenUntil: former?.leaveTime ? former.hiddenUntil : hiddenUntil })
+}
 /** Returns the time when a user joined a group, in milliseconds. Returns 0 if it isn't known, as for the members in the demo data. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
 /** Stores the time when a user leaves a group. The user can still read the earlier messages. */
@@ -92,7 +103,8 @@ export function clearChat(side: Side): number {
 
 /** Returns the messages of a chat that the user may see, the latest first. `begin` and `end` limit the time of the messages. */
 export function historyOf(side: Side, begin = 0, end = Infinity) {
-  return seenIn(side, Math.max(begin, (chats.get(idOf(side))?.clearTime ?? 0) + 1), Math.min(end, endFor(side)))
+  const { clearTime = 0, hiddenUntil = 0 } = chats.get(idOf(side)) ?? {}
+  return seenIn(side, Math.max(begin, clearTime + 1, hiddenUntil + 1), Math.min(end, endFor(side)))
 }
 
 /** Returns a user's chat list, the latest chat first. */
