@@ -80,12 +80,14 @@ test('only members can write in a group, and only admins can mention everyone', 
   await stranger.request('im/userGroup/joinGroup', { id: group.id })
   expect(await stranger.chatsOf(), 'earlier messages are hidden from a new member').toMatchObject([{ unreadCount: 0, lastMsgContent: '' }])
   await send(owner, group, { content: 'welcome' })
-  for (const step of ['quit', 'joinGroup']) await stranger.request(`im/userGroup/${step}`, { id: group.id })
+  await stranger.request('im/userGroup/quit', { id: group.id })
+  await send(owner, group, { content: 'at last' })
+  await stranger.request('im/userGroup/joinGroup', { id: group.id })
   expect(await stranger.chatsOf(), 'a member who has come back').toMatchObject([{ unreadCount: 0, lastMsgContent: 'welcome' }])
   const newcomer = await newUser()
   await owner.request('im/userGroup/upPublic', { id: group.id, state: 1 })
   await newcomer.request('im/userGroup/joinGroup', { id: group.id })
-  expect(await newcomer.chatsOf(), 'a new member of a public group').toMatchObject([{ unreadCount: 0, lastMsgContent: 'welcome' }])
+  expect(await newcomer.chatsOf(), 'a new member of a public group').toMatchObject([{ unreadCount: 0, lastMsgContent: 'at last' }])
 })
 
 test('reading, clearing or deleting a chat does not change it for the other user', async () => {

@@ -19,10 +19,10 @@ interface Chat extends Side {
   hideTime: number
   /** The time when the user last joined the group. */
   joinTime?: number
-  /** The user can't read the messages up to this time, because they were written before the user first joined the group. */
-  hiddenUntil?: number
   /** The time when the user last left the group. */
   leaveTime?: number
+  /** The times in which the user wasn't in the group. The user can't read the messages that were written then. */
+  absences?: readonly { from: number; until: number }[]
 }
 
 const idOf = ({ userId, id }: Pick<Side, 'userId' | 'id'>) => `${userId} ${id}`
@@ -48,15 +48,15 @@ export const hideChat = (side: Side): void => changeChat(side, { hideTime: until
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
 /**
- * Stores the time when a user joins a group. New members can only read the earlier messages if anybody can find and join the group. Members who
- * come back can still read what they could read before.
+ * Stores the time when a user joins a group. If anybody can find and join the group, the user can read all earlier messages. Otherwise, the
+ * user can only read those from earlier stays in the group.
  */
 export function enterChat(userId: string, groupId: string): void {
   const [side, time] = [inGroup(userId, groupId), untilNow()]
-  const former = chats.get(idOf(side))
+  const { leaveTime = 0, absences = [] } = chats.get(idOf(side)) ?? {}
   const { isPublic, isInviteAuth } = groups.get(groupId) ?? {}
-  const hiddenUntil = isPublic === '1' && isInviteAuth !== '1' ? 0 : time
-  changeChat(side, { joinTime: time, readTime: time, hiddenUntil: former?.leaveTime ? former.hiddenUntil : hiddenUntil })
+  const isOpen = isPublic === '1' && isInviteAuth !== '1'
+  changeChat(side, { joinTime: time, readTime: time, absences: isOpen ? [] : [...absences, { from: leaveTime, until: time }] })
 }
 /** Returns the time when a user joined a group, in milliseconds. Returns 0 if it isn't known, as for the members in the demo data. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
@@ -102,9 +102,11 @@ export function clearChat(side: Side): number {
 }
 
 /** Returns the messages of a chat that the user may see, the latest first. `begin` and `end` limit the time of the messages. */
-export function historyOf(side: Side, begin = 0, end = Infinity) {
-  const { clearTime = 0, hiddenUntil = 0 } = chats.get(idOf(side)) ?? {}
-  return seenIn(side, Math.max(begin, clearTime + 1, hiddenUntil + 1), Math.min(end, endFor(side)))
+export function* historyOf(side: Side, begin = 0, end = Infinity): Generator<Readonly<SentMessage>> {
+  const { clearTime = 0, absences = [] } = chats.get(idOf(side)) ?? {}
+  for (const message of seenIn(side, Math.max(begin, clearTime + 1), Math.min(end, endFor(side)))) {
+    if (!absences.some(({ from, until }) => from < message.createTime && message.createTime <= until)) yield message
+  }
 }
 
 /** Returns a user's chat list, the latest chat first. */
