@@ -81,7 +81,8 @@ test('an admin can delete and hide posts only in their own circle', async () => 
   const [id, other] = [await newCircle(), await newCircle()]
   await request('owner', '/circleAdmin/cancelUserAdmin', { circleId: other, userId: ids.admin })
   const elsewhere = await newPost({ circleId: other })
-  expect(await refusalOf('admin', '/dynamicInfo/delete', { id: elsewhere })).toBe('只能修改自己的动态')
+  await request('owner', '/circleAdmin/upNoteRule', { circleId: id, state: '1' })
+  for (const post of [elsewhere, await newPost({ circles: [id] })]) expect(await refusalOf('admin', '/dynamicInfo/delete', { id: post })).toBe('只能修改自己的动态')
   expect(await refusalOf('admin', '/circleAdmin/reject', { circleId: id, bizId: elsewhere, message: '' })).toBe('该帖子已不在圈子中')
   expect(await refusalOf('admin', '/articleInfo/delete', { ids: await newArticle(id) })).toBe('')
   expect(await refusalOf('admin', '/circleAdmin/delUser', { circleId: id, userId: ids.owner })).toBe('不能移除圈主和管理员')

@@ -13,13 +13,17 @@ type Entry = Readonly<Post> | Readonly<Article>
 const postsNaming = gathered(posts, ({ circleId, circleIds }) => [circleId, ...circleIds])
 
 /**
- * Returns the posts of a circle that the visitor may see. A post from outside the circle is included if the post names the circle as a
- * theme and its author may post there.
+ * Returns whether a post belongs to a circle. This includes posts from outside the circle that name it as a theme, if their author may post
+ * there.
  */
+export function isPostIn(circleId: string, { circleId: home, circleIds, userId }: Readonly<Post>): boolean {
+  return home === circleId || (circleIds.includes(circleId) && mayPostIn(circleId, userId))
+}
+
+/** Returns the posts of a circle that the visitor may see. */
 export function postsIn(circleId: string, visitorId?: string): Readonly<Post>[] {
-  const isIn = (post: Readonly<Post>) => post.circleId === circleId || mayPostIn(circleId, post.userId)
   const isShown = shownIn(circleId, visitorId)
-  return postsNaming(circleId).filter((post) => isIn(post) && isShown(post))
+  return postsNaming(circleId).filter((post) => isPostIn(circleId, post) && isShown(post))
 }
 
 export function articlesIn(circleId: string, visitorId?: string): Readonly<Article>[] {

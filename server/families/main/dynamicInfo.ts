@@ -4,7 +4,7 @@ import type { Mention } from '../../../src/api/records.ts'
 import type { VoteInfo } from '../../../src/api/vote.ts'
 import { latest, meant, page, refuseUnless, type Call, type Family, type Input } from '../../family.ts'
 import { articleCardOf } from '../../records/articles.ts'
-import { feedOf, postsIn } from '../../records/circleFeed.ts'
+import { feedOf, isPostIn, postsIn } from '../../records/circleFeed.ts'
 import { circlesNamed, mayPostIn, runsCircle } from '../../records/circles.ts'
 import { feedPage } from '../../records/feed.ts'
 import { groups } from '../../records/groups.ts'
@@ -80,7 +80,7 @@ export default {
   /** Deletes a post. The owner and the administrators of a circle can delete all posts in it, not only their own. */
   delete({ input, userId }): void {
     const post = keptPost(input.text('id'))
-    const isRunner = [post.circleId, ...post.circleIds.filter((id) => mayPostIn(id, post.userId))].some((id) => runsCircle(id, userId))
+    const isRunner = [post.circleId, ...post.circleIds].some((id) => isPostIn(id, post) && runsCircle(id, userId))
     posts.put({ ...(isRunner ? post : ownPost(post.dynamicId, userId)), isDeleted: true })
   },
 
