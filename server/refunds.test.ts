@@ -52,14 +52,17 @@ test.each<[string, Parameters<typeof ask>[1], days: number, state: string, (stri
   expect(stateNow()).toBe(state)
 })
 
-test('the goods of a refunded order that were never sent are back in stock', () => {
+test('refunded goods that were never sent are back in stock, even if the buyer has already completed the order', () => {
   const { productId, productSkuId } = sale().line
   const stock = () => (productSkuId ? skus.get(productSkuId) : goods.get(productId))?.stock ?? 0
   const before = stock()
-  ask('unsent')
-  change(() => payBack(refunds.get('unsent') as Refund, '已转账'))
+  for (const id of ['unsent', 'received']) ask(id)
+  change(() => {
+    completeOrder(orders.get('received') as Order)
+    for (const id of ['unsent', 'received']) payBack(refunds.get(id) as Refund, '已转账')
+  })
   expect(orders.get('unsent')).toMatchObject({ status: 60, earned: 0 })
-  expect(stock()).toBe(before + 1)
+  expect(stock()).toBe(before + 2)
 })
 
 test.each([

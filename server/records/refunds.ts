@@ -141,18 +141,16 @@ function endOrder(order: Readonly<Order>, status: 50 | 60): void {
 
 const sellerOf = ({ shopId }: Readonly<Order>): string => shops.get(shopId)?.userId ?? refuse('该店铺不存在或已关闭')
 
-/** Marks a refund as paid. Goods that weren't sent go back into stock, unless the order is completed. A completely refunded order is closed. */
+/** Marks a refund as paid. Goods that weren't sent go back into stock. A completely refunded order is closed. */
 export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Refund> {
   const { line, order } = boughtWith(refund)
   const ended = keepRefund({ ...refund, refundAmount: amountOf(refund), refundSts: '9' }, '商家', remarks)
+  if (!line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
   const isAll = linesOf(order.id).every(isPaidBack)
   if (order.status === 50) {
     moveMoney(sellerOf(order), -Math.min(ended.refundAmount, order.earned ?? 0), 5, `退款：${order.orderNo}`)
     if (isAll) orders.put({ ...order, status: 60 })
-  } else {
-    if (!line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
-    if (isAll) endOrder(order, 60)
-  }
+  } else if (isAll) endOrder(order, 60)
   return ended
 }
 
@@ -173,7 +171,7 @@ export function refundInfoOf(refund: Readonly<Refund>): OrderRefund {
     ...refund,
     orderId: order.id,
     orderNo: order.orderNo,
-    orderStatus: order.status,
+    orderStatus: orderNow(order).status,
     orderAmount: order.payment / 100,
     productImage: line.productImage,
     productName: line.productName,
