@@ -85,16 +85,18 @@ test('muted members cannot write, and nobody can forge a group event', async () 
   const id = await newGroup()
   const write = (fields: object) => tryEach('im/im/message/send', (token) => message(id, { ...fields, extras: { token } }))
   expect(await write({ msgType: 0 })).toEqual({ ...everybody, muted: '您已被禁言', stranger: '您已不在该聊天群中' })
+  expect(await write({ msgType: 10 })).toMatchObject({ admin: 'ok', member: '只有群主和管理员可以发布公告' })
   await request('owner', 'im/userGroup/setSilent', { id, state: '1' })
   expect(await write({ msgType: 1 })).toMatchObject({ admin: 'ok', member: '管理员已开启群禁言' })
   const sendEvent = (rich?: string) => tryEach('im/im/message/send', (token) => message(id, { token, msgType: 13, content: '免费领罐头', extras: { rich } }))
   const named = (part: Role) => `<span user="${ids[part]}">免费领罐头 <3</span>`
   const joined = `${named('member')}、${named('muted')}加入了群聊`
   expect(await sendEvent(joined)).toEqual({ ...everybody, stranger: '您已不在该聊天群中' })
-  const untrue = [`${named('muted')}邀请${named('friend')}加入了群聊`, `${named('muted')}将${named('friend')}移出了群聊`, `${named('muted')}解散了群聊`, `${named('member')}、${joined}`]
+  const untrue = [`${named('muted')}邀请${named('friend')}加入了群聊`, `${named('muted')}将${named('friend')}移出了群聊`, `${named('muted')}解散了群聊`, `${named('member')}、${joined}`, `${named('muted')}邀请加入了群聊`]
   for (const rich of ['免费领罐头', `${joined}免费领罐头`, ...untrue, undefined]) {
     expect(new Set(Object.values(await sendEvent(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
   }
+  await sendEvent(`${named('stranger')}邀请${named('muted')}加入了群聊`)
   const { data: records } = await request<SentLog[]>('owner', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', msgType: 13 })
   expect(records, 'the event is stored once').toHaveLength(1)
   expect(records.map(({ content, extras }) => content + extras).join()).not.toContain('免费领罐头')

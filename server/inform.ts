@@ -6,13 +6,17 @@ import { kinds, writtenIn } from './records/messages.ts'
 import { authorOf } from './records/users.ts'
 
 const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
+/** Splits the text of a notice. The first, third, fifth … part are words, the parts between them are the ids of the named people. */
+const partsOf = (extras: object): string[] => ('rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : [])
+/** Returns the last person in a notice and the words after them. Repeated notices about an event can only differ in the other names. */
+const eventOf = (extras: object): string => partsOf(extras).slice(-2).join(' ')
 
 /** How long after joining a group a new member can be announced in the chat, in milliseconds. */
 const news = 10 * 60_000
 
-/** Returns true if all `people` have joined the group recently, and none of them is named twice. */
+/** Returns true if somebody is named, nobody twice, and all `people` have joined the group recently. */
 const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
-  new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
+  people.length > 0 && new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 
 /** The text of each allowed notice, without the names in it, and a function that checks whether `teller` may send it. */
 const sentences = new Map<string, (group: Readonly<Group>, teller: string, named: string[]) => boolean>([
@@ -28,7 +32,7 @@ const sentences = new Map<string, (group: Readonly<Group>, teller: string, named
  * muted members can't flood the chat with notices.
  */
 export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMessage, 'content' | 'extras'> | undefined {
-  const parts = 'rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : []
+  const parts = partsOf(extras)
   const isId = (place: number) => place % 2 === 1
   const named = parts.filter((_part, place) => isId(place))
   const words = parts.filter((part, place) => !isId(place) && part !== '、').join(' ').trim()
@@ -36,8 +40,9 @@ export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMe
   refuseUnless(group && named.length && sentences.get(words)?.(group, from, named), '不能发送这种消息')
   const write = (name: (id: string) => string) => parts.map((part, place) => (isId(place) ? name(part) : part)).join('')
   const nameOf = (id: string) => authorOf(id).userName
-  const content = write(nameOf)
-  const since = Math.max(...named.map((id) => enteredAt(id, groupId)))
-  const isKnown = writtenIn({ userId: from, id: groupId, type: '群' }).some((told) => told.createTime > since && told.msgType === kinds.inform && told.content === content)
-  return isKnown ? undefined : { content, extras: { rich: write((id) => `<span user="${id}">${nameOf(id)}</span>`) } }
+  const since = enteredAt(named.at(-1) ?? '', groupId)
+  const isKnown = writtenIn({ userId: from, id: groupId, type: '群' }).some(
+    (told) => told.createTime > since && told.msgType === kinds.inform && eventOf(told.extras) === eventOf(extras),
+  )
+  return isKnown ? undefined : { content: write(nameOf), extras: { rich: write((id) => `<span user="${id}">${nameOf(id)}</span>`) } }
 }

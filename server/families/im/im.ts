@@ -106,6 +106,7 @@ function refuseInGroup(id: string, userId: string, kind?: number): void {
   if (group.isDelete === '1') refuseWith('10024', '聊天群已解散')
   if (ruleOf(group, userId) < 0) refuseWith('10026', '您已不在该聊天群中')
   if (canManage(group, userId) || kind === kinds.inform) return
+  refuseUnless(kind !== kinds.notice, '只有群主和管理员可以发布公告')
   if (group.isSilent === '1') refuseWith('10027', '管理员已开启群禁言')
   if (group.mutedIds.includes(userId)) refuseWith('10028', '您已被禁言')
 }
