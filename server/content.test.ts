@@ -168,12 +168,17 @@ test('a notice no longer quotes a deleted post or comment', async () => {
   const id = await publish('晚上就删')
   const comment = { businessId: id, businessType: 1, content: `<u>${userName}</u> 快看`, mentionList: [{ userId, userName }] }
   const { commentId } = (await post<CommentInfo>(backend, '/commentInfo/add', comment, reader)).data
-  const told = async () => (await friend.call<SentMessage[]>('/sysMessage/userListV2', { type: 4 }))[0]
+  const told = async (type = 4) => (await friend.call<SentMessage[]>('/sysMessage/userListV2', { type }))[0]
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: comment.content, ext: expect.stringContaining(commentId) as string })
   await post(backend, '/commentInfo/delete', { ids: commentId }, reader)
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: '', ext: expect.not.stringContaining(commentId) as string })
+
+  const { commentId: parentId } = await friend.call<CommentInfo>('/commentInfo/add', { businessId: id, businessType: 1, content: '别删' })
+  const reply = (await post<CommentInfo>(backend, '/commentInfo/addReply', { parentId, content: '好吧' }, reader)).data
+  await post(backend, '/commentInfo/delete', { ids: reply.commentId }, reader)
+  expect(await told(3), 'the comment of the receiver stays').toMatchObject({ coverText: '别删', content: '' })
   await post(backend, '/dynamicInfo/delete', { id }, writer)
-  expect(await told()).toMatchObject({ businessId: id, coverText: '', content: '' })
+  for (const type of [3, 4]) expect(await told(type)).toMatchObject({ coverText: '', content: '' })
 })
 
 test('a notice shows the present text and picture of a changed post', async () => {

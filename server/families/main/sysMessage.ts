@@ -1,6 +1,6 @@
 import type { SentMessage, UnreadCount, Visitor } from '../../../src/api/notice.ts'
 import { page, refuseUnless, type Call, type Family } from '../../family.ts'
-import { comments, commentType } from '../../records/comments.ts'
+import { commentType } from '../../records/comments.ts'
 import { isHidden, quoteOf } from '../../records/items.ts'
 import { countAgain, notices, noticesFor, type Notice } from '../../records/notices.ts'
 import { answerType } from '../../records/questions.ts'
@@ -60,16 +60,19 @@ function isUnread(notice: Notice): boolean {
  * of items that were deleted or that the receiver can't see.
  */
 function sent(notice: Notice): SentMessage {
-  const { toUserId, businessType, content, ext } = notice
-  const about = quoteOf(String(businessType), quotedIn(notice), toUserId)
+  const { toUserId, businessType, businessId, coverText, content, ext } = notice
+  const about = quoteOf(String(businessType), businessId, toUserId)
+  // Comments can't be edited. For a reply, `businessId` is the start of the thread, but `coverText` contains the answered comment.
+  const isComment = String(businessType) === commentType && !!about?.coverText
   const said = saidIn(notice)
-  const quoting = { ...notice, ...about, content: quoteOf(...said, toUserId)?.coverText ?? content, ext: isHidden(...said, toUserId) ? { ...ext, id: undefined } : ext }
+  const quoting = {
+    ...notice,
+    ...about,
+    ...(isComment && { coverText }),
+    content: quoteOf(...said, toUserId)?.coverText ?? content,
+    ext: isHidden(...said, toUserId) ? { ...ext, id: undefined } : ext,
+  }
   return { ...quoting, ...authorOf(notice.userId), ext: JSON.stringify(quoting.ext) }
-}
-
-/** Returns the id of the item that the notice quotes. For a reply, this is the answered comment, but `businessId` is the start of the thread. */
-function quotedIn({ type, businessType, businessId, ext }: Notice): string {
-  return String(businessType) === commentType && Number(type) !== 2 ? (comments.get(ext.id ?? '')?.parentId ?? '') : businessId
 }
 
 /** Returns the type and id of the item whose text the notice contains: a comment, an answer, or the item that the notice is about. */
