@@ -62,6 +62,7 @@ test('refunded goods that were never sent are back in stock, even if the buyer h
     for (const id of ['unsent', 'received']) payBack(refunds.get(id) as Refund, '已转账')
   })
   expect(orders.get('unsent')).toMatchObject({ status: 60, earned: 0 })
+  expect(refunds.get('received')?.refundAmount, 'with the postage').toBe(1800)
   expect(stock()).toBe(before + 2)
 })
 

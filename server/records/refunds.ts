@@ -73,7 +73,7 @@ const deadlines: Partial<Record<RefundState, { patience: number; missed: string 
 /** Returns a refund request in its present state. If the seller hasn't done the next step in time, does this step first. */
 function asOfNow(refund: Readonly<Refund>): Readonly<Refund> {
   // Earlier versions also waited for the return of goods that were never sent.
-  if (refund.refundSts === '5' && !mustReturn(refund)) return keepRefund({ ...refund, refundSts: '7' }, '商家', '商品未发货，不用退回')
+  if (['5', '6'].includes(refund.refundSts) && !mustReturn(refund)) return keepRefund({ ...refund, refundSts: '7' }, '商家', '商品未发货，不用退回')
   const lastStep = logsOf(refund.id).at(-1)?.createDate ?? refund.createDate
   const deadline = deadlines[refund.refundSts]
   if (!deadline || now() < lastStep + deadline.patience) return refund
@@ -107,15 +107,11 @@ function boughtWith({ orderItemId }: Readonly<Refund>): { line: Readonly<OrderLi
 
 const isPaidBack = ({ refundId = '' }: Readonly<OrderLine>) => refunds.get(refundId)?.refundSts === '9'
 
-/**
- * Returns the amount to pay back, in cents. The last refund of an order includes the postage if none of the goods were sent and the order
- * isn't completed.
- */
+/** Returns the amount to pay back, in cents. The last refund of an order includes the postage if none of the goods were sent. */
 function amountOf(refund: Readonly<Refund>): number {
   const { line, order } = boughtWith(refund)
-  const isOpen = refund.refundSts !== '9' && order.status === 20
   const isLast = linesOf(order.id).every((each) => !each.logistics && (each.id === line.id || isPaidBack(each)))
-  return refund.refundAmount + (isOpen && isLast ? order.postage : 0)
+  return refund.refundAmount + (isLast && refund.refundSts !== '9' ? order.postage : 0)
 }
 
 /** Completes an order. The seller gets the payment without the refunds that they have agreed to. */
