@@ -97,7 +97,8 @@ export function orderNow({ id }: Readonly<Order>): Readonly<Order> {
   const sent = lines.find(({ logistics }) => logistics)
   const order = orders.get(id) ?? refuse('该订单不存在')
   if (order.status !== 20 || waiting.length || !sent) return order
-  return orders.put({ ...order, status: 40, logistics: sent.logistics, logisticsNum: sent.logisticsNum, sendDate: now() })
+  // Earlier versions noted the parcel in the order only when everything was sent.
+  return orders.put({ logistics: sent.logistics, logisticsNum: sent.logisticsNum, ...order, status: 40 })
 }
 
 function boughtWith({ orderItemId }: Readonly<Refund>): { line: Readonly<OrderLine>; order: Readonly<Order> } {

@@ -5,6 +5,7 @@ import { notePayment } from '../../records/checkout.ts'
 import { linesOf, orderInfoOf, orderLines, orders, ordersAt, soldOrder } from '../../records/orders.ts'
 import { askedRefund, isGivenUp, keepRefund, mustReturn, orderNow, payBack, refundInfoOf, refundOf, refundsAt, type Refund, type RefundState } from '../../records/refunds.ts'
 import { shopBy } from '../../records/shops.ts'
+import { now } from '../../times.ts'
 
 const [longestRemark, longestReason] = [100, 200]
 const withoutCarrier = '无需物流'
@@ -43,7 +44,7 @@ export default {
     refuseUnless(packed.length, '请选择要发货的商品')
     refuseUnless(packed.every((line) => refundOf(line)?.refundSts !== '0'), '买家申请了退款，请先处理再发货')
     for (const line of packed) orderLines.put({ ...line, ...parcel })
-    orderNow(order)
+    orderNow(orders.put({ ...order, ...parcel, sendDate: now() }))
   },
 
   /** Returns the refund requests of the seller's shop in one list, the latest first. The state "-1" means all requests. */
