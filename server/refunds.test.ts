@@ -2,7 +2,7 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import { goods, skus } from './records/goods.ts'
 import { linesOf, orderLines, orders, type Order } from './records/orders.ts'
-import { askedRefund, completeOrder, keepRefund, payBack, refunds, type Refund } from './records/refunds.ts'
+import { approve, askedRefund, completeOrder, keepRefund, payBack, refunds, updateOrder, type Refund } from './records/refunds.ts'
 import { shops } from './records/shops.ts'
 import { moneyOf, moveMoney } from './records/wallet.ts'
 import { seed } from './seed/index.ts'
@@ -23,15 +23,17 @@ function sale() {
   return { order, line, refund }
 }
 
-/** Creates a paid order. Each of its lines costs 10 yuan, and the postage is 8 yuan. The buyer has requested a refund for the last line. */
+/**
+ * Creates a paid order. Each of its lines costs 10 yuan, and the postage is 8 yuan. `parcels` has the carrier of each line, or undefined if the
+ * line wasn't sent. The buyer has requested a refund for the last line.
+ */
 function ask(id: string, part: Partial<Refund> = {}, parcels: (string | undefined)[] = [undefined], paid: Partial<Order> = {}): void {
   const { order, line, refund } = sale()
   change(() => {
     orders.put({ ...order, id, status: parcels.every(Boolean) ? 40 : 20, payment: parcels.length * 1000 + 800, postage: 800, ...paid })
-    for (const [place, logistics] of parcels.entries()) orderLines.put({ ...line, id: `${id} ${place}`, orderId: id, quantity: 1, logistics, refundId: undefined })
-    const last = `${id} ${parcels.length - 1}`
-    keepRefund({ ...refund, id, shopId: order.shopId, orderItemId: last, refundAmount: 1000, refundSts: '0', applyType: 1, ...part }, '买家', '申请退款')
-    orderLines.put({ ...line, id: last, orderId: id, quantity: 1, logistics: parcels.at(-1), refundId: id })
+    const last = parcels.length - 1
+    for (const [place, logistics] of parcels.entries()) orderLines.put({ ...line, id: `${id} ${place}`, orderId: id, quantity: 1, logistics, refundId: place === last ? id : undefined })
+    keepRefund({ ...refund, id, shopId: order.shopId, orderItemId: `${id} ${last}`, refundAmount: 1000, refundSts: '0', applyType: 1, ...part }, '买家', '申请退款')
   })
 }
 
@@ -50,6 +52,14 @@ test.each<[string, Parameters<typeof ask>[1], days: number, state: string, (stri
   expect(stateNow()).toBe(part?.refundSts ?? '0')
   vi.setSystemTime(Date.now() + 5000)
   expect(stateNow()).toBe(state)
+})
+
+test('an order counts as sent when the seller has sent some goods and agreed to refund the others', () => {
+  ask('partly sent', {}, [carrier, undefined])
+  const stateNow = () => change(() => updateOrder({ id: 'partly sent' })).status
+  expect(stateNow()).toBe(20)
+  change(() => approve(refunds.get('partly sent') as Refund, '同意了申请'))
+  expect(stateNow()).toBe(40)
 })
 
 test('refunded goods that were never sent are back in stock, even if the buyer has already completed the order', () => {

@@ -18,7 +18,7 @@ export interface Order extends Pick<OrderInfo, 'id' | 'orderNo' | 'payplatForm' 
   payment: number
   postage: number
   shopping: Shopping
-  /** The amount that the seller received when the order was completed. */
+  /** The amount that the seller received in the app when the order was completed or closed. */
   earned?: number
   /** The seller's private note. */
   remark: string

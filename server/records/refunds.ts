@@ -42,11 +42,12 @@ const byShop = gathered(refunds, (refund) => refund.shopId)
 const byBuyer = gathered(refunds, (refund) => refund.userId)
 const logsOf = gathered(refundLogs, (log) => log.refundId)
 
-export const refundsAt = (shopId: string): Readonly<Refund>[] => byShop(shopId).map(asOfNow)
-export const refundsOf = (userId: string): Readonly<Refund>[] => byBuyer(userId).map(asOfNow)
+export const refundsAt = (shopId: string): Readonly<Refund>[] => byShop(shopId).map(updateRefund)
+export const refundsOf = (userId: string): Readonly<Refund>[] => byBuyer(userId).map(updateRefund)
 
+/** Returns a refund request in its present state. */
 function refundFor(id: string, isMeant: (refund: Readonly<Refund>) => boolean): Readonly<Refund> {
-  return asOfNow(meant(refunds.get(id), isMeant, '该售后申请不存在'))
+  return updateRefund(meant(refunds.get(id), isMeant, '该售后申请不存在'))
 }
 export const ownRefund = (id: string, userId: string) => refundFor(id, (refund) => refund.userId === userId)
 /** Returns a refund request that the user's shop has received. */
@@ -54,59 +55,75 @@ export const askedRefund = (id: string, userId: string) => refundFor(id, (refund
 /** Returns a refund request if the user is its buyer or its seller. */
 export const sharedRefund = (id: string, userId: string) => refundFor(id, (refund) => refund.userId === userId || isRunBy(refund.shopId, userId))
 
-export function refundOf({ refundId = '' }: Readonly<OrderLine>): Readonly<Refund> | undefined {
-  const refund = refunds.get(refundId)
-  return refund && asOfNow(refund)
-}
-
-const day = 24 * 3600
-/**
- * For each state in which the seller must do the next step: the time that they have for it, in seconds, and what the log says if they miss it.
- * After this time, the buyer gets the money back, because the app promises this.
- */
-const deadlines: Partial<Record<RefundState, { patience: number; missed: string }>> = {
-  0: { patience: 2 * day, missed: '逾期未处理' },
-  6: { patience: 10 * day, missed: '逾期未确认收货' },
-  7: { patience: 2 * day, missed: '逾期未转账' },
-}
-
-/** Returns a refund request in its present state. If the seller hasn't done the next step in time, does this step first. */
-function asOfNow(refund: Readonly<Refund>): Readonly<Refund> {
-  // Earlier versions also waited for the return of goods that were never sent.
-  if (['5', '6'].includes(refund.refundSts) && !mustReturn(refund)) return keepRefund({ ...refund, refundSts: '7' }, '商家', '商品未发货，不用退回')
-  const lastStep = logsOf(refund.id).at(-1)?.createDate ?? refund.createDate
-  const deadline = deadlines[refund.refundSts]
-  if (!deadline || now() < lastStep + deadline.patience) return refund
-  const moveTo = (refundSts: RefundState) => keepRefund({ ...refund, refundSts }, '商家', `${deadline.missed}，平台已自动通过`)
-  if (refund.refundSts === '0' && mustReturn(refund)) return moveTo('5')
-  if (boughtWith(refund).order.payplatForm) return payBack(refund, `${deadline.missed}，平台已自动退款`)
-  // If the buyer has paid outside the app, only the seller can pay the money back.
-  return refund.refundSts === '7' ? refund : moveTo('7')
-}
-
-/** Returns whether the buyer must send the goods back before they get the money. */
-export const mustReturn = (refund: Readonly<Refund>): boolean => refund.applyType === 2 && !!boughtWith(refund).line.logistics
-
-/** Returns whether an order line needn't be sent, because the seller has agreed to a refund. */
-export const isGivenUp = (line: Readonly<OrderLine>): boolean => ['7', '9'].includes(refundOf(line)?.refundSts ?? '')
-
-/** Returns an order in its present state. It can change when a refund is overdue, and counts as sent when no more goods have to be sent. */
-export function orderNow({ id }: Readonly<Order>): Readonly<Order> {
-  const lines = linesOf(id)
-  const waiting = lines.filter((line) => !isGivenUp(line) && !line.logistics)
-  const sent = lines.find(({ logistics }) => logistics)
-  const order = orders.get(id) ?? refuse('该订单不存在')
-  if (order.status !== 20 || waiting.length || !sent) return order
-  // Earlier versions noted the parcel in the order only when everything was sent.
-  return orders.put({ logistics: sent.logistics, logisticsNum: sent.logisticsNum, ...order, status: 40 })
-}
+/** Returns the refund request of an order line. Call `updateOrder` first, because the deadline for its next step may be over. */
+export const refundOf = ({ refundId = '' }: Readonly<OrderLine>): Readonly<Refund> | undefined => refunds.get(refundId)
 
 function boughtWith({ orderItemId }: Readonly<Refund>): { line: Readonly<OrderLine>; order: Readonly<Order> } {
   const line = orderLines.get(orderItemId) ?? refuse('该订单不存在')
   return { line, order: orders.get(line.orderId) ?? refuse('该订单不存在') }
 }
 
-const isPaidBack = ({ refundId = '' }: Readonly<OrderLine>) => refunds.get(refundId)?.refundSts === '9'
+/** Returns whether an order line needn't be sent, because the seller has agreed to a refund. */
+export const isGivenUp = (line: Readonly<OrderLine>): boolean => ['7', '9'].includes(refundOf(line)?.refundSts ?? '')
+const isPaidBack = (line: Readonly<OrderLine>): boolean => refundOf(line)?.refundSts === '9'
+
+/**
+ * Brings an order and its refund requests up to date, and returns the order. Call this before you read their states, because they also change
+ * when a seller misses a deadline.
+ */
+export function updateOrder({ id }: Pick<Order, 'id'>): Readonly<Order> {
+  for (const line of linesOf(id)) {
+    const refund = refundOf(line)
+    if (refund) doMissedStep(refund)
+  }
+  return updateState(id)
+}
+
+function updateRefund(refund: Readonly<Refund>): Readonly<Refund> {
+  updateOrder(boughtWith(refund).order)
+  return refunds.get(refund.id) ?? refund
+}
+
+const day = 24 * 3600
+/** For each state in which the seller must do the next step: the time for this step in seconds, and the text for the log if the seller misses it. */
+const deadlines: Partial<Record<RefundState, { patience: number; missed: string }>> = {
+  0: { patience: 2 * day, missed: '逾期未处理' },
+  6: { patience: 10 * day, missed: '逾期未确认收货' },
+  7: { patience: 2 * day, missed: '逾期未转账' },
+}
+
+/** If the deadline for the next step of a refund request is over, does this step in place of the seller, because the app promises it to buyers. */
+function doMissedStep(refund: Readonly<Refund>): void {
+  const { id, refundSts, createDate } = refund
+  // Earlier versions also waited for the return of goods that were never sent.
+  if ((refundSts === '5' || refundSts === '6') && !mustReturn(refund)) return void approve(refund, '商品未发货，不用退回')
+  const deadline = deadlines[refundSts]
+  if (!deadline || now() < (logsOf(id).at(-1)?.createDate ?? createDate) + deadline.patience) return
+  const approval = `${deadline.missed}，平台已自动通过`
+  if (refundSts === '0' && mustReturn(refund)) approve(refund, approval)
+  else if (boughtWith(refund).order.payplatForm) payBack(refund, `${deadline.missed}，平台已自动退款`)
+  // If the buyer has paid outside the app, only the seller can pay the money back.
+  else if (refundSts !== '7') keepRefund({ ...refund, refundSts: '7' }, '商家', approval)
+}
+
+/** Returns whether the buyer must send the goods back before they get the money. */
+const mustReturn = (refund: Readonly<Refund>): boolean => refund.applyType === 2 && !!boughtWith(refund).line.logistics
+
+/** Approves a refund request. The next step is the return of the goods or, if they needn't be returned, the payment. */
+export function approve(refund: Readonly<Refund>, remarks: string): void {
+  keepRefund({ ...refund, refundSts: mustReturn(refund) ? '5' : '7' }, '商家', remarks)
+}
+
+/** Marks a refund as paid. Goods that weren't sent go back into stock. */
+export function payBack(refund: Readonly<Refund>, remarks: string): void {
+  const { line, order } = boughtWith(refund)
+  const refundAmount = amountOf(refund)
+  keepRefund({ ...refund, refundAmount, refundSts: '9' }, '商家', remarks)
+  if (!line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
+  // If the order is completed, the seller already has the money. If the buyer has paid outside the app, `earned` is 0.
+  if (order.status === 50) moveMoney(sellerOf(order), -Math.min(refundAmount, order.earned ?? 0), 5, `退款：${order.orderNo}`)
+  updateState(order.id)
+}
 
 /** Returns the amount to pay back, in cents. The last refund of an order includes the postage if none of the goods were sent. */
 function amountOf(refund: Readonly<Refund>): number {
@@ -115,41 +132,41 @@ function amountOf(refund: Readonly<Refund>): number {
   return refund.refundAmount + (isLast && refund.refundSts !== '9' ? order.postage : 0)
 }
 
-/** Completes an order. The seller gets the payment without the refunds that they have agreed to. */
-export function completeOrder(order: Readonly<Order>): void {
-  for (const refund of linesOf(order.id).map(refundOf)) {
-    if (refund?.refundSts === '7' && order.payplatForm) payBack(refund, '买家已确认收货，平台已自动退款')
+/** Closes a paid order when everything is refunded, and marks it as sent when no more goods have to be sent. Returns the order. */
+function updateState(id: string): Readonly<Order> {
+  const order = orders.get(id) ?? refuse('该订单不存在')
+  const lines = linesOf(id)
+  if ([20, 40, 50].includes(order.status) && lines.every(isPaidBack)) return endOrder(order, 60)
+  const sent = lines.find(({ logistics }) => logistics)
+  if (order.status !== 20 || !sent || !lines.every((line) => line.logistics || isGivenUp(line))) return order
+  // Earlier versions noted the parcel in the order only when everything was sent.
+  return orders.put({ logistics: sent.logistics, logisticsNum: sent.logisticsNum, ...order, status: 40 })
+}
+
+/** Completes an order after the buyer has confirmed the receipt. Refunds that the seller has agreed to are paid first. */
+export function completeOrder({ id, payplatForm }: Readonly<Order>): void {
+  for (const line of linesOf(id)) {
+    const refund = refundOf(line)
+    if (refund?.refundSts === '7' && payplatForm) payBack(refund, '买家已确认收货，平台已自动退款')
   }
-  const rest = orders.get(order.id)
-  // If everything was refunded, the order has already ended.
-  if (rest && rest.status !== 60) endOrder(rest, 50)
+  const order = updateState(id)
+  if (order.status !== 60) endOrder(order, 50)
 }
 
 /**
- * Ends an order as completed (50) or refunded (60). The seller gets the payment minus the finished refunds, for example the postage of goods
- * that were sent back. If the buyer has paid outside the app, the seller already has the money and gets nothing here.
+ * Ends an order as completed (50) or refunded (60), and pays the seller. The seller gets the payment minus the finished refunds: if all goods
+ * were sent back, this is the postage. If the buyer has paid outside the app, the seller already has the money and gets nothing here.
  */
-function endOrder(order: Readonly<Order>, status: 50 | 60): void {
-  const givenBack = linesOf(order.id).filter(isPaidBack).reduce((sum, { refundId = '' }) => sum + (refunds.get(refundId)?.refundAmount ?? 0), 0)
+function endOrder(order: Readonly<Order>, status: 50 | 60): Readonly<Order> {
+  // The seller of a completed order was already paid.
+  if (order.status === 50) return orders.put({ ...order, status })
+  const givenBack = linesOf(order.id).filter(isPaidBack).reduce((sum, line) => sum + (refundOf(line)?.refundAmount ?? 0), 0)
   const earned = order.payplatForm ? order.payment - givenBack : 0
-  orders.put({ ...order, status, earned })
   moveMoney(sellerOf(order), earned, 2, `货款：${order.orderNo}`)
+  return orders.put({ ...order, status, earned })
 }
 
 const sellerOf = ({ shopId }: Readonly<Order>): string => shops.get(shopId)?.userId ?? refuse('该店铺不存在或已关闭')
-
-/** Marks a refund as paid. Goods that weren't sent go back into stock. A completely refunded order is closed. */
-export function payBack(refund: Readonly<Refund>, remarks: string): Readonly<Refund> {
-  const { line, order } = boughtWith(refund)
-  const ended = keepRefund({ ...refund, refundAmount: amountOf(refund), refundSts: '9' }, '商家', remarks)
-  if (!line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
-  const isAll = linesOf(order.id).every(isPaidBack)
-  if (order.status === 50) {
-    moveMoney(sellerOf(order), -Math.min(ended.refundAmount, order.earned ?? 0), 5, `退款：${order.orderNo}`)
-    if (isAll) orders.put({ ...order, status: 60 })
-  } else if (isAll) endOrder(order, 60)
-  return ended
-}
 
 /** Saves a refund request and adds an entry to its log. `objType` is "买家" if the buyer has acted, otherwise "商家" (seller). */
 export function keepRefund(refund: Refund, objType: RefundLog['objType'], remarks: string, createDate = now()): Readonly<Refund> {
@@ -168,7 +185,7 @@ export function refundInfoOf(refund: Readonly<Refund>): OrderRefund {
     ...refund,
     orderId: order.id,
     orderNo: order.orderNo,
-    orderStatus: orderNow(order).status,
+    orderStatus: order.status,
     orderAmount: order.payment / 100,
     productImage: line.productImage,
     productName: line.productName,

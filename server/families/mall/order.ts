@@ -4,7 +4,7 @@ import { ownAddress } from '../../records/addresses.ts'
 import { placeOrders } from '../../records/checkout.ts'
 import { takeStock } from '../../records/goods.ts'
 import { linesOf, orderInfoOf, orders, ordersOf, ownOrder, type Order } from '../../records/orders.ts'
-import { completeOrder, orderNow } from '../../records/refunds.ts'
+import { completeOrder, updateOrder } from '../../records/refunds.ts'
 
 export default {
   createOrder({ input, userId }): CreateOrderReply {
@@ -21,11 +21,11 @@ export default {
   /** Returns the buyer's orders, the latest first. The status -1 means all orders. */
   userList({ input, userId }): OrderInfo[] {
     const status = input.number('status', -1)
-    return page(ordersOf(userId).map(orderNow).filter((order) => [-1, order.status].includes(status)).reverse(), input).map(forBuyer)
+    return page(ordersOf(userId).map(updateOrder).filter((order) => [-1, order.status].includes(status)).reverse(), input).map(forBuyer)
   },
-  detail: ({ input, userId }): OrderInfo => forBuyer(orderNow(ownOrder(input.text('orderId'), userId))),
+  detail: ({ input, userId }): OrderInfo => forBuyer(updateOrder(ownOrder(input.text('orderId'), userId))),
 
-  /** If a response was lost, the buyer may try again. So `cancel` and `receipt` accept an order that is already in its new state. */
+  /** If a response was lost, the buyer may try again. So `cancel` accepts a cancelled order, and `receipt` an order that has already ended. */
   cancel({ input, userId }): void {
     const order = ownOrder(input.text('orderId'), userId)
     if (order.status === 0) return
@@ -34,7 +34,7 @@ export default {
     orders.put({ ...order, status: 0 })
   },
   receipt({ input, userId }): void {
-    const order = ownOrder(input.text('orderId'), userId)
+    const order = updateOrder(ownOrder(input.text('orderId'), userId))
     if (order.status >= 50) return
     refuseUnless(order.status === 20 || order.status === 40, '该订单不能确认收货')
     completeOrder(order)

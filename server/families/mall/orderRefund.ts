@@ -1,8 +1,8 @@
 import type { OrderRefund } from '../../../src/api/refund.ts'
 import { page, refuseUnless, type Family, type Input } from '../../family.ts'
 import { numberAt } from '../../records/checkout.ts'
-import { orderLines, orders, ownLine } from '../../records/orders.ts'
-import { keepRefund, ownRefund, refundInfoOf, refundOf, refunds, refundsOf, type Refund } from '../../records/refunds.ts'
+import { orderLines, ownLine } from '../../records/orders.ts'
+import { keepRefund, ownRefund, refundInfoOf, refundOf, refunds, refundsOf, updateOrder, type Refund } from '../../records/refunds.ts'
 import { madeBefore } from '../../repeats.ts'
 import { newId } from '../../tables.ts'
 import { now } from '../../times.ts'
@@ -14,11 +14,11 @@ export default {
   /** Requests a refund for a whole line of an order. If the seller has refused the request, the buyer can send it again. */
   add({ input, userId }): void {
     const line = ownLine(input.text('orderItemId'), userId)
-    const order = orders.get(line.orderId)
-    refuseUnless(order && [20, 40, 50].includes(order.status), '该订单不能申请售后')
+    const order = updateOrder({ id: line.orderId })
+    refuseUnless([20, 40, 50].includes(order.status), '该订单不能申请售后')
     const former = refundOf(line)
     const told = { ...toldOf(input), userId, orderItemId: line.id, refundSts: '0' } as const
-    // If the response to an equal request was lost, the buyer may send it again.
+    // The buyer may send the same request again after a lost response.
     if (former && madeBefore([former], told, Infinity)) return
     refuseUnless(!former || former.refundSts === '2', '该商品已申请过售后')
 

@@ -3,7 +3,7 @@ import type { OrderRefund } from '../../../src/api/refund.ts'
 import { page, refuseUnless, type Call, type Family } from '../../family.ts'
 import { notePayment } from '../../records/checkout.ts'
 import { linesOf, orderInfoOf, orderLines, orders, ordersAt, soldOrder } from '../../records/orders.ts'
-import { askedRefund, isGivenUp, keepRefund, mustReturn, orderNow, payBack, refundInfoOf, refundOf, refundsAt, type Refund, type RefundState } from '../../records/refunds.ts'
+import { approve, askedRefund, isGivenUp, keepRefund, payBack, refundInfoOf, refundOf, refundsAt, updateOrder, type Refund, type RefundState } from '../../records/refunds.ts'
 import { shopBy } from '../../records/shops.ts'
 import { now } from '../../times.ts'
 
@@ -15,10 +15,10 @@ export default {
   /** Returns the orders of the seller's shop, the latest first. The status -1 means all orders. */
   list({ input, userId }): OrderInfo[] {
     const [status, words] = [input.number('status', -1), input.text('keyWords').trim()]
-    const found = ordersAt(shopBy(userId)?.id ?? '').map(orderNow).filter((order) => [-1, order.status].includes(status) && order.orderNo.includes(words))
+    const found = ordersAt(shopBy(userId)?.id ?? '').map(updateOrder).filter((order) => [-1, order.status].includes(status) && order.orderNo.includes(words))
     return page(found.reverse(), input).map(orderInfoOf)
   },
-  detail: ({ input, userId }): OrderInfo => orderInfoOf(orderNow(soldOrder(input.text('id'), userId))),
+  detail: ({ input, userId }): OrderInfo => orderInfoOf(updateOrder(soldOrder(input.text('id'), userId))),
 
   upRemark({ input, userId }): void {
     const remark = input.text('remark')
@@ -33,7 +33,7 @@ export default {
   },
   /** Marks some goods of an order as sent. If no more goods have to be sent after this, the order itself counts as sent. */
   send({ input, userId }): void {
-    const order = orderNow(soldOrder(input.text('orderId'), userId))
+    const order = updateOrder(soldOrder(input.text('orderId'), userId))
     const parcel = { logistics: input.text('logistics').trim(), logisticsNum: input.text('logisticsNum').trim() }
     const lines = linesOf(order.id).filter((line) => !isGivenUp(line))
     const packed = lines.filter(({ id }) => input.texts('orderItem').includes(id))
@@ -44,7 +44,7 @@ export default {
     refuseUnless(packed.length, '请选择要发货的商品')
     refuseUnless(packed.every((line) => refundOf(line)?.refundSts !== '0'), '买家申请了退款，请先处理再发货')
     for (const line of packed) orderLines.put({ ...line, ...parcel })
-    orderNow(orders.put({ ...order, ...parcel, sendDate: now() }))
+    updateOrder(orders.put({ ...order, ...parcel, sendDate: now() }))
   },
 
   /** Returns the refund requests of the seller's shop in one list, the latest first. The state "-1" means all requests. */
@@ -55,10 +55,7 @@ export default {
   },
   refundDetail: ({ input, userId }): OrderRefund => refundInfoOf(askedRefund(input.text('id'), userId)),
 
-  agreeRefund(call): void {
-    const refund = refundIn(call, '0')
-    keepRefund({ ...refund, refundSts: mustReturn(refund) ? '5' : '7' }, '商家', '同意了申请')
-  },
+  agreeRefund: (call): void => approve(refundIn(call, '0'), '同意了申请'),
   refuseRefund(call): void {
     const [refund, refuseReason] = [refundIn(call, '0', '6'), call.input.text('remark')]
     refuseUnless(refuseReason, '请填写拒绝理由')
@@ -67,7 +64,7 @@ export default {
   },
   /** Notes that the returned goods have arrived at the seller. */
   confirmReceipt: (call): void => void keepRefund({ ...refundIn(call, '6'), refundSts: '7' }, '商家', '已收到退回的商品'),
-  refundUser: (call): void => void payBack(refundIn(call, '7'), '已转账，维权结束'),
+  refundUser: (call): void => payBack(refundIn(call, '7'), '已转账，维权结束'),
 } satisfies Family
 
 /** Returns a refund request. Throws a `Refusal` if it isn't in one of the given states. */
