@@ -52,8 +52,7 @@ function follow(order: Readonly<Order>, { status, refund }: Purchase, hasRefund:
 
 /** Creates a refund request, and a log of the steps that have led to its state. */
 function seedRefund(order: Order, orderItemId: string, refundAmount: number, id: string, { state, type, reason, words, answer = '' }: NonNullable<Purchase['refund']>): void {
-  // These two states are recent. Otherwise, the seller's time for the next step would already be over.
-  const time = state === '6' || state === '7' ? present - 30 * hour : order.createDate + (order.status > 20 ? 50 : 2) * hour
+  const time = order.createDate + (order.status > 20 ? 50 : 2) * hour
   const isSentBack = type === 2 && ['6', '7', '9'].includes(state)
   const refund: Refund = {
     id, orderItemId, refundAmount, userId: order.userId, shopId: order.shopId, applyType: type, refundSts: state,
