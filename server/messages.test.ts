@@ -11,7 +11,7 @@ const backend = testBackend()
 let lastPhone = 13100000000
 
 const codes = { ok: '000000', invalid: '100001', blocked: '10022', strangerLimit: '10023', notMember: '10026', tooManyCalls: '10029' } as const
-const recallCodes = { done: 10000, refused: 10020 } as const
+const recallCodes = { done: 10000, refused: 10020, dissolved: 10024 } as const
 
 async function newUser() {
   const { token, userInfo, request } = await logIn(backend, String(++lastPhone))
@@ -77,17 +77,26 @@ test('only members can write in a group, and only admins can mention everyone', 
   expect(await member.chatsOf()).toMatchObject([{ toBizType: '群', userName: '晒太阳', unreadCount: 2, atMsgAll: 'true', lastMsgContent: 'broken' }])
   await send(member, group, { content: 'to all', extras: { at: `all,${owner.id}` } })
   expect(await owner.chatsOf(), 'only admins can mention everyone').toMatchObject([{ atMsgAll: 'false', atMsgId: `message-${count}`, lastMsgContent: 'to all' }])
-  await stranger.request('im/userGroup/joinGroup', { id: group.id })
-  expect(await stranger.chatsOf(), 'earlier messages are hidden from a new member').toMatchObject([{ unreadCount: 0, lastMsgContent: '' }])
-  await send(owner, group, { content: 'welcome' })
-  await stranger.request('im/userGroup/quit', { id: group.id })
-  await send(owner, group, { content: 'at last' })
-  await stranger.request('im/userGroup/joinGroup', { id: group.id })
-  expect(await stranger.chatsOf(), 'a member who has come back').toMatchObject([{ unreadCount: 0, lastMsgContent: 'welcome' }])
-  const newcomer = await newUser()
+})
+
+test('new members of a closed group cannot read earlier messages', async () => {
+  const [owner, member, newcomer] = [await newUser(), await newUser(), await newUser()]
+  const group = await createGroup(owner)
+  const readBy = async (person: Person) =>
+    (await person.request<SentLog[]>('im/imMessageLog/search', { toBizId: group.id, toBizType: '群', order: 'asc' })).data.map(({ content }) => content)
+  await send(owner, group, { content: 'before' })
+  await member.request('im/userGroup/joinGroup', { id: group.id })
+  expect(await member.chatsOf()).toMatchObject([{ unreadCount: 0, lastMsgContent: '' }])
+  await send(owner, group, { content: 'during' })
+  await member.request('im/userGroup/quit', { id: group.id })
+  await send(owner, group, { content: 'while away' })
+  await member.request('im/userGroup/joinGroup', { id: group.id })
+  await send(owner, group, { content: 'after' })
+  expect(await readBy(member)).toEqual(['during', 'after'])
+
   await owner.request('im/userGroup/upPublic', { id: group.id, state: 1 })
   await newcomer.request('im/userGroup/joinGroup', { id: group.id })
-  expect(await newcomer.chatsOf(), 'a new member of a public group').toMatchObject([{ unreadCount: 0, lastMsgContent: 'at last' }])
+  for (const person of [member, newcomer]) expect(await readBy(person), 'in an open group').toEqual(['before', 'during', 'while away', 'after'])
 })
 
 test('reading, clearing or deleting a chat does not change it for the other user', async () => {
@@ -135,7 +144,7 @@ test('a message can be recalled by its author or by a group admin', async () => 
   expect(await recall(member, left)).toBe(recallCodes.refused)
   const { id: last } = await send(owner, group)
   await owner.request('im/userGroup/disband', { id: group.id })
-  expect(await recall(owner, last), 'a message in a dissolved group').toBe(recallCodes.refused)
+  expect(await recall(owner, last)).toBe(recallCodes.dissolved)
 })
 
 test('a forwarded message is sent only to its receivers', async () => {

@@ -2,7 +2,7 @@ import type { ReadReceipt, SentMessage } from '../../src/api/imMessage.ts'
 import type { ImSession } from '../../src/api/session.ts'
 import { gathered } from '../gathered.ts'
 import { table } from '../tables.ts'
-import { groups } from './groups.ts'
+import { groups, isOpenToAll } from './groups.ts'
 import { kinds, messageOf, reads, receiversOf, seenIn, untilNow, writtenIn, type Side } from './messages.ts'
 import { authorOf } from './users.ts'
 
@@ -21,8 +21,15 @@ interface Chat extends Side {
   joinTime?: number
   /** The time when the user last left the group. */
   leaveTime?: number
-  /** The times in which the user wasn't in the group. The user can't read the messages that were written then. */
-  absences?: readonly { from: number; until: number }[]
+  /** The periods in which the user wasn't in the group. Missing in the records of earlier versions. */
+  absences?: readonly Absence[]
+}
+
+interface Absence {
+  from: number
+  until: number
+  /** True if the user can't read the messages from this period, because not everybody could join the group. */
+  isHidden: boolean
 }
 
 const idOf = ({ userId, id }: Pick<Side, 'userId' | 'id'>) => `${userId} ${id}`
@@ -48,16 +55,22 @@ export const hideChat = (side: Side): void => changeChat(side, { hideTime: until
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
 /**
- * Stores the time when a user joins a group. If anybody can find and join the group, the user can read all earlier messages. Otherwise, the
- * user can only read those from earlier stays in the group.
+ * Stores the time when a user joins a group. If everybody can join the group, the user can read all earlier messages. Otherwise, the user can
+ * only read those from earlier stays in the group.
  */
 export function enterChat(userId: string, groupId: string): void {
   const [side, time] = [inGroup(userId, groupId), untilNow()]
-  const { leaveTime = 0, absences = [] } = chats.get(idOf(side)) ?? {}
-  const { isPublic, isInviteAuth } = groups.get(groupId) ?? {}
-  const isOpen = isPublic === '1' && isInviteAuth !== '1'
-  changeChat(side, { joinTime: time, readTime: time, absences: isOpen ? [] : [...absences, { from: leaveTime, until: time }] })
+  const absence = { from: chats.get(idOf(side))?.leaveTime ?? 0, until: time, isHidden: !isOpenToAll(groupId) }
+  changeChat(side, { joinTime: time, readTime: time, absences: [...absencesOf(side), absence] })
 }
+
+/** Returns the periods in which a user wasn't in a group. Earlier versions only stored the end of one stay and the begin of the next. */
+function absencesOf(side: Pick<Side, 'userId' | 'id'>): readonly Absence[] {
+  const { joinTime = 0, leaveTime = 0, absences } = chats.get(idOf(side)) ?? {}
+  return absences ?? [{ from: leaveTime, until: joinTime, isHidden: false }]
+}
+const isWithin = ({ createTime }: Readonly<SentMessage>, { from, until }: Absence): boolean => from < createTime && createTime <= until
+
 /** Returns the time when a user joined a group, in milliseconds. Returns 0 if it isn't known, as for the members in the demo data. */
 export const enteredAt = (userId: string, groupId: string): number => chats.get(idOf({ userId, id: groupId }))?.joinTime ?? 0
 /** Stores the time when a user leaves a group. The user can still read the earlier messages. */
@@ -68,12 +81,8 @@ export const leaveChat = (userId: string, groupId: string): void => changeChat(i
  * people who should read a message is set when it is sent.
  */
 function hasReceived(userId: string, message: Readonly<SentMessage>): boolean {
-  const { groupId, createTime } = message
-  if (!receiversOf(message).includes(userId)) return false
-  if (!groupId) return true
-  // A member who has left and come back has received the messages from before they left.
-  const { joinTime = 0, leaveTime = 0 } = chats.get(idOf({ userId, id: groupId })) ?? {}
-  return joinTime < createTime || createTime <= leaveTime
+  const absences = absencesOf({ userId, id: message.groupId ?? '' })
+  return receiversOf(message).includes(userId) && !absences.some((absence) => isWithin(message, absence))
 }
 
 /** If the author of a message needs a read receipt from this user, notes that the user has read the message and returns the receipt. */
@@ -103,9 +112,10 @@ export function clearChat(side: Side): number {
 
 /** Returns the messages of a chat that the user may see, the latest first. `begin` and `end` limit the time of the messages. */
 export function* historyOf(side: Side, begin = 0, end = Infinity): Generator<Readonly<SentMessage>> {
-  const { clearTime = 0, absences = [] } = chats.get(idOf(side)) ?? {}
+  const clearTime = chats.get(idOf(side))?.clearTime ?? 0
+  const hidden = isOpenToAll(side.id) ? [] : absencesOf(side).filter(({ isHidden }) => isHidden)
   for (const message of seenIn(side, Math.max(begin, clearTime + 1), Math.min(end, endFor(side)))) {
-    if (!absences.some(({ from, until }) => from < message.createTime && message.createTime <= until)) yield message
+    if (!hidden.some((absence) => isWithin(message, absence))) yield message
   }
 }
 
@@ -135,8 +145,8 @@ export function sessionOf(side: Side): ImSession | undefined {
     userName, avatarUrl, isTop: chat.isTop, isDisturb: chat.isDisturb, remarks: chat.remarks, delMsgTime: chat.clearTime,
     unreadCount: unread.length,
     lastMsgContent: last?.content ?? '',
-    // If the messages were cleared, the chat still needs a time. Otherwise, it would move to the end of the list.
-    lastMsgDate: last?.createTime ?? Math.max(latest?.createTime ?? 0, began),
+    // If the user can read no message, the chat still needs a time. Otherwise, it would move to the end of the list.
+    lastMsgDate: Math.max((last ?? latest)?.createTime ?? 0, began),
     atMsgId: mention?.id,
     atMsgAll: String(Boolean(mention && mentionedIn(mention).includes('all'))),
   }

@@ -28,6 +28,12 @@ export function publicGroups(): Readonly<Group>[] {
   return groups.all().filter(({ isPublic, isDelete }) => isPublic === '1' && isDelete !== '1')
 }
 
+/** Returns true if everybody can find and join the group without being accepted by an administrator. */
+export function isOpenToAll(id: string): boolean {
+  const group = groups.get(id)
+  return group?.isPublic === '1' && group.isInviteAuth !== '1'
+}
+
 export function newGroup(known: Pick<Group, 'id' | 'name' | 'avatar' | 'userId' | 'userIds' | 'createDate'> & Partial<Group>): Group {
   return { brief: '', isDelete: '0', isSilent: '0', isInvite: '1', isInviteAuth: '0', isPublic: '1', adminIds: [], mutedIds: [], ...known }
 }
