@@ -110,6 +110,13 @@ test('a sent message adds its chat to the list, but clearing the history of a ch
   expect(app.chat.conversations).toMatchObject([{ id: '13', lastMessage: '' }])
 })
 
+test('messages that the user has cleared on another phone disappear', async () => {
+  const cleared = push()
+  push({ content: 'later' })
+  await (await called('/imSession/byUserIdDetail')).reply(session({ delMsgTime: cleared.createTime, lastMsgContent: 'later' }))
+  expect(texts()).toEqual(['later'])
+})
+
 test('counts a repeated message once, and removes a recalled one', () => {
   const first = push()
   FakeSocket.last.say(11, { data: first })

@@ -176,7 +176,10 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     // The server may not know yet that the user has read the messages on this phone.
     const isRead = isSeen(conversation.id) || conversation.readTime >= (session.lastMsgDate || Infinity)
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
-    const { rows, newest } = getPool(conversation.id)
+    const pool = getPool(conversation.id)
+    // The user has cleared the history on another phone.
+    if (conversation.clearTime > former.clearTime) pool.clear(conversation.clearTime)
+    const { rows, newest } = pool
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
     // Updates the preview and the unread count with the messages that the server's record doesn't contain yet: newer messages, and messages
     // that are still being sent. A record without a time counts as up to date.
