@@ -8,8 +8,8 @@ export interface Route extends PageOptions {
   /** The users who can open the page. If this is missing, everybody can. */
   isFor?: Audience
   /**
-   * The page contains what the user has entered or chosen, so it closes when another user logs in. Pages with `isFor` don't need this, because
-   * they are created again.
+   * The page contains what the user has entered or chosen, so it closes when another user logs in. Most pages with `isFor` don't need this,
+   * because the app creates them again then. But chats close, because the next user has no part in them.
    */
   isPersonal?: boolean
 }
@@ -233,8 +233,8 @@ export const routes: Record<string, Route> = {
   'chatSub/user/setting': { title: '设置', about: 'the settings of a chat with one person', isFor: 'friend' },
   'chatSub/user/invite': { title: '选择互关好友', about: 'create a group with friends', isFor: 'user' },
   'chatSub/user/choose': { title: '选择互关好友', about: 'choose a friend', isFor: 'user' },
-  'chatSub/room/single': { title: '聊天', about: 'a chat with one person', bounces: false, isFor: 'friend' },
-  'chatSub/room/multi': { title: '聊天', about: 'a group chat', bounces: false, isFor: 'group' },
+  'chatSub/room/single': { title: '聊天', about: 'a chat with one person', bounces: false, isFor: 'friend', isPersonal: true },
+  'chatSub/room/multi': { title: '聊天', about: 'a group chat', bounces: false, isFor: 'group', isPersonal: true },
   'chatSub/room/call': { title: '通话', about: 'a voice or video call', isDark: true, swipesBack: false },
   'chatSub/room/receive': { title: '接听', about: 'an incoming call' },
   'chatSub/room/search': { title: '搜索', about: 'search the messages of a chat', isFor: 'user' },
