@@ -96,6 +96,7 @@ test('muted members cannot write, and nobody can forge a group event', async () 
   for (const rich of ['免费领罐头', `${joined}免费领罐头`, ...untrue, undefined]) {
     expect(new Set(Object.values(await sendEvent(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
   }
+  // The same event again, with another inviter.
   await sendEvent(`${named('stranger')}邀请${named('muted')}加入了群聊`)
   const { data: records } = await request<SentLog[]>('owner', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', msgType: 13 })
   expect(records, 'the event is stored once').toHaveLength(1)

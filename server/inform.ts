@@ -8,13 +8,13 @@ import { authorOf } from './records/users.ts'
 const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
 /** Splits the text of a notice. The first, third, fifth … part are words, the parts between them are the ids of the named people. */
 const partsOf = (extras: object): string[] => ('rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : [])
-/** Returns the last person in a notice and the words after them. Repeated notices about an event can only differ in the other names. */
+/** Returns the last person in a notice and the words after the name. Notices in which both are equal report the same event. */
 const eventOf = (extras: object): string => partsOf(extras).slice(-2).join(' ')
 
 /** How long after joining a group a new member can be announced in the chat, in milliseconds. */
 const news = 10 * 60_000
 
-/** Returns true if somebody is named, nobody twice, and all `people` have joined the group recently. */
+/** Returns true if `people` isn't empty, names nobody twice, and all of them have joined the group recently. */
 const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
   people.length > 0 && new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 

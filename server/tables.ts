@@ -146,7 +146,7 @@ export function afterSave(work: () => unknown): void {
 
 /** Runs `work` asynchronously. Errors in it are only logged, so they don't affect the caller. */
 function start(work: () => unknown): void {
-  Promise.resolve().then(work).catch((error: unknown) => console.error('What follows a change has failed', error))
+  Promise.resolve().then(work).catch((error: unknown) => console.error('Work after a saved change has failed', error))
 }
 
 /** Opens the database in a folder and loads the rows of all declared tables. Throws if the server can't read their version. */

@@ -85,5 +85,8 @@ export function receiversOf({ groupId, from, to }: Pick<SentMessage, 'groupId' |
   return groupId ? (groups.get(groupId)?.userIds ?? []) : [...new Set([from, to ?? from])]
 }
 
-/** The types of messages that the server writes or treats in a special way. */
+/**
+ * The types of messages that the server writes or treats in a special way. `notice` is an announcement to a group, `inform` a line such as
+ * "somebody has joined".
+ */
 export const kinds = { text: 0, call: 5, recall: 9, notice: 10, inform: 13 } satisfies Record<string, (typeof msgTypes)[keyof typeof msgTypes]>

@@ -60,7 +60,7 @@ export default {
   /** Returns the users whom this user follows, then this user's followers. */
   atUserList: ({ input, userId }): Acquaintance[] => page([...new Set([...followedBy(userId), ...fansOf(userId)])], input).map(acquaintance),
 
-  /** Returns the user's friends. If the user is a member of the given group, the friends who are members, too, have a `groupRelId`. */
+  /** Returns the user's friends. Friends in the given group have a `groupRelId`, but only if the user is a member, too. */
   friendList({ input, userId }): Crony[] {
     const friends = followedBy(userId).filter((user) => followOf(user.userId, userId)).filter(isNamed(input.text('keyword')))
     const group = groups.get(input.text('groupId'))

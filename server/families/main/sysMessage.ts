@@ -56,19 +56,18 @@ function isUnread(notice: Notice): boolean {
 }
 
 /**
- * Converts a notice for the app. It shows the present texts and pictures of the items, because their authors may have changed them, and none
- * of items that were deleted or that the receiver can't see.
+ * Converts a notice for the app. Replaces the stored texts and pictures with the present ones, and removes those of items that were deleted
+ * or that the receiver can't see.
  */
 function sent(notice: Notice): SentMessage {
   const { toUserId, businessType, businessId, coverText, content, ext } = notice
   const about = quoteOf(String(businessType), businessId, toUserId)
-  // Comments can't be edited. For a reply, `businessId` is the start of the thread, but `coverText` contains the answered comment.
-  const isComment = String(businessType) === commentType && !!about?.coverText
+  // For a reply, `businessId` is the start of the thread, but `coverText` contains the answered comment. Comments can't be edited.
+  if (about?.coverText && String(businessType) === commentType) about.coverText = coverText
   const said = saidIn(notice)
   const quoting = {
     ...notice,
     ...about,
-    ...(isComment && { coverText }),
     content: quoteOf(...said, toUserId)?.coverText ?? content,
     ext: isHidden(...said, toUserId) ? { ...ext, id: undefined } : ext,
   }
@@ -77,7 +76,7 @@ function sent(notice: Notice): SentMessage {
 
 /** Returns the type and id of the item whose text the notice contains: a comment, an answer, or the item that the notice is about. */
 function saidIn({ type, businessType, businessId, ext }: Notice): [businessType: string, id: string] {
-  // The text of a notice about a like or a collected item wasn't written by a user, so it never has to be removed.
+  // The text of a notice about a like or a collected item wasn't written by a user, so it stays as it is.
   if (Number(type) === 2) return ['', '']
   if (ext.id) return [commentType, ext.id]
   return type === '回答' && ext.questionReply ? [answerType, ext.questionReply.id] : [String(businessType), businessId]
