@@ -237,6 +237,23 @@ test('an empty list still counts as completely loaded while it reloads, and trie
   expect(paged?.list).toEqual([{ id: 1 }])
 })
 
+test('loads all shown pages again when the user returns, but nothing personal for a guest', async () => {
+  const { server, paged, ids } = start(8)
+  paged.renew()
+  await server.answer()
+  paged.more()
+  await server.answer()
+  server.rows.shift()
+  paged.renew()
+  expect(ids()).toEqual([1, 2, 3, 4, 5, 6])
+  await server.answer()
+  expect(ids()).toEqual([2, 3, 4, 5, 6, 7])
+
+  const personal = start(8, 'short', true)
+  personal.paged.renew()
+  expect(personal.server.asked).toEqual([])
+})
+
 test('shows a failure in the background only when the user waits for more rows', async () => {
   vi.spyOn(console, 'error').mockReturnValue()
   const { server, paged } = start(9)

@@ -28,6 +28,11 @@ export interface Paged<Row> {
   reason?: string
   /** Loads page 1. Rows that are already shown stay until the response arrives. */
   refresh(): Promise<void>
+  /**
+   * Loads all pages again that are shown, so that the user keeps their place. Call this when the page is shown, if other people often change
+   * the data. For guests, a list with `isPersonal` isn't loaded, because the request would open the login page.
+   */
+  renew(): void
   /** Removes the old rows at once and loads page 1, for example after the keyword has changed. */
   restart(): Promise<void>
   /** Loads the next page. Does nothing before the first `refresh` or `restart`. */
@@ -71,6 +76,7 @@ export function usePagedList<Row extends object>(
     nomore: false,
     hasFailed: false,
     refresh: () => request('first page'),
+    renew,
     restart,
     more,
     add,
@@ -80,6 +86,12 @@ export function usePagedList<Row extends object>(
   let requests = 0
   /** True if the latest request has failed. Unlike `hasFailed`, this also applies to requests in the background. */
   let isStuck = false
+
+  function renew() {
+    if (isPersonal && !user.userId) return
+    if (state.pageNo) readAgain(false)
+    else void request('first page')
+  }
 
   function restart() {
     Object.assign(state, { list: [], pageNo: 0, nomore: false })
