@@ -142,6 +142,7 @@ test('a chat opens at its latest message, and does not move while the user reads
   await waitForScroll(log(page), finger.up)
   await receive('往下看')
   await expect(shown(page).getByText('往下看')).toBeInViewport({ ratio: 1 })
+  await waitUntilStable(log(page))
   await scrollBack()
   const held = await place()
   const heightOf = () => log(page).evaluate((box) => box.scrollHeight)
