@@ -55,8 +55,8 @@ export const hideChat = (side: Side): void => changeChat(side, { hideTime: until
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
 /**
- * Stores the time when a user joins a group. If everybody can join the group, the user can read all earlier messages. Otherwise, the user can
- * only read those from earlier stays in the group.
+ * Stores the time when a user joins a group. If not everybody can join the group, the messages that were written in the absence of the user
+ * are hidden.
  */
 export function enterChat(userId: string, groupId: string): void {
   const [side, time] = [inGroup(userId, groupId), untilNow()]
@@ -113,6 +113,7 @@ export function clearChat(side: Side): number {
 /** Returns the messages of a chat that the user may see, the latest first. `begin` and `end` limit the time of the messages. */
 export function* historyOf(side: Side, begin = 0, end = Infinity): Generator<Readonly<SentMessage>> {
   const clearTime = chats.get(idOf(side))?.clearTime ?? 0
+  // When a group is opened, its members can read as much as new members.
   const hidden = isOpenToAll(side.id) ? [] : absencesOf(side).filter(({ isHidden }) => isHidden)
   for (const message of seenIn(side, Math.max(begin, clearTime + 1), Math.min(end, endFor(side)))) {
     if (!hidden.some((absence) => isWithin(message, absence))) yield message
