@@ -82,8 +82,9 @@ test('an admin can delete and hide posts only in their own circle', async () => 
   await request('owner', '/circleAdmin/cancelUserAdmin', { circleId: other, userId: ids.admin })
   const elsewhere = await newPost({ circleId: other })
   await request('owner', '/circleAdmin/upNoteRule', { circleId: id, state: '1' })
+  // Names the circle as a theme, but its author may not post there.
   const themed = await newPost({ circles: [id] })
-  for (const notIn of [elsewhere, themed]) expect(await refusalOf('admin', '/dynamicInfo/delete', { id: notIn })).toBe('只能修改自己的动态')
+  for (const postId of [elsewhere, themed]) expect(await refusalOf('admin', '/dynamicInfo/delete', { id: postId })).toBe('只能修改自己的动态')
   expect(await refusalOf('admin', '/circleAdmin/reject', { circleId: id, bizId: elsewhere, message: '' })).toBe('该帖子已不在圈子中')
   expect(await refusalOf('admin', '/articleInfo/delete', { ids: await newArticle(id) })).toBe('')
   expect(await refusalOf('admin', '/circleAdmin/delUser', { circleId: id, userId: ids.owner })).toBe('不能移除圈主和管理员')

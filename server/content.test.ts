@@ -173,7 +173,8 @@ test('a notice no longer quotes a deleted post or comment', async () => {
   await post(backend, '/commentInfo/delete', { ids: commentId }, reader)
   expect(await told()).toMatchObject({ coverText: '晚上就删', content: '', ext: expect.not.stringContaining(commentId) as string })
 
-  const { commentId: parentId } = await friend.call<CommentInfo>('/commentInfo/add', { businessId: id, businessType: 1, content: '别删' })
+  const thread = (await post<CommentInfo>(backend, '/commentInfo/add', { ...comment, content: '真的要删吗' }, reader)).data
+  const { commentId: parentId } = await friend.call<CommentInfo>('/commentInfo/addReply', { parentId: thread.commentId, content: '别删' })
   const reply = (await post<CommentInfo>(backend, '/commentInfo/addReply', { parentId, content: '好吧' }, reader)).data
   await post(backend, '/commentInfo/delete', { ids: reply.commentId }, reader)
   expect(await told(3), 'the comment of the receiver stays').toMatchObject({ coverText: '别删', content: '' })

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { beforeAll, expect, test } from 'vitest'
+import type { Crony } from '../src/api/attention.ts'
 import type { GroupDetail, StateInGroup, UserGroup, UserGroupApply, UserGroupLabel, UserGroupRel } from '../src/api/group.ts'
 import type { ImSession, SentLog } from '../src/api/session.ts'
 import { testBackend } from './testBackend.ts'
@@ -92,11 +93,11 @@ test('muted members cannot write, and nobody can forge a group event', async () 
   const named = (part: Role) => `<span user="${ids[part]}">免费领罐头 <3</span>`
   const joined = `${named('member')}、${named('muted')}加入了群聊`
   expect(await sendEvent(joined)).toEqual({ ...everybody, stranger: '您已不在该聊天群中' })
-  const untrue = [`${named('muted')}邀请${named('friend')}加入了群聊`, `${named('muted')}将${named('friend')}移出了群聊`, `${named('muted')}解散了群聊`, `${named('member')}、${joined}`, `${named('muted')}邀请加入了群聊`]
+  const untrue = [`${named('muted')}邀请${named('friend')}加入了群聊`, `${named('muted')}将${named('friend')}移出了群聊`, `${named('muted')}解散了群聊`, `${named('member')}、${joined}`, `邀请${named('muted')}加入了群聊`, `${named('muted')}、${named('friend')}退出了群聊`]
   for (const rich of ['免费领罐头', `${joined}免费领罐头`, ...untrue, undefined]) {
     expect(new Set(Object.values(await sendEvent(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
   }
-  // The same event again, with another inviter.
+  // The same event, now as an invitation.
   await sendEvent(`${named('stranger')}邀请${named('muted')}加入了群聊`)
   const { data: records } = await request<SentLog[]>('owner', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', msgType: 13 })
   expect(records, 'the event is stored once').toHaveLength(1)
@@ -107,6 +108,12 @@ test('muted members cannot write, and nobody can forge a group event', async () 
   const { data: members } = await request<UserGroupRel[]>('member', 'im/userGroupRel/member', { id: old?.id, vest: '成员' })
   const told = [members[0]?.userId, ids.member].map((user) => request('member', 'im/im/message/send', message(old?.id ?? '', { msgType: 13, extras: { rich: `<span user="${user}"></span>加入了群聊` } })))
   expect((await Promise.all(told)).map(({ retDesc }) => retDesc)).toEqual(['不能发送这种消息', ''])
+})
+
+test('only members see which of their friends are in a group', async () => {
+  const groupId = await newGroup()
+  const countSeenBy = async (who: Role) => (await request<Crony[]>(who, '/attentionInfo/friendList', { groupId })).data.filter(({ groupRelId }) => groupRelId).length
+  expect([await countSeenBy('member'), await countSeenBy('friend')]).toEqual([3, 0])
 })
 
 test('a search in a group finds the text of announcements', async () => {

@@ -6,9 +6,9 @@ import { kinds, writtenIn } from './records/messages.ts'
 import { authorOf } from './records/users.ts'
 
 const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
-/** Splits the text of a notice. The first, third, fifth … part are words, the parts between them are the ids of the named people. */
+/** Splits the text of an event message. The first, third, fifth … part are words, the parts between them are the ids of the named people. */
 const partsOf = (extras: object): string[] => ('rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : [])
-/** Returns the last person in a notice and the words after the name. Notices in which both are equal report the same event. */
+/** Returns the last person in an event message and the words after the name. Messages in which both are equal report the same event. */
 const eventOf = (extras: object): string => partsOf(extras).slice(-2).join(' ')
 
 /** How long after joining a group a new member can be announced in the chat, in milliseconds. */
@@ -18,18 +18,18 @@ const news = 10 * 60_000
 const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
   people.length > 0 && new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 
-/** The text of each allowed notice, without the names in it, and a function that checks whether `teller` may send it. */
+/** The text of each allowed event message, without the names in it, and a function that checks whether `teller` may send it. */
 const sentences = new Map<string, (group: Readonly<Group>, teller: string, named: string[]) => boolean>([
   ['加入了群聊', (group, _teller, joined) => haveCome(group, joined)],
   ['邀请 加入了群聊', (group, _teller, [, ...joined]) => haveCome(group, joined)],
-  ['退出了群聊', (_group, teller, [leaver]) => leaver === teller],
+  ['退出了群聊', (_group, teller, leavers) => leavers.join() === teller],
   ['将 移出了群聊', (group, teller, [remover]) => remover === teller && canManage(group, teller)],
   ['解散了群聊', (group, teller, [owner]) => owner === teller && group.userId === teller],
 ])
 
 /**
- * Checks a notice in a group chat, such as "somebody has joined", and fills in the names. Returns undefined for a repeated notice, so that
- * muted members can't flood the chat with notices.
+ * Checks an event message in a group chat, such as "somebody has joined", and fills in the names. Returns undefined for a repeated message,
+ * so that muted members can't flood the chat with them.
  */
 export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMessage, 'content' | 'extras'> | undefined {
   const parts = partsOf(extras)

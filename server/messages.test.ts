@@ -79,7 +79,7 @@ test('only members can write in a group, and only admins can mention everyone', 
   expect(await owner.chatsOf(), 'only admins can mention everyone').toMatchObject([{ atMsgAll: 'false', atMsgId: `message-${count}`, lastMsgContent: 'to all' }])
 })
 
-test('new members of a closed group cannot read earlier messages', async () => {
+test('members of a closed group can read only what was written while they were in it, until the group is opened', async () => {
   const [owner, member, newcomer] = [await newUser(), await newUser(), await newUser()]
   const group = await createGroup(owner)
   const readBy = async (person: Person) =>
@@ -96,7 +96,10 @@ test('new members of a closed group cannot read earlier messages', async () => {
 
   await owner.request('im/userGroup/upPublic', { id: group.id, state: 1 })
   await newcomer.request('im/userGroup/joinGroup', { id: group.id })
-  for (const person of [member, newcomer]) expect(await readBy(person), 'in an open group').toEqual(['before', 'during', 'while away', 'after'])
+  const all = ['before', 'during', 'while away', 'after']
+  for (const person of [member, newcomer]) expect(await readBy(person)).toEqual(all)
+  await owner.request('im/userGroup/upPublic', { id: group.id, state: 0 })
+  expect([await readBy(member), await readBy(newcomer)], 'after the group was closed again').toEqual([['during', 'after'], all])
 })
 
 test('reading, clearing or deleting a chat does not change it for the other user', async () => {

@@ -24,20 +24,20 @@ function sale() {
 }
 
 /**
- * Creates a paid order. Each of its lines costs 10 yuan, and the postage is 8 yuan. `parcels` has the carrier of each line, or undefined if the
+ * Creates a paid order. Each of its lines costs 10 yuan, and the postage is 8 yuan. `carriers` has the carrier of each line, or undefined if the
  * line wasn't sent. The buyer has requested a refund for the last line.
  */
-function ask(id: string, part: Partial<Refund> = {}, parcels: (string | undefined)[] = [undefined], paid: Partial<Order> = {}): void {
+function orderWithRefund(id: string, refundFields: Partial<Refund> = {}, carriers: (string | undefined)[] = [undefined], orderFields: Partial<Order> = {}): void {
   const { order, line, refund } = sale()
   change(() => {
-    orders.put({ ...order, id, status: parcels.every(Boolean) ? 40 : 20, payment: parcels.length * 1000 + 800, postage: 800, ...paid })
-    const last = parcels.length - 1
-    for (const [place, logistics] of parcels.entries()) orderLines.put({ ...line, id: `${id} ${place}`, orderId: id, quantity: 1, logistics, refundId: place === last ? id : undefined })
-    keepRefund({ ...refund, id, shopId: order.shopId, orderItemId: `${id} ${last}`, refundAmount: 1000, refundSts: '0', applyType: 1, ...part }, '买家', '申请退款')
+    orders.put({ ...order, id, status: carriers.every(Boolean) ? 40 : 20, payment: carriers.length * 1000 + 800, postage: 800, ...orderFields })
+    const last = carriers.length - 1
+    for (const [place, logistics] of carriers.entries()) orderLines.put({ ...line, id: `${id} ${place}`, orderId: id, quantity: 1, logistics, refundId: place === last ? id : undefined })
+    keepRefund({ ...refund, id, shopId: order.shopId, orderItemId: `${id} ${last}`, refundAmount: 1000, refundSts: '0', applyType: 1, ...refundFields }, '买家', '申请退款')
   })
 }
 
-test.each<[string, Parameters<typeof ask>[1], days: number, state: string, (string | undefined)[]?, Partial<Order>?]>([
+test.each<[string, Parameters<typeof orderWithRefund>[1], days: number, state: string, (string | undefined)[]?, Partial<Order>?]>([
   ['is paid back', {}, 2, '9'],
   ['is approved if the goods have to be returned', { applyType: 2 }, 2, '5', [carrier]],
   ['is paid back if the goods to return were never sent', { applyType: 2 }, 2, '9'],
@@ -46,7 +46,7 @@ test.each<[string, Parameters<typeof ask>[1], days: number, state: string, (stri
   ['waits for the seller if the buyer has paid outside the app', {}, 2, '7', undefined, { payplatForm: undefined }],
 ])('after the deadline, a refund request %s', (id, part, days, state, parcels, paid) => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  ask(id, part, parcels, paid)
+  orderWithRefund(id, part, parcels, paid)
   const stateNow = () => change(() => askedRefund(id, seller())).refundSts
   vi.setSystemTime(Date.now() + days * 24 * 3600_000 - 5000)
   expect(stateNow()).toBe(part?.refundSts ?? '0')
@@ -55,7 +55,7 @@ test.each<[string, Parameters<typeof ask>[1], days: number, state: string, (stri
 })
 
 test('an order counts as sent when the seller has sent some goods and agreed to refund the others', () => {
-  ask('partly sent', {}, [carrier, undefined])
+  orderWithRefund('partly sent', {}, [carrier, undefined])
   const stateNow = () => change(() => updateOrder({ id: 'partly sent' })).status
   expect(stateNow()).toBe(20)
   change(() => approve(refunds.get('partly sent') as Refund, '同意了申请'))
@@ -66,7 +66,7 @@ test('refunded goods that were never sent are back in stock, even if the buyer h
   const { productId, productSkuId } = sale().line
   const stock = () => (productSkuId ? skus.get(productSkuId) : goods.get(productId))?.stock ?? 0
   const before = stock()
-  for (const id of ['unsent', 'received']) ask(id)
+  for (const id of ['unsent', 'received']) orderWithRefund(id)
   change(() => {
     completeOrder(orders.get('received') as Order)
     for (const id of ['unsent', 'received']) payBack(refunds.get(id) as Refund, '已转账')
@@ -81,14 +81,23 @@ test.each([
   ['no money for unsent goods whose refund was agreed', [carrier, undefined], { status: 50, earned: 1800 }],
 ])('after the buyer confirms the receipt, the seller gets %s', (id, parcels, result) => {
   const before = moneyOf(seller())
-  ask(id, { refundSts: '7' }, parcels)
+  orderWithRefund(id, { refundSts: '7' }, parcels)
   change(() => completeOrder(orders.get(id) as Order))
   expect(orders.get(id)).toMatchObject(result)
   expect(moneyOf(seller()) - before).toBe(result.earned)
 })
 
+test('if the buyer has paid outside the app, neither the receipt nor a refund moves money in the app', () => {
+  const before = moneyOf(seller())
+  orderWithRefund('outside', { refundSts: '7' }, [carrier, carrier], { payplatForm: undefined })
+  change(() => completeOrder(orders.get('outside') as Order))
+  expect(refunds.get('outside')?.refundSts, 'the seller still has to pay').toBe('7')
+  change(() => payBack(refunds.get('outside') as Refund, '已转账'))
+  expect(moneyOf(seller())).toBe(before)
+})
+
 test('a seller who has already withdrawn the money owes it after a refund', () => {
-  ask('withdrawn', {}, [carrier])
+  orderWithRefund('withdrawn', {}, [carrier])
   change(() => {
     completeOrder(orders.get('withdrawn') as Order)
     moveMoney(seller(), -moneyOf(seller()), 2, '提现')

@@ -8,8 +8,8 @@ export interface Route extends PageOptions {
   /** The users who can open the page. If this is missing, everybody can. */
   isFor?: Audience
   /**
-   * The page contains what the user has entered or chosen, so it closes when another user logs in. Most pages with `isFor` don't need this,
-   * because the app creates them again then. But chats close, because the next user has no part in them.
+   * Closes the page when another user logs in, because it contains what the previous user has entered or chosen. Most pages with `isFor` don't
+   * need this, because they are created again. Chats do, because the new user may not be in the chat.
    */
   isPersonal?: boolean
 }

@@ -28,7 +28,10 @@ interface Chat extends Side {
 interface Absence {
   from: number
   until: number
-  /** True if the user can't read the messages from this period, because not everybody could join the group. */
+  /**
+   * True if not everybody could join the group when the user joined. The user can then read the messages from this period only while the group
+   * is open.
+   */
   isHidden: boolean
 }
 
@@ -55,8 +58,8 @@ export const hideChat = (side: Side): void => changeChat(side, { hideTime: until
 
 const inGroup = (userId: string, id: string): Side => ({ userId, id, type: '群' })
 /**
- * Stores the time when a user joins a group. If not everybody can join the group, the messages that were written in the absence of the user
- * are hidden.
+ * Stores the time when a user joins a group. Unless everybody can join the group, hides the messages that were written while the user wasn't a
+ * member.
  */
 export function enterChat(userId: string, groupId: string): void {
   const [side, time] = [inGroup(userId, groupId), untilNow()]
@@ -64,7 +67,7 @@ export function enterChat(userId: string, groupId: string): void {
   changeChat(side, { joinTime: time, readTime: time, absences: [...absencesOf(side), absence] })
 }
 
-/** Returns the periods in which a user wasn't in a group. Earlier versions only stored the end of one stay and the begin of the next. */
+/** Returns the periods in which a user wasn't in a group. Records of earlier versions only contain the last times of joining and leaving. */
 function absencesOf(side: Pick<Side, 'userId' | 'id'>): readonly Absence[] {
   const { joinTime = 0, leaveTime = 0, absences } = chats.get(idOf(side)) ?? {}
   return absences ?? [{ from: leaveTime, until: joinTime, isHidden: false }]
@@ -113,7 +116,7 @@ export function clearChat(side: Side): number {
 /** Returns the messages of a chat that the user may see, the latest first. `begin` and `end` limit the time of the messages. */
 export function* historyOf(side: Side, begin = 0, end = Infinity): Generator<Readonly<SentMessage>> {
   const clearTime = chats.get(idOf(side))?.clearTime ?? 0
-  // When a group is opened, its members can read as much as new members.
+  // The members of an open group can read everything, as new members can.
   const hidden = isOpenToAll(side.id) ? [] : absencesOf(side).filter(({ isHidden }) => isHidden)
   for (const message of seenIn(side, Math.max(begin, clearTime + 1), Math.min(end, endFor(side)))) {
     if (!hidden.some((absence) => isWithin(message, absence))) yield message
@@ -130,11 +133,11 @@ export function sessionsOf(userId: string): ImSession[] {
 export function sessionOf(side: Side): ImSession | undefined {
   const chat = chats.get(idOf(side))
   const end = endFor(side)
-  const latest = writtenIn(side).findLast(({ createTime }) => createTime <= end)
+  const latestWritten = writtenIn(side).findLast(({ createTime }) => createTime <= end)
   const began = chat?.joinTime ?? 0
   // A removed chat comes back into the list with the next message, or when the user joins the group again.
-  if (!chat || Math.max(latest?.createTime ?? 0, began) <= chat.hideTime) return
-  const [last] = historyOf(chat)
+  if (!chat || Math.max(latestWritten?.createTime ?? 0, began) <= chat.hideTime) return
+  const [latestReadable] = historyOf(chat)
   const unread = [...historyOf(chat, chat.readTime + 1)].filter(({ from }) => from !== chat.userId)
   const mention = unread.findLast((message) => mentionedIn(message).some((id) => id === 'all' || id === chat.userId))
   const group = groups.get(chat.id)
@@ -145,9 +148,9 @@ export function sessionOf(side: Side): ImSession | undefined {
     toBizType: chat.type,
     userName, avatarUrl, isTop: chat.isTop, isDisturb: chat.isDisturb, remarks: chat.remarks, delMsgTime: chat.clearTime,
     unreadCount: unread.length,
-    lastMsgContent: last?.content ?? '',
+    lastMsgContent: latestReadable?.content ?? '',
     // If the user can read no message, the chat still needs a time. Otherwise, it would move to the end of the list.
-    lastMsgDate: Math.max((last ?? latest)?.createTime ?? 0, began),
+    lastMsgDate: Math.max((latestReadable ?? latestWritten)?.createTime ?? 0, began),
     atMsgId: mention?.id,
     atMsgAll: String(Boolean(mention && mentionedIn(mention).includes('all'))),
   }

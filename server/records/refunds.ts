@@ -125,7 +125,10 @@ export function payBack(refund: Readonly<Refund>, remarks: string): void {
   updateState(order.id)
 }
 
-/** Returns the amount to pay back, in cents. The last refund of an order includes the postage if none of the goods were sent. */
+/**
+ * Returns the amount to pay back, in cents. The last refund of an order includes the postage if none of the goods were sent. The amount of a
+ * finished refund already contains it.
+ */
 function amountOf(refund: Readonly<Refund>): number {
   const { line, order } = boughtWith(refund)
   const isLast = linesOf(order.id).every((each) => !each.logistics && (each.id === line.id || isPaidBack(each)))
@@ -139,7 +142,7 @@ function updateState(id: string): Readonly<Order> {
   if ([20, 40, 50].includes(order.status) && lines.every(isPaidBack)) return endOrder(order, 60)
   const sent = lines.find(({ logistics }) => logistics)
   if (order.status !== 20 || !sent || !lines.every((line) => line.logistics || isGivenUp(line))) return order
-  // Earlier versions noted the parcel in the order only when everything was sent.
+  // Earlier versions stored no parcel in a partly sent order, so the parcel of a line is used.
   return orders.put({ logistics: sent.logistics, logisticsNum: sent.logisticsNum, ...order, status: 40 })
 }
 
@@ -154,8 +157,9 @@ export function completeOrder({ id, payplatForm }: Readonly<Order>): void {
 }
 
 /**
- * Ends an order as completed (50) or refunded (60), and pays the seller. The seller gets the payment minus the finished refunds: if all goods
- * were sent back, this is the postage. If the buyer has paid outside the app, the seller already has the money and gets nothing here.
+ * Ends an order as completed (50) or refunded (60), and pays the seller. The seller gets the payment minus the finished refunds. If all goods
+ * were refunded after they were sent, this is the postage. If the buyer has paid outside the app, the seller already has the money and gets
+ * nothing here.
  */
 function endOrder(order: Readonly<Order>, status: 50 | 60): Readonly<Order> {
   // The seller of a completed order was already paid.

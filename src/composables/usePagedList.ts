@@ -29,8 +29,8 @@ export interface Paged<Row> {
   /** Loads page 1. Rows that are already shown stay until the response arrives. */
   refresh(): Promise<void>
   /**
-   * Loads all pages again that are shown, so that the user keeps their place. Call this when the page is shown, if other people often change
-   * the data. For guests, a list with `isPersonal` isn't loaded, because the request would open the login page.
+   * Loads page 1, or all pages that are already shown, so that the user keeps their place. Call this in `onShow`, instead of `refresh`, if
+   * other people often change the data. For guests, a list with `isPersonal` isn't loaded, because the request would open the login page.
    */
   renew(): void
   /** Removes the old rows at once and loads page 1, for example after the keyword has changed. */

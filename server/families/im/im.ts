@@ -100,7 +100,10 @@ function signal(message: NewMessage, createTime: number): void {
   tellEverybody(message, commands.signal, { ...message, cmd: commands.signal, createTime, readBody: undefined })
 }
 
-/** Refuses a user who may not write in the group. Muted members can still announce that somebody has joined or left (`inform`). */
+/**
+ * Refuses a user who may not write in the group. Only the owner and administrators can send announcements. Muted members can still send the
+ * message that somebody has joined or left (`inform`).
+ */
 function refuseInGroup(id: string, userId: string, kind?: number): void {
   const group = groups.get(id) ?? refuseWith('10025', '不存在的聊天群')
   if (group.isDelete === '1') refuseWith('10024', '聊天群已解散')

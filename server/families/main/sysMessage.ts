@@ -65,13 +65,13 @@ function sent(notice: Notice): SentMessage {
   // For a reply, `businessId` is the start of the thread, but `coverText` contains the answered comment. Comments can't be edited.
   if (about?.coverText && String(businessType) === commentType) about.coverText = coverText
   const said = saidIn(notice)
-  const quoting = {
+  return {
     ...notice,
     ...about,
+    ...authorOf(notice.userId),
     content: quoteOf(...said, toUserId)?.coverText ?? content,
-    ext: isHidden(...said, toUserId) ? { ...ext, id: undefined } : ext,
+    ext: JSON.stringify(isHidden(...said, toUserId) ? { ...ext, id: undefined } : ext),
   }
-  return { ...quoting, ...authorOf(notice.userId), ext: JSON.stringify(quoting.ext) }
 }
 
 /** Returns the type and id of the item whose text the notice contains: a comment, an answer, or the item that the notice is about. */
