@@ -37,7 +37,7 @@ export const purchases: Purchase[] = [
 
   { buyer: 'xiaoman', daysAgo: 1.5, status: 20, lines: [['鸡肉南瓜鲜食盒', '鳕鱼西兰花', 4]] },
   { buyer: 'xiaoman', daysAgo: 9, status: 50, lines: [['室内成猫体重管理粮', '', 1]] },
-  { buyer: 'xiaoman', daysAgo: 25, status: 60, lines: [['温和香波，猫狗都能用', '玫瑰', 1]], refund: { state: '9', type: 2, reason: '不想要了', words: '煤球闻了一下，绕着走了三天。', answer: '收到了，没有开封，已经退款。' } },
+  { buyer: 'xiaoman', daysAgo: 25, status: 60, lines: [['温和香波，猫狗都能用', '玫瑰', 1]], refund: { state: '9', type: 2, reason: '不想要了', words: '煤球闻了一下，绕着走了三天。', answer: '没有开封的话，寄回来就退款。' } },
 
   { buyer: 'suyi', daysAgo: 0.1, status: 10, lines: [['珊瑚绒小毯子', '灰蓝', 2]] },
   { buyer: 'suyi', daysAgo: 8, status: 40, lines: [['可拆洗圆窝', '灰色/中号', 1]], refund: { state: '5', type: 2, reason: '拍错或多拍', words: '布偶比我以为的大，要换大号。', answer: '寄回来吧，先退款，再拍大号。' } },
