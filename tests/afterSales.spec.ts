@@ -4,9 +4,16 @@ import type { ProductCard, ProductComment } from '../src/api/goods'
 import { button, card, expect, expectRoute, expectUploads, photo, pickFiles, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
+/** Scrolls down until the list shows a card with this text. Before that, the card isn't in the page. */
+async function scrollToCard(page: Page, text: string) {
+  await expect(shown(page).getByRole('article').first()).toBeVisible()
+  while (!(await card(page, text).count())) await page.mouse.wheel(0, 400)
+}
+
 /** Opens the order that contains these goods. The buyer must have received the goods. */
 async function openOrder(page: Page, goods: string) {
   await page.goto('/#/pagesSub/mall/order/list?nav=4')
+  await scrollToCard(page, goods)
   await card(page, goods).getByRole('button').first().tap()
   await expectRoute(page, 'pagesSub/mall/order/detail')
 }
@@ -49,6 +56,7 @@ test('a buyer can request a refund with photos, and withdraw the request', async
 test('a refused refund can be requested again', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/pagesSub/mall/after/list')
+  await scrollToCard(page, '卖家拒绝')
   await card(page, '卖家拒绝').getByRole('button', { name: '查看详情' }).tap()
   await expect(shown(page)).toContainText('猫砂盆已经用过了')
   await button(page, '重新申请').tap()
@@ -58,7 +66,7 @@ test('a refused refund can be requested again', async ({ page, backend }) => {
   await expectRoute(page, 'pagesSub/mall/after/detail')
   await expect(shown(page).getByRole('heading', { name: '申请维权' })).toBeVisible()
   await page.goBack()
-  await expect(card(page, '卖家拒绝')).toHaveCount(0)
+  await expect(card(page, '半封闭大号猫砂盆')).toContainText('申请维权')
 })
 
 test('a buyer can enter the tracking number of returned goods', async ({ page, backend }) => {
@@ -84,6 +92,7 @@ test('a buyer can enter the tracking number of returned goods', async ({ page, b
 test('a buyer can comment on received goods', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/pagesSub/mall/order/list?nav=4')
+  await scrollToCard(page, '三文鱼无谷')
   await card(page, '三文鱼无谷').getByRole('button', { name: '评论' }).tap()
   await expectRoute(page, 'pagesSub/mall/after/comment')
   await expect(shown(page)).toContainText('三文鱼无谷全价猫粮')
