@@ -44,12 +44,12 @@ test.each<[string, Parameters<typeof orderWithRefund>[1], days: number, state: s
   ['is paid back if the seller has agreed', { refundSts: '7' }, 2, '9'],
   ['is paid back if the goods are on the way back', { applyType: 2, refundSts: '6' }, 10, '9', [carrier]],
   ['waits for the seller if the buyer has paid outside the app', {}, 2, '7', undefined, { payplatForm: undefined }],
-])('after the deadline, a refund request %s', (id, part, days, state, parcels, paid) => {
+])('after the deadline, a refund request %s', (id, refundFields, days, state, carriers, orderFields) => {
   vi.useFakeTimers({ toFake: ['Date'] })
-  orderWithRefund(id, part, parcels, paid)
+  orderWithRefund(id, refundFields, carriers, orderFields)
   const stateNow = () => change(() => askedRefund(id, seller())).refundSts
   vi.setSystemTime(Date.now() + days * 24 * 3600_000 - 5000)
-  expect(stateNow()).toBe(part?.refundSts ?? '0')
+  expect(stateNow()).toBe(refundFields?.refundSts ?? '0')
   vi.setSystemTime(Date.now() + 5000)
   expect(stateNow()).toBe(state)
 })
@@ -79,9 +79,9 @@ test('refunded goods that were never sent are back in stock, even if the buyer h
 test.each([
   ['only the postage if everything was refunded after it was sent', [carrier], { status: 60, earned: 800 }],
   ['no money for unsent goods whose refund was agreed', [carrier, undefined], { status: 50, earned: 1800 }],
-])('after the buyer confirms the receipt, the seller gets %s', (id, parcels, result) => {
+])('after the buyer confirms the receipt, the seller gets %s', (id, carriers, result) => {
   const before = moneyOf(seller())
-  orderWithRefund(id, { refundSts: '7' }, parcels)
+  orderWithRefund(id, { refundSts: '7' }, carriers)
   change(() => completeOrder(orders.get(id) as Order))
   expect(orders.get(id)).toMatchObject(result)
   expect(moneyOf(seller()) - before).toBe(result.earned)

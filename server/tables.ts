@@ -193,7 +193,7 @@ export function removeTables(folder: string): void {
     openDatabase(folder).close()
   } catch (error) {
     // Broken data is deleted, too.
-    if ((error as { cause?: { code?: string } }).cause?.code === 'SQLITE_BUSY') throw error
+    if (error instanceof Error && error.cause instanceof Database.SqliteError && error.cause.code === 'SQLITE_BUSY') throw error
   }
   for (const name of readdirSync(folder)) if (!name.startsWith('certificate')) rmSync(join(folder, name), { recursive: true })
 }
