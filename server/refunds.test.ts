@@ -41,6 +41,8 @@ test.each<[string, Parameters<typeof orderWithRefund>[1], days: number, state: s
   ['is paid back', {}, 2, '9'],
   ['is approved if the goods have to be returned', { applyType: 2 }, 2, '5', [carrier]],
   ['is paid back if the goods to return were never sent', { applyType: 2 }, 2, '9'],
+  ['is approved if the buyer has confirmed the receipt of goods that were not marked as sent', { applyType: 2 }, 2, '5', undefined, { status: 50 }],
+  ['is paid back if the seller has sent only the other goods of a completed order', { applyType: 2 }, 2, '9', [carrier, undefined], { status: 50 }],
   ['is paid back if the seller has agreed', { refundSts: '7' }, 2, '9'],
   ['is paid back if the goods are on the way back', { applyType: 2, refundSts: '6' }, 10, '9', [carrier]],
   ['waits for the seller if the buyer has paid outside the app', {}, 2, '7', undefined, { payplatForm: undefined }],
@@ -67,13 +69,17 @@ test('refunded goods that were never sent are back in stock, even if the buyer h
   const stock = () => (productSkuId ? skus.get(productSkuId) : goods.get(productId))?.stock ?? 0
   const before = stock()
   for (const id of ['unsent', 'received']) orderWithRefund(id)
+  orderWithRefund('returned', { applyType: 2, logistics: carrier })
+  orderWithRefund('agreed', { applyType: 2, refundSts: '7' }, undefined, { payplatForm: undefined })
   change(() => {
-    completeOrder(orders.get('received') as Order)
-    for (const id of ['unsent', 'received']) payBack(refunds.get(id) as Refund, '已转账')
+    for (const id of ['received', 'returned', 'agreed']) completeOrder(orders.get(id) as Order)
+    for (const id of ['unsent', 'received', 'returned', 'agreed']) payBack(refunds.get(id) as Refund, '已转账')
   })
   expect(orders.get('unsent')).toMatchObject({ status: 60, earned: 0 })
   expect(refunds.get('received')?.refundAmount, 'with the postage').toBe(1800)
-  expect(stock()).toBe(before + 2)
+  expect(refunds.get('returned')?.refundAmount, 'the buyer had the goods').toBe(1000)
+  expect(refunds.get('agreed')?.refundAmount, 'the seller had agreed to pay without a return').toBe(1800)
+  expect(stock()).toBe(before + 3)
 })
 
 test.each([

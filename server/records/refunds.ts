@@ -96,7 +96,7 @@ const deadlines: Partial<Record<RefundState, { patience: number; missed: string 
 function doMissedStep(refund: Readonly<Refund>): void {
   const { id, refundSts, createDate } = refund
   // Earlier versions also waited for the return of goods that were never sent.
-  if ((refundSts === '5' || refundSts === '6') && !mustReturn(refund)) return void approve(refund, '商品未发货，不用退回')
+  if (refundSts === '5' && !mustReturn(refund)) return void approve(refund, '商品未发货，不用退回')
   const deadline = deadlines[refundSts]
   if (!deadline || now() < (logsOf(id).at(-1)?.createDate ?? createDate) + deadline.patience) return
   const approval = `${deadline.missed}，平台已自动通过`
@@ -106,20 +106,27 @@ function doMissedStep(refund: Readonly<Refund>): void {
   else if (refundSts !== '7') keepRefund({ ...refund, refundSts: '7' }, '商家', approval)
 }
 
-/** Returns whether the buyer must send the goods back before they get the money. */
-const mustReturn = (refund: Readonly<Refund>): boolean => refund.applyType === 2 && !!boughtWith(refund).line.logistics
+/**
+ * Returns whether the buyer must send the goods back before the seller pays. Goods that were never sent needn't be returned. But an order that
+ * the buyer has received without any parcel counts as sent, because the seller may have handed over the goods in person.
+ */
+function mustReturn(refund: Readonly<Refund>): boolean {
+  const { line, order } = boughtWith(refund)
+  const isHandedOver = order.status === 50 && linesOf(order.id).every(({ logistics }) => !logistics)
+  return refund.applyType === 2 && refund.refundSts !== '7' && (isHandedOver || !!line.logistics)
+}
 
 /** Approves a refund request. The next step is the return of the goods or, if they needn't be returned, the payment. */
 export function approve(refund: Readonly<Refund>, remarks: string): void {
   keepRefund({ ...refund, refundSts: mustReturn(refund) ? '5' : '7' }, '商家', remarks)
 }
 
-/** Marks a refund as paid. Goods that weren't sent go back into stock. */
+/** Marks a refund as paid. Goods that were never sent go back into stock, unless the buyer has returned them and so must have received them. */
 export function payBack(refund: Readonly<Refund>, remarks: string): void {
   const { line, order } = boughtWith(refund)
   const refundAmount = amountOf(refund)
   keepRefund({ ...refund, refundAmount, refundSts: '9' }, '商家', remarks)
-  if (!line.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
+  if (!line.logistics && !refund.logistics) takeStock(line.productId, line.productSkuId, -line.quantity)
   // If the order is completed, the seller already has the money. If the buyer has paid outside the app, `earned` is 0.
   if (order.status === 50) moveMoney(sellerOf(order), -Math.min(refundAmount, order.earned ?? 0), 5, `退款：${order.orderNo}`)
   updateState(order.id)
@@ -131,8 +138,9 @@ export function payBack(refund: Readonly<Refund>, remarks: string): void {
  */
 function amountOf(refund: Readonly<Refund>): number {
   const { line, order } = boughtWith(refund)
+  const isSent = !!refund.logistics || mustReturn(refund)
   const isLast = linesOf(order.id).every((each) => !each.logistics && (each.id === line.id || isPaidBack(each)))
-  return refund.refundAmount + (isLast && refund.refundSts !== '9' ? order.postage : 0)
+  return refund.refundAmount + (isLast && !isSent && refund.refundSts !== '9' ? order.postage : 0)
 }
 
 /** Closes a paid order when everything is refunded, and marks it as sent when no more goods have to be sent. Returns the order. */
