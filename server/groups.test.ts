@@ -93,15 +93,18 @@ test('muted members cannot write, and nobody can forge a group event', async () 
   const named = (part: Role) => `<span user="${ids[part]}">免费领罐头 <3</span>`
   const joined = `${named('member')}、${named('muted')}加入了群聊`
   expect(await sendEvent(joined)).toEqual({ ...everybody, stranger: '您已不在该聊天群中' })
-  const untrue = [`${named('muted')}邀请${named('friend')}加入了群聊`, `${named('muted')}将${named('friend')}移出了群聊`, `${named('muted')}解散了群聊`, `${named('member')}、${joined}`, `邀请${named('muted')}加入了群聊`, `${named('muted')}、${named('friend')}退出了群聊`]
+  const untrue = [`${named('muted')}邀请${named('friend')}加入了群聊`, `${named('muted')}将${named('friend')}移出了群聊`, `${named('muted')}解散了群聊`, `${named('member')}、${joined}`, `邀请${named('muted')}加入了群聊`, `${named('muted')}、${named('friend')}退出了群聊`, `邀请${named('friend')}加入了群聊${named('muted')}`]
   for (const rich of ['免费领罐头', `${joined}免费领罐头`, ...untrue, undefined]) {
     expect(new Set(Object.values(await sendEvent(rich)))).toEqual(new Set(['不能发送这种消息', '您已不在该聊天群中']))
   }
-  // The same event, now as an invitation.
+  // The first invitation reports nothing new. The second one also names somebody whose joining wasn't announced yet.
   await sendEvent(`${named('stranger')}邀请${named('muted')}加入了群聊`)
+  await sendEvent(`${named('stranger')}邀请${named('admin')}、${named('muted')}加入了群聊`)
   const { data: records } = await request<SentLog[]>('owner', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', msgType: 13 })
-  expect(records, 'the event is stored once').toHaveLength(1)
-  expect(records.map(({ content, extras }) => content + extras).join()).not.toContain('免费领罐头')
+  expect(records, 'each event is stored once').toHaveLength(2)
+  const texts = records.map(({ content, extras }) => content + extras).join()
+  expect(texts).not.toContain('免费领罐头')
+  expect(texts.split(ids.muted), 'the second event leaves out a member who is already announced').toHaveLength(2)
 
   const [old] = (await request<UserGroup[]>('member', 'im/userGroup/byLabelList')).data
   await request('member', 'im/userGroup/joinGroup', { id: old?.id })

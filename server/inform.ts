@@ -5,11 +5,21 @@ import { canManage, groups, type Group } from './records/groups.ts'
 import { kinds, writtenIn } from './records/messages.ts'
 import { authorOf } from './records/users.ts'
 
-const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/
-/** Splits the text of an event message. The first, third, fifth … part are words, the parts between them are the ids of the named people. */
-const partsOf = (extras: object): string[] => ('rich' in extras && typeof extras.rich === 'string' ? extras.rich.split(person).map((part) => part.trim()) : [])
-/** Returns the last person in an event message and the words after the name. Messages in which both are equal report the same event. */
-const eventOf = (extras: object): string => partsOf(extras).slice(-2).join(' ')
+const person = /<span user="([^"]+)">(?:(?!<span ).)*?<\/span>/g
+/** Matches the text of an event message in which "@" stands for each name: "@邀请@、@加入了群聊". */
+const sentence = /^(?:@(邀请|将))?@(?:、@)*([^@]+)$/
+
+/**
+ * Splits an event message. For "Amy邀请Ben、Carl加入了群聊", `host` is the id of Amy, `verb` is "邀请", `people` are the ids of Ben and Carl, and `event` is
+ * "加入了群聊". Without a host, `host` and `verb` are empty.
+ */
+function splitEvent(extras: object) {
+  const ids: string[] = []
+  const text = 'rich' in extras && typeof extras.rich === 'string' ? extras.rich.replace(person, (_name, id: string) => (ids.push(id), '@')) : ''
+  const [, verb = '', event = ''] = sentence.exec(text) ?? []
+  const [host = ''] = verb ? ids.splice(0, 1) : []
+  return { host, verb, people: ids, event }
+}
 
 /** How long after joining a group a new member can be announced in the chat, in milliseconds. */
 const news = 10 * 60_000
@@ -19,30 +29,32 @@ const haveCome = ({ id, userIds }: Readonly<Group>, people: string[]) =>
   people.length > 0 && new Set(people).size === people.length && people.every((userId) => userIds.includes(userId) && enteredAt(userId, id) > Date.now() - news)
 
 /** The text of each allowed event message, without the names in it, and a function that checks whether `teller` may send it. */
-const sentences = new Map<string, (group: Readonly<Group>, teller: string, named: string[]) => boolean>([
+const sentences = new Map<string, (group: Readonly<Group>, teller: string, people: string[], host: string) => boolean>([
   ['加入了群聊', (group, _teller, joined) => haveCome(group, joined)],
-  ['邀请 加入了群聊', (group, _teller, [, ...joined]) => haveCome(group, joined)],
+  ['邀请加入了群聊', (group, _teller, joined) => haveCome(group, joined)],
   ['退出了群聊', (_group, teller, leavers) => leavers.join() === teller],
-  ['将 移出了群聊', (group, teller, [remover]) => remover === teller && canManage(group, teller)],
-  ['解散了群聊', (group, teller, [owner]) => owner === teller && group.userId === teller],
+  ['将移出了群聊', (group, teller, _removed, remover) => remover === teller && canManage(group, teller)],
+  ['解散了群聊', (group, teller, owners) => owners.join() === teller && group.userId === teller],
 ])
 
 /**
- * Checks an event message in a group chat, such as "somebody has joined", and fills in the names. Returns undefined for a repeated message,
- * so that muted members can't flood the chat with them.
+ * Checks an event message in a group chat, such as "somebody has joined", and fills in the names. Leaves out people for whom the chat already has
+ * the same message. Returns undefined if nobody is left, so that muted members can't flood the chat with repeated messages.
  */
 export function informOf({ from, groupId = '', extras }: NewMessage): Pick<NewMessage, 'content' | 'extras'> | undefined {
-  const parts = partsOf(extras)
-  const isId = (place: number) => place % 2 === 1
-  const named = parts.filter((_part, place) => isId(place))
-  const words = parts.filter((part, place) => !isId(place) && part !== '、').join(' ').trim()
+  const { host, verb, people, event } = splitEvent(extras)
   const group = groups.get(groupId)
-  refuseUnless(group && named.length && sentences.get(words)?.(group, from, named), '不能发送这种消息')
-  const write = (name: (id: string) => string) => parts.map((part, place) => (isId(place) ? name(part) : part)).join('')
+  refuseUnless(group && sentences.get(verb + event)?.(group, from, people, host), '不能发送这种消息')
+  /** The time of the latest message about the same event, by the id of each person in it. */
+  const toldAt = new Map<string, number>()
+  for (const told of writtenIn({ userId: from, id: groupId, type: '群' })) {
+    if (told.msgType !== kinds.inform) continue
+    const former = splitEvent(told.extras)
+    if (former.event === event) for (const id of former.people) toldAt.set(id, told.createTime)
+  }
+  const unknown = people.filter((id) => (toldAt.get(id) ?? 0) <= enteredAt(id, groupId))
+  if (!unknown.length) return undefined
+  const write = (name: (id: string) => string) => (host && name(host) + verb) + unknown.map(name).join('、') + event
   const nameOf = (id: string) => authorOf(id).userName
-  const since = enteredAt(named.at(-1) ?? '', groupId)
-  const isKnown = writtenIn({ userId: from, id: groupId, type: '群' }).some(
-    (told) => told.createTime > since && told.msgType === kinds.inform && eventOf(told.extras) === eventOf(extras),
-  )
-  return isKnown ? undefined : { content: write(nameOf), extras: { rich: write((id) => `<span user="${id}">${nameOf(id)}</span>`) } }
+  return { content: write(nameOf), extras: { rich: write((id) => `<span user="${id}">${nameOf(id)}</span>`) } }
 }
