@@ -3,7 +3,7 @@ import { logIn, addAddress } from '../server/testing'
 import type { CreateOrderReply, Order } from '../src/api/order'
 import type { OrderRefund } from '../src/api/refund'
 import type { ShopProductRow } from '../src/api/shopGoods'
-import { type Backend, button, expect, shown, tapInDialog, test, toast } from './app'
+import { type Backend, button, card, expect, shown, tapInDialog, test, toast } from './app'
 import { startLoggedIn } from './session'
 
 /** The phone number of the owner of the shop 毛球杂货铺. */
@@ -17,8 +17,9 @@ async function start(page: Page, backend: Backend, mobile: string) {
   const goods = await owner.call<ShopProductRow[]>('mall/product/myProductList', { status: '1', pageSize: 60 })
   const plain = goods.find(({ name }) => name === '饮水机滤芯四片装')
   const order = { shoppingId: await addAddress(buyer), productList: [{ productId: plain?.id, quantity: 2, remark: '放门口' }] }
-  const { orderId: id } = await buyer.call<CreateOrderReply>('mall/order/createOrder', order)
-  return { id, owner, buyer, order: () => buyer.call<Order>('mall/order/detail', { orderId: id }) }
+  const buy = () => buyer.call<CreateOrderReply>('mall/order/createOrder', order)
+  const { orderId: id } = await buy()
+  return { id, owner, buyer, buy, order: () => buyer.call<Order>('mall/order/detail', { orderId: id }) }
 }
 
 async function openFromList(page: Page, list: '查看全部' | '售后', number: string) {
@@ -77,6 +78,22 @@ test('a seller can confirm a payment, change the address and ship the order', as
   await page.getByRole('dialog').getByRole('textbox').fill('多垫一层纸')
   await tapInDialog(page, '确定')
   await expect(shown(page).getByRole('article')).toContainText('卖家备注：多垫一层纸')
+})
+
+test('an order that the seller has opened stays in its place in the list when a new order comes', async ({ page, backend }) => {
+  const { id, owner, buy, order } = await start(page, backend, '13955560005')
+  await page.goto('/#/shopSub/order/order')
+  const opened = card(page, (await order()).orderNo)
+  await expect(opened).toContainText('未付款')
+  const top = async () => (await opened.boundingBox())?.y
+  const before = await top()
+  await opened.getByRole('button').first().tap()
+  await expectState(page, '未付款')
+  await owner.call('mall/orderShop/offlinePay', { id })
+  await buy()
+  await page.goBack()
+  await expect(opened, 'the list is up to date').toContainText('已付款')
+  await expect.poll(top).toBe(before)
 })
 
 test('an order without a quantity does not show "NaN"', async ({ page, backend }) => {

@@ -249,6 +249,15 @@ test('loads all shown pages again when the user returns, but nothing personal fo
   await server.answer()
   expect(ids()).toEqual([2, 3, 4, 5, 6, 7])
 
+  for (const row of server.rows) row.likes = 1
+  server.rows.unshift({ id: 10, likes: 0 }, { id: 11, likes: 0 })
+  paged.renew()
+  await server.answer()
+  expect(ids()).toEqual([2, 3, 4, 5, 6, 7])
+  expect(paged.list[0], 'new values are shown before the new rows').toEqual({ id: 2, likes: 1 })
+  await server.answer()
+  expect(ids(), 'the new rows do not push out the last ones').toEqual([10, 11, 2, 3, 4, 5, 6, 7])
+
   const personal = start(8, 'short', true)
   personal.paged.renew()
   expect(personal.server.asked).toEqual([])

@@ -112,6 +112,7 @@ export function usePagedList<Row extends object>(
     const reread = part === 'loaded pages' ? outdated : undefined
     const page = isNext ? nextPage(state) : reread ? loadedPages(state) : firstPage(pageSize)
     const last = isNext ? state.list.at(-1) : undefined
+    const send = () => withRecovery(() => withUpdates(() => loadRows({ ...page, last })))
 
     const removedBefore = state.removed
     const emptyBefore = countEmptyRows()
@@ -120,7 +121,16 @@ export function usePagedList<Row extends object>(
     isStuck = false
     Object.assign(state, { loading: true, hasFailed: false })
     try {
-      const rows = await withRecovery(() => withUpdates(() => loadRows({ ...page, last })))
+      let rows = await send()
+      if (reread && !reread.keepsOrder && turn === requests && rows.length === page.pageSize) {
+        // New rows at the start have moved the shown rows down. The list keeps all of them, so that the user doesn't lose their place.
+        page.pageSize = Math.max(Math.min(state.list.length, page.pageSize) + countAbove(rows), state.actualSize)
+        if (rows.length < page.pageSize) {
+          renewShown(rows)
+          rows = await send()
+        }
+        rows = rows.slice(0, page.pageSize)
+      }
       if (turn !== requests) return
 
       const kept = isNext ? state.list : addedRows()
@@ -202,8 +212,21 @@ export function usePagedList<Row extends object>(
     // Rows without a key are dropped, because `known` contains undefined.
     const known = new Set<unknown>([undefined, ...changes.keys(), ...kept.map(keyOf)])
     const fresh = rows.filter((row) => !known.has(keyOf(row)) && known.add(keyOf(row)))
-    const shown = new Map(state.list.map((row) => [keyOf(row), row]))
-    return fresh.map((row) => renewed(row, shown.get(keyOf(row))))
+    return renewShown(fresh)
+  }
+
+  const shownByKey = () => new Map(state.list.map((row) => [keyOf(row), row]))
+
+  /** Copies the new values into the rows that the list already shows. Returns these rows instead of the given ones. */
+  function renewShown(rows: Row[]): Row[] {
+    const shown = shownByKey()
+    return rows.map((row) => renewed(row, shown.get(keyOf(row))))
+  }
+
+  /** Returns the number of rows before the first one that the list already shows, or 0 if the list shows none of them. */
+  function countAbove(rows: Row[]): number {
+    const shown = shownByKey()
+    return Math.max(rows.findIndex((row) => shown.has(keyOf(row))), 0)
   }
 
   /** Gives the rows the order in which the list shows them. New rows come last. */
