@@ -30,9 +30,11 @@ export function replacementOf(page: OpenPage): Readonly<Ref<Component | undefine
   const look = async (userId: string) => {
     const former = visitor
     visitor = userId || former
-    // If another user has logged in, the page is created again.
+    // If another user has logged in, the page is created again. A page with `isPersonal` closes instead: a new chat page would mark the chat as
+    // read for that user.
     if (former && visitor !== former) {
       replacement.value = nothing
+      if (isPersonal) return
       await nextTick()
     }
     // After a logout the page stays open, so that typed text isn't lost.

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test'
 import { logIn, post } from '../server/testing'
-import { button, delayRequests, dialog, expect, expectRoute, holdRequest, logInOnPage, loseResponse, openRoute, shown, tapInDialog, test, toast } from './app'
+import { button, delayRequests, dialog, expect, expectRoute, holdRequest, logInOnPage, loseResponse, openRoute, shown, tapInDialog, test, toast, waitUntilStable } from './app'
 import { startLoggedIn } from './session'
 
 const consent = (page: Page) => page.getByRole('dialog').getByRole('button', { name: '同意并继续' })
@@ -101,6 +101,20 @@ test('the next user does not see unsent text of the previous user in any window'
   await expectRoute(page, 'pages/login/login-yzm')
   await logInOnPage(page, backend, '13877770003')
   await expect(question).toHaveValue('')
+})
+
+test('an open chat stays unread for the next user', async ({ page, backend }) => {
+  const [sender, next] = [await logIn(backend, '13877770011'), await logIn(backend, '13877770012')]
+  const { userId } = sender.userInfo
+  await startLoggedIn(page, backend, '13877770010')
+  await openRoute(page, `chatSub/room/single?id=${userId}`)
+  await expectRoute(page, 'chatSub/room/single')
+  await post(backend, 'im/im/message/send', { id: 'unread', cmd: 11, chatType: 2, msgType: 0, to: next.userInfo.userId, content: 'hi', extras: {} }, sender.token)
+  await openRoute(page, 'pages/login/login-yzm')
+  await logInOnPage(page, backend, '13877770012')
+  await expectRoute(page, 'pages/home/home')
+  await waitUntilStable(page.locator('body'))
+  expect(await next.call('im/imSession/myList', { startTime: '', pageSize: 20 })).toMatchObject([{ toBizId: userId, unreadCount: 1 }])
 })
 
 test('a complaint and an open sheet are kept for the same user, but not for the next one', async ({ page, backend }) => {

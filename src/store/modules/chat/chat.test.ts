@@ -265,6 +265,14 @@ test('messages that were read offline stay read, and the server is told', async 
   expect(app.chat.conversations[0]?.unread, 'without the time of the last message, the count of the server applies').toBe(3)
 })
 
+test('a chat that is still open when another user logs in does not count as read by that user', async () => {
+  const room = app.chat.openRoom('99', Single)
+  await app.user.login(bob)
+  const before = requests('/imSession/openSession').length
+  app.chat.closeRoom(room)
+  expect(requests('/imSession/openSession')).toHaveLength(before)
+})
+
 test('messages of an open chat stay unread until the user sees one of its pages', () => {
   let seen = 'upper'
   const [lower, upper] = ['lower', 'upper'].map((page) => () => seen === page)

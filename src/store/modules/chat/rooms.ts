@@ -14,6 +14,8 @@ const aheadCount = 10
 
 interface OpenRoom {
   room: Room
+  /** The id of the user who has opened the room. */
+  reader: string
   /** One function for each page that shows the room. The function returns whether the user sees that page now. */
   viewers: Set<() => boolean>
   /** The timer for the delayed signal to the user's other devices that the chat was read. */
@@ -55,7 +57,7 @@ export function createRooms(list: Conversations) {
    * the page closes, it must call `closeRoom` with the same `viewer`.
    */
   function openRoom(id: string, type: ConversationType, viewer = always): Room {
-    const open = rooms.get(id) ?? { room: createRoom({ id, type }), viewers: new Set() }
+    const open = rooms.get(id) ?? { room: createRoom({ id, type }), reader: owner(), viewers: new Set() }
     open.viewers.add(viewer)
     rooms.set(id, open)
     void open.room.fill()
@@ -70,7 +72,8 @@ export function createRooms(list: Conversations) {
     if (!open || open.viewers.size) return
     // Tells the user's other devices now that the chat was read. A later signal would also mark newer messages as read there.
     if (open.telling) tellNow(open)
-    if (!conversationMap.get(room.id)?.unread) markRead(room)
+    // If another user has logged in meanwhile, that user hasn't read the chat.
+    if (open.reader === owner() && !conversationMap.get(room.id)?.unread) markRead(room)
     rooms.delete(room.id)
     trim(room.id)
     save()
