@@ -106,9 +106,14 @@ export class MessageList {
     if (first > 0) this.keep((message, place) => isUnsent(message) || place >= first)
   }
 
-  /** Removes the messages up to a time, or all messages, except those that still wait to be sent. */
-  clear(until = Infinity): void {
-    this.keep(({ isPlaced, createTime }) => !isPlaced || createTime > until)
+  /** Removes all messages except those that still wait to be sent. */
+  clear(): void {
+    this.keep(({ isPlaced }) => !isPlaced)
+  }
+
+  /** Removes the messages up to a time. Keeps unsent messages, because they exist only on this phone. */
+  clearUntil(time: number): void {
+    this.keep((message) => isUnsent(message) || message.createTime > time)
   }
 
   reset(): void {

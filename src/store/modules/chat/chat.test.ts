@@ -110,11 +110,13 @@ test('a sent message adds its chat to the list, but clearing the history of a ch
   expect(app.chat.conversations).toMatchObject([{ id: '13', lastMessage: '' }])
 })
 
-test('messages that the user has cleared on another phone disappear', async () => {
+test('messages that the user has cleared on another phone disappear, but not one that could not be sent', async () => {
   const cleared = push()
+  app.chat.sendMessage({ id: '13', type: Single }, { msgType: msgTypes.TEXT, content: 'failed' })
+  await (await called('/im/message/send')).reply(undefined, '10022')
   push({ content: 'later' })
   await (await called('/imSession/byUserIdDetail')).reply(session({ delMsgTime: cleared.createTime, lastMsgContent: 'later' }))
-  expect(texts()).toEqual(['later'])
+  expect(texts()).toEqual(['failed', 'later'])
 })
 
 test('counts a repeated message once, and removes a recalled one', () => {

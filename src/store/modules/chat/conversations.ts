@@ -178,7 +178,7 @@ export function createConversations({ isSeen, onSave }: Surroundings) {
     if (isRead) Object.assign(conversation, { unread: 0, mention: '', mentionAll: false })
     const pool = getPool(conversation.id)
     // The user has cleared the history on another phone.
-    if (conversation.clearTime > former.clearTime) pool.clear(conversation.clearTime)
+    if (conversation.clearTime > former.clearTime) pool.clearUntil(conversation.clearTime)
     const { rows, newest } = pool
     if (!session.lastMsgDate && newest) showLast(conversation, newest)
     // Updates the preview and the unread count with the messages that the server's record doesn't contain yet: newer messages, and messages
