@@ -123,7 +123,7 @@ export function usePagedList<Row extends object>(
     try {
       let rows = await send()
       if (reread && !reread.keepsOrder && turn === requests && rows.length === page.pageSize) {
-        // New rows at the start have moved the shown rows down. The list keeps all of them, so that the user doesn't lose their place.
+        // New rows at the start move the shown rows down. The list keeps all of them, so that the user doesn't lose their place.
         page.pageSize = Math.max(Math.min(state.list.length, page.pageSize) + countAbove(rows), state.actualSize)
         if (rows.length < page.pageSize) {
           renewShown(rows)
