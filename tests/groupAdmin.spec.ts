@@ -146,6 +146,8 @@ test('the owner of a group can mute members, appoint admins and give the group a
   await tap(page, '填入')
   await tap(page, '确认')
   await expect(shown(page).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
+  // The address changes a moment after the page. An earlier reload would open the form again.
+  await expect(page).toHaveURL(/group\/setting/)
   await page.reload()
   await expect(shown(page).getByRole('button', { name: /群备注/ })).toContainText('晒太阳')
 })
