@@ -13,7 +13,7 @@ test('a mention leads to the page of the user, where two taps follow the user on
   const id = await publish(me, { content: `<u>${laozhou.userName}</u>来遛狗`, mentionList: [{ userId: laozhou.userId, userName: laozhou.userName }] })
   await startLoggedIn(page, backend, '13899990001')
   await page.goto(`/#/pages/dynamicInfo/index?busId=${id}`)
-  await shown(page).getByText(name).tap()
+  await shown(page).getByRole('link', { name }).tap()
   await expectRoute(page, 'pages/my/my-info')
   await expect(shown(page).getByRole('heading', { level: 1 })).toHaveText(laozhou.userName)
 

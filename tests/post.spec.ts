@@ -38,18 +38,19 @@ test('a user who logs in on a post sees their like, and can vote once', async ({
 
   await page.goto(addressOf(id))
   const post = shown(page)
-  await post.getByRole('button', { name: '草原' }).click()
+  const option = post.locator('.vote-menu').getByRole('button', { name: '草原' })
+  await option.click()
   await page.getByPlaceholder('请输入手机号').fill('13800000009')
   await page.getByRole('checkbox').check()
   await page.getByRole('button', { name: '获取短信验证码' }).click()
   for (const digit of backend.smsCode) await page.getByRole('button', { name: digit, exact: true }).click()
 
   await expect(post.getByRole('button', { name: '点赞', exact: true })).toHaveAttribute('aria-pressed', 'true')
-  await post.getByRole('button', { name: '草原' }).click()
+  await option.click()
   await expect(post.locator('.vote-menu')).toContainText('已选择 “草原”')
   await page.reload()
   await expect(post.locator('.vote-menu')).toContainText('1人参与')
-  await expect(post.getByRole('button', { name: '草原' })).toBeDisabled()
+  await expect(option).toBeDisabled()
 })
 
 test('a post is shown as deleted only if the server says so', async ({ page }) => {
