@@ -46,8 +46,11 @@ test('a swipe plays the next video, and a like counts for the tapped video', asy
 })
 
 test('the first tap after a quick swipe works', async ({ page, backend }) => {
-  const { data: videos } = await request<VideoRow[]>(backend, '/dynamicInfo/relatedVideo', {})
-  await page.goto(swiper(videos[0]?.dynamicId))
+  const author = await logIn(backend, '13800000005')
+  const videos = [{ mediaUrl: '/world/clips/snow.mp4', smallUrl: '/world/clips/snow.webp', width: 720, height: 1280 }]
+  // The second video needs a comment. Otherwise, its comment sheet would open the login page for guests.
+  await author.call('/commentInfo/add', { businessId: await publish(author, { content: '二', videos }), businessType: 1, content: '真白' })
+  await page.goto(swiper(await publish(author, { content: '一', videos })))
   const slides = shown(page).locator('.video-slide')
   await expect(slides).toHaveCount(6)
   const { x = 0, y = 0 } = (await shown(page).getByTitle('评论').first().boundingBox()) ?? {}
