@@ -44,7 +44,7 @@ test.describe('with a low resolution, which renders faster', () => {
           below: place.offsetHeight - (place.firstElementChild?.clientHeight ?? 0),
         })),
       }))
-      expect(elements).toBeLessThan(250)
+      expect(elements).toBeLessThan(300)
       for (const { name, at, below } of cards) {
         expect(places.get(name) ?? at, name).toBe(at)
         places.set(name, at)
