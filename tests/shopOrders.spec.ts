@@ -16,9 +16,9 @@ async function start(page: Page, backend: Backend, mobile: string) {
   const [owner, buyer] = [await startLoggedIn(page, backend, seller), await logIn(backend, mobile)]
   const goods = await owner.call<ShopProductRow[]>('mall/product/myProductList', { status: '1', pageSize: 60 })
   const plain = goods.find(({ name }) => name === '饮水机滤芯四片装')
-  const order = { shoppingId: await addAddress(buyer), productList: [{ productId: plain?.id, quantity: 2, remark: '放门口' }] }
-  const buy = () => buyer.call<CreateOrderReply>('mall/order/createOrder', order)
-  const { orderId: id } = await buy()
+  const shoppingId = await addAddress(buyer)
+  const buy = (quantity: number) => buyer.call<CreateOrderReply>('mall/order/createOrder', { shoppingId, productList: [{ productId: plain?.id, quantity, remark: '放门口' }] })
+  const { orderId: id } = await buy(2)
   return { id, owner, buyer, buy, order: () => buyer.call<Order>('mall/order/detail', { orderId: id }) }
 }
 
@@ -80,18 +80,26 @@ test('a seller can confirm a payment, change the address and ship the order', as
   await expect(shown(page).getByRole('article')).toContainText('卖家备注：多垫一层纸')
 })
 
-test('an order that the seller has opened stays in its place in the list when a new order comes', async ({ page, backend }) => {
+test('new orders appear at the top of the list, but do not move the orders further down', async ({ page, backend }) => {
   const { id, owner, buy, order } = await start(page, backend, '13955560005')
   await page.goto('/#/shopSub/order/order')
-  const opened = card(page, (await order()).orderNo)
-  await expect(opened).toContainText('未付款')
+  const { orderNo } = await order()
+  const opened = card(page, orderNo)
+  const openMeanwhile = async (change: () => Promise<unknown>) => {
+    await opened.getByRole('button').first().tap()
+    await expectState(page, '未付款')
+    await change()
+    await page.goBack()
+  }
+  await openMeanwhile(() => buy(1))
+  const newest = shown(page).getByRole('article').first()
+  await expect(newest).not.toContainText(orderNo)
+  await expect(newest).toBeInViewport()
+
+  await shown(page).locator('.scroll-area').first().evaluate((list) => list.scrollBy(0, 250))
   const top = async () => (await opened.boundingBox())?.y
   const before = await top()
-  await opened.getByRole('button').first().tap()
-  await expectState(page, '未付款')
-  await owner.call('mall/orderShop/offlinePay', { id })
-  await buy()
-  await page.goBack()
+  await openMeanwhile(() => Promise.all([buy(3), owner.call('mall/orderShop/offlinePay', { id })]))
   await expect(opened, 'the list is up to date').toContainText('已付款')
   await expect.poll(top).toBe(before)
 })
