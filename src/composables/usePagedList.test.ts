@@ -258,6 +258,15 @@ test('loads all shown pages again when the user returns, but nothing personal fo
   await server.answer()
   expect(ids(), 'the new rows do not push out the last ones').toEqual([10, 11, 2, 3, 4, 5, 6, 7])
 
+  vi.spyOn(console, 'error').mockReturnValue()
+  server.rows.unshift({ id: 12, likes: 0 })
+  paged.renew()
+  await server.fail()
+  appEvents.emit('answered')
+  await server.answer()
+  await server.answer()
+  expect(ids()[0], 'a new row is also at the top if it was loaded after a failure').toBe(12)
+
   const personal = start(8, 'short', true)
   personal.paged.renew()
   expect(personal.server.asked).toEqual([])

@@ -158,8 +158,8 @@ export function usePagedList<Row extends object>(
   function readAgain(keepsOrder: boolean, isFromScratch = false) {
     if (!state.pageNo && !state.loading && !state.hasFailed) return
     // If the list was complete, the user may already be at its end and can't scroll further to load more. So after the reload, the next page
-    // is requested automatically.
-    outdated = { keepsOrder, wasAtEnd: outdated?.wasAtEnd || state.nomore || state.loading }
+    // is requested automatically. If an earlier reload in the server's order hasn't succeeded, this one uses that order instead.
+    outdated = { keepsOrder: keepsOrder && outdated?.keepsOrder !== false, wasAtEnd: outdated?.wasAtEnd || state.nomore || state.loading }
     void (isFromScratch ? restart() : request('loaded pages', true))
   }
 
