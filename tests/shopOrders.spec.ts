@@ -94,7 +94,10 @@ test('new orders appear at the top of the list, but do not move the orders furth
   await openMeanwhile(() => buy(1))
   const newest = shown(page).getByRole('article').first()
   await expect(newest).not.toContainText(orderNo)
-  await expect(newest).toBeInViewport()
+  await expect(newest).toBeInViewport({ ratio: 1 })
+  await buy(4)
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(newest, 'the list is loaded again when the seller returns to the app').toContainText('×4')
 
   await shown(page).locator('.scroll-area').first().evaluate((list) => list.scrollBy(0, 250))
   const top = async () => (await opened.boundingBox())?.y
