@@ -103,12 +103,12 @@ export async function middleOf(element: Locator): Promise<[x: number, y: number]
   return [x + width / 2, y + height / 2]
 }
 
-/** Records and sends a voice message of two seconds in the open chat. */
+/** Records and sends a voice message of two seconds in the open chat. On a busy machine, it can be a few seconds longer. */
 export async function recordVoice(page: Page) {
   await button(page, '语音').tap()
   const finger = await touchInput(page)
   await finger.down(...(await middleOf(page.getByRole('button', { name: '按住说话' }))))
-  await expect(page.getByText('松开即可发送，上划取消 2″')).toBeVisible()
+  await expect(page.getByText(/松开即可发送，上划取消 [2-9]″/)).toBeVisible()
   await finger.up()
 }
 

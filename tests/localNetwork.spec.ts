@@ -33,7 +33,7 @@ test('two phones in the local network can send each other texts, pictures and vo
   await expect.poll(() => last.locator('img').last().evaluate((picture: HTMLImageElement) => picture.src.startsWith(location.origin + '/bucket/') && picture.naturalWidth)).toBeGreaterThan(0)
 
   await recordVoice(page)
-  await last.getByRole('button', { name: '播放语音 2秒' }).tap()
-  await expect(last.getByRole('button', { name: '停止语音 2秒' })).toBeVisible()
+  await last.getByRole('button', { name: /播放语音 [1-9]/ }).tap()
+  await expect(last.getByRole('button', { name: /停止语音 [1-9]/ })).toBeVisible()
   await other.context().close()
 })

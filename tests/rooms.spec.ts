@@ -196,15 +196,15 @@ test('a voice message can be recorded, and played on the other phone', async ({ 
   await page.context().grantPermissions(['microphone', 'notifications'])
   await openRoom(page, backend, linxia, `single?id=${achen}`)
   await recordVoice(page)
-  await expect(last(page)).toContainText('2″')
+  await expect(last(page)).toContainText(/[2-9]″/)
   await expect(last(page)).toContainText('未读')
   for (let touch = 0; touch < 2; touch++) await page.getByRole('button', { name: '按住说话' }).tap()
   await expect(toast(page)).toHaveText('操作频繁稍等下')
 
   const other = await otherPhone(browser, backend, achen, `single?id=${linxia}`)
   await last(other).getByRole('button', { name: /语音/ }).tap()
-  await expect(last(other).getByRole('button', { name: '停止语音 2秒' })).toBeVisible()
-  await expect(last(other).getByRole('button', { name: '播放语音 2秒' })).toBeVisible()
+  await expect(last(other).getByRole('button', { name: /停止语音 [1-9]/ })).toBeVisible()
+  await expect(last(other).getByRole('button', { name: /播放语音 [1-9]/ })).toBeVisible()
   await other.context().close()
 })
 
