@@ -17,6 +17,7 @@ async function start(page: Page, backend: Backend, mobile: string) {
   const goods = await owner.call<ShopProductRow[]>('mall/product/myProductList', { status: '1', pageSize: 60 })
   const plain = goods.find(({ name }) => name === '饮水机滤芯四片装')
   const shoppingId = await addAddress(buyer)
+  // Each order needs its own quantity, because the server treats an equal order as a repeated request.
   const buy = (quantity: number) => buyer.call<CreateOrderReply>('mall/order/createOrder', { shoppingId, productList: [{ productId: plain?.id, quantity, remark: '放门口' }] })
   const { orderId: id } = await buy(2)
   return { id, owner, buyer, buy, order: () => buyer.call<Order>('mall/order/detail', { orderId: id }) }
@@ -80,29 +81,36 @@ test('a seller can confirm a payment, change the address and ship the order', as
   await expect(shown(page).getByRole('article')).toContainText('卖家备注：多垫一层纸')
 })
 
-test('new orders appear at the top of the list, but do not move the orders further down', async ({ page, backend }) => {
+test('new orders appear at the top of the list, but do not move the visible orders once the seller has scrolled down', async ({ page, backend }) => {
   const { id, owner, buy, order } = await start(page, backend, '13955560005')
   await page.goto('/#/shopSub/order/order')
   const { orderNo } = await order()
   const opened = card(page, orderNo)
-  const openMeanwhile = async (change: () => Promise<unknown>) => {
+  const changeWhileOpen = async (change: () => Promise<unknown>) => {
     await opened.getByRole('button').first().tap()
     await expectState(page, '未付款')
     await change()
     await page.goBack()
   }
-  await openMeanwhile(() => buy(1))
+  await changeWhileOpen(() => buy(1))
   const newest = shown(page).getByRole('article').first()
   await expect(newest).not.toContainText(orderNo)
   await expect(newest).toBeInViewport({ ratio: 1 })
-  await buy(4)
-  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
-  await expect(newest, 'the list is loaded again when the seller returns to the app').toContainText('×4')
 
-  await shown(page).locator('.scroll-area').first().evaluate((list) => list.scrollBy(0, 250))
+  // The list shows a new note even if so many orders have come in meanwhile that the row was no longer rendered.
+  await opened.getByRole('button', { name: '备注' }).tap()
+  for (const quantity of [3, 4, 5, 6, 7]) await buy(quantity)
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await expect(newest, 'the list is loaded again when the seller returns to the app').toContainText('×7')
+  await expect(opened).toHaveCount(0)
+  await page.getByRole('dialog').getByRole('textbox').fill('多垫一层纸')
+  await tapInDialog(page, '确定')
+
+  await shown(page).locator('.scroll-area').first().evaluate((list) => list.scrollBy(0, 1100))
+  await expect(opened).toContainText('多垫一层纸')
   const top = async () => (await opened.boundingBox())?.y
   const before = await top()
-  await openMeanwhile(() => Promise.all([buy(3), owner.call('mall/orderShop/offlinePay', { id })]))
+  await changeWhileOpen(() => Promise.all([buy(8), owner.call('mall/orderShop/offlinePay', { id })]))
   await expect(opened, 'the list is up to date').toContainText('已付款')
   await expect.poll(top).toBe(before)
 })
