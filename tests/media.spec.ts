@@ -15,7 +15,7 @@ const photo = (name: string): PickedFile => ({ name, mimeType: 'image/jpeg', buf
 const heic: PickedFile = { name: 'IMG_1.HEIC', mimeType: '', buffer: readFileSync('tests/files/photo.heic') }
 
 async function pick(page: Page, kind: string, files: PickedFile[]) {
-  const buttons = [page.getByRole('button', { name: kind, exact: true }), ...(kind === 'pictures' ? [page.getByText('从相册选择')] : [])]
+  const buttons = [page.getByRole('button', { name: kind, exact: true }), ...(['pictures', 'video'].includes(kind) ? [page.getByText('从相册选择')] : [])]
   await pickFiles(page, files, ...buttons)
 }
 

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { chooseOne, showModal } from '@/platform/dialogs'
 import { pickFiles } from '@/platform/picker'
 import { gotoAppPermissionSetting, requestAndroidPermission } from '@/utils/permission'
-import { chooseImage } from './pick'
+import { chooseImage, chooseVideo } from './pick'
 
 vi.mock('@/platform/dialogs', () => ({ chooseOne: vi.fn(), showModal: vi.fn() }))
 vi.mock('@/platform/picker', () => ({ pickFiles: vi.fn() }))
@@ -27,6 +27,11 @@ test('asks the user to choose camera or album, unless the caller has chosen', as
 
   vi.mocked(chooseOne).mockResolvedValueOnce(undefined)
   await expect(chooseImage()).rejects.toThrow('已取消')
+
+  vi.mocked(chooseOne).mockResolvedValueOnce(0)
+  vi.mocked(pickFiles).mockResolvedValueOnce([])
+  await expect(chooseVideo({ camera: 'front' })).rejects.toThrow('已取消')
+  expect(pickFiles).toHaveBeenLastCalledWith({ kind: 'video', camera: 'front' })
 })
 
 test('without the permission no picture is chosen, and after a permanent refusal the settings are offered', async () => {

@@ -36,9 +36,8 @@ interface ImageWishes {
 
 /** Lets the user choose pictures. Returns undefined if the user refuses the permission, and rejects if the user cancels. */
 export async function chooseImage({ count = 9, sizeType, sourceType }: ImageWishes = {}): Promise<PickedImages | undefined> {
-  const isIos = systemInfo.platform === 'ios'
-  const source = onlyOne(sourceType) ?? (isIos ? undefined : await askSource())
-  if (!isIos && !(await isAllowed(source))) return
+  const source = await sourceOf(sourceType)
+  if (systemInfo.platform !== 'ios' && !(await isAllowed(source))) return
   const files = await pickFiles({ kind: 'image', count, camera: source === 'camera' ? 'back' : undefined })
   const isReduced = onlyOne(sizeType) === 'compressed'
   const tempFiles = isReduced ? await Promise.all(files.map(reduce)) : files.map((file) => ({ path: keepFile(file), size: file.size }))
@@ -52,7 +51,13 @@ async function reduce(file: File): Promise<PickedFile> {
   return { path, size: (await readFile(path)).size }
 }
 
-async function askSource(): Promise<Source> {
+/**
+ * Asks the user to choose camera or album, unless the caller wants one of them. The file chooser of an iPhone offers both by itself. In Chrome
+ * on Android 14, it would only open the album.
+ */
+async function sourceOf(wished?: Source[]): Promise<Source | undefined> {
+  const only = onlyOne(wished)
+  if (only || systemInfo.platform === 'ios') return only
   const choice = await chooseOne(['拍摄', '从相册选择'])
   if (choice === undefined) throw new Error('已取消')
   return choice === 0 ? 'camera' : 'album'
@@ -76,7 +81,8 @@ interface VideoWishes {
 
 /** Lets the user choose a video. Rejects if the user cancels. If the video can't be played, shows a message and also rejects. */
 export async function chooseVideo({ sourceType, camera = 'back' }: VideoWishes = {}): Promise<PickedVideo> {
-  const [file] = await pickFiles({ kind: 'video', camera: onlyOne(sourceType) === 'camera' ? camera : undefined })
+  const source = await sourceOf(sourceType)
+  const [file] = await pickFiles({ kind: 'video', camera: source === 'camera' ? camera : undefined })
   if (!file) throw new Error('已取消')
   const path = keepFile(file)
   try {
