@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { ajax } from '@/api/mainAjax'
 import { BUCKET_URL } from '@/config'
@@ -5,6 +6,7 @@ import { upload } from '@/platform/http'
 import { keepFile } from '@/platform/localFiles'
 import { compress } from './smallCopy'
 import { uploadFile } from './upload'
+import { withoutPlace } from './withoutPlace'
 
 vi.mock('@/api/mainAjax', () => ({ ajax: vi.fn() }))
 vi.mock('@/platform/http', () => ({ upload: vi.fn() }))
@@ -45,6 +47,14 @@ test("returns the address that the app's own server has sent", async () => {
   vi.mocked(upload).mockResolvedValue({ text: JSON.stringify({ retCode: '000000', data: { filePath: 'http://files/a.jpg' } }), statusCode: 200 })
   expect(await uploadFile({ file: photo() })).toBe('http://files/a.jpg')
   expect(ajax).not.toHaveBeenCalled()
+})
+
+test.each(['1', '2'])('with channel %s, a photo is uploaded without the place where it was taken', async (canal) => {
+  uploadFile.canal = canal
+  vi.mocked(upload).mockResolvedValue({ text: JSON.stringify({ retCode: '000000', data: {} }), statusCode: 204 })
+  const taken = new Blob([readFileSync('tests/files/sideways.jpg')])
+  await uploadFile({ file: keepFile(taken, '1.jpg') })
+  expect(await vi.mocked(upload).mock.lastCall?.[0].file.text()).toBe(await (await withoutPlace(taken)).text())
 })
 
 test('signs an upload only when it can start', async () => {

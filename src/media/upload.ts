@@ -9,6 +9,7 @@ import { defaultAfter } from '@/utils/ajax'
 import { createQueue } from '@/utils/queue'
 import { formatHEIC } from './images'
 import { getCloudPath, getPostPolicy, type Credentials } from './postPolicy'
+import { withoutPlace } from './withoutPlace'
 
 interface UploadProgress {
   progress: number
@@ -84,7 +85,7 @@ export async function localUpload({ file, onProgressUpdate, signal }: Upload): P
 
 export async function cloudSpaceUpload({ file, onProgressUpdate }: Upload): Promise<string> {
   const { content, extension } = await openFile(await formatHEIC(pathOf(file)))
-  return storeInCloudSpace(cloudSpaceConfig, `${timeId()}.${extension}`, content, reportTo(onProgressUpdate))
+  return storeInCloudSpace(cloudSpaceConfig, `${timeId()}.${extension}`, await withoutPlace(content), reportTo(onProgressUpdate))
 }
 
 function pathOf(file: Upload['file']): string {
@@ -95,7 +96,7 @@ function pathOf(file: Upload['file']): string {
 
 async function send(upload: http.Upload): Promise<{ text: string; statusCode: number }> {
   try {
-    return await http.upload(upload)
+    return await http.upload({ ...upload, file: await withoutPlace(upload.file) })
   } catch (cause) {
     throw new Error('文件上传失败', { cause })
   }
