@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { UserInfo } from '@/api/user'
+import { appEvents } from '@/appEvents'
 import { storageKey } from '@/config'
 import { pages, startPages } from '@/platform/pageStack'
 import * as storage from '@/platform/storage'
@@ -201,6 +202,15 @@ test('a link from the server opens with the tokens that it needs, and some links
   await answer('/user/myTempToken', 'A', '$&')
   await opened
   expect(pages.at(-1)).toMatchObject({ route: 'pages/x', query: { a: 'A', b: '$&', c: 'A' } })
+})
+
+test('notices that came while the connection was lost are counted as soon as the app is connected again', async () => {
+  const user = useUserStore()
+  await user.login(amy)
+  await answer('/sysMessage/userUnreadCount', 'A', {})
+  appEvents.emit('im_login_success')
+  await answer('/sysMessage/userUnreadCount', 'A', { praiseCount: 1 })
+  expect(user.unread.praiseCount).toBe(1)
 })
 
 test('an older response does not overwrite newer counts or a newer balance', async () => {

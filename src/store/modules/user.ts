@@ -14,6 +14,7 @@ import { systemInfo } from '@/platform/system'
 import { bindAlias, getClientInfo, unbindAlias } from '@/utils/device'
 import { jumpTo } from '@/utils/navigation'
 import { currentToken } from '@/utils/ajax'
+import { locked } from '@/utils/locked'
 import { openLogin, withoutSession } from '@/utils/openLogin'
 
 interface Session {
@@ -90,6 +91,10 @@ export const useUserStore = defineStore('user', () => {
 
   appEvents.on('changed', ({ kind }) => token.value && ['pet', 'userSign'].includes(kind) && fetchCounters())
   appEvents.on('notices_read', () => void fetchUnread().catch(() => {}))
+  // The app doesn't receive signals about new notices while it isn't connected to the chat server. The lock prevents that requests pile up
+  // if the server is slow and the connection is lost again and again.
+  const countMissed = locked(fetchUnread)
+  appEvents.on('im_login_success', () => void countMissed().catch(() => {}))
 
   function leave() {
     if (userId.value) unbindAlias(userId.value)
