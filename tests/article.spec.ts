@@ -56,6 +56,19 @@ test('an article can be drafted, published, edited and collected', async ({ page
   await expect(shown(page).locator('.feed-card').first()).toContainText('第二次露营')
 })
 
+test('an article can be left while its cover waits for the network', async ({ page, context, backend }) => {
+  await startLoggedIn(page, backend)
+  await openRoute(page, 'pages/release/release-essay/index')
+  await shown(page).getByPlaceholder('请输入标题').fill('地铁里写的')
+  await context.setOffline(true)
+  await pickPhoto(page, button(page, '选择封面'), page.getByText('从相册选择'))
+  await expect(toast(page)).toContainText('恢复后继续上传')
+  await page.goBack()
+  await tapInDialog(page, '保存草稿')
+  await expect(toast(page)).toHaveText('还没传完的图片或视频未存入草稿')
+  await expectRoute(page, 'pages/home/home')
+})
+
 test('saving a draft warns about pictures that are still uploading', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await openRoute(page, 'pages/release/release-essay/index')
