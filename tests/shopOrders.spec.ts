@@ -171,6 +171,8 @@ test('a seller must respond to a refund request before shipping the order', asyn
   await button(page, '确认拒绝').tap()
   await expect(toast(page)).toContainText('请填写拒绝理由')
   await shown(page).getByRole('textbox').fill('滤芯本来就是湿的')
+  await page.goBack()
+  await tapInDialog(page, '继续编辑')
   await button(page, '确认拒绝').tap()
   await expectState(page, '卖家拒绝')
   await page.goBack()
