@@ -121,9 +121,9 @@ test('only members see which of their friends are in a group', async () => {
 
 test('a search in a group finds the text of announcements', async () => {
   const id = await newGroup()
-  await request('owner', 'im/im/message/send', message(id, { msgType: 10, content: '[群公告]', extras: { content: '周六下雨' } }))
+  await request('owner', 'im/im/message/send', message(id, { msgType: 10, content: '[群公告]', extras: { content: '周六下雨，BBQ取消' } }))
   const find = async (keyword: string) => (await request<SentLog[]>('member', 'im/imMessageLog/search', { toBizId: id, toBizType: '群', keyword })).data.length
-  for (const [keyword, count] of [['下雨', 1], ['公告', 1], ['下雪', 0]] as const) expect(await find(keyword), keyword).toBe(count)
+  for (const [keyword, count] of [['下雨', 1], ['bbq', 1], ['公告', 1], ['下雪', 0]] as const) expect(await find(keyword), keyword).toBe(count)
 })
 
 test('an admin cannot remove the owner or mute an admin, and a group has at most five admins', async () => {
@@ -175,9 +175,9 @@ test('leaving or disbanding a group twice is not an error', async () => {
 test('a public group is found by its name, id and parent category', async () => {
   const [cats] = (await request<UserGroupLabel[]>('stranger', 'im/userGroupLabel/treeLabel')).data
   const label = cats?.labelList.at(-1)
-  const { data: group } = await request<GroupDetail>('owner', 'im/userGroup/create', { name: '屋顶上的猫', labelId: label?.id, isPublic: 1 })
+  const { data: group } = await request<GroupDetail>('owner', 'im/userGroup/create', { name: '屋顶上的Kitty', labelId: label?.id, isPublic: 1 })
   const find = async (fields: object) => (await request<UserGroup[]>('stranger', 'im/userGroup/byLabelList', { sort: 2, ...fields })).data.filter(({ id }) => id === group.id)
-  const searches = [{ keyword: '屋顶' }, { keyword: group.id }, { id: cats?.id }, {}]
+  const searches = [{ keyword: 'kitty' }, { keyword: group.id }, { id: cats?.id }, {}]
   for (const search of searches) expect(await find(search)).toMatchObject([{ userCount: 1, labelName: label?.name }])
   await request('owner', 'im/userGroup/upPublic', { id: group.id, state: 0 })
   for (const search of searches) expect(await find(search)).toEqual([])

@@ -9,9 +9,9 @@ import { chatOf } from './imSession.ts'
 export default {
   search(call): SentLog[] {
     const { input } = call
-    const [keyword, msgType] = [input.text('keyword').trim(), input.text('msgType')]
+    const [keyword, msgType] = [input.text('keyword').trim().toLowerCase(), input.text('msgType')]
     const found = [...historyOf(chatOf(call, 'toBizId', 'toBizType'), input.number('startTime'), input.number('endTime') || Infinity)].filter(
-      (message) => wordsOf(message).includes(keyword) && ['', String(message.msgType)].includes(msgType),
+      (message) => wordsOf(message).toLowerCase().includes(keyword) && ['', String(message.msgType)].includes(msgType),
     )
     return page(input.text('order') === 'asc' ? found.reverse() : found, input).map(sentOf).map(({ id, from, msgType: type, content, extras, createTime }) => {
       const { userId, userName, avatarUrl } = authorOf(from)

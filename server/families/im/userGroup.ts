@@ -16,15 +16,16 @@ const placeRest = 30 * 24 * 3600
 
 export default {
   myList({ input, userId }): UserGroup[] {
-    const own = groups.all().filter(({ name, userIds, isDelete }) => isDelete !== '1' && userIds.includes(userId) && name.includes(input.text('keyword')))
+    const keyword = input.text('keyword').toLowerCase()
+    const own = groups.all().filter(({ name, userIds, isDelete }) => isDelete !== '1' && userIds.includes(userId) && name.toLowerCase().includes(keyword))
     return page(own, input).map(groupRowOf)
   },
 
   /** Finds public groups. The keyword is a group's id or a part of its name. */
   byLabelList({ input }): UserGroup[] {
-    const [keyword, label] = [input.text('keyword').trim(), input.text('id')]
+    const [keyword, label] = [input.text('keyword').trim().toLowerCase(), input.text('id')]
     const labels = [label, ...(groupLabels.find(({ id }) => id === label)?.below.map(({ id }) => id) ?? [])]
-    const found = publicGroups().filter(({ id, name, labelId = '' }) => (id === keyword || name.includes(keyword)) && (!label || labels.includes(labelId)))
+    const found = publicGroups().filter(({ id, name, labelId = '' }) => (id === keyword || name.toLowerCase().includes(keyword)) && (!label || labels.includes(labelId)))
     const isLatest = input.number('sort') === latest
     return page(found.reverse().sort((one, other) => (isLatest ? other.createDate - one.createDate : other.userIds.length - one.userIds.length)), input).map(groupRowOf)
   },

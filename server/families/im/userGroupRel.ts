@@ -42,6 +42,6 @@ export default {
 } satisfies Family
 
 function membersIn({ input }: Call, group: Readonly<Group>, userIds: string[]): UserGroupRel[] {
-  const name = input.text('name')
-  return page(name ? userIds.filter((id) => authorOf(id).userName.includes(name)) : userIds, input).map((id) => memberOf(group, id))
+  const name = input.text('name').toLowerCase()
+  return page(name ? userIds.filter((id) => authorOf(id).userName.toLowerCase().includes(name)) : userIds, input).map((id) => memberOf(group, id))
 }
