@@ -31,6 +31,21 @@ it('searches everything for the first page of results, then only posts, and stop
   expect(found).toMatchObject({ nomore: true, list: posts(1, 7) })
 })
 
+it('finds all posts after a reload, although the server sends at most 100 at a time', async () => {
+  search.mockImplementation(({ pageNo = 1, pageSize = 10 }) => {
+    const size = Math.min(pageSize, 100)
+    return Promise.resolve({ dynamicList: posts(1, 125).slice((pageNo - 1) * size, pageNo * size) })
+  })
+  const { found, ask } = useSearch()
+  ask('猫')
+  await settled()
+  while (found.list.length < 110) await found.more()
+  found.renew()
+  await vi.waitFor(() => expect(found.loading).toBe(false))
+  while (!found.nomore) await found.more()
+  expect(found.list).toHaveLength(125)
+})
+
 it('shows only the results for the latest keyword', async () => {
   let answerOld: (result: SearchResult) => void = () => {}
   search.mockReturnValueOnce(new Promise((resolve) => (answerOld = resolve)))

@@ -24,7 +24,8 @@ export function useSearch() {
       const result = await search({ key: asked.keyword, type: pageNo > 1 ? TYPES.DYNAMIC : undefined, pageNo, pageSize })
       const { dynamicList = [], ...others } = result
       const otherCount = Object.values(others).flat().length
-      asked.lastPage = dynamicList.length + otherCount < pageSize ? pageNo : Infinity
+      // A reload requests all loaded posts as one large page. If the server sends only a part of this page, it isn't the last one.
+      asked.lastPage = dynamicList.length + otherCount < Math.min(pageSize, found.pageSize) ? pageNo : Infinity
       asked.hasOthers ||= otherCount > 0
       return dynamicList.map((post) => ({ ...post, group: 'dynamic' }))
     },
