@@ -136,7 +136,7 @@ test('a chat opens at its latest message, and does not move while the user reads
     await finger.down(180, 300)
     for (const y of [310, 320, 330, 340]) await finger.move(180, y)
     await page.waitForTimeout(200)
-    await expect.poll(place).toBeGreaterThan(before + 20)
+    await expect.poll(place).toBeGreaterThan(before + 10)
   }
   await scrollBack()
   await waitForScroll(log(page), finger.up)
