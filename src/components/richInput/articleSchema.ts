@@ -38,7 +38,12 @@ export const schema = new Schema({
     },
     blockquote: block('blockquote', 'block+'),
     bullet_list: block('ul', 'list_item+'),
-    ordered_list: block('ol', 'list_item+'),
+    ordered_list: {
+      ...block('ol', 'list_item+'),
+      attrs: { start: { default: null } },
+      parseDOM: [{ tag: 'ol', getAttrs: (list) => ({ start: list.getAttribute('start') }) }],
+      toDOM: ({ attrs }) => ['ol', attrs, 0],
+    },
     list_item: { ...block('li', 'paragraph block*'), group: undefined },
     /** An element that can be deleted, but not edited. */
     whole: {
