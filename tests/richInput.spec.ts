@@ -173,6 +173,21 @@ test('an article keeps its formatting, but no scripts', async ({ page, backend }
   await expect.poll(written).toMatch(/<img src="http[^"]+" width="\d+" height="\d+"><\/p><p>后/)
 })
 
+test('a pasted list stays whole, but a single word is pasted as normal text', async ({ page }) => {
+  await page.goto('/#/article')
+  await textbox(page).tap()
+  const paste = (html: string) =>
+    textbox(page).evaluate((input, text) => {
+      const clipboardData = new DataTransfer()
+      clipboardData.setData('text/html', text)
+      input.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
+    }, html)
+  await paste('<ul><li>每周</li></ul>')
+  await paste('<ol start="3"><li>剪指甲</li><li>梳毛</li></ol>')
+  await page.getByRole('button', { name: 'read' }).click()
+  await expect(page.locator('output').last()).toHaveText('<p>每周</p><ol start="3"><li><p>剪指甲</p></li><li><p>梳毛</p></li></ol>')
+})
+
 test('links and pictures can be added to an article, undone and redone', async ({ page, backend }) => {
   await startLoggedIn(page, backend)
   await page.goto('/#/article')

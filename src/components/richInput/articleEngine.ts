@@ -48,7 +48,7 @@ interface Options {
   onChange: (state: ArticleState, isEdit: boolean) => void
 }
 
-const { paragraph, image, whole, horizontal_rule: divider, hard_break: lineBreak } = schema.nodes
+const { paragraph, image, whole, horizontal_rule: divider, hard_break: lineBreak, list_item: listItem } = schema.nodes
 const { strong, link } = schema.marks
 const breakLine = chainCommands(exitCode, ({ tr }, dispatch) => {
   dispatch?.(tr.replaceSelectionWith(lineBreak.create()).scrollIntoView())
@@ -83,6 +83,17 @@ export function createArticleInput(host: HTMLElement, { label, onChange }: Optio
       // Removes pictures whose address contains the whole file, because they would make the text several megabytes long.
       for (const picture of box.querySelectorAll('img[src^="data:"]')) picture.remove()
       return box.innerHTML
+    },
+    transformPasted(slice) {
+      let { content } = slice
+      while (content.childCount === 1 && content.firstChild?.isBlock) content = content.firstChild.content
+      // Text from a single block is inserted into the line at the cursor. Otherwise, a word from a list would turn an empty line into a list.
+      if (content.firstChild?.isInline) return new Slice(content, 0, 0)
+      // A list is inserted below this line, unless the cursor is in a list. Otherwise, its first item would become a part of the line.
+      const item = slice.content.firstChild?.firstChild
+      const isList = item?.type === listItem && item.firstChild?.type === paragraph
+      const isInList = view.state.selection.$from.blockRange()?.parent.type === listItem
+      return isList && !isInList ? new Slice(slice.content, 0, slice.openEnd) : slice
     },
     dispatchTransaction(change) {
       view.updateState(view.state.apply(change))

@@ -44,7 +44,8 @@ export const schema = new Schema({
       parseDOM: [{ tag: 'ol', getAttrs: (list) => ({ start: list.getAttribute('start') }) }],
       toDOM: ({ attrs }) => ['ol', attrs, 0],
     },
-    list_item: { ...block('li', 'paragraph block*'), group: undefined },
+    // Without `definingForContent`, the first item of a pasted list could become a normal paragraph.
+    list_item: { ...block('li', 'paragraph block*'), group: undefined, definingForContent: true },
     /** An element that can be deleted, but not edited. */
     whole: {
       ...unit,
